@@ -1,0 +1,39 @@
+import { DeviceEventEmitter, type EmitterSubscription } from 'react-native'
+import { LogUtil } from '../log/LogUtil'
+
+const names = [
+  'IOT_CAMERA_CONNECT_STATUS_CHANGE',
+  'IOT_CAMERA_CONNECT_TYPE_CHANGE',
+  'TAMBOREL_SCENE_CHANGE',
+  'CHANGE_MESSAGE_TAB_PAGE',
+  'BOTTOM_MESSAGE_TAB_RED_DOT',
+  'UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT',
+  'UPDATE_TOP_NOTICE_TAB_RED_DOT',
+  'UPDATE_BIND_THIRD_PLAT_STATE',
+  'UPDATE_DORRIK_OTA_STATE',
+  'ZIGBEE_SUBDEVICE_OTA_STATE',
+  'ON_MARKETING_NOTIFICATION_ARRIVED',
+  'ON_FCM_MARKETING_NOTIFICATION_ARRIVED',
+  'CMS_DATA_UPDATE',
+  'ONPRESS_CURRENT_TAB',
+  'ONPRESS_HOMESEARCH',
+  'WORKMODEUPDATE_WITH_126_165',
+] as const
+type Name = (typeof names)[number]
+
+/** The app-wide channel by event name. It is the platform's own: native events and ours reach the same listeners. */
+export const AppEventEmitter = {
+  EVENT: {
+    ...(Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N }),
+    UPDATE_PARAMS_FROM_OTHERS: 'UPDATE_PARAMS_FROM_OTHERS_', // a device id follows
+  },
+  addListener: (name: string, handler: (...values: any[]) => void): EmitterSubscription =>
+    DeviceEventEmitter.addListener(name, handler),
+  emit(name: string, ...values: unknown[]): void {
+    LogUtil.info('AppEventEmitter', name, values.length)
+    DeviceEventEmitter.emit(name, ...values)
+  },
+  removeEvent(subscription?: { remove(): void } | null): void {
+    subscription?.remove()
+  },
+}

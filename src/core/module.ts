@@ -1,0 +1,51 @@
+import type { ComponentType } from 'react'
+import type { TemplateRow } from '../things/templates/template'
+
+/**
+ * What the folders of the app say of themselves. Each folder fills its own part of these four by declaration merging,
+ * so that route params, text keys, slots and stores are typed and nobody edits a shared file.
+ */
+export interface Routes {} // route name → params
+export interface Texts {} // text key → string
+export interface Slots {} // slot name → one entry of it
+export interface Stores {} // name in `DataStore` → store
+
+export type Load<T> = () => Promise<{ default: T }>
+
+/** Route params may hold callbacks: the navigation state is never written to disk. */
+export interface ScreenProps<R extends keyof Routes = never> {
+  navigation: ScreenNavigation
+  route: { key: string; name: string; params: Routes[R] }
+}
+
+/** The part of the navigator's object that screens use. */
+export interface ScreenNavigation {
+  navigate(name: string, params?: object): void
+  push(name: string, params?: object): void
+  replace(name: string, params?: object): void
+  goBack(): void
+  pop(count?: number): void
+  popToTop(): void
+  setParams(params: object): void
+  setOptions(options: object): void
+  isFocused(): boolean
+  canGoBack(): boolean
+  addListener(event: 'focus' | 'blur' | 'beforeRemove' | 'tabPress', handler: (event: any) => void): () => void
+}
+
+/** A key's English, Simplified Chinese and Arabic text. */
+export type TextTable = Record<string, readonly [en: string, zh: string, ar: string]>
+export type TextsOf<T> = { [K in keyof T]: string }
+
+export interface Module {
+  name: string
+  /** Loaded when first opened. */
+  screens?: { [R in keyof Routes]?: Load<ComponentType<any>> }
+  adds?: { [S in keyof Slots]?: readonly Slots[S][] }
+  /** Subscriptions, timers and native calls begin here and end with the answer. */
+  start?(): () => void
+}
+
+export interface Family extends Module {
+  templates: Load<readonly TemplateRow[]>
+}

@@ -1,0 +1,26 @@
+import type { ComponentType } from 'react'
+import type { Load, Module, Slots } from './module'
+
+const screens = new Map<string, Load<ComponentType<any>>>()
+const slots = new Map<string, unknown[]>()
+
+/** Called once by the composition root with every module of the app; tests hand in the few they need. */
+export function registerModules(modules: readonly Module[]): void {
+  for (const { name, screens: own, adds } of modules) {
+    for (const [route, load] of Object.entries(own ?? {})) {
+      if (screens.has(route) && screens.get(route) !== load)
+        throw new Error(`${name}: the route ${route} exists already`)
+      screens.set(route, load as Load<ComponentType<any>>)
+    }
+    for (const [slot, entries] of Object.entries(adds ?? {})) {
+      const all = slots.get(slot) ?? []
+      slots.set(slot, [...all, ...(entries as unknown[]).filter((entry) => !all.includes(entry))])
+    }
+  }
+}
+
+/** Whether a screen can be opened: an entry that leads nowhere is not drawn. */
+export const hasRoute = (name: string): boolean => screens.has(name)
+export const getRoutes = (): ReadonlyMap<string, Load<ComponentType<any>>> => screens
+/** What the modules have added to a slot, in the order of the module list. */
+export const getSlot = <S extends keyof Slots>(name: S): readonly Slots[S][] => (slots.get(name) ?? []) as Slots[S][]

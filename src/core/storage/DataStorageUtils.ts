@@ -1,0 +1,74 @@
+import { NativeModules } from 'react-native'
+import { report } from '../log/sink'
+import { keyValue } from './keyValue'
+
+const queues = new Map<string, Promise<unknown>>()
+
+/** One write after the other for each key, so that overlapping updates build on one another. */
+function inOrder<T>(key: string, work: () => Promise<T>): Promise<T> {
+  const next = (queues.get(key) ?? Promise.resolve()).then(work, work)
+  queues.set(key, next)
+  const forget = () => {
+    if (queues.get(key) === next) queues.delete(key)
+  }
+  next.then(forget, forget)
+  return next
+}
+
+function toText(key: string, value: unknown): string {
+  try {
+    return JSON.stringify(value) ?? ''
+  } catch (error) {
+    report('error', 'DataStorageUtils', 'cannot be written as text', key, String(error))
+    return ''
+  }
+}
+
+async function read(key: string): Promise<unknown> {
+  try {
+    const text = await keyValue.getItem(key)
+    return text ? (JSON.parse(text) as unknown) : null
+  } catch (error) {
+    report('error', 'DataStorageUtils', 'cannot be read', key, (error as Error).name)
+    return null
+  }
+}
+
+/** The one gateway to what the app keeps across restarts. Values are stored as JSON text. */
+export const DataStorageUtils = {
+  /** The stored value, or null; never fails. Waits for writes that were asked for before. */
+  get<T = any>(key: string): Promise<T | null> {
+    const pending = queues.get(key)
+    return (
+      pending
+        ? pending.then(
+            () => read(key),
+            () => read(key),
+          )
+        : read(key)
+    ) as Promise<T | null>
+  },
+  save: (key: string, value: unknown): Promise<void> => inOrder(key, () => keyValue.setItem(key, toText(key, value))),
+  /** A text replaces the entry; anything else is merged into the stored object, one level deep. */
+  update: (key: string, value: unknown): Promise<void> =>
+    inOrder(key, async () => {
+      const next = typeof value === 'string' ? value : { ...((await read(key)) as object | null), ...(value as object) }
+      await keyValue.setItem(key, toText(key, next))
+    }),
+  /** Changes an entry by a function of what is stored, with no other write in between. */
+  change: <T>(key: string, next: (old: T | null) => T): Promise<void> =>
+    inOrder(key, async () => keyValue.setItem(key, toText(key, next((await read(key)) as T | null)))),
+  hasKeys: async (key: string): Promise<boolean> => (await keyValue.getAllKeys()).includes(key),
+  delete: (key: string): Promise<void> => inOrder(key, () => keyValue.removeItem(key)),
+  getAllKey: (): Promise<string[]> => keyValue.getAllKeys(),
+  async clear(): Promise<void> {
+    await Promise.allSettled(queues.values())
+    const keys = await keyValue.getAllKeys()
+    try {
+      await (NativeModules['AsyncLocalStorage'] as { clear(): Promise<unknown> } | undefined)?.clear()
+    } catch {
+      report('warn', 'DataStorageUtils', 'clear old storage fail')
+    }
+    await keyValue.removeMany(keys)
+  },
+}

@@ -1,0 +1,5 @@
+import type { Family } from '../../core/module'
+
+const cameras: Family = { name: 'cameras', templates: () => import('./templates') }
+
+export default cameras

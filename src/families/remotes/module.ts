@@ -1,0 +1,5 @@
+import type { Family } from '../../core/module'
+
+const remotes: Family = { name: 'remotes', templates: () => import('./templates') }
+
+export default remotes

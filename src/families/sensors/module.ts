@@ -1,0 +1,5 @@
+import type { Family } from '../../core/module'
+
+const sensors: Family = { name: 'sensors', templates: () => import('./templates') }
+
+export default sensors

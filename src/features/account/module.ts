@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const account: Module = { name: 'account' }
+
+export default account

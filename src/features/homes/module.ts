@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const homes: Module = { name: 'homes' }
+
+export default homes

@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const messages: Module = { name: 'messages' }
+
+export default messages

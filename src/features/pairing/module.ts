@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const pairing: Module = { name: 'pairing' }
+
+export default pairing

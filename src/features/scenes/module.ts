@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const scenes: Module = { name: 'scenes' }
+
+export default scenes

@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const sharing: Module = { name: 'sharing' }
+
+export default sharing

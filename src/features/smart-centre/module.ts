@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const smartCentre: Module = { name: 'smart-centre' }
+
+export default smartCentre

@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const timers: Module = { name: 'timers' }
+
+export default timers

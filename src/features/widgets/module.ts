@@ -1,0 +1,5 @@
+import type { Module } from '../../core/module'
+
+const widgets: Module = { name: 'widgets' }
+
+export default widgets

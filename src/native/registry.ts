@@ -1,0 +1,20 @@
+import { NativeModules } from 'react-native'
+
+/**
+ * The native module of that name, looked up at each use. One that this phone or the browser lacks answers every
+ * operation with a failure that names it, so that a caller never waits for an answer that can't come.
+ */
+export function nativeModule<T extends object>(name: string): T {
+  return new Proxy({} as T, {
+    get(_, operation) {
+      const found = NativeModules[name] as Record<string | symbol, unknown> | undefined
+      const value = found?.[operation]
+      if (value !== undefined) return typeof value === 'function' ? value.bind(found) : value
+      if (typeof operation === 'symbol' || operation === 'then' || operation === 'toJSON') return undefined
+      return () => Promise.reject(new Error(`${name}.${operation} is not available here`))
+    },
+    has: (_, operation) => operation in ((NativeModules[name] as object | undefined) ?? {}),
+  })
+}
+
+export const hasNativeModule = (name: string): boolean => Boolean(NativeModules[name])

@@ -1,0 +1,5 @@
+import type { Module } from '../core/module'
+
+const things: Module = { name: 'things' }
+
+export default things

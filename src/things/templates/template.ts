@@ -1,0 +1,4 @@
+/** One device type: data plus small functions. */
+export interface TemplateRow {
+  uiid: number
+}

@@ -1,0 +1,5 @@
+import type { Module } from '../core/module'
+
+const ui: Module = { name: 'ui' }
+
+export default ui

@@ -1,0 +1,113 @@
+import { fileURLToPath } from 'node:url'
+import react from '@vitejs/plugin-react'
+import { transform } from 'esbuild'
+import type { Connect, Plugin } from 'vite'
+import { defineConfig } from 'vitest/config'
+
+/** Vite 8 leaves `@observable accessor x` as it is; browsers cannot run that yet, so esbuild lowers it first. */
+const decorators = (): Plugin => ({
+  name: 'decorators',
+  enforce: 'pre',
+  transform: {
+    filter: { id: /\/src\/.*\.tsx?$/, code: /\baccessor\b|@(observable|computed|action|flow)/ },
+    handler: (code, id) =>
+      transform(code, {
+        loader: id.endsWith('x') ? 'tsx' : 'ts',
+        jsx: 'preserve',
+        target: 'es2022',
+        sourcefile: id,
+        sourcemap: true,
+      }),
+  },
+})
+
+/** `/` shows the phone on a desk, beside the simulator's panel; every other path is the app alone. */
+const desk = (): Plugin => {
+  const use = ({ middlewares }: { middlewares: Connect.Server }) =>
+    void middlewares.use((request, _response, next) => {
+      if (request.url === '/') request.url = '/simulator/panel/index.html'
+      next()
+    })
+  return { name: 'desk', configureServer: use, configurePreviewServer: use }
+}
+
+/** Bundled once for the component tests, which otherwise load hundreds of library modules per file. */
+const testDeps = [
+  '@legendapp/list/react-native',
+  '@react-navigation/bottom-tabs',
+  '@react-navigation/native',
+  '@react-navigation/stack',
+  '@testing-library/react',
+  'mobx',
+  'mobx-react-lite',
+  'react',
+  'react-dom',
+  'react/jsx-dev-runtime',
+  'react-native-gesture-handler',
+  'react-native-safe-area-context',
+  'react-native-svg',
+  'react-native-web',
+]
+
+const extensions = ['.web.tsx', '.web.ts', '.web.jsx', '.web.js', '.mjs', '.js', '.tsx', '.ts', '.jsx', '.json']
+
+/** How libraries are bundled ahead of the app: their web files first, their images inside. */
+const libraries = {
+  extensions: ['.png'],
+  rolldownOptions: { resolve: { extensions }, moduleTypes: { '.png': 'dataurl' as const } },
+}
+
+export default defineConfig(({ mode }) => ({
+  plugins: [desk(), decorators(), react()],
+  resolve: {
+    alias: [
+      { find: /^react-native$/, replacement: fileURLToPath(new URL('./src/web/react-native.ts', import.meta.url)) },
+    ],
+    extensions,
+    mainFields: ['browser', 'module', 'main'], // Vitest would take the CommonJS files, whose default exports it loses
+  },
+  define: { __DEV__: JSON.stringify(mode !== 'production'), global: 'globalThis' },
+  optimizeDeps: libraries,
+  test: {
+    pool: 'threads',
+    server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage'] } },
+    isolate: false, // six times faster for component tests; setup.ts and each test clean up after themselves
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'logic',
+          include: ['{src,simulator,tests}/**/*.test.ts'],
+          exclude: ['tests/journeys/**'],
+          environment: 'node',
+          setupFiles: ['fake-indexeddb/auto', 'tests/setup.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'components',
+          include: ['{src,tests}/**/*.test.tsx'],
+          environment: 'happy-dom',
+          setupFiles: ['fake-indexeddb/auto', 'tests/setup.ts', 'tests/setupComponents.ts'],
+          deps: { optimizer: { client: { enabled: true, include: testDeps, ...libraries } } },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'browser',
+          globalSetup: 'tests/journeys/build.ts',
+          include: ['tests/journeys/**/*.test.ts'],
+          environment: 'node',
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
+  build: {
+    chunkSizeWarningLimit: 2000,
+    rolldownOptions: { input: ['index.html', 'simulator/panel/index.html'] },
+  },
+}))
