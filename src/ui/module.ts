@@ -1,5 +1,30 @@
-import type { Module } from '../core/module'
+import type { ComponentType } from 'react'
+import type { Load, Module } from '../core/module'
+import { pickerScreens } from './pickers/screens'
+import { genericScreens } from './screens/screens'
 
-const ui: Module = { name: 'ui' }
+/** A page of `/gallery`: components live, in their telling states. */
+export interface GalleryPage {
+  name: string
+  load: Load<ComponentType>
+}
+
+declare module '../core/module' {
+  interface Slots {
+    gallery: GalleryPage
+  }
+}
+
+const ui: Module = {
+  name: 'ui',
+  screens: { ...genericScreens, ...pickerScreens },
+  adds: {
+    gallery: [
+      { name: 'Text, touch and overlays', load: () => import('./overlays/Gallery') },
+      { name: 'Sliders, wheels and colours', load: () => import('./sliders/Gallery') },
+      { name: 'Rows, cards and sheets', load: () => import('./rows/Gallery') },
+    ],
+  },
+}
 
 export default ui
