@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react'
 import { transform } from 'esbuild'
 import type { Connect, Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { getLanguageFiles } from './scripts/texts.mjs'
 
 /** Vite 8 leaves `@observable accessor x` as it is; browsers cannot run that yet, so esbuild lowers it first. */
 const decorators = (): Plugin => ({
@@ -31,6 +32,25 @@ const desk = (): Plugin => {
   return { name: 'desk', configureServer: use, configurePreviewServer: use }
 }
 
+/** The language files, made from the tables of all folders; a change of one shows at once. */
+const translation = (): Plugin => ({
+  name: 'translation',
+  configureServer: ({ middlewares }) =>
+    void middlewares.use('/translation', (request, response, next) => {
+      const send = (files: Record<string, string>) => {
+        const content = files[request.url!.slice(1)]
+        if (content) response.setHeader('Content-Type', 'application/json').end(content)
+        else next()
+      }
+      getLanguageFiles().then(send).catch(next)
+    }),
+  handleHotUpdate: ({ file, server }) => void (file.endsWith('/texts.ts') && server.ws.send({ type: 'full-reload' })),
+  async generateBundle() {
+    for (const [name, source] of Object.entries(await getLanguageFiles()))
+      this.emitFile({ type: 'asset', fileName: `translation/${name}`, source })
+  },
+})
+
 /** Bundled once for the component tests, which otherwise load hundreds of library modules per file. */
 const testDeps = [
   '@legendapp/list/react-native',
@@ -57,8 +77,10 @@ const libraries = {
   rolldownOptions: { resolve: { extensions }, moduleTypes: { '.png': 'dataurl' as const } },
 }
 
+const pages = ['index.html', 'simulator/panel/index.html']
+
 export default defineConfig(({ mode }) => ({
-  plugins: [desk(), decorators(), react()],
+  plugins: [desk(), translation(), decorators(), react()],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: fileURLToPath(new URL('./src/web/react-native.ts', import.meta.url)) },
@@ -67,7 +89,7 @@ export default defineConfig(({ mode }) => ({
     mainFields: ['browser', 'module', 'main'], // Vitest would take the CommonJS files, whose default exports it loses
   },
   define: { __DEV__: JSON.stringify(mode !== 'production'), global: 'globalThis' },
-  optimizeDeps: libraries,
+  optimizeDeps: { ...libraries, entries: pages },
   test: {
     pool: 'threads',
     server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage'] } },
@@ -108,6 +130,6 @@ export default defineConfig(({ mode }) => ({
   },
   build: {
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: ['index.html', 'simulator/panel/index.html'] },
+    rolldownOptions: { input: pages },
   },
 }))

@@ -1,10 +1,11 @@
 import '../src/native/installStandIns'
 import '../src/expectedWarnings'
+import { shippedLanguages } from '../src/core/config/languages'
 import type { TextTable } from '../src/core/module'
 import { I18n } from '../src/core/texts/I18n'
 
 const tables = import.meta.glob<TextTable>('../src/**/texts.ts', { eager: true, import: 'default' })
-for (const [column, language] of ['en', 'zh', 'ar'].entries())
+for (const [column, language] of shippedLanguages.entries())
   I18n.translations[language] = Object.fromEntries(
     Object.values(tables).flatMap((table) => Object.entries(table).map(([key, texts]) => [key, texts[column]!])),
   )

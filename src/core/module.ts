@@ -13,9 +13,9 @@ export interface Stores {} // name in `DataStore` → store
 export type Load<T> = () => Promise<{ default: T }>
 
 /** Route params may hold callbacks: the navigation state is never written to disk. */
-export interface ScreenProps<R extends keyof Routes = never> {
+export interface ScreenProps<R = never> {
   navigation: ScreenNavigation
-  route: { key: string; name: string; params: Routes[R] }
+  route: { key: string; name: string; params: R extends keyof Routes ? Routes[R] : any }
 }
 
 /** The part of the navigator's object that screens use. */

@@ -1,21 +1,27 @@
-import { Platform } from 'react-native'
+import { phoneInfo } from './phoneInfo'
 
 export type PhoneSystem = 'android' | 'ios'
 
-/**
- * What kind of phone this is. The browser plays either system, so code asks `phone.os` and never the toolkit.
- * On a phone the native part fills the rest while the app starts.
- */
-export const phone = {
-  os: (Platform.OS === 'web' ? 'android' : Platform.OS) as PhoneSystem,
+export interface PhoneInfo {
+  os: PhoneSystem
   /** Android's API level; 0 on other systems. */
-  apiLevel: Platform.OS === 'android' ? Number(Platform.Version) : 34,
-  systemVersion: Platform.OS === 'web' ? '14' : String(Platform.Version),
-  appVersion: '1.0.0',
-  model: 'Browser',
-  uniqueId: '',
-  /** "google" or "china": where the app was installed from. */
-  channel: 'google',
+  apiLevel: number
+  systemVersion: string
+  appVersion: string
+  model: string
+  hardwareId: string
+  brand: string
+  /** Names this phone; may be sent once the user has accepted the terms. */
+  uniqueId: string
+  /** Where the app was installed from: "google", "china" or another. */
+  channel: string
+  /** The phone's own language as a tag, such as "en-US" or "zh-Hans-CN". */
+  language: string
+}
+
+/** What kind of phone this is. The browser plays either system, so code asks `phone.os` and never the toolkit. */
+export const phone = {
+  ...phoneInfo,
   get isAndroid(): boolean {
     return this.os === 'android'
   },

@@ -1,4 +1,5 @@
 import { NativeModules } from 'react-native'
+import type { Callback } from './types'
 
 /**
  * The native module of that name, looked up at each use. One that this phone or the browser lacks answers every
@@ -18,3 +19,13 @@ export function nativeModule<T extends object>(name: string): T {
 }
 
 export const hasNativeModule = (name: string): boolean => Boolean(NativeModules[name])
+
+/**
+ * The answer of an operation that takes a callback. It rejects if the operation fails or doesn't exist, where a bare
+ * callback would just never be called: `await answerOf((cb) => AndroidReactModule.getBLEOpenStatus(cb))`.
+ */
+export function answerOf<T>(call: (callback: Callback<T>) => unknown): Promise<T> {
+  return new Promise((done, fail) => {
+    Promise.resolve(call(done)).catch(fail)
+  })
+}

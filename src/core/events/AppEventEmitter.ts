@@ -30,7 +30,7 @@ export const AppEventEmitter = {
   addListener: (name: string, handler: (...values: any[]) => void): EmitterSubscription =>
     DeviceEventEmitter.addListener(name, handler),
   emit(name: string, ...values: unknown[]): void {
-    LogUtil.info('AppEventEmitter', name, values.length)
+    LogUtil.info('AppEventEmitter ', name, ' ', values.length)
     DeviceEventEmitter.emit(name, ...values)
   },
   removeEvent(subscription?: { remove(): void } | null): void {

@@ -1,8 +1,58 @@
-import { type Level, report } from './sink'
+import { onNativeEvent } from '../../native/events'
+import { files } from '../../native/files'
+import { AndroidReactModule } from '../../native/general'
+import { CompressModule } from '../../native/logging'
+import { phone } from '../../native/phone'
+import { archiveName, flushInterval } from '../config/logging'
+import { openConsole } from './console'
+import { DataMaskingManager } from './DataMaskingManager'
+import { checkSize, flush, flushWhenFull, getFolder, openLog } from './logFiles'
+import { jsonResetStr, type LogEntry, report, takeOver, waiting } from './sink'
 
 const write =
-  (level: Level) =>
-  (...values: unknown[]): void =>
-    report(level, '', ...values)
+  (type: LogEntry['type']) =>
+  (first: unknown, ...values: unknown[]): void =>
+    report(type, first, ...values)
 
-export const LogUtil = { log: write('log'), info: write('info'), warn: write('warn'), error: write('error') }
+/** The app's one logger. It writes to files that a user can send with a report. */
+export const LogUtil = {
+  log: write('info'),
+  info: write('info'),
+  warn: write('warn'),
+  error: write('error'),
+  jsonResetStr,
+
+  saveData: (): void => void flush(),
+  /** True when it started a new file. */
+  checkLogFuc: checkSize,
+  getFileSize: async (path: string): Promise<number> => (await files.stat(path)).size,
+
+  /** Packs all log files; answers the archive's path, or nothing when there is no log. */
+  async getLogFile(): Promise<string | undefined> {
+    await flush()
+    if (!(await files.exists(getFolder()))) return undefined
+    const paths = (await files.list(getFolder())).map(({ path }) => path).filter((path) => !path.includes(archiveName))
+    if (!paths.length) return undefined
+    const archive = `${getFolder()}/${archiveName}`
+    await (phone.isAndroid ? AndroidReactModule : CompressModule).compressFiles(paths, archive)
+    return archive
+  },
+
+  /** Until this is called, entries wait in memory. Answers how to stop. */
+  start(): () => void {
+    const show = openConsole()
+    const stops = [
+      takeOver((entry) => {
+        show(entry)
+        flushWhenFull()
+      }),
+      onNativeEvent('sendLog', (text) => LogUtil.info(text)),
+    ]
+    const timer = setInterval(() => waiting.length && flush(), flushInterval)
+    void Promise.all([DataMaskingManager.init(), openLog()]).then(flushWhenFull)
+    return () => {
+      clearInterval(timer)
+      for (const stop of stops) stop()
+    }
+  },
+}

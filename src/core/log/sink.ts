@@ -1,24 +1,46 @@
-export type Level = 'log' | 'info' | 'warn' | 'error'
-export interface Entry {
-  level: Level
-  tag: string
-  values: unknown[]
+import { mostWaiting } from '../config/logging'
+
+export interface LogEntry {
+  type: 'info' | 'warn' | 'error'
+  createDate: Date
+  source: string
 }
 
-const waiting: Entry[] = []
-let take: ((entry: Entry) => void) | undefined
+/** What has been logged and is not in a file yet. */
+export const waiting: LogEntry[] = []
+
+let tell: ((entry: LogEntry) => void) | undefined
+
+/** The logger hears of each new entry from now on; answers how to stop. */
+export function takeOver(listener: (entry: LogEntry) => void): () => void {
+  tell = listener
+  return () => {
+    if (tell === listener) tell = undefined
+  }
+}
+
+export const dropOldest = (): unknown => waiting.splice(0, waiting.length - mostWaiting)
+
+function toText(value: unknown): string {
+  if (typeof value === 'boolean') return `${value} `
+  if (typeof value !== 'object') return String(value)
+  try {
+    return `${JSON.stringify(value)} `
+  } catch {
+    return '[no JSON]'
+  }
+}
+
+/** Nothing stands between the values: callers put blanks into their tags and texts. */
+export const jsonResetStr = (values: readonly unknown[]): string => values.map(toText).join('')
 
 /**
- * Where folders that the logger itself stands on (storage, above all) report to. Entries wait here until the logger
- * takes over, so neither needs to import the other.
+ * Where everything is logged. Folders that the logger itself stands on (storage, above all) report here and not to the
+ * logger, so that neither imports the other.
  */
-export function report(level: Level, tag: string, ...values: unknown[]): void {
-  const entry = { level, tag, values }
-  if (take) take(entry)
-  else if (waiting.length < 200) waiting.push(entry)
-}
-
-export function takeOver(receive: (entry: Entry) => void): void {
-  take = receive
-  for (const entry of waiting.splice(0)) receive(entry)
+export function report(type: LogEntry['type'], ...values: unknown[]): void {
+  const entry = { type, createDate: new Date(), source: jsonResetStr(values) }
+  waiting.push(entry)
+  dropOldest()
+  tell?.(entry)
 }

@@ -1,6 +1,7 @@
-import { useSyncExternalStore } from 'react'
-import { Appearance, useColorScheme } from 'react-native'
+import { useContext, useSyncExternalStore } from 'react'
+import { Appearance } from 'react-native'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { LanguageContext } from '../texts/LanguageContext'
 import { currentTheme, type Scheme, type ThemeColors } from './theme'
 
 const schemeKey = 'ColorSchemeLocalKey'
@@ -9,17 +10,16 @@ const schemeKey = 'ColorSchemeLocalKey'
 export let localColorScheme: Scheme | undefined
 const listeners = new Set<(scheme: Scheme) => void>()
 
-function apply(scheme: Scheme): void {
+/** Draws everything in this scheme without remembering it; the gallery shows both schemes at once this way. */
+export function showColorScheme(scheme: Scheme): void {
   localColorScheme = scheme
   for (const listener of listeners) listener(scheme)
-  Appearance.setColorScheme?.(scheme)
-  rememberForFirstPaint(scheme)
+  Appearance.setColorScheme(scheme)
 }
 
 /** The page reads this before any script of the app runs, so that a restart paints its first frame in the right scheme. */
 function rememberForFirstPaint(scheme: Scheme): void {
   if (typeof document === 'undefined') return
-  document.documentElement.style.colorScheme = scheme
   try {
     localStorage.setItem('scheme', scheme)
   } catch {
@@ -29,29 +29,33 @@ function rememberForFirstPaint(scheme: Scheme): void {
 
 /** Makes it the scheme in force for the whole app. */
 export function setLocalColorScheme(scheme: Scheme): void {
-  apply(scheme)
+  showColorScheme(scheme)
+  rememberForFirstPaint(scheme)
   void DataStorageUtils.save(schemeKey, scheme)
 }
 
 /** Part of the launch: nothing is drawn before the stored scheme is known. */
 export const schemeLoaded: Promise<void> = DataStorageUtils.get<Scheme>(schemeKey).then((stored) => {
-  if (stored && !localColorScheme) apply(stored)
+  if (stored && !localColorScheme) showColorScheme(stored)
 })
 
 const phoneScheme = (): Scheme => (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')
 
 export const getQXColorScheme = (): Scheme => localColorScheme ?? phoneScheme()
 
-const subscribe = (listener: () => void) => {
+function subscribe(listener: () => void): () => void {
   listeners.add(listener)
-  return () => void listeners.delete(listener)
+  const phone = Appearance.addChangeListener(listener)
+  return () => {
+    listeners.delete(listener)
+    phone.remove()
+  }
 }
 
-/** The scheme in force; the component renders again when it changes. */
+/** The scheme in force; the component renders again when it or the language changes. */
 export function useQXColorScheme(): Scheme {
-  const phone = useColorScheme() === 'dark' ? 'dark' : 'light'
-  const local = useSyncExternalStore(subscribe, () => localColorScheme)
-  return local ?? phone
+  useContext(LanguageContext)
+  return useSyncExternalStore(subscribe, getQXColorScheme)
 }
 
 export const getThemeColor = (scheme: Scheme | 'no-preference'): ThemeColors =>

@@ -18,37 +18,39 @@ function inOrder<T>(key: string, work: () => Promise<T>): Promise<T> {
 function toText(key: string, value: unknown): string {
   try {
     return JSON.stringify(value) ?? ''
-  } catch (error) {
-    report('error', 'DataStorageUtils', 'cannot be written as text', key, String(error))
+  } catch {
+    report('error', 'DataStorageUtils ', 'cannot be written as text ', key)
     return ''
   }
 }
 
+const failToRead = (key: string) => (error: unknown) => {
+  report('error', 'DataStorageUtils ', 'cannot be read ', key, ' ', (error as Error).name)
+  return null
+}
+
+/** Fails with the storage: a change that took this for an absent entry would wipe it. */
 async function read(key: string): Promise<unknown> {
+  const text = await keyValue.getItem(key)
   try {
-    const text = await keyValue.getItem(key)
     return text ? (JSON.parse(text) as unknown) : null
   } catch (error) {
-    report('error', 'DataStorageUtils', 'cannot be read', key, (error as Error).name)
-    return null
+    return failToRead(key)(error)
   }
 }
 
 /** The one gateway to what the app keeps across restarts. Values are stored as JSON text. */
 export const DataStorageUtils = {
   /** The stored value, or null; never fails. Waits for writes that were asked for before. */
-  get<T = any>(key: string): Promise<T | null> {
-    const pending = queues.get(key)
-    return (
-      pending
-        ? pending.then(
-            () => read(key),
-            () => read(key),
-          )
-        : read(key)
-    ) as Promise<T | null>
+  async get<T = any>(key: string): Promise<T | null> {
+    await queues.get(key)?.catch(() => undefined)
+    return read(key).catch(failToRead(key)) as Promise<T | null>
   },
-  save: (key: string, value: unknown): Promise<void> => inOrder(key, () => keyValue.setItem(key, toText(key, value))),
+  /** Stores the value as it is now, whatever becomes of it while the write waits. */
+  save(key: string, value: unknown): Promise<void> {
+    const text = toText(key, value)
+    return inOrder(key, () => keyValue.setItem(key, text))
+  },
   /** A text replaces the entry; anything else is merged into the stored object, one level deep. */
   update: (key: string, value: unknown): Promise<void> =>
     inOrder(key, async () => {
@@ -67,7 +69,7 @@ export const DataStorageUtils = {
     try {
       await (NativeModules['AsyncLocalStorage'] as { clear(): Promise<unknown> } | undefined)?.clear()
     } catch {
-      report('warn', 'DataStorageUtils', 'clear old storage fail')
+      report('warn', 'DataStorageUtils ', 'clear old storage fail')
     }
     await keyValue.removeMany(keys)
   },

@@ -1,5 +1,17 @@
 import { expect, test } from 'vitest'
-import { aesCbcEncrypt, aesEcbEncrypt, bytesToHex, hexToBytes, hmacSha256Hex, md5Hex, sha256Hex } from './crypto'
+import {
+  aesCbcDecrypt,
+  aesCbcEncrypt,
+  aesEcbDecrypt,
+  aesEcbEncrypt,
+  bytesToHex,
+  bytesToUtf8,
+  hexToBytes,
+  hmacSha256Hex,
+  md5Hex,
+  sha256Hex,
+  utf8ToBytes,
+} from './crypto'
 
 test('digests agree with their published vectors', () => {
   expect(md5Hex('abc')).toBe('900150983cd24fb0d6963f7d28e17f72')
@@ -15,4 +27,8 @@ test('AES agrees with NIST SP 800-38A', () => {
   expect(bytesToHex(aesEcbEncrypt(key, block)).slice(0, 32)).toBe('3ad77bb40d7a3660a89ecaf32466ef97')
   const iv = hexToBytes('000102030405060708090a0b0c0d0e0f')
   expect(bytesToHex(aesCbcEncrypt(key, iv, block)).slice(0, 32)).toBe('7649abac8119b246cee98e9b12e9197d')
+
+  const text = 'é中😀'
+  expect(bytesToUtf8(aesEcbDecrypt(key, aesEcbEncrypt(key, utf8ToBytes(text))))).toBe(text)
+  expect(bytesToUtf8(aesCbcDecrypt(key, iv, aesCbcEncrypt(key, iv, utf8ToBytes(text))))).toBe(text)
 })

@@ -1,4 +1,279 @@
-/** One device type: data plus small functions. */
+import type { ComponentType, ReactNode } from 'react'
+import type { ScreenNavigation } from '../../core/module'
+import type { TextKey } from '../../core/texts/I18n'
+import type { GroupEntity } from '../model/GroupEntity'
+import type { Thing } from '../model/Thing'
+import type { PROTOCOL } from '../protocol/PROTOCOL'
+
+// What a device type is: data plus small functions. Families add keys of their own to these records by declaration merging.
+
+/** One device type. */
 export interface TemplateRow {
   uiid: number
+  default: DeviceTemplate
+  /** Its print name, `template_uiid_<n>` unless the row says otherwise. */
+  toString(): string
 }
+
+export type Params = Record<string, any>
+export type Picture = ComponentType<{ size: number; on?: boolean; online?: boolean }>
+export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
+export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
+type Route = string
+
+export interface DeviceTemplate {
+  /** A label for us; never shown. */
+  name: string
+  device: DeviceShape
+  icon?: Picture
+  vibrate?: boolean
+  listItemTemplate: ListItemTemplate
+  /** Draws the device as a sub-device in its hub's list. */
+  standaloneRowListItemComponent?: {
+    standaloneRowListItemComponent(thing: Thing, navigation: ScreenNavigation): ReactNode
+  }
+  detailTemplate: DetailTemplate
+  settingTemplate: SettingTemplate
+  /** Absent: the type has no timers. */
+  timerTemplate?: TimerTemplate
+  functionTemplate?: FunctionTemplate
+  protocolTemplate: ProtocolTemplate
+  /** Absent: the device is never offered in scenes. */
+  sceneTemplate?: SceneTemplate
+  groupTemplate?: { creator(serverItem: ServerItem, group: GroupEntity): GroupEntity }
+  deviceSceneTemplate?: DeviceSceneTemplate
+  startUpTemplate?: { renderModule: Record<string, boolean> }
+  lightSceneTemplate?: { saveToTags?: boolean; onlyBleRemote?: boolean }
+  cameraType?: 'ezviz_device' | 'meari_device'
+  isHue?: boolean
+  isSingle?: boolean
+  isSupportSingleAppWidget?: boolean
+  isSupportRemoteAppWidget?: boolean
+  isSupportStatusWidget?: boolean
+  widgetType?: string
+  showBrand?: boolean
+  supportServerParams?: boolean
+  advertiseSupport?: boolean
+  supportAction?: boolean
+  supportGetValueWhenMdnsChanged?(thing: Thing): boolean
+  supportSingleEffectiveRange?(thing: Thing): boolean
+  supportMultipleEffectiveRange?: boolean
+  uiTemplate?: { modeStr?: unknown }
+}
+
+export interface DeviceShape {
+  /** Channels. */
+  size: number
+  wave: readonly Wave[]
+  /** The roads of a command in rising order; a type without it can't be driven by the request queue. */
+  requestPriority?: Partial<Record<Road, number>>
+  mdnsSupport?: boolean
+  advertiseSupport?: boolean
+  checkIsAlwaysOnline?(thing: Thing): boolean
+  foreverHighlight?: boolean
+  bleControlSupport?: boolean
+  isRemoteSubDevice?: boolean
+  /** A Zigbee gateway: its sub-devices leave the list with it. */
+  isZigbee?: boolean
+  matterSupport?: boolean
+  lowerColorTemperature?: boolean
+  remoteLimit?: number
+}
+
+type ListItem = (thing: Thing, navigation: ScreenNavigation, isSplitChannelDevice?: boolean) => ReactNode
+export interface ListItemTemplate {
+  listItemComponent: ListItem
+  standaloneRowListItemComponent: ListItem
+  toggleAble?: boolean
+  getSwitchName?(outlet: number): string
+  getDefaultChannelName?(index: number): string
+  foreverLight?: boolean
+}
+
+export interface DetailTemplate {
+  name: Route
+  screenProps: ScreenPropsTemplate
+  getTransitionPage?(thing: Thing): Route
+  isAlarm?: boolean
+  subName?: Route
+  operateRecordTemplate?: OperateRecordTemplate
+}
+export interface ScreenPropsTemplate {
+  isCameraBindAble: boolean
+  onIcon?: Picture
+  offIcon?: Picture
+  pageBg?: { onBgColor: string; offBgColor: string }
+  supportTheme?: boolean
+  toggleTimeout?: number
+  getCustomMaskDescs?(thing: Thing): string[]
+  hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
+  hiddenMaskFeedBack?: boolean
+  maskHiddenBtn?: boolean
+  hiddenBLETip?: boolean
+  size?: number
+  supportSendUIActiv?: boolean
+}
+
+export interface OperateRecordTemplate {
+  getActionDescStr?(record: any, tags: any): string
+  dataFilter?(record: any, thing: Thing): boolean
+  withoutTrigger?: boolean
+}
+
+export interface SettingTemplate {
+  modifyScreen: Route
+  inchingScreen?: Route
+  dynamicInchingScreen?(thing: Thing): Route
+  powerOnOffScreen?: Route
+  startUpSupportReverse?: boolean
+  powerOnOffOtherOperators?(...args: any[]): ReactNode
+  deviceInnerLockScreen?: Route
+  operateHistoryScreen?: Route
+  remoteScreen?: Route
+  lightSceneScreen?: Route
+  operateRecordTemplate?: OperateRecordTemplate
+  shortCutSettingForbidden?: boolean
+  sharedForbidden?: boolean
+  getCustomGroupAbility?(thing: Thing): boolean
+  wxControlAbility?: boolean
+  groupAbility?: boolean
+  historyAbility?: boolean
+  locationSettingAbility?: boolean
+  supportMDNSSetting?: boolean
+  showVersion?: boolean
+  customOTAComp?(thing: Thing): ReactNode
+  hiddenOTAComp?: boolean
+  supportUpgradeUnderV1_0_0?(version: string): boolean
+  OTADailogDescStyle?(scheme: string): object
+  OTADailogContent?(scheme: string): ReactNode
+  showHubCenter?: boolean
+  hiddenSysVersion?: boolean
+  showBrand?: boolean
+  showDeviceId?: boolean
+  showUserNameDeviceInfoItem?(thing: Thing): boolean
+  showPasswordDeviceInfoItem?(thing: Thing): boolean
+  showIpDeviceInfoItem?(thing: Thing): boolean
+  showManufacture?: boolean
+  showModel?: boolean
+  showSnNumber?: boolean
+  showMac?: boolean
+  showirmwareName?: boolean
+  showOTASetting?: boolean
+  hiddenAllDeviceSetting?: boolean
+  hideDeviceSetting?: boolean
+  isSupportDelete?: boolean
+  deleteDeviceTitle?(): string
+  customDeleteDialog?(context: unknown, onConfirm: () => void): void
+  onDeleteDevice?(thing: Thing): void
+  supportMatterPairMode?: boolean
+  notSupportSwitchFamily?: boolean
+  hiddenInShareableList?(thing: Thing): boolean
+  supportShareSubDevice?: boolean
+  supportShareSubDeviceAlone?: boolean
+  userSettingNotSupportShareSubDevice?: boolean
+  showBackLightWithFields?: string
+  groupHandler?(record: any, thing: Thing): void
+  getCustomDeviceDescriptionList?(list: any[]): any[]
+  getCustomGroupDeviceManageTips?(): string
+  supportMotorSetting?: boolean
+  customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
+  isDorrik?: boolean
+}
+
+/** One action of a timer as the editors handle it. */
+export interface TimerOperation {
+  switch?: string | undefined
+  isOn?: boolean
+  outlet?: number
+  outletNames?: string[]
+  verificationPrompt?: string
+  getSwitchValue?(): unknown
+  filter(action: Params): boolean
+  turnOn(operation: any): void
+  turnOff(operation: any): void
+  toTimerDo(operation: any): Params
+  valid?(operation: any): boolean
+}
+
+type ParseTimerAction = (action: Params | undefined, thing: Thing) => any
+export interface TimerTemplate {
+  operation?: ParseTimerAction
+  startOperation?: ParseTimerAction
+  endOperation?: ParseTimerAction
+  operationComponent?(operation: any, thing: Thing): ReactNode
+  listItemDescription?(operation: any, thing: Thing): string
+  timerScreenDescription?(operation: any, thing: Thing): string
+  outletAble?: boolean
+  mulOutletAble?: boolean
+  otherOperationComponent?: ComponentType<any>
+  singleSupportKeep?: boolean
+  otherChannelSize?: number
+  /** [all, enabled] */
+  timerNumberLimit?: readonly [number, number]
+  /** Sent along with each write of the timer list. */
+  extraParams?: Params
+  CustomOperationListScreen?: Route
+  customTimerManager?(): CustomTimerManager
+  forbiddenDuration?: boolean
+  isCustomOperation?: boolean
+}
+/** For types that keep their timers in a way of their own. */
+export interface CustomTimerManager {
+  isNeedGetTimersForParams(thing: Thing): boolean
+  addTimer(thing: Thing, timer: any): Promise<any>
+  editTimer(thing: Thing, timer: any, ...rest: any[]): Promise<any>
+  [operation: string]: any
+}
+
+/** Feature names; the same texts stand in the cloud's `denyFeatures`. */
+export interface FunctionTemplate {
+  [feature: string]: true | undefined
+}
+
+export interface ProtocolTemplate {
+  creator(params: Params, thing: Thing): PROTOCOL
+  maxValue?: Record<string, number>
+  minValue?: Record<string, number>
+  getValueParams?(...args: any[]): Params
+  getTriggerAlarmName?(...args: any[]): string
+}
+
+/** `new Operation({key, value, device})`; the scene module knows the contract. */
+export type SceneOperationClass = new (options: any) => any
+export interface SceneTemplate {
+  conditionOperations?: Record<string, SceneOperationClass>
+  taskOperations?: Record<string, SceneOperationClass>
+  meanWhile?: boolean
+  getSupportScene?(thing: Thing, isCondition: boolean, isNormal: boolean): boolean
+  configureWifi?: boolean
+  customFilterUnSupportDevice?(thing: Thing): boolean
+  sceneSupportGroupThing?: boolean
+  onlySupportNormalScene?: boolean
+  customScene?: boolean
+  selectTaskOperationsShowDialog?(options: { confirmCallBack(): void }): void
+  getKeyAndValue?(type: string): { list: any[] }
+  linkSetting?: Params
+  defualtValue?: Params
+  onDeleteScene?(thing: Thing, scene: any): void
+  otherOperationProps?: Record<string, Params>
+  supportTheme?: boolean
+  getTempValue?(...args: any[]): unknown
+}
+
+export interface DeviceSceneTemplate {
+  deviceFeatureSceneTrigger?: {
+    deviceSceneTriggerProtocol: { getTriggerDesc(expression: string): string }
+    deviceSceneTriggerComp(device: Thing, trigger: any, callBack: (...args: any[]) => void): ReactNode
+  }
+  deviceFeatureScene?: unknown
+  supportCameraEvent?: boolean
+}
+
+/** One entry of the cloud's list of things. */
+export interface ServerItem {
+  itemType: number
+  itemData: Params
+  index?: number
+}
+
+export type NamedText = TextKey

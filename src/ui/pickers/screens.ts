@@ -1,3 +1,52 @@
-import type { Module } from '../../core/module'
+import type { ReactNode } from 'react'
+import type { Module, ScreenNavigation } from '../../core/module'
+import type { TimeInfo, TimerType } from './timeInfo'
+import type { WheelsProps } from './Wheels'
 
-export const pickerScreens: Module['screens'] = {}
+declare module '../../core/module' {
+  interface Routes {
+    TimePickerScreen:
+      | {
+          title?: string
+          /** The record that is edited and handed back. */
+          defaultTimeObj?: TimeInfo
+          hiddenRepeat?: boolean
+          hiddenWeekPicker?: boolean
+          timerType?: TimerType
+          minuteStep?: number
+          secondStep?: number
+          hourSum?: number
+          /** The time shown first, in place of the record's. */
+          navigateValue?: string
+          /** Gets the record; closes the picker itself. */
+          onSubmitTime?(info: TimeInfo, navigation: ScreenNavigation): void
+          /** The save of a screen that extends the picker. */
+          onRightComponentPress?(navigation: ScreenNavigation): void
+          /** Set by the screen. */
+          save?(navigation: ScreenNavigation): void
+        }
+      | undefined
+    WeekPickerScreen:
+      | {
+          title?: string
+          /** Day numbers: 1 is Sunday, 7 is Saturday. */
+          defaultSelect?: readonly number[]
+          onSubmitWeeks?(days: number[]): void
+        }
+      | undefined
+    ScrollPickerScreen: {
+      headerCenterText?: string
+      headerRightText?: string
+      pickerProps: Pick<WheelsProps, 'list' | 'value' | 'proportion'>
+      /** Drawn under the wheels. */
+      absoluteComponents?: ReactNode
+      _onHeaderRight(picked: { value: number[]; navigation: ScreenNavigation }): void
+    }
+  }
+}
+
+export const pickerScreens: Module['screens'] = {
+  TimePickerScreen: () => import('./TimePickerScreen'),
+  WeekPickerScreen: () => import('./WeekPickerScreen'),
+  ScrollPickerScreen: () => import('./ScrollPickerScreen'),
+}

@@ -1,3 +1,60 @@
-import type { Module } from '../../core/module'
+import type { ReactNode } from 'react'
+import type { KeyboardTypeOptions } from 'react-native'
+import type { Module, ScreenNavigation } from '../../core/module'
+import type { Picture } from '../touch/QXImage'
 
-export const genericScreens: Module['screens'] = {}
+/** What `SortScreen` reads of an item; everything else is its opener's. */
+export interface SortItem {
+  name?: string
+  /** Shown with the type "customSort". */
+  icon?: Picture
+  familyName?: string
+  isGroup?: boolean
+  /** Counted from 1 with the type "componentSort". */
+  index?: number
+}
+
+declare module '../../core/module' {
+  interface Routes {
+    SortScreen: {
+      sortListData?: readonly any[]
+      navOptions?: {
+        centerText?: string
+        rightComponentText?: string
+        /** Gets the items in their new order and closes the screen when it has stored it. */
+        onRightComponentPress?(data: any[]): unknown
+      }
+      /** Height of a row in points. */
+      childrenHeight?: number
+      type?: 'normal' | 'componentSort' | 'customSort'
+      sortDesc?: string
+    }
+    EditNameScreen: {
+      defaultValue?: string
+      placeholder?: string
+      leftText?: string
+      keyboardType?: KeyboardTypeOptions
+      secureTextEntry?: boolean
+      showIconEye?: boolean
+      maxLength?: number
+      /** The toast when the field is empty. */
+      emptyValueToast?: string
+      /** A hint under the field. */
+      bottomComponent?: ReactNode
+      navOptions: {
+        centerText?: string
+        /** Closes the editor itself when it accepts the value. */
+        onRightComponentPress(entered: { value: string; navigation: ScreenNavigation }): unknown
+      }
+    }
+    PrivacyAndPolicyScreen: { title: string; contentText: string }
+    DefaultCMSEmptyScreen: undefined
+  }
+}
+
+export const genericScreens: Module['screens'] = {
+  SortScreen: () => import('./SortScreen'),
+  EditNameScreen: () => import('./EditNameScreen'),
+  PrivacyAndPolicyScreen: () => import('./PrivacyAndPolicyScreen'),
+  DefaultCMSEmptyScreen: () => import('./DefaultCMSEmptyScreen'),
+}

@@ -1,3 +1,361 @@
+import { type ReactNode, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../core/look/measures'
+import { columnXAxisOptions, columnYAxisOptions } from '../charts/axisOptions'
+import { ChartView } from '../charts/ChartView'
+import { CircleProgressView, type CircleProgressViewHandle } from '../charts/CircleProgressView'
+import { fromHsv, rgbToHex, temperatureColor } from '../colour/colour'
+import { HoloColorPicker } from '../colour/colorPickerIndex'
+import { EqualCellRowView } from '../colour/EqualCellRowView'
+import { QXCCTPalletNew } from '../colour/QXCCTPalletNew'
+import { QXColorPalletNew } from '../colour/QXColorPalletNew'
+import { QXMultiColorPallet } from '../colour/QXMultiColorPallet'
+import { TamborelRGBHoloColorPicker } from '../colour/TamborelRGBHoloColorPicker'
+import { ColorDiskPanComp, QXColorWheel, type QXColorWheelHandle, QXColorWheelSingleChannel } from '../colour/wheels'
+import { Calls, Section, useCalls } from '../gallery/Section'
+import { Moon, Sun } from '../icons'
+import { QXTimePicker } from '../pickers/QXTimePicker'
+import { Scrollpicker } from '../pickers/Scrollpicker'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { ClickSlider } from './ClickSlider'
+import { Dial } from './Dial'
+import { Lamp } from './Lamp'
+import { PressValueClickSlider } from './PressValueClickSlider'
+import { QXBetterSlider } from './QXBetterSlider'
+import { QXNewSlider } from './QXNewSlider'
+import { QXSliderAxis } from './QXSliderAxis'
+import { QXSliderAxisNew } from './QXSliderAxisNew'
+
+type Light = { brightness: number; color: string }
+/** Makes a callback that writes its values down and, where it says how, sets the lamp. */
+type On = <V extends unknown[]>(name: string, toLight?: (...values: V) => Partial<Light>) => (...values: V) => void
+
+/** A control beside the lamp it drives, with what it last reported. */
+function Trial({ title, children }: { title: string; children(on: On, light: Light): ReactNode }) {
+  const styles = trialStyles.use()
+  const [light, setLight] = useState<Light>({ brightness: 60, color: temperatureColor(20) })
+  const [lines, record] = useCalls()
+  const on: On =
+    (name, toLight) =>
+    (...values) => {
+      record(name)(...values)
+      if (toLight) setLight((old) => ({ ...old, ...toLight(...values) }))
+    }
+  return (
+    <Section title={title}>
+      <View style={styles.head}>
+        <Lamp {...light} size={Size(170)} />
+        <View style={styles.calls}>
+          <Calls lines={lines.slice(0, 3)} />
+        </View>
+      </View>
+      {children(on, light)}
+    </Section>
+  )
+}
+
+const trialStyles = createStyles((colors) => ({
+  head: { flexDirection: 'row', alignItems: 'center', gap: Size(24) },
+  calls: { flex: 1 },
+  centre: { alignSelf: 'center' },
+  icon: { color: colors.descColor },
+  big: { fontSize: Size(64), fontWeight: '600' },
+}))
+
+const brightness = (value: number) => ({ brightness: value })
+const color = (value: string) => ({ color: value })
+const white = (value: number) => ({ color: temperatureColor(value) })
+
+function Sliders() {
+  const styles = trialStyles.use()
+  const icon = { size: Size(40), color: styles.icon.color }
+  return (
+    <>
+      <Trial title="ClickSlider">
+        {(on) => <ClickSlider value={60} onChange={on('onChange', brightness)} onConfirm={on('onConfirm')} />}
+      </Trial>
+      <Trial title="PressValueClickSlider, steps of 20">
+        {(on) => (
+          <PressValueClickSlider
+            value={60}
+            step={20}
+            trackMarginVertical={16}
+            onPressIn={on('onPressIn', brightness)}
+            onChange={on('onChange', brightness)}
+          />
+        )}
+      </Trial>
+      <Trial title="QXBetterSlider, confirming each release">
+        {(on) => (
+          <QXBetterSlider
+            value={60}
+            timeInterval={150}
+            useFinalConfirmValue
+            getLeftComponent={<Moon {...icon} />}
+            getRightComponent={<Sun {...icon} />}
+            onSliderChange={on('onSliderChange', brightness)}
+            onSliderConfirm={on('onSliderConfirm', brightness)}
+          />
+        )}
+      </Trial>
+      <Trial title="QXNewSlider">
+        {(on) => (
+          <QXNewSlider
+            defaultValue={60}
+            withPercent
+            onSliderChange={on('onSliderChange', brightness)}
+            onSliderConfirm={on('onSliderConfirm')}
+          />
+        )}
+      </Trial>
+      <Trial title="QXSliderAxis">
+        {(on) => (
+          <QXSliderAxis
+            initValue={60}
+            supportRandomTune
+            iconAxis={{ showIcon: true }}
+            insideTextAxis={{ textUnit: '%' }}
+            move={on('move', brightness)}
+            release={on('release')}
+          />
+        )}
+      </Trial>
+      <Trial title="QXSliderAxisNew, set by dragging alone">
+        {(on) => (
+          <QXSliderAxisNew
+            initValue={60}
+            size={[HorizontalSize(684), 8]}
+            circleAxis={{ showTouchBtn: true }}
+            topTextAxis={{ showPercent: true, textFllowBtn: true, textUnit: '%' }}
+            move={on('move', brightness)}
+          />
+        )}
+      </Trial>
+      <Trial title="QXSliderAxisNew, disabled">
+        {() => <QXSliderAxisNew initValue={60} disabled insideTextAxis={{ showPercent: true, textUnit: '%' }} />}
+      </Trial>
+      <Trial title="Dial">
+        {(on, light) => (
+          <View style={styles.centre}>
+            <Dial
+              min={0}
+              max={100}
+              step={5}
+              value={60}
+              onChange={on('onChange', brightness)}
+              onComplete={on('onComplete')}
+            >
+              <QXText style={styles.big}>{light.brightness}</QXText>
+            </Dial>
+          </View>
+        )}
+      </Trial>
+    </>
+  )
+}
+
+const presets = ['#FF0000', '#FF5610', '#FCE101', '#05E325', '#0167F3']
+
+function Colours() {
+  const styles = trialStyles.use()
+  const wheel = useRef<QXColorWheelHandle>(null)
+  return (
+    <>
+      <Trial title="QXColorWheel and EqualCellRowView">
+        {(on) => (
+          <>
+            <QXColorWheel
+              ref={wheel}
+              initialColor="#0167F3"
+              style={styles.centre}
+              onColorChange={on('onColorChange', color)}
+              onColorEndChange={on('onColorEndChange', color)}
+            />
+            <EqualCellRowView
+              marginHorizontal={0}
+              count={presets.length}
+              containStyle={styles.centre}
+              renderItem={(index, size) => (
+                <QXTouchableOpacity
+                  accessibilityLabel={presets[index]}
+                  timeOutInterval={-1}
+                  onPress={() => {
+                    wheel.current?.animatedUpdate(presets[index]!)
+                    on('onPress', color)(presets[index]!)
+                  }}
+                  style={{ width: size * 0.7, height: size * 0.7, borderRadius: size, backgroundColor: presets[index] }}
+                />
+              )}
+            />
+          </>
+        )}
+      </Trial>
+      <Trial title="ColorDiskPanComp">
+        {(on) => (
+          <ColorDiskPanComp
+            initialColor="#FF8800"
+            style={styles.centre}
+            onColorChange={on('onColorChange', (hsv) => color(fromHsv(hsv)))}
+          />
+        )}
+      </Trial>
+      <Trial title="QXColorWheelSingleChannel">
+        {(on) => (
+          <QXColorWheelSingleChannel
+            initialPercent={20}
+            style={styles.centre}
+            onColorChange={on('onColorChange', white)}
+          />
+        )}
+      </Trial>
+      <Trial title="TamborelRGBHoloColorPicker">
+        {(on) => (
+          <TamborelRGBHoloColorPicker
+            defaultColor="#33AAFF"
+            currentState="on"
+            hideCenterPick
+            style={styles.centre}
+            onColorChanged={on('onColorChanged', color)}
+            onEndColorChange={on('onEndColorChange', color)}
+          />
+        )}
+      </Trial>
+      <Trial title="HoloColorPicker">
+        {(on) => (
+          <HoloColorPicker
+            defaultColor="#33AAFF"
+            oldColor="#FFAA33"
+            style={styles.centre}
+            onColorChanged={on('onColorChanged', color)}
+            onEndColorChange={on('onEndColorChange', color)}
+          />
+        )}
+      </Trial>
+      <Trial title="QXColorPalletNew">
+        {(on) => (
+          <QXColorPalletNew
+            defaultColor={{ r: 30, g: 200, b: 120 }}
+            onChangeColor={on('onChangeColor', (r, g, b) => color(rgbToHex(r, g, b)))}
+          />
+        )}
+      </Trial>
+      <Trial title="QXCCTPalletNew">
+        {(on) => <QXCCTPalletNew defaultTemperature={20} onChangeTemperature={on('onChangeTemperature', white)} />}
+      </Trial>
+      <Trial title="QXCCTPalletNew, disabled">{() => <QXCCTPalletNew defaultTemperature={20} disabled />}</Trial>
+      <Trial title="QXMultiColorPallet">
+        {(on) => (
+          <QXMultiColorPallet
+            defaultColors={[
+              { r: 255, g: 60, b: 0 },
+              { r: 0, g: 200, b: 255 },
+            ]}
+            onChangeColor={on('onChangeColor', (colors) => {
+              const { r, g, b } = colors.at(-1)!
+              return color(rgbToHex(r, g, b))
+            })}
+          />
+        )}
+      </Trial>
+    </>
+  )
+}
+
+const percents = Array.from({ length: 21 }, (_, index) => `${index * 5}%`)
+
+const Pickers = () => (
+  <>
+    <Trial title="QXTimePicker">
+      {(on) => (
+        <QXTimePicker
+          value="18:30:00"
+          onChange={on('onChange', (time) => brightness(Number.parseInt(time, 10) * (100 / 23)))}
+        />
+      )}
+    </Trial>
+    <Trial title="Scrollpicker">
+      {(on) => (
+        <Scrollpicker list={percents} value={12} onChange={on('onChange', (_column, index) => brightness(index * 5))} />
+      )}
+    </Trial>
+  </>
+)
+
+const hours = Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`)
+const measured = hours.map((hour, index) => ({
+  hour,
+  value: index > 8 && index < 12 ? null : Math.round(200 + 30 * Math.sin(index / 3)) / 10,
+}))
+const wanted = hours.map((hour, index) => ({ hour, value: index < 6 ? 18 : 22 }))
+const days = columnXAxisOptions(4)
+const used = days.xLabels.map((day, index) => ({ day, value: Math.round(300 * Math.abs(Math.sin(index))) / 100 }))
+const kwh = columnYAxisOptions(used)
+
+function Charts() {
+  const styles = trialStyles.use()
+  const ring = useRef<CircleProgressViewHandle>(null)
+  const [selected, select] = useState(used.length - 1)
+  const size = [HorizontalSize(686), HorizontalSize(380)] as const
+  return (
+    <>
+      <Section title="ChartView, two lines with a gap">
+        <ChartView
+          size={size}
+          data={[wanted, measured]}
+          xAxis={{ filed: 'hour', labels: hours, showSome: hours.filter((_, hour) => hour % 4 === 3), hideLine: true }}
+          yAxis={{ labels: [0, 35], showSome: [0, 5, 10, 15, 20, 25, 30, 35], hideLine: true, formatter: '℃' }}
+          style={{ lineColor: ['#FFB018', '#4766F9'] }}
+          graph={{ content: { info: ['#hour', 'Target #value ℃', 'Measured #value ℃'] } }}
+        />
+      </Section>
+      <Trial title="ChartView, columns">
+        {(on) => (
+          <ChartView
+            size={size}
+            data={kwh.processedData}
+            xAxis={{ filed: days.filed, labels: days.xLabels, showSome: days.showSome }}
+            yAxis={{ labels: kwh.yLables, showSome: kwh.showSome, hideLine: true }}
+            style={{ columnStyle: { normalColor: '#2DADFE', selectColor: '#0169B0', normalSelectColum: selected } }}
+            touchesCallback={{
+              touchesMoved(index) {
+                select(index)
+                on('touchesMoved', brightness)((used[index]?.value ?? 0) * 33)
+              },
+            }}
+          />
+        )}
+      </Trial>
+      <Trial title="CircleProgressView">
+        {(on) => (
+          <>
+            <View style={styles.centre}>
+              <CircleProgressView ref={ring} radius={HorizontalSize(150)} circleWidth={HorizontalSize(16)}>
+                <Sun size={Size(64)} color={styles.icon.color} />
+              </CircleProgressView>
+            </View>
+            <ClickSlider
+              max={10}
+              onChange={on('setProgress', (value) => {
+                ring.current?.setProgress(value)
+                return brightness(value * 10)
+              })}
+            />
+          </>
+        )}
+      </Trial>
+    </>
+  )
+}
+
 export default function Gallery() {
-  return null
+  return (
+    <>
+      <Sliders />
+      <Colours />
+      <Pickers />
+      <Charts />
+    </>
+  )
 }

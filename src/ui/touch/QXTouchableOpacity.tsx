@@ -1,8 +1,87 @@
-import { TouchableOpacity, type TouchableOpacityProps } from 'react-native'
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react'
+import {
+  type GestureResponderEvent,
+  type StyleProp,
+  StyleSheet,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../toasts/ToastUtil'
 
-export function QXTouchableOpacity({
-  timeOutInterval: _,
-  ...props
-}: TouchableOpacityProps & { timeOutInterval?: number }) {
-  return <TouchableOpacity accessibilityRole="button" {...props} />
+export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 'ref'> {
+  /** The platform touchable, which can be measured. */
+  ref?: Ref<View>
+  /** The same, told once it exists. */
+  getRef?(touchable: View): void
+  /** A press within this time (ms) of the last accepted one is dropped; -1 lets all through. */
+  timeOutInterval?: number
+  /** Tells the user of a dropped press. */
+  prompt?: boolean
+  /** Presses go here while disabled. */
+  disabledCallBack?(): void
+  /** In place of the veil that covers it while disabled. */
+  disabledStyle?: StyleProp<ViewStyle>
 }
+
+type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
+
+function usePress({ onPress, timeOutInterval = 1200, prompt, disabled, disabledCallBack }: Guarded) {
+  const isGuarding = useRef(false)
+  return (event: GestureResponderEvent) => {
+    if (disabled) {
+      try {
+        disabledCallBack?.()
+      } catch {
+        // a hint that fails to show must not take the screen with it
+      }
+      return
+    }
+    if (timeOutInterval !== -1) {
+      if (isGuarding.current) return void (prompt && ToastUtil.showToast(I18n.t('PRESS_TOO_FAST')))
+      isGuarding.current = true
+      setTimeout(() => (isGuarding.current = false), timeOutInterval)
+    }
+    onPress?.(event)
+  }
+}
+
+/** Fades under the finger and takes a double press for one. */
+export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
+  const { ref, getRef, timeOutInterval, prompt, disabled, disabledCallBack, disabledStyle, onPress, ...rest } = props
+  const touchable = useRef<View>(null)
+  useImperativeHandle(ref, () => touchable.current!)
+  useEffect(() => getRef?.(touchable.current!), []) // eslint-disable-line react-hooks/exhaustive-deps
+  const press = usePress({ onPress, timeOutInterval, prompt, disabled: disabled ?? false, disabledCallBack })
+  const veil = veilStyles.use().veil
+  const { borderRadius } = StyleSheet.flatten(rest.style) ?? {}
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      {...rest}
+      ref={touchable}
+      aria-disabled={disabled ?? undefined}
+      activeOpacity={disabled ? 1 : rest.activeOpacity || 0.5}
+      onPress={press}
+    >
+      {rest.children}
+      {disabled && <View style={disabledStyle ?? [veil, { borderRadius }]} />}
+    </TouchableOpacity>
+  )
+}
+
+const veilStyles = createStyles((colors) => ({
+  veil: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    zIndex: 999,
+    opacity: 0.5,
+    backgroundColor: colors.whiteOrBlack,
+  },
+}))

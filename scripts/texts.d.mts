@@ -1,0 +1,2 @@
+export function getLanguageFiles(): Promise<Record<string, string>>
+export function writeLanguageFiles(folder: string): Promise<void>

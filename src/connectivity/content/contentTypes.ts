@@ -1,0 +1,47 @@
+/** One kind of remote content. */
+export interface ContentType {
+  /** Path and query under the content service, with a place for each key. */
+  url: string
+  /** Parameters that a caller must give. */
+  keys: readonly string[]
+  /** The members of the content, each in its empty form. A member that arrives in another form is left out. */
+  members: Record<string, [] | Record<string, never>>
+}
+
+const createType = (url: string, members: ContentType['members'], keys: string[] = []): ContentType => ({
+  url,
+  keys,
+  members,
+})
+
+export const contentTypes = {
+  NOTE: createType('notes?type=note&', {
+    'top-hot': {},
+    'top-encyclopedia': {},
+    hot: [],
+    encyclopedia: [],
+    homepageBanner: [],
+    emailSubscription: {},
+  }),
+  BRAND: createType('brands?names=${brandList}&', { brandInfo: {} }, ['brandList']),
+  FAQ: createType('faq?', { qa: [] }),
+  GUIDE: createType('guide?', { guide: {} }),
+  OTA: createType('ota?fwVersion=${fwVersion}&modelName=${modelName}&', { fwUpdate: {} }, ['fwVersion', 'modelName']),
+  THANKS: createType('thanks?', { thanks: {} }),
+  THIRD_PLATFORM: createType('third-platform?', { thirdPlatform: {} }),
+}
+
+export type ContentName = keyof typeof contentTypes
+export const CMS_TYPE = Object.fromEntries(Object.keys(contentTypes).map((name) => [name, name])) as {
+  [N in ContentName]: N
+}
+
+const isRecord = (value: unknown): boolean => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What to keep of an answer; nothing when no member has the right form. */
+export function readContent({ members }: ContentType, data: Record<string, unknown> = {}): object | undefined {
+  const usable = Object.entries(members).filter(([name, empty]) =>
+    Array.isArray(empty) ? Array.isArray(data[name]) : isRecord(data[name]),
+  )
+  return usable.length ? { ...members, ...Object.fromEntries(usable.map(([name]) => [name, data[name]])) } : undefined
+}

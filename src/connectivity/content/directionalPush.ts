@@ -1,0 +1,57 @@
+import { action, observableRef } from 'mobx'
+import { oneDay } from '../../core/config/connectivity'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { orNothing } from '../http/failure'
+import { type DataOf, type Result, send } from '../http/request'
+import { type DirectionalNotice, regionRequests } from '../http/requests/region'
+
+type Answer = DataOf<typeof regionRequests.directionalPush>
+
+/** Short notices of the cloud for this user, each at its place in the app. */
+class DirectionalPushManager {
+  @observableRef accessor deviceList: Partial<DirectionalNotice> = {}
+  @observableRef accessor sceneList: Partial<DirectionalNotice> = {}
+  @observableRef accessor deviceShareList: Partial<DirectionalNotice> = {}
+  @observableRef accessor operationPush: DirectionalNotice[] = []
+
+  /** Asks again at once: what is kept speaks the language of yesterday. */
+  init(): Promise<void> {
+    return getDirectionalMessage(true)
+  }
+
+  @action show(notices: readonly DirectionalNotice[]): void {
+    const last = (place: string) => notices.findLast(({ location }) => location === place) ?? {}
+    this.deviceList = last('deviceList')
+    this.sceneList = last('sceneList')
+    this.deviceShareList = last('deviceShareList')
+    this.operationPush = notices.filter(({ location }) => location === 'operationPush')
+  }
+}
+
+export const directionalPushManager = new DirectionalPushManager()
+
+export const directionalPush = (familyid?: string): Promise<Result<Answer> | undefined> =>
+  orNothing('directionalPush', send(regionRequests.directionalPush, { platform: 'app', familyid }))
+
+async function getStored(timeKey: string, dataKey: string): Promise<Answer | undefined> {
+  const time = await DataStorageUtils.get<number>(timeKey)
+  const text = await DataStorageUtils.get<string>(dataKey)
+  return time && text && Math.abs(Date.now() - time) <= oneDay ? (JSON.parse(text) as Answer) : undefined
+}
+
+/** Fills the notices, from the cloud at most once a day for each account. */
+export async function getDirectionalMessage(askAgain = false): Promise<void> {
+  const { apikey } = currentUserStore
+  const timeKey = `DERECTION_PUSH_TIME${apikey}`
+  const dataKey = `DERECTION_PUSH_DATA${apikey}`
+  let answer = askAgain ? undefined : await getStored(timeKey, dataKey)
+  if (!answer) {
+    const reply = await directionalPush()
+    if (reply?.error || !reply?.data?.pushList) return
+    answer = reply.data
+    await DataStorageUtils.save(dataKey, JSON.stringify(answer))
+    await DataStorageUtils.save(timeKey, Date.now())
+  }
+  if (answer.pushList && currentUserStore.apikey === apikey) directionalPushManager.show(answer.pushList)
+}

@@ -1,0 +1,99 @@
+import type { Result } from '../../core/result'
+import { nativeSleep } from '../../native/timers'
+import type { Thing } from '../../things/model/Thing'
+import type { Params, ServerItem } from '../../things/templates/template'
+import { type RequestOptions, request, send } from '../http/request'
+
+interface ThingQuery {
+  thingList: { itemType?: number; id: string }[]
+}
+type Relation = { type: string; id: string; index: number }
+interface TagsData {
+  deviceid?: string
+  type?: string
+  tags?: Params
+  [tag: string]: unknown
+}
+
+const tagTimeout = 5000
+const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
+
+const post = <Fields extends object>(path: RequestOptions['path'], bare = false) =>
+  request<Fields, any>({ method: 'POST', path, bare })
+const bare = <Fields extends object>(method: RequestOptions['method'], path: RequestOptions['path']) =>
+  request<Fields, any>({ method, path, bare: true })
+
+const requests = {
+  rename: post<{ deviceid: string; name: string; roomid?: string; familyid?: string }>('UPDATE_DEVICE_INFO'),
+  tags: post<{ deviceid: string; type: string; tags: Params }>('DEVICE_TAGS', true),
+  batchTags: post<Params>('DEVICE_BATCH_TAGS', true),
+  supportUiids: bare<{ type: string; version: string }>('GET', 'SUPPORT_UIIDS'),
+  externalDevice: bare<Params>('POST', 'SET_MIRAVO_EXTENAL_DEVICE'),
+  readEnergy: bare<Params>('GET', 'DEVICE_CONSUMPTION_GROUP'),
+  readAllEnergy: bare<Params>('GET', 'DEVICE_CONSUMPTION_QUERY_DEVICES'),
+  createEnergy: bare<Params>('POST', 'DEVICE_CONSUMPTION_GROUP'),
+  updateEnergy: bare<Params>('PUT', 'DEVICE_CONSUMPTION_GROUP'),
+  deleteEnergy: bare<Params>('DELETE', 'DEVICE_CONSUMPTION_GROUP'),
+  readRelation: bare<Params>('GET', 'DEVICE_RELATION'),
+  writeRelation: bare<Params>('POST', 'DEVICE_RELATION'),
+  addByCode: bare<Params>('POST', 'ADD_BY_LOGIN_THROUGH_QRCODE'),
+  addPanel: bare<Params>('POST', 'ADD_MIRAVOPRO'),
+  verifyPanel: bare<Params>('POST', 'VERIFY_MIRAVOPRO'),
+  deleteOne: bare<{ deviceid: string }>('DELETE', 'DEVICE'),
+  deleteMany: post<{ deviceidList: string[] }>('BATCH_DELETE_DEVICE'),
+  editGroup: post<{ id: string; deviceidList: string[] }>('DEVICE_GROUP_UPDATE'),
+  groupStatus: post<{ apikey: string; id: string; params: Params; type: 'merge' }>('CHANGE_STATE'),
+  deviceStatus: post<{ type: 1 | 2; id: string; params: Params }>('UPDATE_DEVICE_STATUS'),
+  things: post<ThingQuery>('THING'),
+}
+
+/** Tags are small and often written while people wait: without an answer soon the write counts as failed. */
+const soon = (sending: Promise<Result>): Promise<Result> => {
+  const tooLate = nativeSleep(tagTimeout).then(() => noAnswer)
+  return Promise.race([sending.catch(() => tooLate), tooLate])
+}
+
+/** Reads and changes devices and groups at the cloud. */
+export const ThingHttp = {
+  renameDeviceEntity: ({ deviceid }: Thing, name: string) => send(requests.rename, { name, deviceid }),
+  renameChannelName: ({ deviceid }: Thing, names: string[]) =>
+    send(requests.tags, { deviceid, type: 'merge', tags: { qx_channel_name: names } }),
+
+  /** Merges tags; data without a field `tags` is itself the tags. */
+  saveTags(thing: Pick<Thing, 'deviceid'>, data: TagsData = {}): Promise<Result> {
+    const { deviceid = thing.deviceid, type = 'merge', tags = data } = data
+    return soon(send(requests.tags, { deviceid, type, tags }))
+  },
+  saveBatchTags: (params: Params, type = 'merge'): Promise<Result> =>
+    soon(send(requests.batchTags, { type, isPrivate: true, ...params })),
+
+  getSupportUiids: (params: { type: string; version: string }) => send(requests.supportUiids, params),
+  setMiravoExtenalDevice: (params: Params) => send(requests.externalDevice, params),
+  getDeviceEnergyRelation: (params: Params) => send(requests.readEnergy, params),
+  getAllDeviceEnergy: (params: Params) => send(requests.readAllEnergy, params),
+  createDeviceEnergyGroup: (params: Params) => send(requests.createEnergy, params),
+  updateDeviceEnergyGroup: (params: Params) => send(requests.updateEnergy, params),
+  deleteDeviceEnergyGroup: (params: Params) => send(requests.deleteEnergy, params),
+  getDeviceRelation: ({ deviceid }: { deviceid: string }) =>
+    send(requests.readRelation, { deviceid, type: 'deviceAndGroup' }),
+  setDeviceRelation: ({ deviceid, relation }: { deviceid: string; relation: Relation[] }) =>
+    send(requests.writeRelation, { deviceid, type: 'deviceAndGroup', relation }),
+  addByLoginQrCode: (params: Params) => send(requests.addByCode, params),
+  addDeviceMiravoPro: (params: Params) => send(requests.addPanel, params),
+  verifyDeviceMiravoPro: (params: Params) => send(requests.verifyPanel, params),
+
+  deleteDeviceEntity: (deviceid: string) => send(requests.deleteOne, { deviceid }),
+  batchDeleteDeviceEntity: (deviceidList: string[]) => send(requests.deleteMany, { deviceidList }),
+  editGroupDevice: (params: { id: string; deviceidList: string[] }) => send(requests.editGroup, params),
+  changeGroupStatus: (params: { apikey: string; id: string; params: Params; type: 'merge' }) =>
+    send(requests.groupStatus, params),
+  /** 1 is a device, 2 a group. */
+  updataDeviceStatus: (params: { type: 1 | 2; id: string; params: Params }) => send(requests.deviceStatus, params),
+
+  /** Records of single things, at most 10 at a time. */
+  async getSingleThing({ thingList }: ThingQuery): Promise<{ thingList: ServerItem[] }> {
+    const reply = await send(requests.things, { thingList })
+    if (reply.error !== 0 || !reply.data) throw reply
+    return reply.data
+  },
+}

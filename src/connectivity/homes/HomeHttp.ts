@@ -1,0 +1,116 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Home, Room } from '../../things/model/HomeStore'
+import type { ServerItem } from '../../things/templates/template'
+import { type RequestOptions, request, send } from '../http/request'
+
+interface ThingPage {
+  thingList: ServerItem[]
+  total: number
+}
+export interface HomeList {
+  familyList: Home[]
+  currentFamilyId: string
+}
+/** Somebody who is invited by account. */
+export interface Invitation {
+  familyid: string
+  shareType: 1
+  user: { countryCode?: string; phoneNumber?: string; email?: string }
+  comment?: string
+  /** Only a guest's stay ends. */
+  expiredAt?: number
+}
+
+const at =
+  (method: RequestOptions['method']) =>
+  <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
+    request<Fields, Data>({ method, path })
+const [get, post, put, remove] = (['GET', 'POST', 'PUT', 'DELETE'] as const).map(at) as [
+  ReturnType<typeof at>,
+  ReturnType<typeof at>,
+  ReturnType<typeof at>,
+  ReturnType<typeof at>,
+]
+
+const requests = {
+  homes: get<object, HomeList>('FAMILY'),
+  createHome: post<{ name: string; roomNameList?: string[] }, { id: string }>('FAMILY'),
+  renameHome: put<{ id: string; name: string }>('FAMILY'),
+  deleteHome: remove<{ id: string; deviceFamily: string; switchFamily: string }>('FAMILY'),
+  switchHome: post<{ id: string }>('FAMILY_SWITCH'),
+  leaveHome: post<{ familyid: string }>('FAMILY_LEAVE'),
+  invite: post<Invitation>('FAMILY_SHARE'),
+  cancelShare: remove<{ familyid: string; apikey: string }>('FAMILY_SHARE'),
+  shareCard: post<{ familyid: string; prescription: 24; platform: 'wechat'; expiredAt?: number }, { shareID: string }>(
+    'FAMILY_SHARE_CARD',
+  ),
+  acceptShare: post<{ shareID: string }>('FAMILY_SHARE_ACCEPT'),
+  renameMember: put<{ familyid: string; apikey: string; comment: string }>('FAMILY_MEMBER'),
+  createRoom: post<{ familyid: string; name: string }, Room>('ROOM'),
+  renameRoom: put<{ id: string; name: string }>('ROOM'),
+  deleteRoom: remove<{ id: string }>('ROOM'),
+  sortRooms: post<{ familyid: string; idList: string[] }>('ROOM_SORT'),
+  moveThings: post<{ familyid: string; roomid: string; thingList: { itemType: number; id: string }[] }>('ROOM_THINGS'),
+  things: get<{ familyid: string; num: number; beginIndex?: number }, ThingPage>('THING_PAGE'),
+  check: request<object, { update: boolean }>({ method: 'POST', path: 'FAMILY_RESOURCE_CHECK' }),
+}
+
+const pageSize = 30
+
+/** Each operation completes with the cloud's answer; it fails only when the cloud can't be reached. */
+export const HomeHttp = {
+  httpReadHomeList: () => send(requests.homes, {}),
+  httpCreateHome: (home: { name: string; roomNameList?: string[] }) => send(requests.createHome, home),
+  httpRenameHome: (home: { id: string; name: string }) => send(requests.renameHome, home),
+  /** The home that receives the devices becomes the current one. */
+  httpDeleteHome: (id: string, receiver: string) =>
+    send(requests.deleteHome, { id, deviceFamily: receiver, switchFamily: receiver }),
+  httpSwitchHome: ({ id }: { id: string }) => send(requests.switchHome, { id }),
+  httpLeaveHome: (familyid: string) => send(requests.leaveHome, { familyid }),
+  httpInviteToHome: (invitation: Omit<Invitation, 'shareType'>) =>
+    send(requests.invite, { shareType: 1, ...invitation }),
+  httpCancelHomeShare: (member: { familyid: string; apikey: string }) => send(requests.cancelShare, member),
+  httpCreateHomeShareCard: (card: { familyid: string; expiredAt?: number }) =>
+    send(requests.shareCard, { prescription: 24, platform: 'wechat', ...card }),
+  httpAcceptHomeShare: (shareID: string) => send(requests.acceptShare, { shareID }),
+  httpRenameMember: (member: { familyid: string; apikey: string; comment: string }) =>
+    send(requests.renameMember, member),
+  httpCreateRoom: (room: { familyid: string; name: string }) => send(requests.createRoom, room),
+  httpRenameRoom: (room: { id: string; name: string }) => send(requests.renameRoom, room),
+  httpDeleteRoom: (id: string) => send(requests.deleteRoom, { id }),
+  httpSortRoomList: (rooms: { familyid: string; idList: string[] }) => send(requests.sortRooms, rooms),
+  httpMoveThings: (move: { familyid: string; roomid: string; thingList: { itemType: number; id: string }[] }) =>
+    send(requests.moveThings, move),
+  httpUpdateThingRoomPosition: ({ deviceid, ...place }: { deviceid: string; familyid: string; roomid: string }) =>
+    send(requests.moveThings, { ...place, thingList: [{ itemType: 1, id: deviceid }] }),
+
+  /** Hands over the home's things page by page; the next page begins after the last thing received. */
+  async readThingPages(familyid: string, onPage: (things: ServerItem[], isFirst: boolean) => void): Promise<void> {
+    let beginIndex: number | undefined
+    for (let page = 0, pages = 1; page < pages; page++) {
+      const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
+      if (reply.error !== 0 || !reply.data) throw reply
+      const { thingList, total } = reply.data
+      if (page === 0) pages = Math.max(1, Math.ceil(total / pageSize))
+      onPage(thingList, page === 0)
+      if (!thingList.length) return
+      beginIndex = thingList.at(-1)!.index
+    }
+  },
+  /** The whole list of a home, or false. */
+  async httpReadTheHomeThingList({ familyid }: { familyid: string }): Promise<ServerItem[] | false> {
+    try {
+      const things: ServerItem[] = []
+      await HomeHttp.readThingPages(familyid, (page) => things.push(...page))
+      return things
+    } catch (error) {
+      LogUtil.error('HomeHttp', 'things', (error as { error?: number })?.error)
+      return false
+    }
+  },
+  /** Whether the cloud knows of changes since the last load. */
+  async httpCheckResourceUpdate(): Promise<boolean> {
+    const reply = await send(requests.check, {}).catch(() => undefined)
+    return reply?.error === 0 && Boolean(reply.data?.update)
+  },
+}

@@ -1,0 +1,40 @@
+import { getThirdPartConfig } from '../../core/config/connectivity'
+import { createNonce, createTs } from '../../core/util/identifiers'
+import { phone } from '../../native/phone'
+import { getHttpContext } from './context'
+
+const identity = () => ({
+  os: phone.os,
+  model: `${phone.model}_${phone.hardwareId}`,
+})
+const versions = () => ({ romVersion: phone.systemVersion, appVersion: phone.appVersion })
+
+/** Each builder writes into the record it is given, over fields of the same name. */
+const adding =
+  <C extends object>(create: () => C) =>
+  <T extends object = object>(params?: T): T & C =>
+    Object.assign(params ?? ({} as T), create())
+
+export const getCommonV1Params = adding(() => ({
+  version: '6',
+  apkVersion: phone.appVersion,
+  ts: createTs(),
+  nonce: createNonce(),
+  appid: getThirdPartConfig().appid,
+  imei: getHttpContext().uniqueId,
+  ...identity(),
+}))
+export const getCommonV2Params = adding(() => ({ ...identity(), ...versions() }))
+export const getCommonV2ParamsWithIMEI = adding(() => ({
+  imei: getHttpContext().uniqueId,
+  ...identity(),
+  ...versions(),
+}))
+
+export const encodeParams = (params: object): string =>
+  Object.entries(params)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
+    .join('&')
+
+/** For version-1 requests whose parameters travel in the URL. */
+export const joinUrlParams = (url: string, params: object): string => `${url}?${encodeParams(params)}`

@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getHostConfig } from '../../core/config/connectivity'
+import { setHttpContext } from './context'
+import { Fetch, type FetchOptions, FetchSSL } from './Fetch'
+
+const connect = (isNetConnected: boolean) =>
+  setHttpContext({ isNetConnected, at: '', uniqueId: '', config: getHostConfig('') })
+const reply = (body: unknown, status = 200) => new Response(JSON.stringify(body), { status })
+const server = vi.fn<typeof fetch>()
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal(
+    'fetch',
+    server.mockReset().mockImplementation(async () => reply({ error: 0 })),
+  )
+  connect(true)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('an offline phone sends nothing, fails after a moment, and can be overruled', async () => {
+  connect(false)
+  const failed = vi.fn()
+  void Fetch('https://cloud/a', {}, undefined, false, { tryTime: 3 }).catch(failed)
+  await vi.advanceTimersByTimeAsync(49)
+  expect(failed).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(failed).toHaveBeenCalledWith(expect.objectContaining({ error: 4001 }))
+  expect(server).not.toHaveBeenCalled()
+  expect(await Fetch('https://cloud/a', {}, undefined, true)).toEqual({ error: 0 })
+})
+
+test('a silent server and a body that never ends are a time-out', async () => {
+  const silent = () => new Promise<Response>(() => {})
+  const endless = async () => new Response(new ReadableStream())
+  for (const answer of [silent, endless]) {
+    server.mockImplementation(answer)
+    const failed = vi.fn()
+    void Fetch('https://cloud/a').catch(failed)
+    await vi.advanceTimersByTimeAsync(29_999)
+    expect(failed).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1)
+    expect(failed).toHaveBeenCalledWith(expect.objectContaining({ error: 4000 }))
+    expect(server.mock.lastCall?.[1]?.signal?.aborted).toBe(true)
+  }
+})
+
+test.each<[name: string, options: FetchOptions, url: string, body?: string]>([
+  ['GET', { params: { a: 'x y', b: 1 } }, 'https://cloud/a?a=x%20y&b=1'],
+  ['GET without params', { method: 'GET', params: {} }, 'https://cloud/a'],
+  ['DELETE', { method: 'DELETE', params: { id: '&' } }, 'https://cloud/a?id=%26'],
+  ['POST', { method: 'POST', params: { a: 1 }, body: 'old' }, 'https://cloud/a', '{"a":1}'],
+  ['a method in small letters', { method: 'get', params: { a: 1 } }, 'https://cloud/a', '{"a":1}'],
+  ['a ready body', { method: 'POST', body: 'text' }, 'https://cloud/a', 'text'],
+])('%s puts its parameters where they belong', async (_, options, url, body) => {
+  await Fetch('https://cloud/a', options)
+  expect(server).toHaveBeenCalledWith(url, expect.objectContaining(body ? { body } : {}))
+  if (body) expect(options).not.toHaveProperty('params')
+})
+
+test('failed attempts are repeated as often as asked, and the last one is the failure', async () => {
+  const answers = [500, 500, 500, 503].map((status) => reply({}, status))
+  server.mockImplementation(async () => answers[server.mock.calls.length - 1]!)
+  await expect(Fetch('https://cloud/a', {}, undefined, false, { tryTime: 3 })).rejects.toBe(answers[3])
+  expect(server).toHaveBeenCalledTimes(4)
+
+  server
+    .mockReset()
+    .mockResolvedValueOnce(new Response('no JSON'))
+    .mockResolvedValueOnce(reply({ error: 0 }))
+  expect(await Fetch('https://cloud/a', {}, undefined, false, { tryTime: 1 })).toEqual({ error: 0 })
+})
+
+test('an unchanged answer is a failure unless the raw reply is wanted', async () => {
+  server.mockImplementation(async () => new Response(null, { status: 304 }))
+  await expect(Fetch('https://cloud/a')).rejects.toHaveProperty('status', 304)
+  expect((await Fetch<Response>('https://cloud/a', {}, undefined, false, { withOutJson: true })).status).toBe(304)
+})
+
+test('the pinned client reads JSON from the text and names no status', async () => {
+  vi.useRealTimers()
+  expect(await FetchSSL('https://cloud/a', { method: 'POST', params: {} })).toEqual({ error: 0 })
+  server.mockImplementation(async () => reply({}, 500))
+  await expect(FetchSSL('https://cloud/a')).rejects.toBe(-1)
+})

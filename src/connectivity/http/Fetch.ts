@@ -1,0 +1,105 @@
+import { certificatePins, offlineDelay, requestTimeout } from '../../core/config/connectivity'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../core/log/LogUtil'
+import { OKHttpSSLRequestModule, type PinnedRequest } from '../../native/logging'
+import { phone } from '../../native/phone'
+import { backgroundTimer, nativeSleep } from '../../native/timers'
+import { encodeParams } from './CommonRequestParams'
+import { getHttpContext } from './context'
+import { nameFailure } from './failure'
+
+export interface FetchOptions {
+  method?: string
+  headers?: Record<string, string>
+  /** The query of a "GET" or "DELETE", the JSON body of every other method. */
+  params?: object
+  body?: BodyInit
+}
+export interface RetryOptions {
+  /** Attempts after the first one. */
+  tryTime?: number
+  /** Hands back the reply as it came, whatever its status. */
+  withOutJson?: boolean
+}
+
+/** Sends once, and ends the attempt when the signal says so. */
+type Send = (url: string, options: FetchOptions, signal: AbortSignal) => Promise<Reply>
+interface Reply {
+  status: number
+  json(): Promise<any>
+}
+
+function placeParams(url: string, options: FetchOptions): string {
+  const { method = 'GET', params } = options
+  if (method === 'GET' || method === 'DELETE')
+    return params && Object.keys(params).length ? `${url}?${encodeParams(params)}` : url
+  if (params) options.body = JSON.stringify(params)
+  delete options.params
+  return url
+}
+
+/** One attempt. The time also covers the body, which may stall after the headers have come. */
+function inTime<T>(work: (signal: AbortSignal) => Promise<T>, timeout: number): Promise<T> {
+  const stop = new AbortController()
+  return new Promise<T>((done, fail) => {
+    const timer = backgroundTimer.setTimeout(() => {
+      fail({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT, msg: '请求超时' })
+      stop.abort()
+    }, timeout)
+    work(stop.signal)
+      .then(done, fail)
+      .finally(() => backgroundTimer.clearTimeout(timer))
+  })
+}
+
+const getPath = (url: string): string => url.replace(/^\w+:\/\/[^/]*/, '').replace(/\?.*/, '')
+
+const createFetch =
+  (send: Send) =>
+  async <T = any>(
+    url: string,
+    options: FetchOptions = {},
+    timeout: number = requestTimeout,
+    /** Sends even when the phone counts as offline. */
+    force = false,
+    { tryTime = 0, withOutJson = false }: RetryOptions = {},
+  ): Promise<T> => {
+    if (!force && !getHttpContext().isNetConnected) {
+      await nativeSleep(offlineDelay)
+      throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK, msg: '当前没网' }
+    }
+    const address = placeParams(url, options)
+    const attempt = async (signal: AbortSignal) => {
+      const reply = await send(address, options, signal)
+      if (withOutJson) return reply
+      if (reply.status !== 200) throw reply
+      return reply.json()
+    }
+    for (let left = tryTime; ; left--)
+      try {
+        return (await inTime(attempt, timeout)) as T
+      } catch (failure) {
+        if (left > 0) continue
+        LogUtil.warn(`Fetch ${getPath(url)}: ${nameFailure(failure)}, connected: ${getHttpContext().isNetConnected}`)
+        throw failure
+      }
+  }
+
+/** A request to the cloud. Completes with the parsed JSON of a reply with status 200. */
+export const Fetch = createFetch((url, options, signal) => fetch(url, { ...options, signal }))
+
+/** The same through a client that accepts only the cloud's own keys. */
+export const FetchSSL = createFetch(async (url, options) => {
+  const { status, body } = await sslFetch(url, options)
+  return { status, json: async () => JSON.parse(body) }
+})
+
+export function sslFetch(url: string, options: FetchOptions): Promise<{ status: number; body: string }> {
+  const pinned = { ...(options as PinnedRequest), sslPinning: { certs: certificatePins } }
+  return new Promise((done, fail) =>
+    OKHttpSSLRequestModule.fetch(url, pinned, (result) => (result?.status === 200 ? done(result) : fail(-1))),
+  )
+}
+
+/** Sign-in and registration use the pinned client where apps come from stores that anyone may run. */
+export const isAndroidSupportSSL = (): boolean => phone.isAndroid && phone.channel === 'china'

@@ -1,0 +1,39 @@
+import { getThirdPartConfig } from '../../core/config/connectivity'
+import { createNonce } from '../../core/util/identifiers'
+import { createGet, createPost } from './VossaAuthHelper'
+
+type Headers = Record<string, string>
+
+export const createV2DefaultHeader = (): Headers => ({
+  Accept: 'application/json',
+  'Content-type': 'application/json',
+  'Package-Name': 'com.tessaly',
+  'Cache-Control': 'no-store',
+})
+
+const createBaseHeader = (appid?: string): Headers => ({
+  ...createV2DefaultHeader(),
+  ...(appid && { 'X-QX-Appid': appid }),
+  'X-QX-Nonce': createNonce(),
+})
+
+export const createV2Header = (appid: string | undefined, authorization: string): Headers => ({
+  ...createBaseHeader(appid),
+  Authorization: authorization,
+})
+
+/** For version 1 and the content service, with the headers that a request needs beside the common ones. */
+export const createV1Header = (extra: Headers = {}): Headers => ({
+  ...createBaseHeader(getThirdPartConfig().appid),
+  ...extra,
+})
+
+const getAppid = () => getThirdPartConfig().appid
+
+/** For requests sent before anybody has signed in; the record must be the one that is then sent. */
+export const createBeforeLoginGetV2Header = async (params: object): Promise<Headers> =>
+  createV2Header(getAppid(), `Sign ${await createGet(params)}`)
+export const createBeforeLoginPostV2Header = async (body: object): Promise<Headers> =>
+  createV2Header(getAppid(), `Sign ${await createPost(body)}`)
+export const createBeforeLoginPostV1Header = async (body: object): Promise<Headers> =>
+  createV1Header({ Authorization: `Sign ${await createPost(body)}` })

@@ -1,0 +1,21 @@
+import { widgetAppIds } from '../../core/config/connectivity'
+import { createNonce } from '../../core/util/identifiers'
+import { getCommonV2Params } from './CommonRequestParams'
+import { Fetch, type FetchOptions, type RetryOptions } from './Fetch'
+import { createV2DefaultHeader, createV2Header } from './RequestHeaders'
+
+/** What home-screen widgets request with: a client of its own at the cloud that asks nobody for the network. */
+export const WidgetHttp = {
+  createNonce,
+  createV2DefaultHeader,
+  createV2Header,
+  getCommonV2Params,
+  getThirdPartConfig: (first = false) => ({ appid: first ? widgetAppIds.first : widgetAppIds.widget }),
+  Fetch: <T = any>(
+    url: string,
+    options?: FetchOptions,
+    timeout?: number,
+    _force?: boolean,
+    retry?: RetryOptions,
+  ): Promise<T> => Fetch<T>(url, options, timeout, true, retry),
+}

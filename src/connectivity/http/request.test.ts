@@ -1,0 +1,85 @@
+import { hmac } from '@noble/hashes/hmac.js'
+import { sha256 } from '@noble/hashes/sha2.js'
+import { utf8ToBytes } from '@noble/hashes/utils.js'
+import { base64 } from '@scure/base'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getHostConfig, getThirdPartConfig } from '../../core/config/connectivity'
+import { sha256Hex } from '../../core/util/crypto'
+import { phone } from '../../native/phone'
+import { getCommonV1Params, getCommonV2Params, getCommonV2ParamsWithIMEI } from './CommonRequestParams'
+import { setHttpContext } from './context'
+import { V2ApiPaths } from './paths'
+import { createV2Header } from './RequestHeaders'
+import { request, send } from './request'
+import { createGet, createPost, createSign, decrypt } from './VossaAuthHelper'
+
+const config = getHostConfig('eu')
+const server = vi.fn<typeof fetch>()
+const sign = (message: string) =>
+  base64.encode(hmac(sha256, utf8ToBytes(getThirdPartConfig().segmentSecret), utf8ToBytes(message)))
+
+beforeEach(() => {
+  vi.stubGlobal(
+    'fetch',
+    server.mockReset().mockImplementation(async () => new Response('{"error":0}')),
+  )
+  setHttpContext({ isNetConnected: true, at: 'token', uniqueId: 'id', config })
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+})
+
+test('the header set is complete, in order, and names no app without an id', () => {
+  expect(Object.keys(createV2Header('app', 'Bearer t'))).toEqual([
+    'Accept',
+    'Content-type',
+    'Package-Name',
+    'Cache-Control',
+    'X-QX-Appid',
+    'X-QX-Nonce',
+    'Authorization',
+  ])
+  const bare = createV2Header('', '')
+  expect(bare).not.toHaveProperty('X-QX-Appid')
+  expect(bare).toMatchObject({ Authorization: '', 'X-QX-Nonce': expect.stringMatching(/^[0-9a-z]{8}$/) })
+})
+
+test('common parameters go into the given record, over its own values', () => {
+  const fields = { model: 'mine', name: 'lamp' }
+  expect(getCommonV2Params(fields)).toBe(fields)
+  expect(fields).toEqual({
+    name: 'lamp',
+    os: phone.os,
+    model: `${phone.model}_${phone.hardwareId}`,
+    romVersion: phone.systemVersion,
+    appVersion: phone.appVersion,
+  })
+  expect(getCommonV2ParamsWithIMEI()).toHaveProperty('imei', 'id')
+  expect(getCommonV1Params()).toMatchObject({ version: '6', imei: 'id', ts: expect.stringMatching(/^\d{10}$/) })
+})
+
+test('what is signed is what is sent', async () => {
+  await send(request({ method: 'POST', path: 'LOGIN', auth: 'sign' }), { email: 'ä@b.c', missing: undefined })
+  const [, { body, headers }] = server.mock.lastCall as [string, { body: string; headers: Record<string, string> }]
+  expect(headers['Authorization']).toBe(`Sign ${sign(body)}`)
+  expect(JSON.parse(body)).toMatchObject({ email: 'ä@b.c', os: phone.os })
+
+  expect(await createGet({ b: 'x y', a: 1 })).toBe(sign('a=1&b=x%20y'))
+  expect(await createPost({ b: 1, a: 2 })).toBe(sign('{"b":1,"a":2}'))
+  expect(createSign({ deviceId: 'D', deviceKey: 'K', sequence: 1 })).toBe(sha256Hex('K_D_1'))
+  expect(decrypt('0,7,8')).toBe('ABC')
+})
+
+test('a request of the signed-in user carries the token in the header alone', async () => {
+  await send(request({ method: 'DELETE', path: 'DEVICE', bare: true }), { deviceid: '1 2', gone: undefined })
+  const [url, options] = server.mock.lastCall!
+  expect(url).toBe(`${config.v2}/v2/device?deviceid=1%202`)
+  expect(options?.headers).toMatchObject({ Authorization: 'Bearer token', 'X-QX-Appid': getThirdPartConfig().appid })
+})
+
+test('device plug-ins can tell the paths that they use apart', () => {
+  const { SHARE_DEVICE, DELETE_SHARE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS } = V2ApiPaths
+  expect(new Set([SHARE_DEVICE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS]).size).toBe(5)
+  const shares = Object.values(V2ApiPaths).filter((path) => path.startsWith(SHARE_DEVICE))
+  expect(shares).toEqual([SHARE_DEVICE, DELETE_SHARE])
+})

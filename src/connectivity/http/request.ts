@@ -1,0 +1,63 @@
+import { getThirdPartConfig, type HostSet } from '../../core/config/connectivity'
+import type { Result } from '../../core/result'
+import { getCommonV2Params } from './CommonRequestParams'
+import { getHttpContext } from './context'
+import { Fetch, FetchSSL, isAndroidSupportSSL } from './Fetch'
+import { type V2Path, V2ApiPaths } from './paths'
+import { createBeforeLoginGetV2Header, createBeforeLoginPostV2Header, createV2Header } from './RequestHeaders'
+
+export type { Result } from '../../core/result'
+
+export interface RequestOptions {
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  path: V2Path
+  /** "sign" for requests that are sent before anybody has signed in. */
+  auth?: 'bearer' | 'sign'
+  /** Without the phone's and the app's common fields. */
+  bare?: boolean
+  host?: Extract<keyof HostSet, 'v2' | 'checkRegion'>
+  timeout?: number
+  /** Sent even when the phone counts as offline. */
+  force?: boolean
+  /** Sent through the client with pinned keys, on phones that need it. */
+  pinned?: boolean
+}
+
+/** One request of the version-2 API, typed by the fields it takes and by the `data` of its reply. */
+export interface RequestDescription<Fields, Data> extends RequestOptions {
+  types?: (fields: Fields) => Data
+}
+export type FieldsOf<R> = R extends RequestDescription<infer Fields, any> ? Fields : never
+export type DataOf<R> = R extends RequestDescription<any, infer Data> ? Data : never
+
+export const request = <Fields = object, Data = unknown>(options: RequestOptions): RequestDescription<Fields, Data> =>
+  options
+
+interface Sender {
+  /** Access token, when it isn't the signed-in user's current one. */
+  at?: string
+  appid?: string
+}
+
+/** The signature of a bare request still covers the common fields. */
+function createHeaders({ method, auth, bare }: RequestOptions, params: object, { at, appid }: Required<Sender>) {
+  if (auth !== 'sign') return createV2Header(appid, `Bearer ${at}`)
+  const signed = bare ? getCommonV2Params({ ...params }) : params
+  return method === 'GET' ? createBeforeLoginGetV2Header(signed) : createBeforeLoginPostV2Header(signed)
+}
+
+/** Fields without a value are left out, in a query as JSON does it in a body. */
+const dropMissing = (fields: object): object =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
+
+export async function send<Fields extends object, Data>(
+  description: RequestDescription<Fields, Data>,
+  fields: Fields,
+  { at = getHttpContext().at, appid = getThirdPartConfig().appid }: Sender = {},
+): Promise<Result<Data>> {
+  const { method, path, host = 'v2', bare, timeout, force, pinned } = description
+  const params = bare ? dropMissing(fields) : getCommonV2Params(dropMissing(fields))
+  const headers = await createHeaders(description, params, { at, appid })
+  const transport = pinned && isAndroidSupportSSL() ? FetchSSL : Fetch
+  return transport(getHttpContext().config[host] + V2ApiPaths[path], { method, headers, params }, timeout, force)
+}

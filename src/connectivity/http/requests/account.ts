@@ -1,0 +1,85 @@
+import { tokenRequestTimeout } from '../../../core/config/connectivity'
+import type { SignInReply, Tokens, UserTimezone } from '../../../core/session/CurrentUserStore'
+import { request } from '../request'
+
+/** An account is named by its e-mail address or by its phone number with the dialling code in front. */
+export interface AccountName {
+  email?: string
+  phoneNumber?: string
+}
+export interface LoginFields extends AccountName {
+  lang: 'cn' | 'en'
+  countryCode: string
+  password?: string
+  verificationCode?: string
+}
+export interface SMSFields extends AccountName {
+  type: number
+  countryCode: string
+}
+export interface RegisterFields extends AccountName {
+  verificationCode: string
+  password: string
+  /** Only a registration has it. */
+  countryCode?: string
+}
+export interface UserProfile {
+  ipCountry?: string
+  appForumEnterHide?: boolean | null
+}
+export interface ProfileChange {
+  language?: string
+  timezone?: UserTimezone
+  acceptEmailAd?: boolean
+}
+interface Switch {
+  enabled: boolean
+}
+export interface ClientSwitches {
+  nfc?: Switch
+  dem?: Switch
+  newDevicePairingPage?: Switch
+  darkMode?: Switch
+}
+
+const signIn = { method: 'POST', auth: 'sign', pinned: true } as const
+const tokens = { method: 'POST', timeout: tokenRequestTimeout, force: true } as const
+
+export const accountRequests = {
+  login: request<LoginFields, SignInReply>({ ...signIn, path: 'LOGIN' }),
+  smsLogin: request<LoginFields, SignInReply>({ ...signIn, path: 'SMS_LOGIN' }),
+  anonymousLogin: request<object, SignInReply>({ method: 'POST', path: 'ANONYMOUS_LOGIN', auth: 'sign' }),
+  register: request<RegisterFields, SignInReply>({ ...signIn, path: 'REGISTER' }),
+  resetPassword: request<RegisterFields, SignInReply>({ ...signIn, path: 'RESET_PASSWORD' }),
+  sms: request<SMSFields>({ method: 'POST', path: 'GET_SMS', auth: 'sign' }),
+  /** For codes that only the signed-in user may ask for. */
+  ownSms: request<SMSFields>({ method: 'POST', path: 'GET_SMS' }),
+  updateAccount: request<AccountName & { verificationCode: string }>({ method: 'PUT', path: 'UPDATE_ACCOUNT' }),
+  modifyPassword: request<{ oldPassword: string; newPassword: string }>({ method: 'PUT', path: 'MODIFY_PASSWORD' }),
+  deleteAccount: request<{ verificationCode: string }>({ method: 'POST', path: 'DELETE_ACCOUNT' }),
+  signOut: request({ method: 'DELETE', path: 'LOGOUT', bare: true }),
+  /** E-mail domains that the cloud refuses. */
+  refusedDomains: request<object, { domains: string[] }>({
+    method: 'GET',
+    path: 'PUBLIC_INVALID_EMAIL_DOMAIN',
+    auth: 'sign',
+    bare: true,
+  }),
+  verify: request({ method: 'POST', path: 'USER_VERIFY' }),
+  qrCodeStatus: request<{ code: string; status: 'scanned' }, { applicantName: string }>({
+    method: 'PUT',
+    path: 'QRCODE_STATUS',
+  }),
+  refreshTokens: request<{ rt: string }, Tokens>({ ...tokens, path: 'REFRESH_USER_TOKEN' }),
+  clientTokens: request<{ appid: string }, Tokens>({ ...tokens, method: 'GET', path: 'GET_CLIENT_AT', bare: true }),
+  profile: request<{ userAgent?: string }, { user: UserProfile }>({ method: 'GET', path: 'USER_PROFILE' }),
+  modifyProfile: request<ProfileChange>({ method: 'POST', path: 'USER_PROFILE' }),
+  clientSetting: request<object, ClientSwitches>({ method: 'GET', path: 'USER_CLIENT_SETTING' }),
+  setClientSetting: request<ClientSwitches>({ method: 'POST', path: 'USER_CLIENT_SETTING' }),
+  forumAddress: request<object, { url: string }>({ method: 'GET', path: 'FORUM_SSO_SIG' }),
+  forumLogin: request<{ sso: string; sig: string } & AccountName, { redirectUrl: string }>({
+    method: 'POST',
+    path: 'FORUM_LOGIN',
+  }),
+  subscribeMsg: request<{ openid: string }>({ method: 'POST', path: 'SUBSCRIBE_MSG' }),
+}

@@ -1,0 +1,114 @@
+import { VibrateManager } from '../../core/events/VibrateManager'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { GroupEntity } from '../../things/model/GroupEntity'
+import type { Thing } from '../../things/model/Thing'
+import type { Params } from '../../things/templates/template'
+import { WsUpdateRequestLegacy, WsUpgradeRequest } from '../socket/requests'
+import { WsErrors } from '../socket/wsErrors'
+import { sendRequest } from './cloudRoad'
+import { commandGroup } from './groupCommand'
+import { intereptorRespnose } from './intereptorRespnose'
+import { getRoad, type Road, type Sign } from './road'
+
+export interface HandleOptions {
+  wsTimeOut?: number
+  /** The command is one member's part of a group's. */
+  groupAble?: boolean
+  /** Not over a road that everybody near hears. */
+  withoutBroad?: boolean
+}
+type Reply = ((reply: any) => void) | null
+
+const upgradeTimeout = 300_000
+/** The local network answers fastest, the cloud reaches farthest. */
+const order: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
+const unreached: readonly number[] = [WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error, WsErrors.ERROR_MDNS_NO_ADDRESS.error]
+
+const update = (thing: Thing, params: Params): void => thing.updateParams(params)
+
+/** The older way to send a command: it picks the road itself. Most device screens use it. */
+export const OperatorUtils = {
+  /**
+   * Never fails: every end is a result. `mdnsPath` is the command's path on the device's own interface, given with
+   * `functionAble` by callers who want the local network to be used.
+   */
+  async handle(
+    thing: Thing,
+    params: Params,
+    mdnsPath?: string | null | false,
+    functionAble?: boolean | null,
+    customHandler?: Reply,
+    options: HandleOptions = {},
+  ): Promise<Result> {
+    if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as GroupEntity, params)
+    const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
+    const usable = order.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
+    const roads = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
+    let result: Result = { error: -3, msg: 'no road leads to the device' }
+    for (const road of roads) {
+      result = await OperatorUtils.sendBy(road, thing, params, { LAN, customHandler, timeOut: options.wsTimeOut })
+      if (!unreached.includes(result.error)) return result
+    }
+    return result
+  },
+
+  async sendBy(
+    road: Road,
+    thing: Thing,
+    params: Params,
+    options: { LAN?: string; customHandler?: Reply; timeOut?: number } = {},
+  ): Promise<Result> {
+    try {
+      return await road.send({ thing, params: { ...params }, update, ...options })
+    } catch (error) {
+      LogUtil.error('OperatorUtils', road.sign, thing.deviceid, (error as Error)?.message)
+      return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }
+    }
+  },
+
+  async handleWithVibrate(thing: Thing, ...rest: any[]): Promise<Result> {
+    const result = await OperatorUtils.handle(thing, ...(rest as [Params]))
+    if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
+    return result
+  },
+
+  handleWsDeviceOperator: (thing: Thing, params: Params, customHandler?: Reply, options: { timeOut?: number } = {}) =>
+    OperatorUtils.sendBy(getRoad('wifi')!, thing, params, { customHandler, ...options }),
+
+  async handleDeviceUpgradeOperator(thing: Thing, params: Params, timeout = upgradeTimeout): Promise<Result> {
+    return orFail(sendRequest(new WsUpgradeRequest(thing, params, currentUserStore.apikey, timeout), thing.deviceid))
+  },
+  async handleCameraOfferOperator(thing: Thing, params: Params): Promise<Result> {
+    return orFail(sendRequest(new WsUpdateRequestLegacy(thing, params, currentUserStore.apikey), thing.deviceid))
+  },
+
+  hanldeGroupOperator: (group: GroupEntity, params: Params): Promise<Result> =>
+    commandGroup(group, params, {
+      sendToMember: (member) => OperatorUtils.handle(member, params, null, null, null, { groupAble: true }),
+      update,
+    }),
+
+  intereptorRespnose,
+}
+
+async function orFail(sending: Promise<Result>): Promise<Result> {
+  const reply = await sending
+  if (reply.error !== 0) throw reply
+  return reply
+}
+
+type Send = typeof OperatorUtils.handle
+
+const sendAndMerge =
+  (handle: Send) =>
+  async (thing: Thing, params: Params, merge = true): Promise<Result> => {
+    const result = await handle(thing, params)
+    if (result?.error !== 0) throw result
+    if (merge) Object.assign(thing.params, params)
+    return result
+  }
+/** Sends, fails unless the device accepts, and keeps the params with the thing. */
+export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
+export const sendParamsWithVibrate = sendAndMerge((thing, params) => OperatorUtils.handleWithVibrate(thing, params))

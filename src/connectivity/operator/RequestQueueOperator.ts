@@ -1,0 +1,146 @@
+import { VibrateManager } from '../../core/events/VibrateManager'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { GroupEntity } from '../../things/model/GroupEntity'
+import type { Thing } from '../../things/model/Thing'
+import type { Params } from '../../things/templates/template'
+import { WsUpgradeRequest } from '../socket/requests'
+import { WsErrors } from '../socket/wsErrors'
+import { sendRequest } from './cloudRoad'
+import { commandGroup } from './groupCommand'
+import { intereptorRespnose } from './intereptorRespnose'
+import { getRoad, type Road, type Sign } from './road'
+
+export const ERROR_CODE_REQUEST_QUEUE = { UNUSUAL_FIELDS: -1, ERROR_CONFIG: -2, NONE_QUEUE: -3, SO_LUCKY: -4 } as const
+const groupSource = '群组'
+
+export interface RequestOptions {
+  /** Path on the device's own interface; without it the local network isn't used. */
+  LAN?: string
+  /** Keep every usable road, not just the first and those bound to it. */
+  tryMyBest?: boolean
+  exclude?: Sign | Sign[]
+  methodShooter?: Sign
+  /** The first outcome is final, a time-out too. */
+  timeoutQuit?: boolean
+  customHandler?: (reply: any) => void
+}
+type Priority = Partial<Record<string, number>>
+
+const failure = (error: number, msg: string): Result => ({ error, msg })
+const isPlainMap = (value: unknown): value is Priority =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
+
+const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Thing): unknown =>
+  isDynamicDevice ? dynamicDeviceJSON?.requestPriority : template.device.requestPriority
+
+/** Lower numbers come first; roads whose numbers end in the same digit belong together. */
+const calculatePriority = (map: Priority): string[] => Object.keys(map).sort((a, b) => map[a]! - map[b]!)
+const areBound = (map: Priority, a: Sign, b: Sign): boolean => map[a]! % 10 === map[b]! % 10
+
+/** Takes one command to the device over the best road that can be taken at this moment. */
+export const RequestQueueOperator = {
+  /** Never fails: every end is a result. */
+  async request(thing: Thing, params: Params, options: RequestOptions = {}): Promise<Result> {
+    if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as GroupEntity, params)
+    const queue = RequestQueueOperator.makeRequestQueue(thing, options)
+    if (typeof queue === 'number') return failure(queue, 'make request queue error')
+    const { timeoutQuit = true, customHandler, LAN } = options
+    for (const road of queue) {
+      const result = await RequestQueueOperator.sendBy(road, thing, params, { LAN, customHandler })
+      if (timeoutQuit || !RequestQueueOperator.isTimeoutError(result, road.sign)) return result
+    }
+    return failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out')
+  },
+
+  async sendBy(
+    road: Road,
+    thing: Thing,
+    params: Params,
+    options: Pick<RequestOptions, 'LAN' | 'customHandler'> = {},
+  ): Promise<Result> {
+    try {
+      const update = (target: Thing, accepted: Params) => target.updateParams(accepted, road.sign)
+      return await road.send({ thing, params: { ...params }, update, ...options })
+    } catch (error) {
+      LogUtil.error('RequestQueueOperator', road.sign, thing.deviceid, (error as Error)?.message)
+      return {
+        ...(isPlainMap(error) ? (error as object) : {}),
+        error: (error as Result)?.error || WsErrors.ERROR_BLE.error,
+      }
+    }
+  },
+
+  /** Straight to the cloud, without asking whether the device is there. */
+  handleWsDeviceOperator: ({
+    deviceEntity,
+    params,
+    customHandler,
+  }: {
+    deviceEntity: Thing
+    params: Params
+    customHandler?: (reply: any) => void
+  }) => RequestQueueOperator.sendBy(getRoad('wifi')!, deviceEntity, params, { customHandler }),
+
+  async handleWithVibrate(thing: Thing, params: Params, options?: RequestOptions): Promise<Result> {
+    const result = await RequestQueueOperator.request(thing, params, options)
+    if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
+    return result
+  },
+  handleWithoutVibrate: (thing: Thing, params: Params, options?: RequestOptions): Promise<Result> =>
+    RequestQueueOperator.request(thing, params, options),
+
+  intereptorRespnose,
+
+  makeRequestQueue(thing: Thing, options: RequestOptions): Road[] | number {
+    const map = getPriority(thing)
+    if (!isPlainMap(map)) return ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS
+    const picked = calculatePriority(map)
+      .map(getRoad)
+      .filter((road): road is Road => Boolean(road?.condition(thing, options.LAN)))
+    const queue = RequestQueueOperator.handlePickedOfConfig(picked, map, options)
+    return typeof queue === 'number' || queue.length ? queue : ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
+  },
+
+  /** The queue is cut to its head before one road is singled out: forcing another than the head's gives none. */
+  handlePickedOfConfig(picked: Road[], map: Priority, options: RequestOptions): Road[] | number {
+    const { tryMyBest = false, exclude = [], methodShooter } = options
+    if (tryMyBest && methodShooter) return ERROR_CODE_REQUEST_QUEUE.ERROR_CONFIG
+    let queue = picked.filter(({ sign }) => ![exclude].flat().includes(sign))
+    const [head] = queue
+    if (head && !tryMyBest) queue = queue.filter(({ sign }) => areBound(map, head.sign, sign))
+    return methodShooter ? queue.filter(({ sign }) => sign === methodShooter) : queue
+  },
+
+  /** Whether anything but the local network leads there now; for the look of detail screens. */
+  isOnline(thing: Thing): boolean {
+    const map = thing.dynamicDeviceJSON?.requestPriority ?? thing.template.device.requestPriority
+    return isPlainMap(map) && Object.keys(map).some((sign) => getRoad(sign)?.condition(thing) ?? false)
+  },
+
+  isTimeoutError(value: any, sign: Sign): boolean {
+    if (sign === 'mdns' && (value?.error?.message ?? value?.msg) === 'The request timed out.') return true
+    const code = typeof value === 'object' ? value?.error : value
+    return Number(code) === WsErrors.ERROR_TIMOUT.error || Number(code) === WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error
+  },
+
+  async handleDeviceUpgradeOperator(
+    thing: Thing,
+    params: Params,
+    { timeout }: { timeout?: number } = {},
+  ): Promise<Result> {
+    const reply = await sendRequest(
+      new WsUpgradeRequest(thing, params, currentUserStore.apikey, timeout),
+      thing.deviceid,
+    )
+    if (reply.error !== 0) throw reply
+    return reply
+  },
+
+  handleGroupOperator: (group: GroupEntity, params: Params): Promise<Result> =>
+    commandGroup(group, params, {
+      sendToMember: (member) => RequestQueueOperator.request(member, params),
+      update: (target, accepted) => target.updateParams(accepted, groupSource),
+    }),
+}

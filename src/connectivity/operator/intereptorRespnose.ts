@@ -1,0 +1,28 @@
+import type { Result } from '../../core/result'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { type WsError, WsErrors } from '../socket/wsErrors'
+
+type ErrorTable = Record<string, WsError>
+type Outcome = Partial<Result> & { success?: unknown }
+
+const succeeded = (result: Outcome | Outcome[] | undefined): boolean =>
+  Array.isArray(result)
+    ? result.every((one) => 'success' in one || one.error === 0)
+    : Boolean(result) && result!.error === 0
+
+/** Tells people how a command ended. */
+export function intereptorRespnose(
+  result: Outcome | Outcome[] | undefined,
+  onSuccess?: (() => void) | null,
+  errors: ErrorTable = WsErrors,
+  /** True when it has told already. */
+  onFailure?: (result: any) => unknown,
+): void {
+  if (succeeded(result)) return onSuccess ? onSuccess() : ToastUtil.showToast(I18n.t('SUCCED'))
+  if (onFailure?.(result) === true) return
+  const code = Array.isArray(result) ? undefined : result?.error
+  const known = Object.values(errors).find(({ error }) => error === code)
+  if (known?.defaultHandler) known.defaultHandler(result as Result)
+  else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+}

@@ -1,0 +1,45 @@
+import { observableRef, runInAction } from 'mobx'
+import { getHostConfig, type HostSet } from '../../core/config/connectivity'
+import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { type Locale, localeStore } from '../../core/session/LocaleStore'
+import { orNothing } from '../http/failure'
+import { checkRegion } from './regionHttp'
+
+/** The hosts of the region that the app talks to: the signed-in user's, else that of the chosen country. */
+class HostConfigStoreClass {
+  @observableRef accessor config: HostSet = getHostConfig('')
+
+  async updateHost(region: string): Promise<void> {
+    LogUtil.info(`HostConfigStore: region ${region}`)
+    runInAction(() => (this.config = getHostConfig(region)))
+  }
+
+  init(locale: Pick<Locale, 'region'>): Promise<void> {
+    return this.updateHost(currentUserStore.at ? currentUserStore.userRegion : locale.region)
+  }
+
+  /** Asks for the region of a country, and moves there if nobody has signed in and the country is still the chosen one. */
+  checkRegion({ countryCode }: Pick<Locale, 'countryCode'>): void {
+    void orNothing('checkRegion', this.followRegion(countryCode))
+  }
+
+  private async followRegion(countryCode: string): Promise<void> {
+    const reply = await checkRegion(countryCode)
+    const region = reply?.error === 0 ? reply.data?.region : undefined
+    if (!region || currentUserStore.at) {
+      LogUtil.info(`HostConfigStore: region stays, error ${reply?.error}, signed in: ${Boolean(currentUserStore.at)}`)
+      return
+    }
+    await localeStore.saveServerRegionMap(countryCode, region)
+    if (localeStore.locale.countryCode === countryCode && !currentUserStore.at) await this.updateHost(region)
+  }
+}
+
+export const HostConfigStore = new HostConfigStoreClass()
+
+declare module '../../core/module' {
+  interface Stores {
+    host: HostConfigStoreClass
+  }
+}

@@ -1,0 +1,35 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { type ServerNotice, serverNoticeStore } from '../../core/session/ServerNoticeStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import { nameFailure } from '../http/failure'
+import { queryServerNotice } from './regionHttp'
+
+let instance: ServerNoticeManager | undefined
+
+/** Fetches the cloud's notice to everybody once per launch, and keeps a closed one closed. */
+export class ServerNoticeManager {
+  static getInstance(): ServerNoticeManager {
+    if (!instance) {
+      instance = new ServerNoticeManager()
+      void instance.load()
+    }
+    return instance
+  }
+
+  async load(): Promise<void> {
+    try {
+      const reply = await queryServerNotice()
+      const { notice, url }: ServerNotice = reply?.data ?? reply ?? {}
+      const closed = await DataStorageUtils.get<string>(StorageKeys.SERVER_NOTICE)
+      if (notice && notice !== closed) serverNoticeStore.show({ notice, url })
+    } catch (error) {
+      LogUtil.warn(`ServerNoticeManager: ${nameFailure(error)}`)
+    }
+  }
+
+  async _closeServerNotice(): Promise<void> {
+    serverNoticeStore.hide()
+    await DataStorageUtils.save(StorageKeys.SERVER_NOTICE, serverNoticeStore.noticeObject.notice)
+  }
+}

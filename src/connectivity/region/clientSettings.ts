@@ -1,0 +1,28 @@
+/** A device type, or one that counts only from an app version on. */
+export type TypeEntry = number | { value: number; minAppVersion: string }
+
+const switchable = [
+  1, 5, 6, 14, 15, 32, 36, 77, 78, 138, 160, 181, 182, 190, 191, 1256, 1009, 7004, 7005, 2, 3, 4, 7, 8, 9, 161, 162,
+  210, 211, 212, 2256, 3256, 4256, 59, 44, 103, 22, 136, 57, 173, 104, 3258, 135, 1257, 1258,
+]
+const sockets = [2, 3, 4]
+const switches = [7, 8, 9, 126, 139, 140, 141, 161, 162, 163, 165, 210, 211, 212, 2256, 3256, 4256, 7011, 7012, 7013]
+const splitSince: Record<number, string> = { 139: '5.3.0', 140: '5.3.0', 141: '5.3.0' }
+
+/** What the cloud's client settings say while they have not been fetched. */
+export const clientSettings: Record<'smartCenter' | 'multiChannelSplit', Record<string, TypeEntry[]>> = {
+  smartCenter: {
+    randomSwitchExectorSupportedUiidList: switchable,
+    deviceOperationModuleSupportUiidList: [...switchable, 34, 151, 30000],
+    deviceTempAndHumiDataUiidList: [15, 181, 1770, 7001, 7014],
+  },
+  multiChannelSplit: {
+    supportSplitlist: [...sockets, ...switches].map((value) => {
+      const minAppVersion = splitSince[value]
+      return minAppVersion ? { value, minAppVersion } : value
+    }),
+    supportShowAs: [...sockets, ...switches],
+    jackList: sockets,
+    switchList: switches,
+  },
+}

@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getHostConfig } from '../../core/config/connectivity'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { localeStore } from '../../core/session/LocaleStore'
+import { keyValue } from '../../core/storage/keyValue'
+import { setHttpContext } from '../http/context'
+import { AppConfig } from './AppConfig'
+import { HostConfigStore } from './HostConfigStore'
+import { getCityListByKeyWord } from './regionHttp'
+
+const server = vi.fn<typeof fetch>()
+const answer = (data: object) => server.mockImplementation(async () => new Response(JSON.stringify({ error: 0, data })))
+const getQuery = () => new URL(String(server.mock.lastCall?.[0])).searchParams
+
+beforeEach(async () => {
+  vi.stubGlobal('fetch', server.mockReset())
+  setHttpContext({ isNetConnected: false, at: 'token', uniqueId: '', config: getHostConfig('eu') })
+  await localeStore.changeCountry('CN', '+86')
+})
+afterEach(async () => {
+  vi.unstubAllGlobals()
+  currentUserStore.at = ''
+  await localeStore.clear()
+  await HostConfigStore.updateHost('')
+  await keyValue.removeMany(await keyValue.getAllKeys())
+})
+
+test('the region check asks for the plain code and moves the hosts', async () => {
+  answer({ region: 'as' })
+  HostConfigStore.checkRegion(localeStore.locale)
+  await vi.waitFor(() => expect(HostConfigStore.config).toEqual(getHostConfig('as')))
+  expect(getQuery().get('countryCode')).toBe('86')
+  expect(localeStore.locale.region).toBe('as')
+})
+
+test('an answer for another country is only remembered, one after the sign-in not even that', async () => {
+  answer({ region: 'as' })
+  HostConfigStore.checkRegion({ countryCode: '+63' })
+  await vi.waitFor(() => expect(localeStore.storageRegionMap).toEqual({ '+63': 'as' }))
+  currentUserStore.at = 'at'
+  HostConfigStore.checkRegion(localeStore.locale)
+  await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(2))
+  await new Promise((done) => setTimeout(done))
+  expect(localeStore.storageRegionMap).toEqual({ '+63': 'as' })
+  expect(HostConfigStore.config).toEqual(getHostConfig(''))
+})
+
+test("the hosts are those of the user, and after the sign-out those of the country's region", async () => {
+  currentUserStore.at = 'at'
+  currentUserStore.userRegion = 'us'
+  await HostConfigStore.init(localeStore.locale)
+  expect(HostConfigStore.config).toEqual(getHostConfig('us'))
+  await localeStore.changeRegion('us')
+  currentUserStore.at = ''
+  await localeStore.logOutUpdateRegion()
+  await HostConfigStore.init(localeStore.locale)
+  expect(HostConfigStore.config).toEqual(getHostConfig('cn'))
+})
+
+test('the first start takes the country of the phone', async () => {
+  await localeStore.clear()
+  expect(localeStore.locale).toMatchObject({
+    id: expect.stringMatching(/^[A-Z]{2}$/),
+    countryCode: expect.stringMatching(/^\+\d+$/),
+  })
+})
+
+test('a city is found by its position, or is empty', async () => {
+  answer({ locations: [] })
+  const city = await getCityListByKeyWord({ latitude: 22.5, longitude: 114.05, getCityStr: true })
+  expect(getQuery().get('location')).toBe('114.05,22.50')
+  expect(city).toEqual({ country: '', adm1: '', adm2: '', name: '', lat: '', lon: '' })
+  server.mockRejectedValue(new TypeError('down'))
+  expect(await getCityListByKeyWord({ keyWord: 'Bonn' })).toEqual({})
+})
+
+test.each([
+  ['http://localhost/region/eu/settings.json', 'Bearer token'],
+  ['https://elsewhere.example/settings.json', ''],
+])('the configuration at %s is fetched with the authorization "%s"', async (url, authorization) => {
+  setHttpContext({ isNetConnected: true, at: 'token', uniqueId: '', config: getHostConfig('eu') })
+  server
+    .mockResolvedValueOnce(new Response(JSON.stringify({ error: 0, data: { url } })))
+    .mockResolvedValueOnce(new Response(JSON.stringify({ smartCenter: { deviceTempAndHumiDataUiidList: [1] } })))
+  await AppConfig.checkUpdataConfig()
+  expect(server.mock.lastCall?.[1]?.headers).toHaveProperty('Authorization', authorization)
+  expect(AppConfig.getDataByCategory('smartCenter')).toEqual({ deviceTempAndHumiDataUiidList: [1] })
+  expect(AppConfig.getDataByCategory('multiChannelSplit')).toHaveProperty('jackList', [2, 3, 4])
+})

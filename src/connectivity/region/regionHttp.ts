@@ -1,0 +1,52 @@
+import { getThirdPartConfig } from '../../core/config/connectivity'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { getCommonV1Params, joinUrlParams } from '../http/CommonRequestParams'
+import { getHttpContext } from '../http/context'
+import { orNothing } from '../http/failure'
+import { Fetch } from '../http/Fetch'
+import { V1ApiPaths } from '../http/paths'
+import { createV1Header, createV2Header } from '../http/RequestHeaders'
+import { type Result, send } from '../http/request'
+import { type City, regionRequests } from '../http/requests/region'
+
+/** Which region a country belongs to, by its dialling code. */
+export const checkRegion = (countryCode: string): Promise<Result<{ region: string }> | undefined> =>
+  orNothing('checkRegion', send(regionRequests.checkRegion, { countryCode: countryCode.replace('+', '') }))
+
+export interface CityQuery {
+  keyWord?: string
+  latitude?: number
+  longitude?: number
+}
+const nowhere: City = { country: '', adm1: '', adm2: '', name: '', lat: '', lon: '' }
+
+function searchCity({ keyWord, latitude = 0, longitude = 0 }: CityQuery) {
+  const location = keyWord || `${longitude.toFixed(2)},${latitude.toFixed(2)}`
+  const fields = { location, langTag: LanguageManager.getLanguageTag() }
+  return orNothing('searchCity', send(regionRequests.searchCity, fields))
+}
+
+/** The places that fit a keyword or a position; with `getCityStr` the first of them alone. */
+export function getCityListByKeyWord(query: CityQuery & { getCityStr: true }): Promise<City>
+export function getCityListByKeyWord(
+  query: CityQuery & { getCityStr?: false },
+): Promise<Partial<Result<{ locations?: City[] }>>>
+export async function getCityListByKeyWord({ getCityStr, ...query }: CityQuery & { getCityStr?: boolean }) {
+  const reply = await searchCity(query)
+  return getCityStr ? (reply?.data?.locations?.[0] ?? nowhere) : (reply ?? {})
+}
+
+export const getAppConfigDataConfigUrl = (): Promise<Result<{ url?: string }>> => send(regionRequests.clientSetting, {})
+
+/** The file behind the client settings. Its address comes from outside, so only the cloud's own hosts see the token. */
+export function getAppConfigData(url: string): Promise<any> {
+  const { at, config } = getHttpContext()
+  const { origin } = new URL(url)
+  const own = Object.values(config).some((base) => base.startsWith('http') && new URL(base).origin === origin)
+  return Fetch(url, { method: 'GET', headers: createV2Header(getThirdPartConfig().appid, own ? `Bearer ${at}` : '') })
+}
+
+export function queryServerNotice(params: object = {}): Promise<any> {
+  const url = getHttpContext().config.v1api + V1ApiPaths.SERVER_NOTICE_SUFFIX
+  return Fetch(joinUrlParams(url, getCommonV1Params(params)), { method: 'GET', headers: createV1Header() })
+}

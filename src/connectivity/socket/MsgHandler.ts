@@ -1,0 +1,50 @@
+import { LogUtil } from '../../core/log/LogUtil'
+
+/** A frame of the long connection: a record, or the bare text "pong". */
+export type Message = any
+
+/** Takes the messages it asks for; the connection drops it when its uses are up. */
+export class MsgHandler {
+  hanldeTime = Number.MAX_SAFE_INTEGER
+  filter(_message: Message): boolean {
+    return false
+  }
+  handle(_message: Message): void {
+    this.hanldeTime--
+  }
+}
+
+const has = (message: Message, field: string): boolean =>
+  typeof message === 'object' && message !== null && Object.hasOwn(message, field)
+
+/** Waits for the one reply to a request. */
+export class WsResponseHandler extends MsgHandler {
+  override hanldeTime = 1
+  readonly sequence: string
+  constructor(
+    private readonly handler: ((message: Message) => void) | undefined,
+    sequence: string,
+    /** For whom the request was: some replies carry the device's own counter instead of ours. */
+    readonly deviceid?: string,
+  ) {
+    super()
+    this.sequence = String(sequence)
+  }
+  isFor(message: Message): boolean {
+    return has(message, 'sequence') && message.sequence === this.sequence
+  }
+  override filter(message: Message): boolean {
+    return !has(message, 'action') && (this.isFor(message) || has(message, 'd_seq'))
+  }
+  override handle(message: Message): void {
+    super.handle(message)
+    if (message.error) LogUtil.info('WsResponseHandler', this.sequence, 'error', message.error)
+    this.handler?.(message)
+  }
+}
+
+/** One message answers one request: the one it names, else one for the same device, else the oldest. */
+export const pickWaiter = (waiting: WsResponseHandler[], message: Message): WsResponseHandler | undefined =>
+  waiting.find((handler) => handler.isFor(message)) ??
+  waiting.find(({ deviceid }) => deviceid !== undefined && deviceid === message.deviceid) ??
+  waiting[0]

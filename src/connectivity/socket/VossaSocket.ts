@@ -1,0 +1,119 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
+import { type Message, type MsgHandler, pickWaiter, WsResponseHandler } from './MsgHandler'
+import { PingPong, pongText } from './PingPong'
+import type { WsRequest } from './requests'
+import { WsConfig } from './WsConfig'
+import { WsErrors } from './wsErrors'
+
+export interface SocketEvents {
+  online(): void
+  error(error: unknown): void
+  noPong(socketId: number): void
+  open(): void
+  close(socketId: number, message: string): void
+}
+
+const sockets = { created: 0 }
+const openState = 1
+
+/** One connection, from its first message to its end. */
+export class VossaSocket {
+  readonly id = ++sockets.created
+  readonly name = `VossaSocket:${this.id}`
+  private readonly socket: WebSocket
+  private readonly waiting = new Map<WsResponseHandler, BackgroundTimer>()
+  private pingpongMonitor?: PingPong
+  private isCleared = false
+
+  constructor(
+    readonly url: string,
+    private readonly onlineRequest: WsRequest,
+    /** Those who listen to what the cloud sends of its own accord. */
+    private readonly pushHandlers: readonly MsgHandler[],
+    private readonly events: SocketEvents,
+  ) {
+    this.socket = new WebSocket(url)
+    this.socket.onopen = () => {
+      events.open()
+      this._onlineComand()
+    }
+    this.socket.onmessage = ({ data }) => this.receive(String(data))
+    this.socket.onerror = (error) => events.error(error)
+    this.socket.onclose = ({ code, reason }) => this.end(`${code} ${reason}`)
+  }
+
+  close(): void {
+    LogUtil.info(this.name, 'close')
+    this.isCleared = true
+    this.pingpongMonitor?.stop()
+    this.socket.onclose = null
+    this.socket.close()
+  }
+  private end(message: string): void {
+    this.pingpongMonitor?.stop()
+    if (!this.isCleared) this.events.close(this.id, message)
+  }
+
+  sendPing(): void {
+    if (this.socket.readyState === openState) this.socket.send('ping')
+  }
+
+  /** Every request ends in one call of its handler: the reply, or the time-out. */
+  send(request: WsRequest, handler: WsResponseHandler): void {
+    this.waiting.set(
+      handler,
+      backgroundTimer.setTimeout(() => this.answer(handler, WsErrors.ERROR_TIMOUT), request.timeOut),
+    )
+    if (this.socket.readyState === openState) this.socket.send(request.getData())
+  }
+  private answer(handler: WsResponseHandler, message: Message): void {
+    const timer = this.waiting.get(handler)
+    if (!timer) return
+    backgroundTimer.clearTimeout(timer)
+    this.waiting.delete(handler)
+    handler.handle(message)
+  }
+
+  private receive(text: string): void {
+    if (text === pongText) return this.pingpongMonitor?.pong()
+    let message: Message
+    try {
+      message = JSON.parse(text)
+    } catch {
+      return LogUtil.warn(this.name, 'unreadable frame', text.length)
+    }
+    const waiting = [...this.waiting.keys()].filter((handler) => handler.filter(message))
+    const waiter = pickWaiter(waiting, message)
+    if (waiter) return this.answer(waiter, message)
+    for (const handler of this.pushHandlers) this.push(handler, message)
+  }
+  private push(handler: MsgHandler, message: Message): void {
+    try {
+      if (handler.hanldeTime > 0 && handler.filter(message)) handler.handle(message)
+    } catch (error) {
+      LogUtil.error(this.name, String(handler), (error as Error).message)
+    }
+  }
+
+  /** The first message tells the cloud who is there; only then does the connection count. */
+  private _onlineComand(): void {
+    const onReply = (reply: Message) => {
+      if (!reply || reply.error) {
+        LogUtil.warn(this.name, 'not online', reply?.error)
+        this.close()
+        return this.events.close(this.id, 'userOnline refused')
+      }
+      WsConfig.hbInterval = reply.config?.hbInterval || WsConfig.hbInterval
+      WsConfig.hb = reply.config?.hb || WsConfig.hb
+      this.pingpongMonitor = new PingPong({
+        socketId: this.id,
+        onPongCallBack: this.events.noPong,
+        sendPing: () => this.sendPing(),
+      })
+      this.pingpongMonitor.start()
+      this.events.online()
+    }
+    this.send(this.onlineRequest, new WsResponseHandler(onReply, this.onlineRequest.getSequence()))
+  }
+}

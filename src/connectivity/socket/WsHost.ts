@@ -1,0 +1,78 @@
+import { getSocketScheme } from '../../core/config/connectivity'
+import { LogUtil } from '../../core/log/LogUtil'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { nativeSleep } from '../../native/timers'
+import { getCommonV2Params } from '../http/CommonRequestParams'
+import { getHttpContext } from '../http/context'
+import { Fetch } from '../http/Fetch'
+import { V2ApiPaths } from '../http/paths'
+import { createV1Header } from '../http/RequestHeaders'
+import { socketPath, type WsSettings } from './WsConfig'
+
+const storageKey = 'regionWsHost_new'
+
+interface DispatchReply {
+  error: number
+  domain?: string
+  IP?: string
+  port: number | string
+}
+interface DispatchOptions {
+  at: string
+  hbconfig: WsSettings
+  needRetry?: boolean
+}
+
+/** Asks which server holds this region's long connections. A failure comes back as the answer. */
+export async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchOptions): Promise<DispatchReply> {
+  const url = getHttpContext().config.dispatch + V2ApiPaths.DISPATCH_SUFFIX
+  const headers = createV1Header({ Authorization: `Bearer ${at}` })
+  try {
+    return await Fetch(url, { method: 'POST', headers, params: getCommonV2Params({ accept: 'mqtt,ws' }) })
+  } catch (failure) {
+    if (!needRetry) return failure as DispatchReply
+    await nativeSleep(hbconfig.sleepTime)
+    return requestDispatchUrl({ at, hbconfig })
+  }
+}
+
+/** Which server serves which region. What the dispatch server said is kept for this run, or longer when asked. */
+class Hosts {
+  config: Record<string, string> = {}
+
+  async init(): Promise<void> {
+    this.config = { ...(await DataStorageUtils.get<Record<string, string>>(storageKey)), ...this.config }
+  }
+  getWsHost(region: string): string | undefined {
+    return this.config[region]
+  }
+  async updateWithDispatch({
+    region,
+    at,
+    hbconfig,
+  }: {
+    region: string
+    at: string
+    hbconfig: WsSettings
+  }): Promise<void> {
+    const reply = await requestDispatchUrl({ at, hbconfig })
+    const host = reply?.domain || reply?.IP
+    if (reply?.error === 0 && host) this.updateWsHostConfig(region, host, reply.port)
+    else LogUtil.warn('WsHost', 'dispatch gave no host', region, reply?.error)
+  }
+  resetRegionWsHostConfig(region: string): void {
+    delete this.config[region]
+  }
+  updateWsHostConfig(region: string, host: string, port: number | string): void {
+    this.config[region] = `${getSocketScheme(host)}://${host}:${port}${socketPath}`
+  }
+  persistWsHostConfig(): Promise<void> {
+    return DataStorageUtils.save(storageKey, this.config)
+  }
+  async clear(): Promise<void> {
+    this.config = {}
+    await DataStorageUtils.delete(storageKey)
+  }
+}
+
+export const WsHost = new Hosts()

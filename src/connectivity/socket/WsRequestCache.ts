@@ -1,0 +1,25 @@
+import type { WsResponseHandler } from './MsgHandler'
+import type { WsRequest } from './requests'
+
+interface Entry {
+  wsRequest: WsRequest
+  wsResponse: WsResponseHandler
+}
+
+/** Requests made while there was no connection; they go out with the next one, or not at all when the user leaves. */
+export class WsRequestCache {
+  private static instance?: WsRequestCache
+  static getInstance(): WsRequestCache {
+    return (this.instance ??= new WsRequestCache())
+  }
+  private readonly _cacheMap = new Map<string, Entry>()
+
+  pushCache(entry: Entry): void {
+    this._cacheMap.set(entry.wsRequest.cacheFlag ?? 'default_flag', entry)
+  }
+  popAllCache(): Entry[] {
+    const entries = [...this._cacheMap.values()]
+    this._cacheMap.clear()
+    return entries
+  }
+}

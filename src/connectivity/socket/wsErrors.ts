@@ -1,0 +1,21 @@
+import type { Result } from '../../core/result'
+
+export interface WsError extends Result {
+  defaultHandler?(result: Result): void
+}
+
+/** How requests to devices fail on the app's side. */
+export const WsErrors = {
+  ERROR_TIMOUT: { error: 10000, msg: 'no reply in time' },
+  ERROR_MDNS_SERVICE_IS_NULL: { error: 10100, msg: 'the device is not on the local network' },
+  ERROR_MDNS_NO_ADDRESS: { error: 10101, msg: 'the device gave no usable address' },
+  ERROR_ENCRYPT: { error: 10102, msg: 'the command could not be enciphered' },
+  ERROR_BLE: { error: 10200, msg: 'the Bluetooth link gave no answer' },
+  BLE_ERROR_COMMOD_TIME_OUT: { error: 10202, msg: 'no Bluetooth reply in time' },
+  ERROR_BLE_SHORT_REPLY: { error: 10201, msg: 'the Bluetooth reply was cut off' },
+} satisfies Record<string, WsError>
+
+export const MatterError = {
+  MATTER_CTL_SUCCESS: { error: 0 },
+  DEFAULT_CATCH_ERROR: { error: 10300, msg: 'the Matter command failed' },
+} satisfies Record<string, WsError>

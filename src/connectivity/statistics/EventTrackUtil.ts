@@ -1,0 +1,46 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { nameFailure } from '../http/failure'
+import { type Result, send } from '../http/request'
+import { statisticsRequests } from '../http/requests/statistics'
+import { UserHttp } from '../user/UserHttp'
+
+export const EVENT_TYPE = {
+  THIRDPARTYBIND_ORVANECALL: 'thirdPartyBind-orvaneCall',
+  THIRDPARTYBIND_ORVANECALL_SUCCESS: 'thirdPartyBind-orvaneCall-success',
+  THIRDPARTYBIND_PARTNERCALL: 'thirdPartyBind-partnerCall',
+  THIRDPARTYBIND_PARTNERCALL_SUCCESS: 'thirdPartyBind-partnerCall-success',
+  MESSAGECENTER_CLICK: 'messageClicked',
+} as const
+
+export const SUPPORT_PLATFORM = {
+  MIDEA: 'Midea',
+  HUE: 'Hue',
+  SMARTTHINGS: 'SmartThings',
+  ALEXA: 'Alexa',
+  GOOGLE: 'GoogleHome',
+  HILINK: 'HiLink',
+} as const
+
+/** Events that the cloud counts. */
+export const EventTrackUtil = {
+  /** Completes with the cloud's answer, or false when the event could not be sent. */
+  async submitEventTracking(
+    event: string,
+    { platform, eventData = platform ? { platform } : undefined }: { platform?: string; eventData?: object } = {},
+  ): Promise<Result | false> {
+    try {
+      const record = { event, eventTime: Date.now(), ...(eventData && { eventData }) }
+      return await UserHttp.submitEventTrack({ events: [record] }, currentUserStore.at)
+    } catch (error) {
+      LogUtil.warn(`EventTrackUtil ${event}: ${nameFailure(error)}`)
+      return false
+    }
+  },
+  submitNormalEventTracking: (event: string, data: object = {}): Promise<Result | false> =>
+    EventTrackUtil.submitEventTracking(event, { eventData: Object.keys(data).length ? { ...data } : undefined }),
+}
+
+/** A general record of the cloud's statistics. */
+export const commonStatistics = (category: string, data: object): Promise<Result> =>
+  send(statisticsRequests.record, { category, data })

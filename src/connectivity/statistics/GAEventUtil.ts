@@ -1,0 +1,77 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { CUSTOM_GA_KEY, CUSTOM_GA_PARAMS, DEFAULT_GA_KEY, DEFAULT_GA_PARAMS } from './events'
+import { GAManager } from './GAManager'
+
+/** An event that can't be sent never disturbs what the user is doing. */
+function track(operation: string, event: string, params: () => object): void {
+  try {
+    GAManager.sendInfoToGoogleAnalytics(event, params())
+  } catch (error) {
+    LogUtil.warn(`GAEventUtil ${operation}: ${(error as Error)?.message}`)
+  }
+}
+
+const nameScreen = (name?: string) => ({
+  [DEFAULT_GA_PARAMS.SCREEN_CLASS]: name,
+  [DEFAULT_GA_PARAMS.SCREEN_NAME]: name,
+})
+
+const contentScreens = ['BannerCms', 'ThirdPlatCms', 'MessageCms', 'OrvaneSupportCms', 'PlaformHelpCms']
+
+export interface ContentView {
+  cmsUrl: string
+  cmsTitle: string
+  cmsType: string
+  platform?: string
+}
+export const eventTrackingCMS = ({ cmsUrl, cmsTitle, cmsType, platform }: ContentView): void =>
+  track('eventTrackingCMS', DEFAULT_GA_KEY.SCREEN_VIEW, () => ({
+    cmsUrl,
+    cmsTitle,
+    ...(platform && { platform }),
+    ...nameScreen(contentScreens.find((name) => name === cmsType)),
+  }))
+
+const messagePages = ['MessageGuideScreen', 'MessageExploreScreen', 'MessageNoticeScreen']
+
+function getTabPage(tabType: string, index: number): string | undefined {
+  if (tabType === 'SceneHomeScreen') return index === 0 ? 'SceneHomeScreen_Featured' : 'SceneHomeScreen_MyScene'
+  return tabType === 'MessageScreen' ? messagePages[index] : ''
+}
+export const eventTrackingTab = ({ tabType, index }: { tabType: string; index: number }): void =>
+  track('eventTrackingTab', DEFAULT_GA_KEY.SCREEN_VIEW, () => nameScreen(getTabPage(tabType, index)))
+
+export const GA_eventTrackClick = (clickName: string, params: object = {}): void =>
+  track('GA_eventTrackClick', CUSTOM_GA_KEY.CLICK, () => ({ [CUSTOM_GA_KEY.CUSTOM_CLICK_NAME]: clickName, ...params }))
+
+interface PageRule {
+  params(route: any): object
+  screenName?(route: any): string
+}
+const linkScreen = (linked: unknown) => (linked ? 'AccountLinkingStatusScreen' : 'GotoLinkThirdPlatScreen')
+
+/** What a screen view tells beside the route's name, from the route's parameters. */
+export const eventTrackingPageScreen: Record<string, PageRule> = {
+  GotoLinkThirdPlatScreen: { params: (route) => ({ platform: route?.platform, bind: false }) },
+  PairAccountLinkingStatusScreen: {
+    params: (route) => ({ platform: 'Alexa', bind: Boolean(route?.state) }),
+    screenName: (route) => linkScreen(route?.state === 1),
+  },
+  PairBindGoogleAppFlipScreen: {
+    params: (route) => ({ platform: 'Google Home', bind: route?.state ?? false }),
+    screenName: (route) => linkScreen(route?.state),
+  },
+  MideaLinkSuccessScreen: {
+    params: (route) => ({ platform: route?.platform }),
+    screenName: () => 'AccountLinkingStatusScreen',
+  },
+  SceneRecommendDetailScreen: { params: (route) => ({ sceneName: route?.recommendItem?.name ?? '' }) },
+  ModuleIntroScreen: { params: (route) => ({ screenName: route?.moduleType || '' }) },
+}
+
+/** After a device was switched from a list: how it went. */
+export const trackShortCutControl = (result: { error?: number; msg?: string }, thing: { uiid: number }): void =>
+  GA_eventTrackClick(CUSTOM_GA_PARAMS.ShortCutControlClick, {
+    uiid: thing.uiid,
+    ...(result.error ? { error: result.error, msg: result.msg } : { ControlInfo: 'success' }),
+  })

@@ -1,0 +1,54 @@
+import { orNothing } from '../http/failure'
+import { type FieldsOf, send } from '../http/request'
+import { accountRequests as requests, type ProfileChange } from '../http/requests/account'
+import { statisticsRequests, type TrackedEvents } from '../http/requests/statistics'
+
+/** Purposes of a verification code that only the signed-in user may ask for: deleting the account, binding a new name. */
+const ownCodeTypes = [3, 5]
+
+/** The cloud's requests about the account itself. Nothing is shown or kept here. */
+export const UserHttp = {
+  login: (params: FieldsOf<typeof requests.login>, loginType: string) =>
+    send(loginType === 'default' ? requests.login : requests.smsLogin, params),
+  anonymousLogin: (params: object = {}) => send(requests.anonymousLogin, params),
+  sms: (params: FieldsOf<typeof requests.sms>, at?: string) =>
+    at && ownCodeTypes.includes(params.type) ? send(requests.ownSms, params, { at }) : send(requests.sms, params),
+  /** Only the fields of a registration name a country. */
+  registerAndReset: (params: FieldsOf<typeof requests.register>) =>
+    send('countryCode' in params ? requests.register : requests.resetPassword, params),
+
+  updateUserAccount: (params: FieldsOf<typeof requests.updateAccount>, at: string) =>
+    send(requests.updateAccount, params, { at }),
+  modifyPassword: (params: FieldsOf<typeof requests.modifyPassword>, at: string) =>
+    send(requests.modifyPassword, params, { at }),
+  /** Deletes the account. */
+  logout: (params: FieldsOf<typeof requests.deleteAccount>, at: string) => send(requests.deleteAccount, params, { at }),
+  /** Signs the user out on the server; the account stays. */
+  deleteUser: (at: string) => send(requests.signOut, {}, { at }),
+  updateQrCodeStatus: (params: FieldsOf<typeof requests.qrCodeStatus>, at: string) =>
+    send(requests.qrCodeStatus, params, { at }),
+  userVerifyAccount: (params: object, at: string) => send(requests.verify, params, { at }),
+
+  refreshAt: (at: string, rt: string) => orNothing('refreshAt', send(requests.refreshTokens, { rt }, { at })),
+  /** The same for a companion, which is a client of its own. */
+  refreshOtherClientAt: (at: string, rt: string, appid: string) =>
+    orNothing('refreshOtherClientAt', send(requests.refreshTokens, { rt }, { at, appid })),
+  getClientAt: (params: FieldsOf<typeof requests.clientTokens>, at: string) =>
+    orNothing('getClientAt', send(requests.clientTokens, params, { at })),
+
+  getUserProfile: (at: string, userAgent?: string) => send(requests.profile, { userAgent }, { at }),
+  modifyUserProfile: (update: ProfileChange, at: string) => send(requests.modifyProfile, update, { at }),
+  getClientSetting: (at: string) => send(requests.clientSetting, {}, { at }),
+  setClientSetting: (params: FieldsOf<typeof requests.setClientSetting>, at: string) =>
+    send(requests.setClientSetting, params, { at }),
+
+  userForumSSOSIG: async () => (await send(requests.forumAddress, {})).data ?? { url: '' },
+  forumLogin: (params: FieldsOf<typeof requests.forumLogin>, at: string) => send(requests.forumLogin, params, { at }),
+  subscribeMsg: (params: FieldsOf<typeof requests.subscribeMsg>, at: string) =>
+    send(requests.subscribeMsg, params, { at }),
+
+  submitEventTrack: (params: TrackedEvents, at: string) => send(statisticsRequests.trackEvents, params, { at }),
+  submitEventTrackWithoutAT: (params: TrackedEvents) => send(statisticsRequests.trackEventsSignedOut, params),
+
+  getWrongEmailSuffixRequest: () => send(requests.refusedDomains, {}),
+}

@@ -1,0 +1,94 @@
+import { buildSettings } from './buildSettings'
+
+/** Where the cloud of one region answers. Paths are appended to the base addresses with nothing between. */
+export interface HostSet {
+  v2: string
+  v1api: string
+  v1ota: string
+  c2c: string
+  dispatch: string
+  checkRegion: string
+  /** Host name without scheme, handed to devices as their server. */
+  deviceDispatchDomain: string
+  deviceDispatchPort: string
+}
+
+interface ClientConfig {
+  appid: string
+  isTest: boolean
+  /** Selects the signing secret of requests that are sent before sign-in. */
+  segmentSecret: string
+  /** Base address of the content service. */
+  CMS_HOST: string
+  /** Base address of the content service's files. */
+  CMS_JSON: string
+  PROJECT_NAME: string
+}
+
+/** What a release build brings; the local build lives without. */
+interface ConnectivitySettings {
+  client: ClientConfig
+  hosts: Record<string, HostSet>
+  /** Digests of the cloud's public keys, each "SHA256/" and 44 characters. */
+  certificatePins: [string, string]
+  scrambleAlphabet: string
+}
+const settings = buildSettings as Partial<ConnectivitySettings>
+
+const page = typeof location === 'undefined' ? new URL('http://localhost') : new URL(location.origin)
+
+const localClient: ClientConfig = {
+  appid: 'orvane-local',
+  isTest: true,
+  segmentSecret: '',
+  CMS_HOST: `${page.origin}/content`,
+  CMS_JSON: `${page.origin}/content/json`,
+  PROJECT_NAME: 'orvane',
+}
+
+/** The local build talks to whoever serves its page. */
+function getLocalHosts(region: string): HostSet {
+  const base = `${page.origin}/region/${region}`
+  return {
+    v2: base,
+    v1api: base,
+    v1ota: base,
+    c2c: base,
+    dispatch: base,
+    checkRegion: base,
+    deviceDispatchDomain: page.hostname,
+    deviceDispatchPort: page.port || (page.protocol === 'https:' ? '443' : '80'),
+  }
+}
+
+export const defaultRegion = 'eu'
+
+export const getThirdPartConfig = (): ClientConfig => settings.client ?? localClient
+
+export function getHostConfig(region: string): HostSet {
+  const code = region || defaultRegion
+  if (!settings.hosts) return getLocalHosts(code)
+  return settings.hosts[code] ?? settings.hosts[defaultRegion]!
+}
+
+const loopback = ['localhost', '127.0.0.1', '[::1]']
+
+/** The long connection is enciphered everywhere but on this machine. */
+export const getSocketScheme = (host: string): 'ws' | 'wss' =>
+  !settings.hosts && page.protocol === 'http:' && loopback.includes(host) ? 'ws' : 'wss'
+
+export const certificatePins = settings.certificatePins ?? ['', '']
+/** In which order the app's scrambled texts count their characters. */
+export const scrambleAlphabet =
+  settings.scrambleAlphabet ?? 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*-_'
+
+/** The home-screen widgets are clients of their own at the cloud. */
+export const widgetAppIds = { first: 'Qa7ZkT2wLm9VxR4cNe8HbP3sJd6GfY1u', widget: 'Hn5KpW8rTz2BcX7qLm4VaS9dEf3GyJ6o' }
+
+export const requestTimeout = 30_000
+/** How long the renewal of tokens may hold up the start of the app. */
+export const tokenRequestTimeout = 10_000
+/** An offline request fails after this pause, so that a loading overlay doesn't just flash. */
+export const offlineDelay = 50
+
+export const oneDay = 86_400_000

@@ -1,0 +1,78 @@
+import { buildSettings } from './buildSettings'
+
+/** The columns of every table of texts. These languages are part of the app and work without a network. */
+export const shippedLanguages = ['en', 'zh', 'ar']
+
+/** Where newer and further translations come from. The local build has no such service. */
+interface TranslationService {
+  address: string
+  distributionHash: string
+}
+const { translations } = buildSettings as { translations?: TranslationService }
+
+/** In the browser the page's own server passes the requests on. */
+export const translationService = translations && {
+  ...translations,
+  address: typeof document === 'undefined' ? translations.address : `${location.origin}/translation/service`,
+}
+
+export interface Language {
+  tag: string
+  /** In the language itself. */
+  name: string
+  /** What the content service calls it, if something else. */
+  cmsLangTag?: string
+}
+
+const languages: readonly Language[] = [
+  { tag: 'en', name: 'English' },
+  { tag: 'zh-Hans', name: '简体中文' },
+  { tag: 'ar', name: 'العربية' },
+  { tag: 'zh-Hant', name: '繁體中文' },
+  { tag: 'af', name: 'Afrikaans' },
+  { tag: 'bg', name: 'Български' },
+  { tag: 'ca', name: 'Català' },
+  { tag: 'cs', name: 'Čeština' },
+  { tag: 'da', name: 'Dansk' },
+  { tag: 'de', name: 'Deutsch' },
+  { tag: 'el', name: 'Ελληνικά' },
+  { tag: 'es', name: 'Español' },
+  { tag: 'fi', name: 'Suomi' },
+  { tag: 'fr', name: 'Français' },
+  { tag: 'he', name: 'עברית' },
+  { tag: 'hr', name: 'Hrvatski' },
+  { tag: 'hu', name: 'Magyar' },
+  { tag: 'id', name: 'Bahasa Indonesia' },
+  { tag: 'it', name: 'Italiano' },
+  { tag: 'ja', name: '日本語' },
+  { tag: 'ko', name: '한국어' },
+  { tag: 'lt', name: 'Lietuvių' },
+  { tag: 'lv', name: 'Latviešu' },
+  { tag: 'nl', name: 'Nederlands' },
+  { tag: 'pl', name: 'Polski' },
+  { tag: 'pt', name: 'Português' },
+  { tag: 'pt-BR', name: 'Português (Brasil)', cmsLangTag: 'pt' },
+  { tag: 'ro', name: 'Română' },
+  { tag: 'ru', name: 'Русский' },
+  { tag: 'sk', name: 'Slovenčina' },
+  { tag: 'sl', name: 'Slovenščina' },
+  { tag: 'sr', name: 'Српски' },
+  { tag: 'th', name: 'ไทย' },
+  { tag: 'tr', name: 'Türkçe' },
+  { tag: 'uk', name: 'Українська' },
+  { tag: 'vi', name: 'Tiếng Việt' },
+]
+
+/** The languages that a user may choose: without the service, those that can really be shown. */
+export const languageSource = translationService ? languages : languages.slice(0, shippedLanguages.length)
+
+/** Phones' tags whose texts stand under another name. */
+export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', 'iw-IL': 'he', 'in-ID': 'id' }
+/** Tags that mean a language of their own, not a dialect of what stands before the hyphen. */
+export const subLanguage: Record<string, string> = { 'zh-Hant': 'zh-Hant', 'pt-BR': 'pt-BR' }
+export const orvLang2LangTagMap: Record<string, string> = { zh: 'zh-Hans' }
+/** Our codes → those of the translation service. */
+export const orvLang2crowdinLangMap: Record<string, string> = { zh: 'zh-CN', 'zh-Hant': 'zh-TW' }
+
+/** Downloaded translations are asked for again after this many days. */
+export const translationDays = 3

@@ -1,0 +1,79 @@
+import { LogUtil } from '../log/LogUtil'
+import type { ScreenNavigation } from '../module'
+import { I18n } from '../texts/I18n'
+import { ERROR_CODE_APP_MAP, ERROR_CODE_V1_MAP, ERROR_CODE_V2_MAP } from './codes'
+import { messages } from './messages'
+
+export * from './codes'
+
+/** What the handler needs from folders above it; the start of the app hands it in. */
+export interface ErrorPorts {
+  showToast(text: string): unknown
+  /** Leads to the sign-in. Not called again before its answer has settled. */
+  signInAgain(navigation?: ScreenNavigation): unknown
+}
+
+export interface ErrorOptions {
+  /** Shows the caller's own message for a code; true when it did. */
+  handler?(code: number): boolean | undefined | void
+  /** Shows the caller's own message when there is none for the code. */
+  defaultHandler?(): unknown
+}
+
+const ports: Partial<ErrorPorts> = {}
+const showText = (key: (typeof messages)[number]) => ports.showToast?.(I18n.t(key))
+
+let isAsking = false
+
+/** Everything a screen loads fails at once when the sign-in is lost; the user is asked once. */
+async function askToSignIn(navigation?: ScreenNavigation): Promise<void> {
+  if (isAsking) return
+  isAsking = true
+  try {
+    await (ports.signInAgain ? ports.signInAgain(navigation) : showText('ERROR_SIGN_IN_AGAIN'))
+  } catch (error) {
+    LogUtil.error('HttpErrorCodes ', 'signInAgain ', (error as Error)?.message)
+  } finally {
+    isAsking = false
+  }
+}
+
+/** `refused`: the codes by which this part of the cloud turns down the user's token. */
+function tell(
+  code: number,
+  refused: readonly number[],
+  options: ErrorOptions = {},
+  navigation?: ScreenNavigation,
+): void {
+  if (code === 0 || options.handler?.(code)) return
+  if (refused.includes(code)) return void askToSignIn(navigation)
+  const key = messages[code]
+  if (!key && options.defaultHandler) options.defaultHandler()
+  else showText(key ?? 'OPERATE_FAIL')
+}
+
+/** Says what went wrong, for failures that a caller doesn't want to tell by itself. */
+export const HttpErrorCodes = {
+  ports,
+
+  /** The code of a number, a result, or whatever a request was rejected with. */
+  _getErrorCode(subject: unknown): number {
+    if (typeof subject === 'number') return subject
+    const { error, status } = (subject ?? {}) as { error?: unknown; status?: unknown }
+    if (typeof error === 'number') return error
+    if (Number(status) >= 500) return ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_SERVER_ERROR
+    return ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL
+  },
+
+  interceptorWithV2(subject: unknown, options?: ErrorOptions, navigation?: ScreenNavigation): void {
+    const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
+    const refused = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
+    tell(HttpErrorCodes._getErrorCode(subject), refused, options, navigation)
+  },
+  interceptorWithV1(subject: unknown): void {
+    tell(HttpErrorCodes._getErrorCode(subject), [ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR])
+  },
+  interceptorWithApp(code: unknown, _extra?: null): void {
+    tell(HttpErrorCodes._getErrorCode(code), [])
+  },
+}

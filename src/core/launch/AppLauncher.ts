@@ -1,0 +1,31 @@
+import { LogUtil } from '../log/LogUtil'
+
+const finished = 2
+
+/** Tells when the app's stores may be read. */
+export const AppLauncher = {
+  luanchState: 0,
+  pendingLanchCallback: [] as (() => void)[],
+
+  /** Runs the launch once. However it ends, those who wait are released. */
+  async startLaunch(steps: () => Promise<void>): Promise<void> {
+    try {
+      await steps()
+    } catch (error) {
+      LogUtil.error('AppLauncher', 'launch failed', (error as Error).message)
+    }
+    await AppLauncher.doFinishLauch()
+  },
+
+  async doFinishLauch(): Promise<void> {
+    AppLauncher.luanchState = finished
+    for (const release of AppLauncher.pendingLanchCallback.splice(0)) release()
+    LogUtil.info('AppLauncher', 'doFinishLauch')
+  },
+
+  waitForLauch(): Promise<void> {
+    const waits = AppLauncher.luanchState !== finished
+    LogUtil.info('AppLauncher', 'waitForLauch', waits)
+    return waits ? new Promise((release) => AppLauncher.pendingLanchCallback.push(release)) : Promise.resolve()
+  },
+}

@@ -1,0 +1,54 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { keyValue } from '../storage/keyValue'
+import { md5Hex } from '../util/crypto'
+import { DataMaskingManager } from './DataMaskingManager'
+import { waiting } from './sink'
+
+/** What the app has after a restart. */
+const restart = () => new (DataMaskingManager.constructor as new () => typeof DataMaskingManager)()
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  waiting.length = 0
+  await keyValue.removeItem('data_masking')
+})
+
+test('the list outlives a restart, enciphered, and holds the newest 200 texts', async () => {
+  const manager = restart()
+  await manager.addSensitiveData(Array.from({ length: 200 }, (_, n) => `secret ${n}`))
+  await manager.addSensitiveData(['a', 'é', 'a', '', ' ', 7, null, 'secret 5', 'b'])
+  await manager.removeSensitiveData(['secret 100', 'unknown'])
+  expect(await keyValue.getItem('data_masking')).toMatch(/^[\w+/]+=*$/)
+  const next = restart()
+  await next.init()
+  expect(next.maskingList).toHaveLength(199)
+  expect(next.maskingList.slice(0, 2)).toEqual(['secret 3', 'secret 4'])
+  expect(next.maskingList.slice(-3)).toEqual(['a', 'é', 'b'])
+})
+
+test('what is added while the stored list is being read joins it', async () => {
+  await restart().addSensitiveData(['old'])
+  const manager = restart()
+  await Promise.all([manager.addSensitiveData(['one']), manager.addSensitiveData(['two'])])
+  expect(manager.maskingList).toEqual(['old', 'one', 'two'])
+})
+
+test.each(['no Base64!', 'AAAA', 'AAAAAAAAAAAAAAAAAAAAAA=='])('a damaged list counts as empty: %s', async (stored) => {
+  await keyValue.setItem('data_masking', stored)
+  const manager = restart()
+  await manager.init()
+  expect([manager.setuped, manager.maskingList]).toEqual([true, []])
+})
+
+test('a full storage keeps the list in memory', async () => {
+  vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+  const manager = restart()
+  await manager.addSensitiveData(['secret'])
+  expect(manager.maskingString('a secret')).toBe(`a ${md5Hex('secret')}`)
+})
+
+test('a secret that begins like an older one is hidden whole', async () => {
+  const manager = restart()
+  await manager.addSensitiveData(['1234567', '12345678'])
+  expect(manager.maskingString('12345678')).toBe(md5Hex('12345678'))
+})

@@ -1,0 +1,98 @@
+import { buildSettings } from '../config/buildSettings'
+import { mostSecrets } from '../config/logging'
+import { keyValue } from '../storage/keyValue'
+import { StorageKeys } from '../storage/StorageKeys'
+import { aesEcbDecrypt, aesEcbEncrypt, base64, bytesToUtf8, md5Hex, utf8ToBytes } from '../util/crypto'
+import { report, waiting } from './sink'
+
+const getKey = () => utf8ToBytes(buildSettings.logMaskingKey)
+const isText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
+const fail = (what: string) => (error: unknown) =>
+  report('warn', 'DataMaskingManager ', what, ' ', (error as Error)?.name)
+
+/** How a string may stand in a line: inside JSON, quotes and backslashes look different. */
+const getForms = (secret: string) =>
+  [...new Set([secret, JSON.stringify(secret).slice(1, -1)])].map((form) => ({ form, secret }))
+
+/** The strings that must not stand in a log file: tokens and passwords, oldest first. */
+class DataMaskingManagerClass {
+  maskingList: string[] = []
+  /** The list has been read; nothing is written to a log file before. */
+  setuped = false
+  private forms: ReturnType<typeof getForms> = []
+  private readonly MD5CacheMap = new Map<string, string>()
+  private loading?: Promise<void>
+
+  getInstance(): this {
+    return this
+  }
+
+  init(): Promise<void> {
+    return (this.loading ??= this.load())
+  }
+
+  private async load(): Promise<void> {
+    try {
+      const stored = await keyValue.getItem(StorageKeys.DATA_MASKING)
+      const list: unknown = stored && JSON.parse(bytesToUtf8(aesEcbDecrypt(getKey(), base64.decode(stored))))
+      if (Array.isArray(list)) this.setList(list.filter(isText))
+    } catch (error) {
+      fail('cannot read the list')(error)
+    }
+    this.setuped = true
+  }
+
+  private setList(list: string[]): void {
+    // Entries that still wait may hold a string that is about to leave the list.
+    for (const entry of waiting) entry.source = this.maskingString(entry.source)
+    this.maskingList = list
+    // The longest first: a shorter one inside it would leave the rest of it readable.
+    this.forms = list.flatMap(getForms).sort((a, b) => b.form.length - a.form.length)
+  }
+
+  private async save(): Promise<void> {
+    try {
+      const list = utf8ToBytes(JSON.stringify(this.maskingList))
+      await keyValue.setItem(StorageKeys.DATA_MASKING, base64.encode(aesEcbEncrypt(getKey(), list)))
+    } catch (error) {
+      fail('cannot save the list')(error)
+    }
+  }
+
+  async addSensitiveData(list: readonly unknown[]): Promise<void> {
+    if (!Array.isArray(list)) return report('warn', 'DataMaskingManager ', 'expects a list')
+    await this.init()
+    const added = [...new Set(list.filter(isText))].filter((secret) => !this.maskingList.includes(secret))
+    if (!added.length) return
+    this.setList([...this.maskingList, ...added].slice(-mostSecrets))
+    await this.save()
+  }
+
+  async removeSensitiveData(list: readonly string[]): Promise<void> {
+    await this.init()
+    this.setList(this.maskingList.filter((secret) => !list.includes(secret)))
+    await this.save()
+  }
+
+  /** The text with a digest in place of every listed string. */
+  maskingString(text: string): string {
+    for (const { form, secret } of this.forms)
+      if (text.includes(form)) text = text.replaceAll(form, this.getMD5String(secret))
+    return text
+  }
+
+  getMD5String(text: string): string {
+    let digest = this.MD5CacheMap.get(text)
+    if (!digest) {
+      try {
+        digest = md5Hex(text)
+      } catch {
+        return '*********'
+      }
+      this.MD5CacheMap.set(text, digest)
+    }
+    return digest
+  }
+}
+
+export const DataMaskingManager = new DataMaskingManagerClass()

@@ -1,0 +1,31 @@
+import { action, observable, runInAction } from 'mobx'
+import { AppState, type AppStateStatus } from 'react-native'
+import { LogUtil } from '../log/LogUtil'
+
+/** Mirrors whether the app is in front. Empty until the phone reports the first change. */
+class AppStateStoreClass {
+  @observable accessor appState: string | null = ''
+
+  /** Answers how to stop listening. */
+  init(): () => void {
+    const subscription = AppState.addEventListener('change', (state) => this._appStateChange(state))
+    return () => subscription.remove()
+  }
+
+  @action _appStateChange(state: AppStateStatus): void {
+    LogUtil.info(`AppStateStore: ${this.appState} -> ${state}`)
+    this.appState = state
+  }
+
+  async clear(): Promise<void> {
+    runInAction(() => (this.appState = null))
+  }
+}
+
+export const AppStateStore = new AppStateStoreClass()
+
+declare module '../module' {
+  interface Stores {
+    appStateStore: typeof AppStateStore
+  }
+}

@@ -1,0 +1,161 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { secretNames, tokenLifetime } from '../config/session'
+import { keyValue } from '../storage/keyValue'
+import { secureStorage } from '../storage/secureStorage'
+import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode } from './accountText'
+import { CurrentUserStore, type SignInReply } from './CurrentUserStore'
+import { localeStore } from './LocaleStore'
+
+const reply = (apikey: string, email: string, more = {}): SignInReply => ({
+  at: `at-${apikey}`,
+  rt: `rt-${apikey}`,
+  region: 'eu',
+  user: { apikey, countryCode: '+49', email, ...more },
+})
+/** What the next start of the app finds. */
+async function restart(ports: CurrentUserStore['ports'] = {}) {
+  const store = new CurrentUserStore()
+  Object.assign(store.ports, ports)
+  return { store, found: await store.init() }
+}
+const signIn = async (...user: Parameters<typeof reply>) => {
+  const store = new CurrentUserStore()
+  await store.saveUser(reply(...user), { email: user[1] })
+  return store
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 })
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  await new CurrentUserStore().clear()
+  await keyValue.removeMany(await keyValue.getAllKeys())
+})
+
+test('a sign-in survives a restart, and plain storage shows nothing of it', async () => {
+  await signIn('me', 'me@a.b')
+  const { store, found } = await restart()
+  expect(found).toBe(true)
+  expect(store).toMatchObject({
+    at: 'at-me',
+    rt: 'rt-me',
+    apikey: 'me',
+    userRegion: 'eu',
+    currentLoginAccount: 'me@a.b',
+  })
+  const texts = await Promise.all((await keyValue.getAllKeys()).map((key) => keyValue.getItem(key)))
+  expect(texts.join()).not.toMatch(/[ar]t-me/)
+  expect(await secureStorage.getItem(secretNames.users)).not.toMatch(/[ar]t-me/)
+})
+
+test('an unreadable record, or one of an earlier installation, starts signed out', async () => {
+  await signIn('me', 'me@a.b')
+  const record = (await secureStorage.getItem(secretNames.user))!
+  await secureStorage.setItem(secretNames.user, '{"at":')
+  expect(await restart()).toMatchObject({ found: false, store: { at: '' } })
+
+  await keyValue.removeMany(await keyValue.getAllKeys())
+  await secureStorage.setItem(secretNames.user, record)
+  expect(await restart()).toMatchObject({ found: false, store: { at: '' } })
+})
+
+test('tokens are renewed when they are 25 days old, not a moment earlier, and only both together', async () => {
+  await signIn('me', 'me@a.b')
+  const refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: '' } }))
+  vi.setSystemTime(Date.now() + tokenLifetime - 1)
+  await restart({ refreshAt })
+  expect(refreshAt).not.toHaveBeenCalled()
+
+  vi.setSystemTime(Date.now() + 1)
+  expect((await restart({ refreshAt })).store.at).toBe('at-me')
+  expect(refreshAt).toHaveBeenCalledWith('at-me', 'rt-me')
+
+  refreshAt.mockResolvedValue({ error: 0, data: { at: 'new', rt: 'newer' } })
+  await restart({ refreshAt })
+  refreshAt.mockClear()
+  expect((await restart({ refreshAt })).store).toMatchObject({ at: 'new', rt: 'newer' })
+  expect(refreshAt).not.toHaveBeenCalled()
+})
+
+test('who has signed out stays signed out, however old the record', async () => {
+  const shareTokens = vi.fn()
+  const store = await signIn('me', 'me@a.b')
+  store.ports.shareTokens = shareTokens
+  await store.exitCurrentUser()
+  expect(shareTokens).toHaveBeenCalledWith({ at: '', rt: '' })
+
+  vi.setSystemTime(Date.now() + 2 * tokenLifetime)
+  const refreshAt = vi.fn()
+  const next = await restart({ refreshAt })
+  expect(next).toMatchObject({ found: true, store: { at: '', apikey: 'me' } })
+  expect(refreshAt).not.toHaveBeenCalled()
+})
+
+test('an account gets back what this phone kept for it, a guest nothing of another guest', async () => {
+  const store = await signIn('me', 'me@a.b')
+  store.ezvizToken = 'camera'
+  await Promise.all([store.changedEmailAdAccept(true), store.setGestureParams('123', 'password')])
+  await store.exitCurrentUser()
+  const again = await signIn('me', 'me@a.b')
+  expect(again).toMatchObject({ ezvizToken: 'camera', acceptEmailAd: true })
+  expect(await again.getGestureParams('password')).toBe('123')
+
+  const guest = await signIn('guest-1', '')
+  expect(guest).toMatchObject({ isAnonyMousLogin: true, ezvizToken: '' })
+  guest.ezvizToken = 'first'
+  await Promise.all([guest.changeUserCountry('DE'), guest.setGestureParams('456', 'password')])
+  const other = await signIn('guest-2', '')
+  expect(other.ezvizToken).toBe('')
+  expect(await other.getGestureParams('password')).toBeNull()
+})
+
+test('changes made at once are all kept', async () => {
+  const store = await signIn('me', 'me@a.b')
+  await Promise.all([
+    store.setGestureParams('123', 'password'),
+    store.setGestureParams(true, 'passwordSwitch'),
+    store.changeUserCountry('DE'),
+    store.changedAppForumEnterHide(false),
+    store.changeTimeZone(undefined),
+  ])
+  expect(await store.getUserGestureMap()).toEqual({ 'me@a.b': { password: '123', passwordSwitch: true } })
+  expect((await restart()).store).toMatchObject({ country: 'DE', appForumEnterHide: false })
+})
+
+test('a forgotten account leaves nothing behind', async () => {
+  const store = await signIn('me', 'me@a.b')
+  await store.setGestureParams('123', 'password')
+  await store.clear()
+  expect(store).toMatchObject({ at: '', apikey: '', appForumEnterHide: true, timezone: {} })
+  expect(await Promise.all(Object.values(secretNames).map((name) => secureStorage.getItem(name)))).toEqual([
+    null,
+    null,
+    null,
+  ])
+})
+
+test('the record of sent codes is kept on disk, or in memory where accounts may be either', async () => {
+  await localeStore.changeCountry('DE', '+49')
+  const store = await signIn('me', 'me@a.b')
+  await store.saveOperateSMSInfo({ 'me@a.blogin': 1, 'me@a.blogout': 2 })
+  await store.deleteOperateSMSInfo('login', 'me@a.b')
+  expect(await (await restart()).store.getOperateSMSInfo()).toEqual({ 'me@a.blogout': 2 })
+
+  await localeStore.changeCountry('PH', '+63')
+  const phoneUser = await signIn('you', '', { phoneNumber: '+63555', countryCode: '+63' })
+  await phoneUser.saveOperateSMSInfo({ '555login': '1-0' })
+  expect(phoneUser.smsInfo).toEqual({ '555login': '1-0' })
+  expect([phoneUser, store].map((user) => user.getNoCountryCodeAccount())).toEqual(['555', 'me@a.b'])
+})
+
+test.each([
+  ['', undefined, undefined],
+  ['abcd@x.y', 'a***@x.y', 'a***@x.y'],
+  ['abcdefghi@x.y', 'abc****hi@x.y', 'abc****hi@x.y'],
+  ['5551', '5 ***', '5551'],
+  ['+8613800138000', '+86 ****  0138 000', '+86138 ****  8000 '],
+])('%s is shown with its middle hidden', (account, hidden, withCode) => {
+  expect(getEncryptedAccount(account)).toBe(hidden)
+  expect(getEncryptedAccountHaveHaveCountryCode(account)).toBe(withCode)
+})

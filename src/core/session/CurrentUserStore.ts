@@ -1,0 +1,368 @@
+import { action, observable, observableRef, runInAction, toJS } from 'mobx'
+import { secretNames, sessionKeys, tokenLifetime } from '../config/session'
+import { DataMaskingManager } from '../log/DataMaskingManager'
+import { LogUtil } from '../log/LogUtil'
+import type { Result } from '../result'
+import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { StorageKeys } from '../storage/StorageKeys'
+import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode, getFilterCountryCodeNumber } from './accountText'
+import { AuthRegionUtils } from './AuthRegionUtils'
+import { localeStore } from './LocaleStore'
+import { secrets } from './secrets'
+
+export interface Tokens {
+  at: string
+  rt: string
+}
+export interface UserTimezone {
+  id?: string
+  offset?: number | string
+}
+
+/** What the cloud answers to a sign-in, a registration or a password reset. */
+export interface SignInReply extends Tokens {
+  region: string
+  user: {
+    apikey: string
+    countryCode: string
+    phoneNumber?: string
+    email?: string
+    nickname?: string
+    accountConsult?: boolean
+    appForumEnterHide?: boolean
+    timezone?: UserTimezone
+  }
+  mpInfos?: object
+  yanKanYunInfo?: object
+  appIdWxInfos?: object
+  appInfos?: unknown[]
+}
+/** The account as it was typed. */
+export interface LoginAccount {
+  phoneNumber?: string
+  email?: string
+}
+
+/** What the store needs from folders above it; the start of the app hands it in. */
+export interface UserPorts {
+  refreshAt(at: string, rt: string): Promise<Result<Tokens> | undefined>
+  /** Hands the user to a paired watch and the today widget. */
+  tellCompanions(user: CurrentUserStore): Promise<unknown>
+  /** Lets a paired watch and the today widget renew tokens of their own. */
+  renewCompanions(): Promise<unknown>
+  /** Leaves the tokens where the app's extensions find them. */
+  shareTokens(tokens: Tokens): unknown
+  forgetShared(): unknown
+}
+
+/** Kept for each account on this phone, and given back when it signs in again. */
+const keptValues = {
+  ezvizToken: '',
+  puid: '',
+  gesture: {},
+  isYkAccountLogin: false,
+  acceptEmailAd: false,
+  hasUploadLaunchCheckGesture: false,
+}
+const nobody = {
+  ...keptValues,
+  at: '',
+  rt: '',
+  userRegion: '',
+  nickname: '',
+  countryCode: '',
+  phoneNumber: '',
+  email: '',
+  apikey: '',
+  currentLoginAccount: '',
+  isAnonyMousLogin: false,
+  accountConsult: false,
+  appForumEnterHide: true,
+  timezone: {},
+  mpInfos: {},
+  yanKanYunInfo: {},
+  appIdWxInfos: {},
+  appInfos: [],
+}
+const lastingFields = ['isVibrate', 'country', 'loginTime', 'smsInfo'] as const
+type StoredField = keyof typeof nobody | (typeof lastingFields)[number]
+const storedFields = [...Object.keys(nobody), ...lastingFields] as StoredField[]
+type UserRecord = Partial<Pick<CurrentUserStore, StoredField>>
+
+/** Times of the last verification codes, by account and purpose. */
+export type SMSRecord = Record<string, number | string>
+
+const GESTURE_MAP = {
+  PASSWORD: 'password',
+  FORGET_PASSWORD: 'forgetPassword',
+  PASSWORD_SWITCH: 'passwordSwitch',
+  BACKGROUND_TIME: 'background_time',
+} as const
+type GestureParam = (typeof GESTURE_MAP)[keyof typeof GESTURE_MAP]
+type GestureMap = Record<string, Partial<Record<GestureParam, any>>>
+
+/** The signed-in user. A non-empty `at` is what "signed in" means. */
+export class CurrentUserStore {
+  @observable accessor isVibrate = true
+  @observable accessor userRegion = ''
+  @observable accessor at = ''
+  @observable accessor rt = ''
+  @observable accessor nickname = ''
+  @observable accessor countryCode = ''
+  /** With its dialling code in front. */
+  @observable accessor phoneNumber = ''
+  @observable accessor email = ''
+  @observable accessor apikey = ''
+  @observable accessor currentLoginAccount = ''
+  @observable accessor isAnonyMousLogin = false
+  @observable accessor accountConsult = false
+  @observable accessor hasShowAnonymousMasking = false
+  @observable accessor country = ''
+  @observable accessor acceptEmailAd = false
+  @observable accessor ezvizToken = ''
+  @observable accessor puid = ''
+  @observable accessor isYkAccountLogin = false
+  @observable accessor hasUploadLaunchCheckGesture = false
+  @observable accessor appForumEnterHide = true
+  @observableRef accessor smsInfo: SMSRecord = {}
+  @observableRef accessor timezone: UserTimezone = {}
+
+  /** When the user signed in or the tokens were renewed. */
+  loginTime?: number
+  mpInfos: object = {}
+  yanKanYunInfo: object = {}
+  appIdWxInfos: object = {}
+  appInfos: unknown[] = []
+  gesture: object = {}
+  readonly GESTURE_MAP = GESTURE_MAP
+  readonly ports: Partial<UserPorts> = {}
+
+  readonly getEncryptedAccount = getEncryptedAccount
+  readonly getEncryptedAccountHaveHaveCountryCode = getEncryptedAccountHaveHaveCountryCode
+  readonly getFilterCountryCodeNumber = getFilterCountryCodeNumber
+
+  /** Loads the user of the last run; true when there was one. */
+  async init(): Promise<boolean> {
+    const shown = await DataStorageUtils.get<boolean>(sessionKeys.anonymousTip)
+    const stored = await secrets.get<UserRecord>(secretNames.user)
+    runInAction(() => {
+      this.hasShowAnonymousMasking = shown ?? false
+      for (const field of storedFields) if (stored && field in stored) Object.assign(this, { [field]: stored[field] })
+    })
+    if (!stored) return false
+    await this.setUserToUserMap(this)
+    await this.validAt()
+    return true
+  }
+
+  async saveUser(reply: SignInReply, loginAccount?: LoginAccount): Promise<void> {
+    await DataMaskingManager.addSensitiveData([reply.at, reply.rt])
+    await this.moveRemoteUserInfoToCurrentUser(reply, loginAccount)
+    this.loginTime = Date.now()
+    await this.save()
+    await this.ports.shareTokens?.({ at: this.at, rt: this.rt })
+  }
+
+  /** Signs in the account that has just been registered or got a new password. */
+  registerUser(reply: SignInReply, account: string): Promise<void> {
+    return this.saveUser(
+      reply,
+      account.includes('@') ? { email: account } : { phoneNumber: reply.user.phoneNumber || account },
+    )
+  }
+
+  /** Renews old tokens. The old ones stay when the cloud doesn't answer with both. */
+  async validAt(): Promise<void> {
+    const { at, rt } = this
+    if (!at || Date.now() - (this.loginTime ?? 0) < tokenLifetime) return
+    const renewed = (await this.ports.refreshAt?.(at, rt))?.data
+    if (!renewed?.at || !renewed.rt || this.at !== at) return
+    await this.refresUserAt(renewed.at, renewed.rt)
+    await this.tryPort('renewCompanions', () => this.ports.renewCompanions?.())
+  }
+
+  async refresUserAt(at: string, rt: string): Promise<void> {
+    await DataMaskingManager.addSensitiveData([at, rt])
+    runInAction(() => Object.assign(this, { at, rt, loginTime: Date.now() }))
+    await this.save()
+    await this.ports.shareTokens?.({ at, rt })
+  }
+
+  /** Signs out on this phone. The rest of the record stays for the next sign-in. */
+  async exitCurrentUser(): Promise<void> {
+    await DataMaskingManager.removeSensitiveData([this.at])
+    runInAction(() => (this.at = ''))
+    await this.save()
+    await this.ports.shareTokens?.({ at: '', rt: '' })
+  }
+
+  /** Forgets the account. */
+  async logoutUser(): Promise<void> {
+    await this.clearCurrentUserInUserMap()
+    await this.moveRemoteUserInfoToCurrentUser()
+    await DataStorageUtils.delete(StorageKeys.USER_OPERATE_SMS_TIME)
+    await secrets.delete(secretNames.user)
+  }
+
+  /** Forgets every account: what wipes the plain storage doesn't reach the protected one. */
+  async clear(): Promise<void> {
+    await this.deleteCurrentAccountGesture()
+    await this.logoutUser()
+    await secrets.delete(secretNames.users)
+    await secrets.delete(secretNames.patterns)
+    await this.ports.forgetShared?.()
+  }
+
+  /** Copies a reply into the store; without one every field is emptied. */
+  async moveRemoteUserInfoToCurrentUser(reply?: SignInReply, loginAccount?: LoginAccount): Promise<void> {
+    const currentLoginAccount = loginAccount?.phoneNumber || loginAccount?.email || ''
+    const next = reply && { ...(await this.getKeptValues(reply)), ...fromReply(reply) }
+    runInAction(() => Object.assign(this, nobody, next, { currentLoginAccount }))
+  }
+
+  /** Writes down what this phone keeps for the account, after a paired watch and the today widget have been told. */
+  async setUserToUserMap(user: CurrentUserStore): Promise<void> {
+    await this.tryPort('tellCompanions', () => this.ports.tellCompanions?.(user))
+    const { at: _at, rt: _rt, ...values } = toRecord(user)
+    const account = user.phoneNumber || user.email
+    await secrets.change<Record<string, UserRecord>>(secretNames.users, (map) => ({
+      ...map,
+      [account]: { ...map?.[account], ...values },
+    }))
+  }
+
+  clearCurrentUserInUserMap(): Promise<void> {
+    const account = this.phoneNumber || this.email
+    return secrets.change<Record<string, UserRecord>>(secretNames.users, (map) => without(map, account))
+  }
+
+  changeUserCountry = (country: string): Promise<void> => this.change({ country })
+  changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
+  changedEmailAdAccept = (acceptEmailAd = false): Promise<void> => this.change({ acceptEmailAd })
+  changedAppForumEnterHide = (appForumEnterHide = true): Promise<void> => this.change({ appForumEnterHide })
+  changeEmail = (email: string): Promise<void> => this.change({ email, isAnonyMousLogin: false })
+  /** With the dialling code in front. */
+  changePhoneNumber = (phoneNumber: string): Promise<void> => this.change({ phoneNumber, isAnonyMousLogin: false })
+  /** Nothing is known when the phone can't name its zone: the old one stays. */
+  changeTimeZone = async (timezone?: UserTimezone): Promise<void> => {
+    if (timezone) await this.change({ timezone })
+  }
+
+  /** Takes over the user record that comes with a load of the home page. */
+  async applyUserInfo(userInfo?: { appForumEnterHide?: boolean }): Promise<void> {
+    if (userInfo) await this.change({ appForumEnterHide: userInfo.appForumEnterHide ?? this.appForumEnterHide })
+  }
+
+  saveHasShowAnonymousMasking(value: boolean): Promise<void> {
+    runInAction(() => (this.hasShowAnonymousMasking = value))
+    return DataStorageUtils.save(sessionKeys.anonymousTip, value)
+  }
+
+  async getUserGestureMap(): Promise<GestureMap> {
+    return (await secrets.get<GestureMap>(secretNames.patterns)) ?? {}
+  }
+  async getGestureParams(type: GestureParam): Promise<any> {
+    return (await this.getUserGestureMap())[this.gestureAccount]?.[type] ?? null
+  }
+  setGestureParams(value: unknown, type: GestureParam): Promise<void> {
+    const account = this.gestureAccount
+    return secrets.change<GestureMap>(secretNames.patterns, (map) => ({
+      ...map,
+      [account]: { ...map?.[account], [type]: value },
+    }))
+  }
+  deleteCurrentAccountGesture(): Promise<void> {
+    const account = this.gestureAccount
+    return secrets.change<GestureMap>(secretNames.patterns, (map) => without(map, account))
+  }
+
+  async saveOperateSMSInfo(info: SMSRecord): Promise<void> {
+    if (this.isASRegion(this.getNoCountryCodeAccount())) runInAction(() => (this.smsInfo = info))
+    else await DataStorageUtils.save(StorageKeys.USER_OPERATE_SMS_TIME, info)
+  }
+  async getOperateSMSInfo(): Promise<SMSRecord | null> {
+    if (this.isASRegion(this.getNoCountryCodeAccount())) return this.smsInfo
+    return DataStorageUtils.get<SMSRecord>(StorageKeys.USER_OPERATE_SMS_TIME)
+  }
+  async deleteOperateSMSInfo(type: string, account: string): Promise<void> {
+    const info = await this.getOperateSMSInfo()
+    if (info && account + type in info) await this.saveOperateSMSInfo(without(info, account + type))
+  }
+
+  /** Whether the account is a phone number where accounts may be either. */
+  isASRegion(account: string): boolean {
+    const { region, countryCode } = localeStore.locale
+    return AuthRegionUtils.getRegistWay(region, countryCode) === 'BOTH' && !account.includes('@')
+  }
+
+  getNoCountryCodeAccount(): string {
+    const { phoneNumber, countryCode, email } = this
+    if (!phoneNumber) return email
+    return phoneNumber.startsWith(countryCode) ? phoneNumber.slice(countryCode.length) : phoneNumber
+  }
+
+  /** Guests have no account text; their key keeps one guest's pattern from the next. */
+  private get gestureAccount(): string {
+    return this.phoneNumber || this.email || this.apikey
+  }
+
+  private async getKeptValues({ user }: SignInReply): Promise<object> {
+    const map = await secrets.get<Record<string, UserRecord>>(secretNames.users)
+    const entry = map?.[user.phoneNumber || user.email || '']
+    if (entry?.apikey !== user.apikey) return {}
+    return Object.fromEntries(Object.entries(entry).filter(([field]) => field in keptValues))
+  }
+
+  @action private change(values: UserRecord): Promise<void> {
+    Object.assign(this, values)
+    return this.save()
+  }
+
+  private async save(): Promise<void> {
+    await secrets.change(secretNames.user, () => toRecord(this))
+    await this.setUserToUserMap(this)
+  }
+
+  private async tryPort(name: string, call: () => unknown): Promise<void> {
+    try {
+      await call()
+    } catch (error) {
+      LogUtil.warn(`currentUserStore ${name}: ${(error as Error)?.message}`)
+    }
+  }
+}
+
+const fromReply = ({ user, region, at, rt, ...reply }: SignInReply) => ({
+  at,
+  rt,
+  userRegion: region,
+  countryCode: user.countryCode,
+  phoneNumber: user.phoneNumber ?? '',
+  email: user.email ?? '',
+  isAnonyMousLogin: !user.phoneNumber && !user.email,
+  apikey: user.apikey,
+  nickname: user.nickname ?? '',
+  accountConsult: user.accountConsult,
+  appForumEnterHide: user.appForumEnterHide ?? true,
+  timezone: user.timezone ?? {},
+  mpInfos: reply.mpInfos ?? {},
+  yanKanYunInfo: reply.yanKanYunInfo ?? {},
+  appIdWxInfos: reply.appIdWxInfos ?? {},
+  appInfos: reply.appInfos ?? [],
+})
+
+const toRecord = (user: CurrentUserStore): UserRecord =>
+  Object.fromEntries(storedFields.map((field) => [field, toJS(user[field])]))
+
+function without<T>(map: Record<string, T> | null, key: string): Record<string, T> {
+  const { [key]: _gone, ...rest } = map ?? {}
+  return rest
+}
+
+export const currentUserStore = new CurrentUserStore()
+
+declare module '../module' {
+  interface Stores {
+    currentUserStore: CurrentUserStore
+  }
+}

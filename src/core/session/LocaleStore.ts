@@ -1,0 +1,91 @@
+import { observableRef, runInAction } from 'mobx'
+import { phone } from '../../native/phone'
+import { defaultRegion } from '../config/connectivity'
+import { countriesByRegion, sessionKeys } from '../config/session'
+import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { StorageKeys } from '../storage/StorageKeys'
+
+/** The country that the user has chosen, or the phone's own until then. */
+export interface Locale {
+  /** Two capital letters; also the key into the tables of country names. */
+  id: string
+  country: string
+  /** Dialling code with "+". */
+  countryCode: string
+  region: string
+}
+
+const nowhere: Locale = { id: '', country: '', countryCode: '', region: '' }
+
+const getPhoneCountry = (): string => /-([A-Z]{2})\b/.exec(phone.language)?.[1] ?? 'US'
+
+class LocaleStore {
+  @observableRef accessor locale: Locale = nowhere
+  /** Regions that the cloud has named, by dialling code. */
+  @observableRef accessor storageRegionMap: Record<string, string> = {}
+
+  async init(): Promise<void> {
+    const map = await DataStorageUtils.get<Record<string, string>>(StorageKeys.REGION_MAPPING)
+    const stored = await DataStorageUtils.get<Locale>(sessionKeys.locale)
+    runInAction(() => {
+      this.storageRegionMap = map ?? {}
+      if (stored) this.locale = stored
+    })
+    if (!stored) await this.takePhoneCountry()
+  }
+
+  /** The country chosen on the sign-in screens. */
+  changeCountry(id: string, countryCode: string): Promise<void> {
+    return this.save({ id, country: id, countryCode, region: this.getRegion(id, countryCode) })
+  }
+
+  /** The region of the account that has signed in, which may be another than the country's. */
+  changeRegion(region: string): Promise<void> {
+    return this.save({ ...this.locale, region })
+  }
+
+  logOutUpdateRegion(): Promise<void> {
+    return this.changeRegion(this.getRegion(this.locale.id, this.locale.countryCode))
+  }
+
+  async saveServerRegionMap(countryCode: string, region: string): Promise<void> {
+    runInAction(() => (this.storageRegionMap = { ...this.storageRegionMap, [countryCode]: region }))
+    await DataStorageUtils.update(StorageKeys.REGION_MAPPING, { [countryCode]: region })
+    if (this.locale.countryCode === countryCode) await this.changeRegion(region)
+  }
+
+  getServerData(): Locale {
+    return { ...this.locale }
+  }
+
+  async clear(): Promise<void> {
+    runInAction(() => (this.storageRegionMap = {}))
+    await this.takePhoneCountry()
+  }
+
+  private getRegion(id: string, countryCode: string): string {
+    const listed = Object.entries(countriesByRegion).find(([, countries]) => countries.split(' ').includes(id))
+    return this.storageRegionMap[countryCode] ?? listed?.[0] ?? defaultRegion
+  }
+
+  /** The table of dialling codes is large, and needed only until the first choice. */
+  private async takePhoneCountry(): Promise<void> {
+    const { getCountryCallingCode, isSupportedCountry } = await import('libphonenumber-js/min')
+    const phone = getPhoneCountry()
+    const country = isSupportedCountry(phone) ? phone : 'US'
+    await this.changeCountry(country, `+${getCountryCallingCode(country)}`)
+  }
+
+  private async save(locale: Locale): Promise<void> {
+    runInAction(() => (this.locale = locale))
+    await DataStorageUtils.save(sessionKeys.locale, locale)
+  }
+}
+
+export const localeStore = new LocaleStore()
+
+declare module '../module' {
+  interface Stores {
+    localeStore: LocaleStore
+  }
+}

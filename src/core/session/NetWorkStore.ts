@@ -1,0 +1,63 @@
+import { action, observable, runInAction } from 'mobx'
+import { watchNetwork } from '../../native/network'
+import { WifiInfoModule } from '../../native/wifi'
+import { LogUtil } from '../log/LogUtil'
+import { StorageKeys } from '../storage/StorageKeys'
+import { secrets } from './secrets'
+
+export interface WifiEntry {
+  ssid: string
+  bssid: string
+  password: string
+}
+
+/** The phone's network. It counts as connected until the phone says otherwise. */
+class NetWorkStore {
+  readonly network = observable({ isNetConnected: true, currentWifiSSID: '', currentWifiPWD: '' })
+
+  /** Follows the phone; answers how to stop. */
+  start(): () => void {
+    return watchNetwork(({ isConnected }) => {
+      runInAction(() => (this.network.isNetConnected = isConnected))
+      void this.getCurrentWifiInfo()
+    })
+  }
+
+  /** The name of the Wi-Fi is known only once the user has allowed to locate the phone. */
+  async getCurrentWifiInfo(): Promise<void> {
+    try {
+      const ssid = (await WifiInfoModule.getCurrentNetwork())?.ssid ?? ''
+      runInAction(() => (this.network.currentWifiSSID = ssid))
+    } catch (error) {
+      LogUtil.info(`NetWorkStore: no Wi-Fi name: ${(error as Error)?.message}`)
+    }
+  }
+
+  @action updateWifiPWD(password: string): void {
+    this.network.currentWifiPWD = password
+  }
+
+  /** Remembered networks by name. */
+  async getStorageWifiInfo(): Promise<Record<string, WifiEntry>> {
+    return (await secrets.get<Record<string, WifiEntry>>(StorageKeys.WIFI_INFO)) ?? {}
+  }
+  saveStorageWifiInfo({ isRemember, ...entry }: WifiEntry & { isRemember: boolean }): Promise<void> {
+    return secrets.change<Record<string, WifiEntry>>(StorageKeys.WIFI_INFO, (all) => ({
+      ...all,
+      [entry.ssid]: isRemember ? entry : { ...entry, password: '' },
+    }))
+  }
+
+  async clear(): Promise<void> {
+    this.updateWifiPWD('')
+    await secrets.delete(StorageKeys.WIFI_INFO)
+  }
+}
+
+export const netWorkStore = new NetWorkStore()
+
+declare module '../module' {
+  interface Stores {
+    netWorkStore: NetWorkStore
+  }
+}

@@ -1,0 +1,129 @@
+import { AppState, type AppStateStatus, NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { phone } from '../../native/phone'
+import { emitNative } from '../../native/standIns/emit'
+import { oneDay } from '../config/connectivity'
+import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { keyValue } from '../storage/keyValue'
+import { StorageKeys } from '../storage/StorageKeys'
+import { md5Hex } from '../util/crypto'
+import { currentUserStore } from './CurrentUserStore'
+import { settingStore, SettingStore } from './SettingStore'
+
+const { PermissionsModule, PushServiceModule, AndroidReactModule } = NativeModules
+const activate: ((state: AppStateStatus) => void)[] = []
+const stops: (() => void)[] = []
+
+async function start(ports: SettingStore['ports'] = {}): Promise<SettingStore> {
+  const store = new SettingStore()
+  Object.assign(store.ports, ports)
+  stops.push(await store.init())
+  return store
+}
+
+beforeEach(() => {
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_, handler) => {
+    activate.push(handler)
+    return { remove: () => activate.splice(activate.indexOf(handler), 1) } as never
+  })
+})
+afterEach(async () => {
+  for (const stop of stops.splice(0)) stop()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+  await DataStorageUtils.clear()
+  settingStore.changeColorScheme('light')
+  await keyValue.removeMany(await keyValue.getAllKeys())
+})
+
+test('the phone is not named before the terms are accepted, and still is after a restart', async () => {
+  const store = await start()
+  expect(store.getDeviceUniqueId()).toBe('')
+  await store.acceptService()
+  expect(store.getDeviceUniqueId()).toBe(phone.uniqueId)
+  expect((await start()).getDeviceUniqueId()).toBe(phone.uniqueId)
+  await store.clear()
+  expect((await start()).getDeviceUniqueId()).toBe('')
+})
+
+test('settings changed at once are all kept', async () => {
+  const store = await start()
+  store.setRequestWrongEmailTime(1)
+  store.setRequestWrongEmailArray(['gmial.com'])
+  store.setShowHomeGuide5_0()
+  await Promise.all([store.changeViewPageState(), store.changeNfcStatus(true)])
+  expect(await start()).toMatchObject({
+    wrongEmailObject: { requestTime: 1, suffix: ['gmial.com'] },
+    showedViewPage: true,
+    nfcStatus: true,
+    showHomeGuide5_0: true,
+    showAppGuide5_0: null,
+  })
+})
+
+test.each([
+  [null, 'light', 'light'],
+  [1, 'light', 'light'],
+  [2, 'dark', 'dark'],
+  [3, 'dark', 'light'],
+])('the colour mode %s starts %s and becomes %s with the phone', async (mode, first, then) => {
+  vi.spyOn(AndroidReactModule, 'getCurrentSystemUIMode').mockResolvedValue('dark')
+  if (mode) await DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
+  const store = await start()
+  await vi.waitFor(() => expect(store.colorScheme).toBe(first))
+  emitNative('ON_UI_MODE_CHANGED', 'light')
+  await vi.waitFor(() => expect(store.colorScheme).toBe(then))
+})
+
+test('the device types with voice phrases are asked for once a day', async () => {
+  const getAllThirdPartCorpus = vi.fn(async () => ({ fileList: ['137_en', '137_de', 'index', '5_x'] }))
+  const store = await start({ getAllThirdPartCorpus })
+  for (const handler of activate) handler('active')
+  await vi.waitFor(() => expect(store.voiceConfigurationTime).toBeGreaterThan(0))
+  expect(store.supportVoiceConfigurationUiidList).toEqual([137, 5])
+  await store.checkVoiceconfigurationList()
+  expect(getAllThirdPartCorpus).toHaveBeenCalledTimes(1)
+  store.voiceConfigurationTime -= oneDay + 1
+  await store.checkVoiceconfigurationList()
+  expect(getAllThirdPartCorpus).toHaveBeenCalledTimes(2)
+})
+
+test('the cloud switches features on, NFC only where the phone has it', async () => {
+  const nfc = vi.spyOn(AndroidReactModule, 'systemHasOpenedNFC').mockResolvedValue(undefined)
+  const on = { enabled: true }
+  const store = await start({ getClientSetting: async () => ({ error: 0, data: { nfc: on, dem: on } }) })
+  await store.updateSetting({ region: 'eu' })
+  expect(store).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: true, fusePairStatus: false })
+
+  nfc.mockClear()
+  store.ports.getClientSetting = async () => ({ error: 0 })
+  await store.updateSetting({ region: 'eu' })
+  expect(store.deviceConsumptionStatus).toBe(false)
+  expect(nfc).not.toHaveBeenCalled()
+})
+
+test('a slow question for notices is explained, and push starts only with a yes', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')
+  const push = vi.spyOn(PushServiceModule, 'initUMengSDK').mockReturnValue(undefined)
+  const openPermissionSelfDialog = vi.fn()
+  const store = new SettingStore()
+  Object.assign(store.ports, { openPermissionSelfDialog })
+  for (const [answer, after, explained] of [
+    ['granted', 299, false],
+    ['blocked', 301, true],
+  ] as const) {
+    push.mockClear()
+    vi.spyOn(PermissionsModule, 'request').mockImplementation(
+      () => new Promise((done) => setTimeout(() => done(answer), after)),
+    )
+    const asked = store.initUMengSDKAfterLogin(true)
+    await vi.advanceTimersByTimeAsync(300)
+    expect(openPermissionSelfDialog).toHaveBeenCalledTimes(Number(explained))
+    expect(store.permissionOfNotication).toBe(explained)
+    await vi.advanceTimersByTimeAsync(1)
+    await asked
+    expect(store.permissionOfNotication).toBe(false)
+    expect(push.mock.calls).toEqual(answer === 'granted' ? [[md5Hex(currentUserStore.apikey)]] : [])
+  }
+})

@@ -1,0 +1,289 @@
+import { action, observable, observableRef, runInAction, toJS } from 'mobx'
+import { AppState } from 'react-native'
+import type { ClientSwitches } from '../../connectivity/http/requests/account'
+import { onNativeEvent } from '../../native/events'
+import { AndroidReactModule, iOSReactModule, NfcUtils, StatusBarStyleManager } from '../../native/general'
+import { Permission, PermissionsModule } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { GAManagerModule, PushServiceModule } from '../../native/push'
+import { backgroundTimer } from '../../native/timers'
+import { oneDay } from '../config/connectivity'
+import { explainPermissionAfter, languageSettleTime } from '../config/session'
+import { LogUtil } from '../log/LogUtil'
+import { type Scheme, setLocalColorScheme } from '../look/ColorSchemeUtil'
+import type { Result } from '../result'
+import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { StorageKeys } from '../storage/StorageKeys'
+import { LanguageManager } from '../texts/LanguageManager'
+import { md5Hex } from '../util/crypto'
+import { currentUserStore } from './CurrentUserStore'
+
+/** What the store needs from folders above it; the start of the app hands it in. */
+export interface SettingPorts {
+  getClientSetting(at: string): Promise<Result<ClientSwitches>>
+  /** Files of the voice assistants' phrases, one or more per device type. */
+  getAllThirdPartCorpus(): Promise<{ fileList?: string[] }>
+  /** The remote content again, in the new language. */
+  reloadContent(): unknown
+  /** The cloud's notices again, in the new language. */
+  reloadNotices(): unknown
+  /** The service that may start only after the terms are accepted. */
+  startAfterAcceptance(): unknown
+  openPermissionSelfDialog(permission: string): unknown
+  hidePermissionSelfDialog(): unknown
+}
+
+const storedFields = [
+  'currentLanguage',
+  'serviceAccepted',
+  'showedViewPage',
+  'wrongEmailObject',
+  'colorScheme',
+  'nfcStatus',
+  'fusePairStatus',
+  'deviceConsumptionStatus',
+  'voiceConfigurationTime',
+] as const
+type StoredField = (typeof storedFields)[number]
+
+/** Values of the stored colour mode; any other is dark. */
+const colorMode = { light: 1, followPhone: 3 }
+
+const getPhoneScheme = (): Promise<Scheme> =>
+  (phone.isAndroid ? AndroidReactModule : iOSReactModule).getCurrentSystemUIMode()
+
+/** Settings and one-off flags of the app that belong to no account. */
+export class SettingStore {
+  @observable accessor currentLanguage = phone.language
+  @observable accessor serviceAccepted = false
+  @observable accessor showedViewPage = false
+  @observableRef accessor wrongEmailObject: { requestTime: number; suffix: string[] } = { requestTime: 0, suffix: [] }
+  @observable accessor colorScheme: Scheme = 'light'
+  @observable accessor nfcStatus = false
+  @observable accessor fusePairStatus = false
+  @observable accessor deviceConsumptionStatus = false
+  @observable accessor showHomeMoreIconRedPoint = false
+  @observable accessor showHomeGuide5_0: boolean | null = null
+  @observable accessor showAppGuide5_0: boolean | null = null
+  /** The notification permission is being explained; the home guide waits. */
+  @observable accessor permissionOfNotication = false
+
+  /** Remote resources come from abroad. */
+  currentAppResFromForeign = false
+  enterNfcWriteScreen = false
+  supportVoiceConfigurationUiidList: number[] = []
+  isUpdateVoiceUiidList = true
+  voiceConfigurationTime = 0
+  readonly ports: Partial<SettingPorts> = {}
+
+  /** Loads the settings, then follows the phone's appearance; answers how to stop. */
+  async init(): Promise<() => void> {
+    const stored = await DataStorageUtils.get<Partial<Record<StoredField, unknown>>>(StorageKeys.SETTING_STORE)
+    runInAction(() => {
+      for (const field of storedFields) if (stored && field in stored) Object.assign(this, { [field]: stored[field] })
+    })
+    if (this.serviceAccepted) this.initAfterAccepteSDK()
+    await LanguageManager.setLanguage(this.currentLanguage)
+    this.changeRegion(currentUserStore.userRegion)
+    void this.initAppearance()
+    void this.initHomeMoreIconRedPoint()
+    void this.getVoiceConfigurationUiidList()
+    // The first route depends on the guides.
+    await Promise.all([this.initShowHomeGuide5_0(), this.initShowAppGuide5_0()])
+    const stops = [this.responseSystemAppearanceChange(), this.resopnceSystemAppearanceChangeByAppStateChange()]
+    return () => stops.forEach((stop) => stop())
+  }
+
+  changeColorScheme(scheme: Scheme): void {
+    setLocalColorScheme(scheme)
+    if (phone.isIOS) StatusBarStyleManager.setColorScheme(scheme)
+    void this.change({ colorScheme: scheme })
+  }
+
+  setRequestWrongEmailTime = (requestTime: number): void =>
+    void this.change({ wrongEmailObject: { ...this.wrongEmailObject, requestTime } })
+  setRequestWrongEmailArray = (suffix: string[]): void =>
+    void this.change({ wrongEmailObject: { ...this.wrongEmailObject, suffix } })
+
+  async acceptService(): Promise<void> {
+    await this.change({ serviceAccepted: true })
+    this.initAfterAccepteSDK()
+  }
+  rejectService = (): Promise<void> => this.change({ serviceAccepted: false })
+  initAfterAccepteSDK(): void {
+    void this.ports.startAfterAcceptance?.()
+  }
+
+  async changeLanguage(language: string): Promise<void> {
+    await this.change({ currentLanguage: language })
+    void this.ports.reloadContent?.()
+    setTimeout(() => void this.ports.reloadNotices?.(), languageSettleTime)
+  }
+  changeViewPageState = (shown = true): Promise<void> => this.change({ showedViewPage: shown })
+  changeNfcStatus = (nfcStatus: boolean): Promise<void> => this.change({ nfcStatus })
+  changeFusePairStatus = (fusePairStatus: boolean): Promise<void> => this.change({ fusePairStatus })
+  changeDeviceConsumptionStatus = (deviceConsumptionStatus: boolean): Promise<void> =>
+    this.change({ deviceConsumptionStatus })
+
+  clear = (): Promise<void> => this.change({ serviceAccepted: false, showedViewPage: false })
+
+  changeRegion(region: string): void {
+    this.currentAppResFromForeign = phone.isAndroid ? phone.channel === 'google' : region !== 'cn'
+  }
+
+  /** Takes the features that the cloud offers to the user who has just signed in. */
+  async updateSetting({ region }: { region: string }): Promise<void> {
+    this.changeRegion(region)
+    const { nfc, dem, newDevicePairingPage } = (await this.ports.getClientSetting?.(currentUserStore.at))?.data ?? {}
+    await this.change({
+      nfcStatus: Boolean(nfc?.enabled) && (await this.hasNfc()),
+      deviceConsumptionStatus: Boolean(dem?.enabled),
+      fusePairStatus: Boolean(newDevicePairingPage?.enabled),
+    })
+  }
+
+  getDeviceUniqueId(): string {
+    return this.serviceAccepted ? phone.uniqueId : ''
+  }
+  getServiceAccepted(): boolean {
+    return this.serviceAccepted
+  }
+
+  async initAppearance(): Promise<void> {
+    try {
+      const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
+      if (mode === colorMode.followPhone) this.changeColorScheme(await getPhoneScheme())
+      else this.changeColorScheme(!mode || mode === colorMode.light ? 'light' : 'dark')
+    } catch (error) {
+      LogUtil.warn(`settingStore initAppearance: ${(error as Error)?.message}`)
+    }
+  }
+  responseSystemAppearanceChange(): () => void {
+    return onNativeEvent('ON_UI_MODE_CHANGED', (scheme) => void this.followPhone(async () => scheme))
+  }
+  resopnceSystemAppearanceChangeByAppStateChange(): () => void {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') return
+      void this.followPhone(getPhoneScheme)
+      void this.checkVoiceconfigurationList()
+    })
+    return () => subscription.remove()
+  }
+
+  /** Starts statistics and push for the user who has just signed in, once notices are allowed. */
+  async initUMengSDKAfterLogin(afterLogin: boolean): Promise<void> {
+    if (!afterLogin) return
+    if (!phone.isAndroid) return PushServiceModule.initUMengSDK()
+    GAManagerModule.initFirebaseAnalytics()
+    if (await this.mayNotify()) PushServiceModule.initUMengSDK(md5Hex(currentUserStore.apikey))
+  }
+
+  async initHomeMoreIconRedPoint(): Promise<void> {
+    const stored = await DataStorageUtils.get<boolean>(this.redPointKey)
+    runInAction(() => (this.showHomeMoreIconRedPoint = stored ?? true))
+  }
+  @action setHomeMoreIconRedPoint(): void {
+    void DataStorageUtils.save(this.redPointKey, false)
+    this.showHomeMoreIconRedPoint = false
+  }
+  async initShowHomeGuide5_0(): Promise<void> {
+    const shown = await DataStorageUtils.get<boolean>(StorageKeys.HOME_5_0_GUIDE)
+    runInAction(() => (this.showHomeGuide5_0 = shown))
+  }
+  async initShowAppGuide5_0(): Promise<void> {
+    const shown = await DataStorageUtils.get<boolean>(StorageKeys.APP_5_0_GUIDE)
+    runInAction(() => (this.showAppGuide5_0 = shown))
+  }
+  @action setShowHomeGuide5_0(): void {
+    void DataStorageUtils.save(StorageKeys.HOME_5_0_GUIDE, true)
+    this.showHomeGuide5_0 = true
+  }
+  @action setShowAppGuide5_0(): void {
+    void DataStorageUtils.save(StorageKeys.APP_5_0_GUIDE, true)
+    this.showAppGuide5_0 = true
+  }
+
+  async getVoiceConfigurationUiidList(): Promise<void> {
+    const text = await DataStorageUtils.get<string>(StorageKeys.VOICE_CONFIGURATION_UIID_LIST)
+    const list = text ? (JSON.parse(text) as number[]) : []
+    if (!list.length) return
+    this.supportVoiceConfigurationUiidList = list
+    this.isUpdateVoiceUiidList = false
+  }
+  getIsUpdateVoiceUiidList(): boolean {
+    return !this.voiceConfigurationTime || this.isMoreThanOneDay(this.voiceConfigurationTime, Date.now())
+  }
+  isMoreThanOneDay = (a: number, b: number): boolean => Math.abs(a - b) / oneDay > 1
+
+  /** Which device types have phrases for voice assistants; asked for at most once a day. */
+  async checkVoiceconfigurationList(): Promise<void> {
+    if (!this.getIsUpdateVoiceUiidList()) return
+    try {
+      const files = (await this.ports.getAllThirdPartCorpus?.())?.fileList
+      if (!files) return
+      const types = files.filter((name) => name.includes('_')).map((name) => Number.parseInt(name, 10))
+      this.supportVoiceConfigurationUiidList = [...new Set(types)]
+      this.isUpdateVoiceUiidList = false
+      const text = JSON.stringify(this.supportVoiceConfigurationUiidList)
+      await DataStorageUtils.save(StorageKeys.VOICE_CONFIGURATION_UIID_LIST, text)
+      await this.change({ voiceConfigurationTime: Date.now() })
+    } catch (error) {
+      LogUtil.warn(`settingStore checkVoiceconfigurationList: ${(error as Error)?.message}`)
+    }
+  }
+
+  private get redPointKey(): string {
+    return currentUserStore.currentLoginAccount + StorageKeys.HOME_MORE_REDPOINT
+  }
+
+  /** Sets fields and stores them alone, so that no other field's newer value is lost. */
+  @action private change(values: Partial<Pick<SettingStore, StoredField>>): Promise<void> {
+    Object.assign(this, values)
+    return DataStorageUtils.update(StorageKeys.SETTING_STORE, toJS(values))
+  }
+
+  private async followPhone(getScheme: () => Promise<Scheme>): Promise<void> {
+    try {
+      const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
+      if (mode === colorMode.followPhone) this.changeColorScheme(await getScheme())
+    } catch (error) {
+      LogUtil.warn(`settingStore followPhone: ${(error as Error)?.message}`)
+    }
+  }
+
+  private async hasNfc(): Promise<boolean> {
+    try {
+      return Boolean(
+        await (phone.isAndroid ? AndroidReactModule.systemHasOpenedNFC() : NfcUtils.isSupporNFCReadingAndWrite()),
+      )
+    } catch (error) {
+      LogUtil.warn(`settingStore hasNfc: ${(error as Error)?.message}`)
+      return true
+    }
+  }
+
+  private async mayNotify(): Promise<boolean> {
+    const permission = Permission.android.POST_NOTIFICATIONS
+    const answer = await PermissionsModule.check(permission)
+    if (answer !== 'denied') return answer === 'granted' || answer === 'unavailable'
+    const explanation = backgroundTimer.setTimeout(() => {
+      runInAction(() => (this.permissionOfNotication = true))
+      this.ports.openPermissionSelfDialog?.(permission)
+    }, explainPermissionAfter)
+    try {
+      return (await PermissionsModule.request(permission)) === 'granted'
+    } finally {
+      backgroundTimer.clearTimeout(explanation)
+      this.ports.hidePermissionSelfDialog?.()
+      runInAction(() => (this.permissionOfNotication = false))
+    }
+  }
+}
+
+export const settingStore = new SettingStore()
+
+declare module '../module' {
+  interface Stores {
+    settingStore: SettingStore
+  }
+}

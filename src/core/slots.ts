@@ -1,0 +1,49 @@
+/** Work that a module does for each signed-in user, after the sign-in and at every start with a stored one. */
+export interface AfterSignInTask {
+  /** The fixed places of the list; see `start/IEManager.ts`. */
+  name: AfterSignInName
+  check(): boolean | Promise<boolean>
+  do(): unknown
+}
+
+export type AfterSignInName =
+  | 'RecordCountryLang'
+  | 'DirectionalPush'
+  | 'mdnsListener'
+  | 'GetUserMessage'
+  | 'appGroup'
+  | 'signedInIntent'
+  | 'UploadListItemType'
+  | 'deviceSupport'
+  | 'lastMessageTime'
+  | 'matterStores'
+  | 'smartCentre'
+  | 'configuration'
+
+/** What a module forgets when the account leaves (`logout`) or when the whole app is wiped (`clear`). */
+export interface SignOutStep {
+  name: string
+  logout?(): unknown
+  clear?(): unknown
+}
+
+/** A link from outside that opens something here. */
+export interface LinkHandler {
+  /** Whether it takes the link; the first that does gets it. */
+  takes(link: ParsedLink): boolean
+  /** True for links that wait until somebody has signed in. */
+  needsUser: boolean
+  open(link: ParsedLink): unknown
+}
+export interface ParsedLink {
+  pathname: string
+  query: Record<string, string>
+}
+
+declare module './module' {
+  interface Slots {
+    afterSignIn: AfterSignInTask
+    signOut: SignOutStep
+    links: LinkHandler
+  }
+}

@@ -1,0 +1,82 @@
+import { NativeModules } from 'react-native'
+import { afterEach, expect, test, vi } from 'vitest'
+import { waiting } from '../log/sink'
+import { DataStorageUtils } from './DataStorageUtils'
+import { keyValue } from './keyValue'
+import { secureStorage } from './secureStorage'
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await DataStorageUtils.clear()
+})
+
+test.each(['a "text"', '', 0, false, [1, { a: null }], { a: { b: 1 } }])('%j reads back as it was', async (value) => {
+  expect(await DataStorageUtils.get('key')).toBeNull()
+  await DataStorageUtils.save('key', value)
+  expect(await DataStorageUtils.get('key')).toEqual(value)
+})
+
+test('a value without a JSON form leaves an empty entry', async () => {
+  const circle: { self?: object } = {}
+  circle.self = circle
+  await DataStorageUtils.save('circle', circle)
+  await DataStorageUtils.save('nothing', undefined)
+  expect(await DataStorageUtils.get('circle')).toBeNull()
+  expect([await DataStorageUtils.hasKeys('circle'), await DataStorageUtils.hasKeys('other')]).toEqual([true, false])
+  expect((await DataStorageUtils.getAllKey()).sort()).toEqual(['circle', 'nothing'])
+})
+
+test('updates that overlap build on one another, one level deep', async () => {
+  const updates = [{ a: 1, deep: { x: 1 } }, { b: 2, deep: { y: 2 } }, { a: 3 }]
+  const writes = updates.map((update) => DataStorageUtils.update('key', update))
+  const merged = { a: 3, b: 2, deep: { y: 2 } }
+  expect(await DataStorageUtils.get('key')).toEqual(merged)
+  await Promise.all(writes)
+  await Promise.all([1, 2].map(() => DataStorageUtils.change<number>('count', (old) => (old ?? 0) + 1)))
+  expect(await DataStorageUtils.get('count')).toBe(2)
+  await DataStorageUtils.update('key', 'text')
+  expect(await DataStorageUtils.get('key')).toBe('text')
+})
+
+test('what cannot be read counts as absent and is reported by its key alone', async () => {
+  await keyValue.setItem('token', '{"at":"secret')
+  waiting.length = 0
+  expect(await DataStorageUtils.get('token')).toBeNull()
+  vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('disk'))
+  expect(await DataStorageUtils.get('token')).toBeNull()
+  expect(waiting.map(({ source }) => source)).toEqual([
+    'DataStorageUtils cannot be read token SyntaxError',
+    'DataStorageUtils cannot be read token Error',
+  ])
+})
+
+test('an update that cannot read the old value leaves it alone', async () => {
+  await DataStorageUtils.save('key', { a: 1 })
+  vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('disk'))
+  await expect(DataStorageUtils.update('key', { b: 2 })).rejects.toThrow('disk')
+  expect(await DataStorageUtils.get('key')).toEqual({ a: 1 })
+})
+
+test('a failed write is the caller’s to know, and holds up no other', async () => {
+  vi.spyOn(keyValue, 'setItem').mockRejectedValueOnce(new Error('full'))
+  const writes = [DataStorageUtils.save('key', 1), DataStorageUtils.save('key', 2)]
+  await expect(writes[0]).rejects.toThrow('full')
+  expect(await DataStorageUtils.get('key')).toBe(2)
+})
+
+test('clear takes along what is still being written, whatever the old storage says', async () => {
+  NativeModules['AsyncLocalStorage'] = { clear: () => Promise.reject(new Error('gone')) }
+  void DataStorageUtils.save('a', 1)
+  void DataStorageUtils.update('b', { c: 1 })
+  await DataStorageUtils.clear()
+  expect(await DataStorageUtils.getAllKey()).toEqual([])
+  delete NativeModules['AsyncLocalStorage']
+})
+
+test('a secret does not lie readable beside the other values', async () => {
+  await secureStorage.setItem('token', 'secret')
+  expect(await secureStorage.getItem('token')).toBe('secret')
+  for (const key of await keyValue.getAllKeys()) expect(await keyValue.getItem(key)).not.toContain('secret')
+  await secureStorage.removeItem('token')
+  expect(await secureStorage.getItem('token')).toBeNull()
+})

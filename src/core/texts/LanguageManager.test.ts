@@ -1,0 +1,137 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { files } from '../../native/files'
+import { phone } from '../../native/phone'
+import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { crowdinOtaClient } from './crowdinOtaClient'
+import { getCountryByCode, loadCountryNames } from './getCountryByCode'
+import { getCountryWithTimeZone } from './getCountryWithTimeZone'
+import { I18n } from './I18n'
+import { LanguageManager } from './LanguageManager'
+
+const day = 86_400_000
+const folder = `${files.documentPath}/translations`
+const tables = { ...I18n.translations }
+
+const answer = (content?: Record<string, string>) =>
+  vi.spyOn(crowdinOtaClient, 'getLanguageTranslations').mockResolvedValue(content ? [{ content }] : [])
+
+/** What the app finds when it starts anew. */
+function restart(): void {
+  for (const language of Object.keys(I18n.translations)) delete I18n.translations[language]
+  I18n.setLanguage('en')
+}
+
+beforeEach(() => {
+  restart()
+  vi.spyOn(files, 'readShipped').mockImplementation(async (name) => `{"cancel":"${name}"}`)
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  Object.assign(I18n.translations, tables)
+  delete I18n.translations['fr']
+  I18n.setLanguage('en')
+  await files.remove(folder)
+  for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timefr'])
+    await DataStorageUtils.delete(key)
+})
+
+test.each([
+  ['en-GB', 'en', 'en'],
+  ['zh-Hans', 'zh', 'zh-Hans'],
+  ['zh-Hans-CN', 'zh', 'zh-Hans'],
+  ['ar-EG', 'ar', 'ar'],
+  ['fr', 'en', 'en'], // nobody has French yet
+])('a phone set to %s shows %s', async (tag, language, languageTag) => {
+  const service = answer()
+  await LanguageManager.setLanguage(tag)
+  expect(I18n.getCurrentLang()).toBe(language)
+  expect(LanguageManager.getLanguageTag()).toBe(languageTag)
+  expect(I18n.t('cancel')).toBe(`locale_${language}.json`)
+  expect(service).toHaveBeenCalledTimes(tag === 'ar-EG' || tag === 'fr' ? 1 : 0)
+})
+
+test('a language without texts leaves the last one, and shows after its download', async () => {
+  answer()
+  await LanguageManager.setLanguage('ar')
+  answer({ cancel: 'Annuler' })
+  await LanguageManager.setLanguage('fr-CA')
+  expect(I18n.getCurrentLang()).toBe('ar')
+  await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timefr')).toBeTruthy())
+  restart()
+  await LanguageManager.setLanguage('fr-CA')
+  expect(I18n.t('cancel')).toBe('Annuler')
+  expect(I18n.t('ok')).toBe('ok') // neither table of this test knows it
+})
+
+test('a damaged download is dropped, and the app has its own texts meanwhile', async () => {
+  const path = `${folder}/ar_${phone.appVersion}.json`
+  await files.makeFolder(folder)
+  for (const damaged of ['{"cancel":', '{"cancel":{"one":"x"}}']) {
+    restart()
+    await files.writeText(path, damaged)
+    await LanguageManager.setLanguage('ar')
+    expect(I18n.t('cancel')).toBe('locale_ar.json')
+    expect(await files.exists(path)).toBe(false)
+  }
+})
+
+test('a failed download changes nothing and is not taken for done', async () => {
+  answer().mockRejectedValue(new Error('offline'))
+  vi.spyOn(crowdinOtaClient, 'getTranslations').mockResolvedValue({ fr: [{ content: { cancel: 'Annuler' } }] })
+  const writing = vi.spyOn(files, 'writeText').mockRejectedValue(new Error('disk full'))
+  await LanguageManager.setLanguage('fr')
+  await LanguageManager.UpdateTranslation()
+  expect(await DataStorageUtils.get('update_translate_time')).toBeNull()
+  expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
+  writing.mockRestore()
+  await LanguageManager.UpdateTranslation()
+  expect(await DataStorageUtils.get('update_translate_time')).toBeTruthy()
+  expect(await files.readText(`${folder}/fr.json`)).toBe('{"cancel":"Annuler"}')
+})
+
+test('the bulk download writes into its folder only', async () => {
+  vi.spyOn(crowdinOtaClient, 'getTranslations').mockResolvedValue({ '../evil': [{ content: {} }], de: [] })
+  await LanguageManager.UpdateTranslation()
+  expect(await files.exists(`${files.documentPath}/evil.json`)).toBe(false)
+})
+
+test('a downloaded language is asked for again after three days', async () => {
+  const now = Date.now()
+  vi.useFakeTimers({ toFake: ['Date'], now })
+  expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
+  await DataStorageUtils.save('update_translate_timefr', now - 3 * day)
+  expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
+  vi.setSystemTime(now + 1)
+  expect(await LanguageManager.checkNeedUpdate('fr')).toBe(true)
+})
+
+test('of two quick choices the last one stays', async () => {
+  await Promise.all([LanguageManager.setLanguage('ar'), LanguageManager.setLanguage('zh-Hans')])
+  expect(I18n.getCurrentLang()).toBe('zh')
+  await LanguageManager.setLanguage(undefined)
+  expect(I18n.getCurrentLang()).toBe('zh')
+})
+
+test('other services hear a tag that they know', () => {
+  I18n.setLanguage('ar-EG')
+  expect(LanguageManager.getCurrentOrvaneTag()).toBe('ar')
+  I18n.setLanguage('xx')
+  expect([LanguageManager.getCurrentOrvaneTag(), LanguageManager.getCMSLanguage()]).toEqual(['en', 'xx'])
+  I18n.setLanguage('zh')
+  expect([LanguageManager.IsChinese(), I18n.isChinaCulture(), I18n.isRTL()]).toEqual([true, false, false])
+  expect([I18n.isRTL('ar'), I18n.isRTL('he')]).toEqual([true, true])
+})
+
+test('countries are named in the language in use', async () => {
+  await loadCountryNames('zh')
+  expect(getCountryByCode('FR', 'zh')).toBe('法国')
+  expect([getCountryByCode('XX', 'zh'), getCountryByCode(undefined, 'zh')]).toEqual(['unknown', 'unknown'])
+  expect(getCountryByCode('FR', 'xx')).toBeUndefined()
+
+  const paris = { countryZh: '法国', displayZh: '巴黎', countryEn: 'France', displayEn: 'France' }
+  expect(getCountryWithTimeZone(paris, 'Europe/Paris')).toBe('France')
+  expect(getCountryWithTimeZone({ ...paris, countryZh: '' }, 'Europe/Paris')).toBe('Europe/Paris')
+  I18n.setLanguage('zh')
+  expect(getCountryWithTimeZone(paris, 'Europe/Paris')).toBe('法国巴黎')
+})

@@ -1,0 +1,158 @@
+import { I18nManager } from 'react-native'
+import { files } from '../../native/files'
+import { phone } from '../../native/phone'
+import * as config from '../config/languages'
+import { LogUtil } from '../log/LogUtil'
+import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { StorageKeys } from '../storage/StorageKeys'
+import { crowdinOtaClient, parseTable } from './crowdinOtaClient'
+import { loadCountryNames } from './getCountryByCode'
+import { I18n, type Translations } from './I18n'
+
+const { languageSource, shippedLanguages, specialTags, subLanguage, translationDays } = config
+const { LAST_SELECT_LANGUAGE, UPDATE_TRANSLATE_TIME } = StorageKeys
+
+const getFolder = () => `${files.documentPath}/translations`
+const getDownloadedPath = (language: string) => `${getFolder()}/${language}_${phone.appVersion}.json`
+
+const report = (what: string, name: string) => (error: unknown) =>
+  LogUtil.warn('LanguageManager', what, name, (error as Error).message)
+
+/** Written aside first: a download that breaks off never stands where texts are read. */
+async function writeTable(path: string, table: Translations): Promise<void> {
+  await files.makeFolder(getFolder())
+  await files.writeText(`${path}.new`, JSON.stringify(table))
+  await files.move(`${path}.new`, path)
+}
+
+async function readDownloaded(language: string): Promise<Translations | undefined> {
+  const path = getDownloadedPath(language)
+  if (!(await files.exists(path))) return undefined
+  try {
+    return parseTable(await files.readText(path))
+  } catch (error) {
+    report('drops a damaged file', language)(error)
+    await files.remove(path)
+    return undefined
+  }
+}
+
+/** Makes the texts of a language ready, unless there are none for it. */
+async function load(language: string): Promise<boolean> {
+  if (I18n.translations[language]) return true
+  const downloaded = await readDownloaded(language)
+  const table = downloaded ?? (await LanguageManager.getTranslateFile(language))
+  if (table) I18n.translations[language] = table
+  if (!downloaded || (await LanguageManager.checkNeedUpdate(language))) LanguageManager.updateLanguageFile(language)
+  return Boolean(table)
+}
+
+/** English and Chinese are always at hand, and always those of the app. */
+async function loadShipped(language: string): Promise<void> {
+  const table = I18n.translations[language] ?? (await LanguageManager.getTranslateFile(language))
+  if (table) I18n.translations[language] = table
+}
+
+/** The wanted language if it can be shown, else the last one, else English. */
+async function choose(language: string): Promise<string> {
+  await Promise.all(['zh', 'en'].map(loadShipped))
+  if (await load(language)) return language
+  const last = await DataStorageUtils.get<string>(LAST_SELECT_LANGUAGE)
+  return last && (await load(last)) ? last : 'en'
+}
+
+const isOlder = (time: number, days: number) => Date.now() - time > days * 86_400_000
+
+let lastCall = 0
+
+/** Turns the phone's or the user's language tag into texts that can be shown. */
+export const LanguageManager = {
+  getPreLanguage: (tag: string): string => tag.split('-')[0]!,
+  async systemLang2orvLang(tag: string): Promise<string> {
+    const candidate = specialTags[tag] ?? tag
+    if (shippedLanguages.includes(candidate)) return candidate
+    return subLanguage[tag] ?? this.getPreLanguage(candidate)
+  },
+  orvLang2crowdinLang: (language: string): string | undefined => config.orvLang2crowdinLangMap[language],
+  orvLang2TagLang: (language: string): string => config.orvLang2LangTagMap[language] ?? language,
+
+  /** Chooses a language and shows it; of several calls the last one counts. */
+  async setLanguage(tag: unknown): Promise<void> {
+    if (typeof tag !== 'string') return
+    const call = ++lastCall
+    const shown = await this.systemLang2orvLang(tag)
+      .then(choose)
+      .catch((error: unknown) => {
+        report('cannot load', tag)(error)
+        return tag === 'zh-Hans' ? 'zh' : 'en'
+      })
+    if (call === lastCall) this.setI18nLanguage(shown)
+  },
+  setI18nLanguage(language: string): void {
+    void DataStorageUtils.save(LAST_SELECT_LANGUAGE, language)
+    void loadCountryNames(language)
+    this.setRTL(I18n.isRTL(language))
+    I18n.setLanguage(language)
+  },
+  /** What the phone itself lays out (gestures, system dialogs) turns with the next start of the app. */
+  setRTL(on: boolean): void {
+    I18nManager.allowRTL(on)
+    I18nManager.forceRTL(on)
+  },
+  /** The texts of that language that are part of the app. */
+  async getTranslateFile(language: string): Promise<Translations | undefined> {
+    if (!shippedLanguages.includes(language)) return undefined
+    try {
+      return parseTable(await files.readShipped(`locale_${language}.json`))
+    } catch (error) {
+      report('cannot read', language)(error)
+      return undefined
+    }
+  },
+
+  async checkNeedUpdate(language: string): Promise<boolean> {
+    const time = await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME + language)
+    return time !== null && isOlder(time, translationDays)
+  },
+  /** The new texts show from the next choice of the language on, at the latest with the next start. */
+  updateLanguageFile(language: string): void {
+    if (language === 'en') return
+    crowdinOtaClient
+      .getLanguageTranslations(this.orvLang2crowdinLang(language) ?? language)
+      .then(async ([first]) => {
+        if (!first) return
+        await writeTable(getDownloadedPath(language), first.content)
+        await DataStorageUtils.save(UPDATE_TRANSLATE_TIME + language, Date.now())
+      })
+      .catch(report('cannot update', language))
+  },
+  async checkUpdateInterval(days: number): Promise<boolean> {
+    return isOlder((await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME)) ?? 0, days)
+  },
+  async UpdateTranslation(): Promise<void> {
+    if (!(await this.checkUpdateInterval(translationDays))) return LogUtil.info('LanguageManager', 'is up to date')
+    try {
+      for (const [code, [first]] of Object.entries(await crowdinOtaClient.getTranslations()))
+        if (first && /^[\w-]+$/.test(code)) await writeTable(`${getFolder()}/${code}.json`, first.content)
+      await DataStorageUtils.save(UPDATE_TRANSLATE_TIME, Date.now())
+    } catch (error) {
+      report('cannot update', 'all')(error)
+    }
+  },
+
+  getLanguage: (): string => I18n.getCurrentLang(),
+  getLanguageTag(): string {
+    return this.orvLang2TagLang(this.getLanguage())
+  },
+  getCMSLanguage(): string {
+    const tag = this.getLanguageTag()
+    return languageSource.find((language) => language.tag === tag)?.cmsLangTag ?? tag
+  },
+  getCurrentOrvaneTag(): string {
+    const tag = this.getLanguageTag()
+    const isOffered = (wanted: string) => languageSource.some((language) => language.tag === wanted)
+    return [tag, this.getPreLanguage(tag)].find(isOffered) ?? 'en'
+  },
+  IsChinese: (): boolean => ['zh', 'zh-Hant'].includes(I18n.getCurrentLang()),
+  getIsMinorityLanguage: (): boolean => !['zh', 'zh-Hant', 'en'].includes(I18n.getCurrentLang()),
+}

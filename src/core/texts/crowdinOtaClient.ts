@@ -1,0 +1,21 @@
+import * as v from 'valibot'
+import { translationService } from '../config/languages'
+
+const Table = v.record(v.string(), v.string())
+const Content = v.array(v.object({ content: Table }))
+
+export const parseTable = (text: string): Record<string, string> => v.parse(Table, JSON.parse(text))
+
+async function ask(name: string): Promise<unknown> {
+  const { address, distributionHash } = translationService!
+  const response = await fetch(`${address}/${distributionHash}/${name}.json`)
+  if (!response.ok) throw new Error(`The translation service answered ${response.status}`)
+  return response.json()
+}
+
+/** Translations that are newer than the app. A build without the service is told that there are none. */
+export const crowdinOtaClient = {
+  getLanguageTranslations: async (code: string) => (translationService ? v.parse(Content, await ask(code)) : []),
+  getTranslations: async () =>
+    translationService ? v.parse(v.record(v.string(), Content), await ask('translations')) : {},
+}

@@ -1,0 +1,29 @@
+import { v4 } from 'uuid'
+import { getRandomBytes } from '../../native/services'
+
+const letters = 'abcdefghijklmnopqrstuvwxyz'
+const digits = '0123456789'
+const nonceAlphabet = digits + letters
+const textAlphabet = digits + letters.toUpperCase() + letters
+
+let lastSequence = 0
+
+/** Milliseconds as 13 digits. Two in one millisecond differ, for replies find their request by it. */
+export function createSequence(): string {
+  lastSequence = Math.max(Date.now(), lastSequence + 1)
+  return String(lastSequence)
+}
+
+/** The time in whole seconds. */
+export const createTs = (): string => String(Date.now()).slice(0, 10)
+
+export const createNonce = (): string =>
+  Array.from({ length: 8 }, () => nonceAlphabet[Math.ceil(Math.random() * 35)]).join('')
+
+/** 16 letters and digits that nobody can guess, fit for an initialisation vector. */
+export function createRandomText(): string {
+  const numbers = new Uint32Array(getRandomBytes(64).buffer)
+  return Array.from(numbers, (number) => textAlphabet[number % textAlphabet.length]).join('')
+}
+
+export const createUUID = (): string => v4()

@@ -1,0 +1,148 @@
+import { onNativeEvent } from './events'
+import { nativeModule } from './registry'
+import type { Callback, Done } from './types'
+
+/** `mac` is what the connecting operations take. */
+export interface BleScanItem {
+  name: string
+  mac: string
+}
+export interface WifiEntry {
+  ssid: string
+  bssid: string
+  rssi: number
+  connected?: number
+}
+/**
+ * `connect_ap_status`: 0 (or none) joined, 1 failed, 2 wrong password, 3 network not found, 4 timed out. With 0,
+ * `acquire_ip_status` 0 means that the device got an address.
+ */
+export interface JoinAnswer {
+  connect_ap_status?: number
+  acquire_ip_status?: number
+}
+export interface BleIdentity {
+  deviceid: string
+  apikey: string
+  chipid: string
+}
+
+/** Pairing of devices of type "opl"; nothing is enciphered. */
+export interface BLEReactModule {
+  getBluetoothPermission(callback: Callback<boolean>): void
+  /** Is Bluetooth switched on? */
+  openBlueTooth(callback: Callback<boolean>): void
+  /** iOS; on Android the same is in AndroidReactModule. */
+  startScanBLE(seconds: number): Promise<string>
+  stopScanBLE(): void
+
+  connectBLE(mac: string): Promise<Done>
+  getConnectionState(): Promise<string>
+  disconnect(): void
+  /** Drops all pending commands. */
+  stopAllCommod(): void
+
+  scanWifiList(): Promise<WifiEntry[]>
+  getWifiListSize(): Promise<number>
+  connectWifi(bssid: string, password: string): Promise<JoinAnswer>
+  connectWifiBySsid(ssid: string, password: string): Promise<JoinAnswer>
+  getDeviceInfo(): Promise<BleIdentity>
+  /** `address`: where the device reports to. Truthy: taken. */
+  postNetInfo(address: string): Promise<unknown>
+
+  checkBlePermission(): Promise<boolean>
+  advertising(address: string, cmd: number, advertiseData: number[]): Promise<Done>
+  /** Advertises the bytes as manufacturer data for `timeout` milliseconds. */
+  advertisingWithOptions(advertiseData: number[], companyId: number, options: { timeout: number }): Promise<Done>
+}
+export const BLEReactModule = nativeModule<BLEReactModule>('BLEReactModule')
+
+/** 2 HTTP report, 3 long connection, 4 control, 6 camera. */
+export type BlePairMode = 2 | 3 | 4 | 6
+
+/** Pairing of devices of type "qx". The app enciphers: secrets, codes and identities are Base64 texts here. */
+export interface BLEPairModule {
+  connectBLEDevice(mac: string, pairMode: BlePairMode): Promise<Done>
+  getConnectionState(): Promise<string>
+  /** Gives the app's code, answers the device's. */
+  blueToothAuth(appCode: string): Promise<string>
+  /** Truthy: the device accepts the phone. */
+  blueToothConfirmAuth(token: string): Promise<unknown>
+  /** 0, unless the factory record names another kind. */
+  scanWifiList(scan_type: number): Promise<WifiEntry[]>
+  getWifiListSize(): Promise<number>
+  /** `connected`: the entry's flag, 0 when it has none. */
+  connectWifi(bssid: string, password: string, connected: number): Promise<JoinAnswer>
+  connectWifiBySsid(ssid: string, password: string, connected: number): Promise<JoinAnswer>
+  getDeviceInfo(): Promise<BleIdentity>
+  /** `userKey` for pair mode 4 alone. Truthy: taken. */
+  postNetInfo(address: string, userKey: string | null): Promise<unknown>
+  disconnect(): void
+  /** Drops all pending commands. */
+  stopAllCommand(): void
+}
+export const BLEPairModule = nativeModule<BLEPairModule>('BLEPairModule')
+
+export interface BlePeripheral {
+  id: string
+  name?: string
+  advertising?: { localName?: string }
+}
+/** The link over which devices are controlled. What comes in arrives as `BleManager…` events. */
+export interface BleManager {
+  /** `showAlert`: the system asks the user to switch Bluetooth on. */
+  start(options: { showAlert: boolean }): Promise<Done>
+  scan(services: string[], seconds: number, allowDuplicates: boolean): Promise<Done>
+  stopScan(): Promise<Done>
+  /** The link counts from BleManagerConnectPeripheral, not from this answer. */
+  connect(peripheral: string): Promise<Done>
+  disconnect(peripheral: string, force: boolean): Promise<Done>
+  requestMTU(peripheral: string, mtu: number): Promise<Done>
+  retrieveServices(peripheral: string): Promise<Done>
+  startNotification(peripheral: string, service: string, characteristic: string): Promise<Done>
+  /** Sent in chunks of at most `maxChunk` bytes, in order. */
+  write(peripheral: string, service: string, characteristic: string, bytes: number[], maxChunk: number): Promise<Done>
+  writeWithoutResponse(
+    peripheral: string,
+    service: string,
+    characteristic: string,
+    bytes: number[],
+    maxChunk: number,
+  ): Promise<Done>
+}
+export const BleManager = nativeModule<BleManager>('BleManager')
+
+/** Reports of devices that only advertise; they come as onBleAdvertising. */
+export interface BleAdvertisingModule {
+  startListen(): void
+  stopListen(): void
+}
+export const BleAdvertisingModule = nativeModule<BleAdvertisingModule>('BleAdvertisingModule')
+
+let listening = 0
+/** Calls back for each advertisement that the phone hears; answers how to stop. */
+export function listenForAdvertising(callback: Callback<{ data: number[] }>): () => void {
+  const remove = onNativeEvent('onBleAdvertising', callback)
+  if (listening++ === 0) BleAdvertisingModule.startListen()
+  let stopped = false
+  return () => {
+    if (stopped) return
+    stopped = true
+    remove()
+    if (--listening === 0) BleAdvertisingModule.stopListen()
+  }
+}
+
+export interface BluetoothEvents {
+  /** All devices found so far by the running pairing scan. */
+  EVENT_GET_BLE_ARR: BleScanItem[]
+  /** One network that the device sees (Android). */
+  EVENT_GET_BLE_WIFI_ARR: WifiEntry
+  BleManagerDidUpdateState: { state: 'on' | 'off' | 'turning_on' | (string & {}) }
+  BleManagerDiscoverPeripheral: BlePeripheral
+  BleManagerStopScan: unknown
+  BleManagerConnectPeripheral: { peripheral: string }
+  BleManagerDisconnectPeripheral: { peripheral: string; status?: number }
+  BleManagerDidUpdateValueForCharacteristic: { peripheral: string; value: number[] }
+  onBleAdvertising: { data: number[] }
+}

@@ -1,0 +1,196 @@
+import { nativeModule } from './registry'
+import type { Done, NumText } from './types'
+
+/** `sharpness` "1" is high definition, "0" standard. Never log `passwd`. */
+export interface P2pLink {
+  did: string
+  passwd: string
+  sharpness?: '1' | '0'
+}
+/** `index` 1 when written; 0 in an answer means no plan. 24:00 is the end of the day. */
+export interface TimePlan {
+  index: number
+  starthour: number
+  startminute: number
+  endhour: number
+  endminute: number
+}
+/** `utcTime`: milliseconds of the camera's wall clock, shown in UTC. `event`: 0 always, 1 movement, 3 plan, 5 event. */
+export interface TfRecord {
+  utcTime: NumText
+  buffer: unknown
+  event: number
+  [key: string]: unknown
+}
+export interface RtspInfo {
+  ipAddress: string
+  dhcpFlag: NumText
+  rtspEnable: NumText
+  [key: string]: unknown
+}
+
+/** P2P cameras; `did` is the camera's P2P id, first argument nearly everywhere. */
+export interface CustomCameraModule {
+  /** The outcome comes as SY_CONNECT_STATUS_CHANGED alone. */
+  startConnect(link: P2pLink): void
+  getConnectType(did: string): Promise<string>
+  /** 2: connected. */
+  checkIsP2PConnect(did: string): Promise<NumText>
+  removeAllDevice(did: string): Promise<Done>
+  /** Leads to `preparePlaySuccess`; the view can be mounted then. */
+  preparePlay(link: P2pLink): Promise<Done>
+  /** Leads to `startSuccess`. */
+  startPlay(did: string): Promise<Done>
+  stopPlay(did: string): Promise<Done>
+  rePlay(link: P2pLink & { isStartListen: boolean }): Promise<Done>
+  /** The text "0": the camera can pan and tilt. */
+  sendAppVersionCMD(did: string, version: 1): Promise<string>
+
+  startTalk(did: string): Promise<Done>
+  stopTalk(did: string): Promise<Done>
+  startListen(did: string): Promise<Done>
+  stopListen(did: string): Promise<Done>
+  /** One step: 1 up, 2 left, 3 right, 4 down. */
+  devStartMove(direction: 1 | 2 | 3 | 4): Promise<Done>
+  /** "0": saved to the gallery. Rejection code "0": the phone's storage is full. */
+  snapshot(): Promise<string>
+  /** The file comes with `videoRecordSuccess`; a rejection means no space. */
+  startVideoRecord(): Promise<Done>
+  stopVideoRecord(): Promise<Done>
+  /** Not 0: the picture is flipped. */
+  getOverTurnStatus(did: string): Promise<NumText>
+  isOverTurn(did: string, flipped: 1 | 0): Promise<Done>
+  sendFeedBackCMD(did: string, feedbackId: NumText): Promise<unknown>
+
+  /** Level = motionStatus / 25, 0 is off; `warningStatus` above 0: notices are on. */
+  getMotionStatus(did: string): Promise<{ motionStatus: number; warningStatus: number }>
+  setMotionStatus(did: string, motionStatus: number, warningStatus: number): Promise<Done>
+  /** The storage card. `state`: 0 normal, 1 none or error, 2 and 3 faulty, 4 formatting; `total` 0: no card. */
+  getDeviceInfo(did: string): Promise<{ state: number; total: NumText; free: NumText }>
+  /** "0": off. */
+  getLocalRecordStatus(did: string): Promise<string>
+  /** "0": done. */
+  setLocalRecordStatus(did: string, on: boolean): Promise<string>
+  makeDiskFormat(did: string): Promise<Done>
+  rebootCamera(did: string): void
+  getRecordList(did: string): Promise<TfRecord[]>
+  getCameraVolume(did: string): Promise<{ speakerVolume: number; micVolume: number }>
+  setSpeakerVolume(volume: number, did: string): Promise<Done>
+  setMicVolume(volume: number, did: string): Promise<Done>
+  setEnvironmentalModel(mode: number, did: string): Promise<Done>
+  /** 0: 50 Hz, 1: 60 Hz. */
+  getEnvironmentalModel(did: string): Promise<NumText>
+  getTimeZone(did: string): Promise<{ timeZoneHour: NumText; timeZoneMinu: NumText }>
+  setTimeZone(did: string, hour: number, minute: number): Promise<Done>
+  getRTSPInfo(did: string): Promise<RtspInfo>
+  /** Takes the whole record back; 0: accepted. */
+  setRTSPInfo(did: string, info: RtspInfo): Promise<NumText>
+  getRTSPUserPwd(did: string): Promise<{ newPwd: string }>
+  setRTSPUserPwd(did: string, password: string): Promise<Done>
+  getVideoPixel(did: string, stream: 0 | 1): Promise<{ VideoWidth: number; VideoHeight: number }>
+  getTimerPlan(did: string): Promise<TimePlan[]>
+  /** 0: done, in these three. */
+  setTimerPlan(did: string, plan: TimePlan): Promise<NumText>
+  deleteTimerPlan(did: string, plan: TimePlan): Promise<NumText>
+  setMotionDetectPlan(did: string, days: { weekPlan: string }[]): Promise<NumText>
+  /** `index`: day number - 1; `weekPlan`: 96 quarter hours as 0 and 1, and a 97th flag for 24:00. */
+  getMotionDetectPlan(did: string): Promise<{ index: number; weekPlan: string }[]>
+
+  /** Sends the Wi-Fi by sound; answers the did of the camera that took it, if one did. */
+  voiceSearch(ssid: string, password: string, didArray?: string[]): Promise<string | undefined>
+  voiceSearchStop(): void
+  /** Found cameras come as onSearchLanResult. */
+  startSearchLan(): Promise<Done>
+  requestCameraInfo(did: string): Promise<{ chipid: string; model: string; vendor: string } | undefined>
+  /** 0: accepted. */
+  setWifi(did: string, wifi: { ssid: string; password: string }): Promise<NumText>
+  /** Cloud identity and server. Truthy: done. */
+  sendCameraParams(
+    did: string,
+    deviceid: string,
+    apikey: string,
+    serverHost: string,
+    serverPort: NumText,
+  ): Promise<unknown>
+  /** Truthy: done. */
+  updateCameraPwd(did: string, oldPwd: string, newPwd: string): Promise<unknown>
+}
+export const CustomCameraModule = nativeModule<CustomCameraModule>('CustomCameraModule')
+
+/** Plays recordings of a camera's storage card into the RecordView. */
+export interface RecordPlayerModule {
+  createRecordController(did: string): Promise<Done>
+  /** Before the RecordView is mounted. */
+  setRecord(record: TfRecord): Promise<Done>
+  /** After `viewPrepareSuccess`. */
+  startPlayRecord(): Promise<Done>
+  /** Pauses. */
+  parseRecordVideo(): Promise<Done>
+  resumeRecordVideo(): Promise<Done>
+  changeRecord(record: TfRecord): Promise<Done>
+  setProgress(seconds: number): Promise<Done>
+  /** "0": saved to the gallery. */
+  recordSnapshot(): Promise<string>
+}
+export const RecordPlayerModule = nativeModule<RecordPlayerModule>('RecordPlayerModule')
+
+/** Meari cameras; `sn` is the serial number. Values of unknown type pass through as the kit gave them. */
+export interface RNMeariKit {
+  initMeariSDK?(): void
+  loginWithUID(): Promise<Done>
+  setLoginMsg(a: unknown, b: unknown, c: unknown): unknown
+  logout(): Promise<Done>
+  /** A camera in pairing mode takes this Wi-Fi. Found ones come as onMeariSearchResult. */
+  startSearchCamera(ssid: string, password: string): void
+  stopSearchCamera(): void
+  /** The pairing QR code as an image address. */
+  getQrCodeImage(a: unknown, b: unknown, c: unknown): Promise<string>
+  /** The camera that read the code. */
+  startSearchQrDevice(): Promise<unknown>
+  addCamera(camera: unknown): Promise<unknown>
+  loadAllDeviveByUser(): Promise<unknown>
+  getDeviceSettingParams(sn: string): Promise<Record<string, unknown>>
+  changedMeariName(a: unknown, b: unknown): Promise<Done>
+  deleteMeariDevice(sn: string): Promise<Done>
+  getAlarmList(query: unknown): Promise<unknown>
+  deleteAlarmMsg(alarms: unknown): Promise<Done>
+  setDefence(a: unknown, b: unknown, c: unknown): Promise<Done>
+  setBellPirStatus(a: unknown, b: unknown, c: unknown): Promise<Done>
+  setCameraPirStatus(sn: string, enable: unknown, level: unknown, alarmType: unknown): Promise<Done>
+  setMirrorStatus(a: unknown, b: unknown): unknown
+  closeBatteryLock(sn: string): Promise<Done>
+}
+export const RNMeariKit = nativeModule<RNMeariKit>('RNMeariKit')
+
+export interface WebRTCModule {
+  /**
+   * Resolves once what the camera sends on the data channel for `requestid` is stored: at the path `target`, or, for
+   * the current time as 13 digits of milliseconds, in the gallery.
+   */
+  awaitFetch(requestid: string, target: string): Promise<boolean>
+}
+export const WebRTCModule = nativeModule<WebRTCModule>('WebRTCModule')
+
+export type VideoStatus = { did: string } & (
+  | { cmd: 'preparePlaySuccess' | 'viewPrepareSuccess' | 'startSuccess' | 'videoRecordFail' }
+  /** `fps` and `bps` both 0 while online: no picture. */
+  | { cmd: 'onVideoInfo'; fps: number; bps: number; isOnline: boolean }
+  | { cmd: 'videoRecordSuccess'; path: string }
+)
+export type RecordStatus = { did: string } & (
+  | { cmd: 'viewPrepareSuccess' | 'recordPlayEnd' }
+  /** In seconds. */
+  | { cmd: 'startSuccess'; allTime: number }
+  /** In milliseconds. */
+  | { cmd: 'onProgressChange'; progress: NumText }
+)
+export interface CameraEvents {
+  /** 2 link up, 3 password refused, 5 too many viewers. */
+  SY_CONNECT_STATUS_CHANGED: { host_did: string; host_status: number }
+  onVideoStatusChanged: VideoStatus
+  /** Milliseconds since 1970, of the picture on screen. */
+  onVideoUpdateTimestamp: { did: string; timestamp: number }
+  onRecordVideoChange: RecordStatus
+  onSearchLanResult: { did: string; ip: string }
+  onMeariSearchResult: unknown
+}

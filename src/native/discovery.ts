@@ -1,0 +1,68 @@
+import { onNativeEvent } from './events'
+import { nativeModule } from './registry'
+import type { Callback, NumText } from './types'
+
+export interface MdnsService {
+  /** Contains the device id. */
+  name: string
+  /** Contains "hue._tcp" for a Hue bridge. */
+  fullName: string
+  addresses: string[]
+  port: number
+  /** A non-empty `type` marks a device of the app, `bridgeid` a Hue bridge. */
+  txt: { type?: string; encrypt?: boolean | string; seq?: NumText; bridgeid?: string; [key: string]: unknown }
+}
+interface MdnsBrowser {
+  /** "orvane" finds the app's devices and Hue bridges. */
+  scan(word: string): void
+  /** Resolved services by name; answers at once. */
+  getServices(): Record<string, MdnsService>
+  cleanServices(): void
+  stop(): void
+}
+type MdnsServiceEvent = 'RNQXMdnsFound' | 'RNQXMdnsResolved' | 'RNQXMndsUpdateTxt' | 'RNQXMdnsRemove'
+export interface RNQxMdnsModule extends MdnsBrowser {
+  /** Answers how to stop. */
+  on(eventType: MdnsServiceEvent, handler: Callback<MdnsService>): () => void
+}
+const browser = nativeModule<MdnsBrowser>('RNQxMdnsModule')
+/** Follows the devices of the home on the local network; see `hasNativeModule`, for some phones lack it. */
+export const RNQxMdnsModule: RNQxMdnsModule = {
+  on: onNativeEvent,
+  scan: (word) => browser.scan(word),
+  getServices: () => browser.getServices(),
+  cleanServices: () => browser.cleanServices(),
+  stop: () => browser.stop(),
+}
+
+export interface MdnsRecord {
+  name: string
+  addresses: string[]
+  port: number
+}
+/** Finds hubs while they are paired. */
+export interface MdnsModule {
+  /** Types such as "_http._tcp.local.". */
+  scan(types: string[]): void
+  stop(types: string[]): void
+}
+export const MdnsModule = nativeModule<MdnsModule>('MdnsModule')
+
+/** Finds the Matter nodes of the app's own fabric. */
+export interface MatterMdnsSearchModule {
+  startDiscoverMatter(): void
+  stopDiscoveringMatter(): void
+}
+export const MatterMdnsSearchModule = nativeModule<MatterMdnsSearchModule>('MatterMdnsSearchModule')
+
+export interface DiscoveryEvents extends Record<MdnsServiceEvent, MdnsService> {
+  MdnsFound: MdnsRecord
+  MdnsResolved: MdnsRecord
+  MdnsRemove: MdnsRecord
+  MdnsUpdate: MdnsRecord
+  MdnsStop: unknown
+  MdnsError: unknown
+  /** `serviceName`: compressed fabric id in hexadecimal, "-", node id. */
+  SEARCH_MATTER_DEVICE: { serviceName: string }
+  LOST_MATTER_DEVICE: unknown
+}

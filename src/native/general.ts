@@ -1,0 +1,135 @@
+import { nativeModule } from './registry'
+import type { Callback, Done, NumText } from './types'
+
+export type UIMode = 'light' | 'dark'
+/** Zone id and offset from UTC in hours. */
+export interface SystemTimezone {
+  id: string
+  timeZone: NumText
+}
+/** Opaque; read before a call and handed back unchanged after it. */
+export type AudioMode = NumText
+
+/** Android only. */
+export interface AndroidReactModule {
+  /** Where the app was installed from: "google", "china" or another. */
+  getPackageChannel(): Promise<string>
+  /** Answers at once. */
+  getPackageChannelSync(): string
+
+  getCurrentSystemUIMode(): Promise<UIMode>
+  getSystemDefaultTimezone(): Promise<SystemTimezone>
+  /** True, or nothing without NFC: some callers take any answer for a yes. */
+  systemHasOpenedNFC(): Promise<true | undefined>
+
+  /** Is it held? */
+  hasPermission(permission: string, callback: Callback<boolean>): void
+  /** Asks the user if need be. */
+  getPermission(permission: string, callback: Callback<boolean>): void
+  /** Asks the user if need be. */
+  getBlePermission(callback: Callback<boolean>): void
+  /** Fine location; asks the user if need be. */
+  getLocationPermission(callback: Callback<boolean>): void
+  /** Is Bluetooth switched on? */
+  getBLEOpenStatus(callback: Callback<boolean>): void
+  /** Opens the app's page in the system settings. */
+  goApplicationPermission(): void
+  /** Opens the system's (Wi-Fi) settings. */
+  goSettingChooseWifi(callback?: Callback<unknown>): void
+
+  /** Device hotspots come as EVENT_GET_VELMO_WIFI from now on. */
+  registerWifiListReceiver(): void
+  unRegisterWifiListReceiver(): void
+  reStartScanWifiList(): void
+
+  /**
+   * Found devices come as EVENT_GET_BLE_ARR. Resolves with "SCAN_BLE_TIMEOUT" when the time is over, rejects with the
+   * message "NOT_OPEN_BLUETOOTH" when Bluetooth is off.
+   */
+  startScanBLE(seconds: number): Promise<string>
+  stopScanBLE(): void
+
+  getAudioManagerSetting(): Promise<{ mode: AudioMode; speakerOn: boolean }>
+  /** `loudspeaker` false restores what was before a call. */
+  setAudioManager(mode: AudioMode, speakerOn: boolean, loudspeaker: boolean): void
+
+  /** Resolves when the archive is complete. */
+  compressFiles(paths: string[], zipPath: string): Promise<Done>
+  onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
+  /** Rejects with code "-1001" when WhatsApp is not installed. */
+  shareToWhatsApp(text: string): Promise<Done>
+}
+export const AndroidReactModule = nativeModule<AndroidReactModule>('AndroidReactModule')
+
+/** iOS only. */
+export interface iOSReactModule {
+  getCurrentSystemUIMode(): Promise<UIMode>
+  getSystemDefaultTimezone(): Promise<SystemTimezone>
+  /** Tells the app's extensions. */
+  postCFNotification(name: 'setShowWidgetTingsNotification'): void
+}
+export const iOSReactModule = nativeModule<iOSReactModule>('iOSReactModule')
+
+export interface PermissionManagerModule {
+  jumpToSystemAppSetting(): void
+  jumpToSystemAppInfo(): void
+  /** Are notifications allowed? */
+  getSystemNotificationPermission(callback: Callback<boolean>): void
+  /** May the app start while it is in the background? */
+  judgeBackgroundStartPermission(): Promise<boolean>
+}
+export const PermissionManagerModule = nativeModule<PermissionManagerModule>('PermissionManagerModule')
+
+export type LaunchStamp =
+  | 'LAUNCH_FINISH_LOADING_JS_BUNDLE'
+  | 'LAUNCH_FINISH_LOADING_INIT_DATA'
+  | 'LAUNCH_FINISH_LOADING_OTHER_THING'
+export interface LaunchRateModule {
+  setModuleStemp(name: LaunchStamp): void
+  /** The home tab is on screen. */
+  finishLaunch(): void
+}
+export const LaunchRateModule = nativeModule<LaunchRateModule>('LaunchRateModule')
+
+/** Both texts are empty after a normal start. */
+export interface SchemeIntent {
+  schemeUrl: string
+  readNfcResult: string
+}
+export interface SchemeModule {
+  getSchemeIntent(): Promise<SchemeIntent>
+}
+export const SchemeModule = nativeModule<SchemeModule>('SchemeModule')
+
+/** iOS only. */
+export interface NfcUtils {
+  /** True, or nothing without NFC. */
+  isSupporNFCReadingAndWrite(): Promise<true | undefined>
+  /** Opens the phone's writing sheet; answers the tag's object id. */
+  writeTag(content: string): Promise<string>
+}
+export const NfcUtils = nativeModule<NfcUtils>('NfcUtils')
+
+export interface LocaltionManager {
+  /** The place's name, or `fallback` for one that has none. */
+  reverseGeocodeLocation(position: { latitude: number; longitude: number }, fallback: string): Promise<string>
+}
+export const LocaltionManager = nativeModule<LocaltionManager>('LocaltionManager')
+
+/** iOS only. */
+export interface StatusBarStyleManager {
+  setColorScheme(scheme: UIMode): void
+}
+export const StatusBarStyleManager = nativeModule<StatusBarStyleManager>('StatusBarStyleManager')
+
+export interface EncourageModule {
+  /** Opens the app's page in the phone's app store. */
+  openAppStore(): void
+}
+export const EncourageModule = nativeModule<EncourageModule>('EncourageModule')
+
+export interface GeneralEvents {
+  ON_UI_MODE_CHANGED: UIMode
+  /** A link or tag that arrives while the app runs. */
+  ASYNC_SCHEME_DATA_URL: SchemeIntent
+}

@@ -1,0 +1,62 @@
+import { nativeModule } from './registry'
+import type { Callback } from './types'
+
+/** `ir_device_type`: blaster model. `rc_command_type`: 1 library code, 2 learned code. */
+export interface InfraredSend {
+  isShareReceiver: boolean
+  macAddress: string
+  ir_device_type: 1 | 2
+  /** Code format, as the kit gave it with the remote. */
+  zip: unknown
+  rc_command_type: 1 | 2
+  /** `srcCode` without its first two characters. */
+  rc_command: string
+  srcCode: string
+}
+export interface RemoteControl {
+  rid: string
+  zip: unknown
+  rcCommand: Record<string, { srcCode: string }>
+}
+/** Appliance: 1 set-top box, 2 television, 3 DVD, 5 projector, 6 fan, 7 air conditioner, 8 light, 10 TV box. */
+export type ApplianceType = 1 | 2 | 3 | 5 | 6 | 7 | 8 | 10
+
+/** The infrared-code kit. Callbacks may come late; a send is done with `error` 0. */
+export interface YkInfraredReactModule {
+  /** Signed in when both are true. */
+  login(
+    account: string,
+    password: string,
+    callback: Callback<{ isInitSuccess: boolean; isLoginSuccess: boolean }>,
+  ): void
+  getDeviceBrandList(
+    query: { macAddress: string; tid: ApplianceType },
+    callback: Callback<{ brandArray: { bid: unknown }[] }>,
+  ): void
+  getMatchRemoteControlList(
+    query: { macAddress: string; tid: ApplianceType; bid: unknown },
+    callback: Callback<{ matchRemoteControlArray: { rid: string; rc_command: string }[] }>,
+  ): void
+  /** The remote, or its JSON text. */
+  getRemoteControl(
+    query: { macAddress: string; rid: string },
+    callback: Callback<{ remoteControl: RemoteControl | string }>,
+  ): void
+  sendInfraredCMD(command: InfraredSend, callback: Callback<{ error: number }>): void
+  sendInfraredCMDInTest(command: InfraredSend, callback: Callback<{ error: number }>): void
+  sendNightLight(args: unknown, callback: Callback<unknown>): void
+  startLearn(
+    query: { macAddress: string },
+    callback: Callback<{ dataStatus: 'DATA_LEARNING_SUCCESS' | 'DATA_LEARNING_FAILED'; data: string }>,
+  ): void
+  learnStop(query: { macAddress: string }, callback: Callback<unknown>): void
+
+  /** Hands the home Wi-Fi to a blaster; answers the blaster, or nothing. */
+  startConfig(
+    wifi: { ssid: string; password: string },
+    callback: Callback<{ macAddress: string; productName: string } | undefined>,
+  ): void
+  /** Truthy: done. */
+  activate(query: { macAddress: string }, callback: Callback<unknown>): void
+}
+export const YkInfraredReactModule = nativeModule<YkInfraredReactModule>('YkInfraredReactModule')

@@ -1,0 +1,42 @@
+import { base64 } from '@scure/base'
+import { nativeModule } from './registry'
+import type { Done } from './types'
+
+export interface DeviceRequest {
+  /** IP address in the local network. */
+  address: string
+  port?: number
+  /** With its query, if it has one. */
+  path: string
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  headers?: Record<string, string>
+  /** Sent as JSON. Makes it a POST unless `method` says otherwise. */
+  body?: object
+  /** In milliseconds. */
+  timeout?: number
+  /** HTTPS with whatever certificate the device has made for itself, as a Hue bridge does. */
+  secure?: boolean
+}
+export interface DeviceAnswer {
+  status: number
+  body: string
+}
+
+/** Talks to devices in the local network, which have no names or certificates that a browser would accept. */
+interface LanModule {
+  request(request: DeviceRequest & { method: string; port: number; timeout: number }): Promise<DeviceAnswer>
+  sendDatagram(address: string, port: number, base64Data: string): Promise<Done>
+}
+const LanModule = nativeModule<LanModule>('LanModule')
+
+/** Rejects when the device can't be reached or stays silent. Any status is an answer. */
+export const requestDevice = (request: DeviceRequest): Promise<DeviceAnswer> =>
+  LanModule.request({
+    method: request.body ? 'POST' : 'GET',
+    port: request.secure ? 443 : 80,
+    timeout: 15_000,
+    ...request,
+  })
+
+export const sendDatagram = (address: string, port: number, data: Uint8Array): Promise<Done> =>
+  LanModule.sendDatagram(address, port, base64.encode(data))

@@ -1,0 +1,168 @@
+import { nativeModule } from './registry'
+import type { Done } from './types'
+
+/** QR payloads begin with "MT:". */
+export type MatterCodeType = 'qrcode' | 'maunalPairCode'
+export type NodeId = string
+/** Names a connected node in later calls. */
+export type DeviceHandle = string
+/** Certificates and identity of the app as a controller; the rest is the native part's business. */
+export interface ControllerInfo {
+  adminSubject: string
+  [key: string]: unknown
+}
+export interface MatterAttribute {
+  endpointId: number | string
+  clusterId: number
+  attributeId: number
+}
+export interface SetupPayload {
+  vendorId: number
+  productId: number
+}
+
+/** The phone's own Matter set-up (iOS). */
+export interface QXMattertSupportBridge {
+  /** Answering before the commission event has come means cancelled or failed. */
+  openMatterSupport(homeName: string, code: string, codeType: MatterCodeType): Promise<Done>
+}
+export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMattertSupportBridge')
+
+/** Failures carry one of the numbers below as `code`. What a commissioning reports comes as `Matter…` events. */
+export interface MatterSdkModule {
+  connectNode(nodeId: NodeId, info: ControllerInfo, options?: { keepAlive?: boolean }): Promise<DeviceHandle>
+  disconnectNode(device: DeviceHandle): Promise<Done>
+  useNewDeviceController(info: ControllerInfo): void
+  /** Reports come as MatterAttributeReport and MatterSubscriptionState. */
+  registerDeviceStateChange(device: DeviceHandle, attributes: MatterAttribute[], options: object): Promise<Done>
+  openCommisioningWindow(device: DeviceHandle, options: object): Promise<{ manualPairingCode: string; qrCode: string }>
+  /** Hexadecimal. */
+  getAppCompressedFabricId(info: ControllerInfo): Promise<string>
+  /** Behind `createCluster`. */
+  callCluster(device: DeviceHandle, cluster: ClusterName, method: string, args: unknown[]): Promise<unknown>
+
+  createKeyPairAndCSR(): Promise<{ csr: string }>
+  /** "address": found on the IP network; anything else: over Bluetooth. */
+  searchMatterDevice(code: string, options: { timeout?: number }): Promise<{ type: string; address?: string }>
+  stopSearchMatterDevice(): Promise<Done>
+  /** Android: address, set-up code, info, options. iOS: three values of the caller, info, options. */
+  pairDeviceWithAddress(
+    ...args:
+      | [address: string, setupCode: string, info: ControllerInfo, options: { codeType: MatterCodeType }]
+      | [a: unknown, b: unknown, c: unknown, info: ControllerInfo, options: { codeType: MatterCodeType }]
+  ): Promise<Done>
+  pairDeviceWithBLE(
+    codeOrPayload: string,
+    info: ControllerInfo,
+    nodeId: NodeId,
+    options: { wifiMessage: { ssid: string; password: string }; codeType: MatterCodeType },
+  ): Promise<Done>
+  /** Lets a commissioning go on that waits since MatterAttestation. */
+  continuePairDevice(devicePtr: unknown): Promise<Done>
+  /** Answers MatterCertificateRequest. */
+  onNOCChainGeneration(chain: {
+    nodeid: NodeId
+    rcac: string
+    noc: string
+    adminSubject: string
+    fabricId: string
+  }): Promise<Done>
+  stopDevicePairing(nodeId: NodeId): Promise<Done>
+  getSetupPayloadByCode(code: string, isQrCode: boolean): Promise<SetupPayload>
+  /** iOS only. */
+  setDeviceControllerDelegate(): Promise<Done>
+  shutdownCommissioning(info: ControllerInfo): Promise<Done>
+  releaseBluetoothGatt(info: ControllerInfo): Promise<Done>
+  /** Removes the node from the fabric. */
+  unPairDevice(info: ControllerInfo, nodeId: NodeId): Promise<Done>
+}
+export const MatterSdkModule = nativeModule<MatterSdkModule>('MatterSdkModule')
+
+/** The operations of each cluster; all but the last take the endpoint first. */
+export interface Clusters {
+  ClusterTypeDescription: {
+    getEndpointList(): Promise<number[]>
+    getServerClusterList(endpoint: number): Promise<number[]>
+    getClientClusterList(endpoint: number): Promise<number[]>
+    getDeviceTypeList(endpoint: number): Promise<string[]>
+    /** The endpoints behind a bridged node. */
+    getEndpointListByEndpointId(endpoint: number): Promise<number[]>
+  }
+  BasicInfoCluster: object
+  ClusterTypeOnOff: { sendOn(endpoint: number): Promise<Done>; sendOff(endpoint: number): Promise<Done> }
+  LevelControlCluster: {
+    sendLevelControl(endpoint: number, level: number): Promise<Done>
+    getFeatureMap(endpoint: number): Promise<number>
+    getMinLevel(endpoint: number): Promise<number>
+    getMaxLevel(endpoint: number): Promise<number>
+  }
+  ColorControlCluster: {
+    sendColorXYControl(endpoint: number, x: number, y: number): Promise<Done>
+    sendColorControl(endpoint: number, hue: number, saturation: number): Promise<Done>
+    sendColorTemperatureControl(endpoint: number, mireds: number): Promise<Done>
+    getFeatureMap(endpoint: number): Promise<number>
+    /** In mireds. */
+    getCTPhyMin(endpoint: number): Promise<number>
+    getCTPhyMax(endpoint: number): Promise<number>
+    getCurrentColorMode(endpoint: number): Promise<number>
+  }
+  ClusterTypeAdminCommissioning: { revokeCommissioning(): Promise<Done> }
+}
+export type ClusterName = keyof Clusters
+
+/** An object with the operations of one cluster of a connected node. */
+export const createCluster = <C extends ClusterName>(cluster: C, device: DeviceHandle): Clusters[C] =>
+  new Proxy({} as Clusters[C], {
+    get: (_, method) =>
+      typeof method === 'symbol' || method === 'then' || method === 'toJSON'
+        ? undefined
+        : (...args: unknown[]) => MatterSdkModule.callCluster(device, cluster, method, args),
+  })
+
+export enum PairErrorCode {
+  PairErrorCodeSuccess = 0,
+  PairErrorCodeNotSetControllerInfo = 256,
+  PairErrorCodeInvalidPayload = 257,
+  PairErrorCodeInvalidControllerInfo = 258,
+  PairErrorCodeTimeout = 259,
+  PairErrorCodeInvalidWifiMessage = 264,
+}
+export enum ConnectErrorCode {
+  ConnectErrorCodeSuccess = 0,
+  ConnectErrorCodeNotSetControllerInfo = 256,
+}
+export enum ControlErrorCode {
+  ControlErrorCodeNotSetControllerInfo = 256,
+  ControlErrorCodeGetServerClusterListError = 263,
+  ControlErrorCodeOpenCommissionWindowFail = 265,
+  ControlErrorCodeUnPairDeviceFail = 272,
+  ControlErrorCodeCloseCommissionWindowFail = 273,
+}
+export enum SearchErrorCode {
+  SearchErrorCodeInvalidPayload = 257,
+  SearchErrorCodeNOPermission = 260,
+  SearchErrorCodeCantCreateScanner = 261,
+  SearchErrorCodeBLEScanFail = 262,
+}
+export enum NormalErrorCode {
+  NormalErrorCodeCantCreateKeyPair = 0,
+}
+
+export interface MatterEvents {
+  /** The onboarding payload, for `pairDeviceWithBLE`. This and the next may come in either order. */
+  QXMatterSupportStartCommissionDeviceNotificaiton: string
+  /** The name that the user gave the device. */
+  QXMatterSupportStartSetNameNotificaiton: string
+  MatterCommissioningInfo: SetupPayload
+  MatterAttestation: { devicePtr: unknown; paiAkid: string; dac: string; pai: string }
+  MatterCertificateRequest: { csr: string }
+  MatterAttributeReport: {
+    device: DeviceHandle
+    nodeId: NodeId
+    endpointValue: number | string
+    clusterType: ClusterName
+    matterParams: { clusterId: number; attributeId: number }
+    value: unknown
+  }
+  MatterSubscriptionState: { device: DeviceHandle; isSubscribed: boolean }
+}

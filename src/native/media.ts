@@ -1,0 +1,50 @@
+import { nativeModule } from './registry'
+import type { Done } from './types'
+
+export interface PickedFile {
+  uri: string
+  fileName: string
+  /** MIME type. */
+  type: string
+  fileSize: number
+}
+/** The phone's gallery. `uri` is a local clip. On iOS the operations take no name. */
+export interface MediaModule {
+  /** The frame at this position, in milliseconds, into the gallery. */
+  videoShotScreen(
+    ...args: [uri: string, name: string, position: number] | [uri: string, position: number]
+  ): Promise<Done>
+  /** The clip into the gallery. */
+  addVideoToAlbum(uri: string, name?: string): Promise<Done>
+  /** What the user picked; nothing when they turned back. */
+  pickFiles(options: { kind: 'photo' | 'video' | 'mixed'; limit: number }): Promise<PickedFile[]>
+}
+export const MediaModule = nativeModule<MediaModule>('MediaModule')
+
+export interface CameraFocusModule {
+  /** The colour that the camera is pointed at, 0 to 255 each. Needs the camera permission. */
+  launchCamera(text: ''): Promise<{ colorR: number; colorG: number; colorB: number }>
+}
+export const CameraFocusModule = nativeModule<CameraFocusModule>('CameraFocusModule')
+
+/** iOS only; Android has `AndroidReactModule.setAudioManager`. */
+export interface AudioSessionModule {
+  setOutputAudioPort(loudspeaker: boolean): void
+}
+export const AudioSessionModule = nativeModule<AudioSessionModule>('AudioSessionModule')
+
+/** The microphone: its level as onNoiseLevel, or its samples as onPcmSamples. */
+export interface AudioRecordModule {
+  getNoiseLevel(): void
+  stopGetNoiseLevel(): void
+  startPcm(): Promise<Done>
+  stopPcm(): void
+}
+export const AudioRecordModule = nativeModule<AudioRecordModule>('AudioRecordModule')
+
+export interface MediaEvents {
+  /** In dB. */
+  onNoiseLevel: number
+  /** 16-bit samples, one channel. */
+  onPcmSamples: number[]
+}

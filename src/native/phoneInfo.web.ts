@@ -1,0 +1,31 @@
+import type { PhoneInfo } from './phone'
+
+const isPage = typeof document !== 'undefined'
+/** The browser plays the phone that the address asks for: `?os=ios&lang=zh-Hans&channel=china`. */
+const wanted = new URLSearchParams(isPage ? location.search : '')
+const os = wanted.get('os') === 'ios' ? 'ios' : 'android'
+
+/** One browser is one phone, for as long as its storage lasts. */
+function getUniqueId(): string {
+  const made = crypto.randomUUID()
+  try {
+    const id = localStorage.getItem('phone-id') ?? made
+    localStorage.setItem('phone-id', id)
+    return id
+  } catch {
+    return made // a private window may refuse
+  }
+}
+
+export const phoneInfo: PhoneInfo = {
+  os,
+  apiLevel: os === 'android' ? 34 : 0,
+  systemVersion: os === 'android' ? '14' : '17.5',
+  appVersion: '1.0.0',
+  model: 'Browser',
+  hardwareId: 'web',
+  brand: os === 'android' ? 'Google' : 'Apple',
+  uniqueId: isPage ? getUniqueId() : 'test-phone',
+  channel: wanted.get('channel') ?? 'google',
+  language: wanted.get('lang') ?? (isPage ? navigator.language : 'en'),
+}

@@ -1,0 +1,61 @@
+import { nativeModule } from './registry'
+import type { Done } from './types'
+
+export interface PluginSpec {
+  /** "uiid" + uiid + "_component" */
+  componentName: string
+  /** Base name of the bundle file. */
+  fileName: string
+  /** "uiid" + uiid */
+  moduleName: string
+  /** Such as "v1.0.0". */
+  version: string
+  theme: 'light' | 'dark'
+  themeFollowSystem: boolean
+}
+export interface PluginAnswer {
+  extra: { promiseKey: string }
+  error: number
+  msg: string
+  data?: unknown
+}
+
+export interface NavigationModule {
+  /** Opens the plug-in. `devServer`: address of a development server, or ""; `bundleReady`: the bundle is in place. */
+  navigate(spec: PluginSpec, paramsJson: string, devServer: string, bundleReady: boolean): Promise<Done>
+  goBack(): void
+}
+export const NavigationModule = nativeModule<NavigationModule>('NavigationModule')
+
+export interface LoadingScreenModule {
+  hide(): void
+  updateProcess(percent: number, done: boolean): void
+}
+export const LoadingScreenModule = nativeModule<LoadingScreenModule>('LoadingScreenModule')
+
+export interface CommunicationModule {
+  /** Settles the plug-in's waiting call of that `promiseKey`. */
+  replyDispatchResult(answer: PluginAnswer): void
+  /** Tells the open plug-in, if there is one. */
+  dispatchToBundle(name: string, payload: object): void
+}
+export const CommunicationModule = nativeModule<CommunicationModule>('CommunicationModule')
+
+export interface DynamicUtilsModule {
+  /** Is this the app itself, not a plug-in? */
+  currentIsMainContainer(): Promise<boolean>
+}
+export const DynamicUtilsModule = nativeModule<DynamicUtilsModule>('DynamicUtilsModule')
+
+export interface PluginFilesModule {
+  /** Is the packaged zip the one that the unpacked copy of this version came from? */
+  compareAssertFileMD5(zipFileName: string, versionTag: string): Promise<boolean>
+  /** Unpacks it. */
+  copyAssertZipBundleToFile(zipFileName: string, versionTag: string): Promise<boolean>
+}
+export const PluginFilesModule = nativeModule<PluginFilesModule>('PluginFilesModule')
+
+export interface PluginEvents {
+  /** What the open plug-in asks of the app. */
+  onPluginRequest: { name: string; params: object; extra: { promiseKey: string } }
+}

@@ -1,0 +1,111 @@
+import { nativeModule } from './registry'
+import type { Done, NumText } from './types'
+
+export interface PushMessage {
+  msg_type?:
+    | 'zendeskReplyNotify_v2'
+    | 'smartLife'
+    | 'shareNotify_v2'
+    | 'sceneExecutionNotify'
+    | 'marketingNotify_v2'
+    | (string & {})
+  /** The user it is for; somebody else's is ignored. */
+  apikey?: string
+  ticketID?: string
+  deviceid?: string
+  deviceFamilyName?: string
+  isNeedTalk?: boolean
+  familyid?: string
+  /** JSON text `{ type: "appWebView", url }`. */
+  clickAction?: string
+}
+/** `pushNotify` is the JSON text of the message. */
+export type PushPayload = PushMessage | { pushNotify: string }
+
+/** Android only. */
+export interface PushModule {
+  addUserAlias(alias: string): void
+  /** Truthy: removed. */
+  clearAlias(alias: string): Promise<unknown>
+  getFcmToken(): Promise<string | undefined>
+  /** The notice that started the app, as JSON text of a PushPayload; empty when there is none. */
+  getPushCacheData(): Promise<string>
+  clearPushCacheData(): void
+  /** A notice waits without a payload: the message centre opens. */
+  getFcmPending(): Promise<boolean>
+}
+export const PushModule = nativeModule<PushModule>('PushModule')
+
+/** iOS only. */
+export interface RNUPush {
+  setAlias(alias: string): void
+  /** Truthy: removed. */
+  removeAlias(alias: string): Promise<unknown>
+  /** The app is ready for notices. */
+  activePushMessage(): void
+  onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
+}
+export const RNUPush = nativeModule<RNUPush>('RNUPush')
+
+/** The push services beside those two. */
+export interface PushServiceModule {
+  /** Starts push and statistics after a sign-in. Android gives the MD5 of the user's `apikey`, iOS nothing. */
+  initUMengSDK(alias?: string): void
+  clearJPushAlias(): Promise<Done>
+  /** iOS: the Apple push token, if the phone holds one. */
+  getAPNSToken(): Promise<string | undefined>
+  /** Android: the token of the phone maker's own service. */
+  getFirmToken(): Promise<{ type: 'huawei'; token: string } | undefined>
+}
+export const PushServiceModule = nativeModule<PushServiceModule>('PushServiceModule')
+
+export interface GAManagerModule {
+  /** Android only. */
+  initFirebaseAnalytics(): void
+  sendInfoToGoogleAnalytics(eventName: string, paramsJson: string): void
+  setUserId(id: string): void
+  setUserInfoToGoogleAnalytics(key: string, value: string): void
+}
+export const GAManagerModule = nativeModule<GAManagerModule>('GAManagerModule')
+
+/** The desk's record of an uploaded file; handed back unchanged as an attachment. */
+export type ZenDeskUpload = { token: string }
+export interface ZenDeskRequest {
+  id: NumText
+  subject: string
+  description: string
+  status: 'new' | 'open' | 'pending' | 'solved' | 'closed'
+  /** Milliseconds since 1970. */
+  createTime: NumText
+  updateTime: NumText
+}
+export interface ZenDeskComment {
+  id: NumText
+  body: string
+  attachments: { contentUrl: string; contentType: string }[]
+  createTime: NumText
+  authorId: NumText
+}
+/** The support desk, for one identity at a time. */
+export interface ZenDeskModel {
+  setIdentity(zendeskID: string): Promise<Done>
+  registNotification(zendeskPushID: string): void
+  unRegistNotification(): Promise<Done>
+  createRequest(subject: string, description: string, attachments: ZenDeskUpload[]): Promise<{ id: NumText }>
+  getRequests(): Promise<ZenDeskRequest[]>
+  getCommentsByRequestId(
+    requestId: NumText,
+  ): Promise<{ userList: { id: NumText; name: string; isAgent: boolean }[]; commentList: ZenDeskComment[] }>
+  addCommentWithRequestId(requestId: NumText, text: string, attachments: ZenDeskUpload[]): Promise<{ id: NumText }>
+  uploadDataWithFilePath(uri: string, fileName: string, fileType: string): Promise<ZenDeskUpload>
+}
+export const ZenDeskModel = nativeModule<ZenDeskModel>('ZenDeskModel')
+
+export interface PushEvents {
+  /** A notice was tapped (Android). */
+  FCM_MANAGER_RECEIVE_MESSAGE: PushPayload
+  ON_FCM_MARKETING_NOTIFICATION_ARRIVED: PushPayload
+  ON_MARKETING_NOTIFICATION_ARRIVED: PushPayload
+  /** A notice was tapped (iOS). */
+  PUSH_MANAGER_RECEIVE_MESSAGE: PushMessage
+}

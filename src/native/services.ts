@@ -1,0 +1,68 @@
+import { Linking, Platform, Vibration } from 'react-native'
+import type { NetworkState } from './network'
+import { nativeModule } from './registry'
+
+/** Small services that the toolkit lacks. */
+export interface PhoneModule {
+  getNetworkState(): Promise<NetworkState>
+  /** Needs the location permission; rejects when no position can be had. */
+  getPosition(): Promise<{ latitude: number; longitude: number }>
+  getClipboard(): Promise<string>
+  setClipboard(text: string): void
+  /** Android: a short toast that needs no screen of the app. */
+  showToast(text: string): void
+  /** The system's share sheet; false when the user turned back. `url` may be "file://" and a path. */
+  share(content: { text?: string; url?: string }): Promise<boolean>
+  hideSplashScreen(): void
+  /** Ends the app's process. */
+  exitApp(): void
+  keepScreenAwake(on: boolean): void
+  lockOrientation(orientation: 'PORTRAIT' | 'LANDSCAPE'): void
+  getOrientation(): Promise<'PORTRAIT' | 'LANDSCAPE'>
+}
+export const PhoneModule = nativeModule<PhoneModule>('PhoneModule')
+
+const isBrowser = Platform.OS === 'web'
+
+/** Does the phone have an app for this address? */
+export const canOpenURL = async (url: string): Promise<boolean> =>
+  isBrowser ? /^(https?|mailto|tel|sms):/.test(url) : Linking.canOpenURL(url)
+
+/** Rejects when no app takes the address. */
+export async function openURL(url: string): Promise<void> {
+  if (isBrowser && !(await canOpenURL(url))) throw new Error('No app opens this kind of address')
+  await Linking.openURL(url)
+}
+
+export function vibrate(milliseconds: number): void {
+  if (!isBrowser || typeof window !== 'undefined') Vibration.vibrate(milliseconds)
+}
+
+/** Random bytes fit for keys, on phones too. */
+export const getRandomBytes = (length: number): Uint8Array => crypto.getRandomValues(new Uint8Array(length))
+
+/** The phone's zone, such as "Europe/Berlin", and its offset from UTC in hours now. */
+export const getTimeZone = (): { id: string; offset: number } => ({
+  id: new Intl.DateTimeFormat().resolvedOptions().timeZone,
+  offset: -new Date().getTimezoneOffset() / 60,
+})
+
+interface ErrorUtils {
+  getGlobalHandler(): (error: unknown, isFatal?: boolean) => void
+  setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void
+}
+
+/** Hears of errors that nothing caught, before the toolkit does what it does with them. */
+export function onUncaughtError(handler: (error: unknown) => void): void {
+  const { ErrorUtils } = globalThis as { ErrorUtils?: ErrorUtils }
+  if (!ErrorUtils) {
+    globalThis.addEventListener?.('error', (event) => handler(event.error))
+    globalThis.addEventListener?.('unhandledrejection', (event) => handler(event.reason))
+    return
+  }
+  const previous = ErrorUtils.getGlobalHandler()
+  ErrorUtils.setGlobalHandler((error, isFatal) => {
+    handler(error)
+    previous(error, isFatal)
+  })
+}

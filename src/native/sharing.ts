@@ -1,0 +1,110 @@
+import { nativeModule } from './registry'
+import type { Callback, Done, NumText } from './types'
+
+/** iOS only. */
+export interface HomeKitManager {
+  /** May the app use HomeKit? Rejects with code "-1002" on a fault of the module. */
+  authorizationStatus(): Promise<boolean>
+  getHomes(): Promise<{ id: string; name: string; isPrimary: boolean }[]>
+  /** Accessories near by that no home has yet. */
+  getAccessories(serviceType: string, characteristicType: string): Promise<{ id: string; name: string }[]>
+  addAccessory(homeId: string, accessoryId: string): Promise<Done>
+}
+export const HomeKitManager = nativeModule<HomeKitManager>('HomeKitManager')
+
+/** A request to link accounts that another app started. */
+export type LinkRequest = Record<string, unknown>
+
+export interface AlexaAccountLinking {
+  /** Android: can the Alexa app open this address? */
+  hasInstallAlexa(address: string): Promise<boolean>
+  /** iOS: the link code, or nothing. On Android the code comes back as an app link. */
+  openAlexaApp(address: string): Promise<string | undefined>
+  getAlexaAccountLinkingJson(): Promise<LinkRequest | undefined>
+  clearAlexaAccountLinkingData(): void
+  replyAlexaAuth(code: string): void
+  refuseAlexaAuth(): void
+}
+export const AlexaAccountLinking = nativeModule<AlexaAccountLinking>('AlexaAccountLinking')
+
+export interface GoogleAppFlip {
+  getGoogleAppFlipJson(): Promise<LinkRequest | undefined>
+  clearGoogleAppFlipData(): void
+  replyGoogleAppFlipAuth(code: string): void
+  refuseGoogleAppFlipAuth(): void
+}
+export const GoogleAppFlip = nativeModule<GoogleAppFlip>('GoogleAppFlip')
+
+/** Android only. */
+export interface HuaWeiAppFlip {
+  getHuaWeiAppFlip(): Promise<(LinkRequest & { REQUEST_CODE: NumText }) | undefined>
+  clearHuaWeiAppFlipData(): void
+  replyHuaWeiAppFlipAuth(requestCode: NumText, code: string): void
+  /**
+   * Reason 0: the user refused, -2: an error ended it. Errors: -1 invalid request, -2 no internet, -3 time-out,
+   * -4 invalid client id, -5 invalid app, -6 other.
+   */
+  replyHuaWeiAppFlipAuthFail(
+    requestCode: NumText,
+    cancelReason: 0 | -2,
+    errorCode: -1 | -2 | -3 | -4 | -5 | -6,
+    message: string,
+  ): void
+}
+export const HuaWeiAppFlip = nativeModule<HuaWeiAppFlip>('HuaWeiAppFlip')
+
+export interface WXApiModule {
+  /** Android; on iOS test the address "wechat://". */
+  hasInstallWXApp(): Promise<boolean>
+  /** Opens the app's mini program. */
+  onPressGoWxApp(): void
+  /** The answer comes as SubscribeWXMessage. */
+  subscribeMsg(): void
+  onPressShareHomeByWx(shareID: string, account: string, title: string): void
+  onPressShareByWx(shareID: string, account: string, title: string, description: string): void
+  shareUrlToWeChat(content: {
+    type: 'session' | 'timeline'
+    webpageUrl: string
+    title: string
+    description: string
+  }): Promise<Done>
+}
+export const WXApiModule = nativeModule<WXApiModule>('WXApiModule')
+
+/** iOS only. */
+export interface SocialShareModule {
+  /** Rejects with code "-1001" when WhatsApp is not installed. */
+  shareToWhatsApp(text: string): Promise<Done>
+  /** The system's share sheet. */
+  share(content: { text: string; url: string }): void
+}
+export const SocialShareModule = nativeModule<SocialShareModule>('SocialShareModule')
+
+export interface FbContent {
+  contentType: 'link'
+  contentUrl: string
+}
+export interface QXShareModule {
+  canFBShow(content: FbContent): Promise<boolean>
+  showFBDialog(content: FbContent): Promise<{ isCancelled?: boolean }>
+}
+export const QXShareModule = nativeModule<QXShareModule>('QXShareModule')
+
+export interface InstalledAppsModule {
+  /** An error in the callback means failed. */
+  shareOnTwitter(content: { text: string }, callback: Callback<unknown>): void
+  /** Android: which of these packages are installed. */
+  getPackNameInstallInfo(packages: string[]): Promise<Record<string, boolean>>
+  /** iOS: the schemes among these that can be opened. */
+  determineAppsInstallationBySchemes(schemes: string[]): Promise<string[]>
+}
+export const InstalledAppsModule = nativeModule<InstalledAppsModule>('InstalledAppsModule')
+
+export interface SharingEvents {
+  /** Counts only with `errCode` 0 and an `openId`. */
+  SubscribeWXMessage: { errCode: number; openId: string | null }
+  /** Requests that arrive while the app runs. */
+  onGoogleAppFlip: LinkRequest
+  onAlexaAccountLinking: LinkRequest
+  onHuaWeiAppFlip: LinkRequest & { REQUEST_CODE: NumText }
+}

@@ -1,0 +1,91 @@
+import type {
+  AndroidReactModule,
+  iOSReactModule,
+  LaunchRateModule,
+  LocaltionManager,
+  NfcUtils,
+  PermissionManagerModule,
+  SchemeModule,
+  UIMode,
+} from '../general'
+import { phone } from '../phone'
+import { getTimeZone } from '../services'
+import { emitNative } from './emit'
+import { compressFiles } from './logging'
+import { explain } from './notice'
+import { permissionsStandIn } from './permissions'
+import { simulated } from './simulator'
+
+const darkMode = globalThis.matchMedia?.('(prefers-color-scheme: dark)')
+const getMode = (): UIMode => (darkMode?.matches ? 'dark' : 'light')
+export const watchBrowserScheme = (): void =>
+  darkMode?.addEventListener('change', () => emitNative('ON_UI_MODE_CHANGED', getMode()))
+
+const system = {
+  getCurrentSystemUIMode: async () => getMode(),
+  async getSystemDefaultTimezone() {
+    const { id, offset } = getTimeZone()
+    return { id, timeZone: offset }
+  },
+}
+const isGranted = (permission: string) => permissionsStandIn.request(permission).then((answer) => answer === 'granted')
+
+const android: Partial<AndroidReactModule> = {
+  ...system,
+  getPackageChannel: async () => phone.channel,
+  getPackageChannelSync: () => phone.channel,
+  systemHasOpenedNFC: async () => true,
+  hasPermission: (permission, callback) =>
+    void permissionsStandIn.check(permission).then((answer) => callback(answer === 'granted')),
+  getPermission: (permission, callback) => void isGranted(permission).then(callback),
+  getBlePermission: (callback) => callback(true),
+  getLocationPermission: (callback) => void isGranted('LOCATION').then(callback),
+  getBLEOpenStatus: (callback) => callback(true),
+  goApplicationPermission: () => explain('settings'),
+  goSettingChooseWifi(callback) {
+    explain('settings')
+    callback?.(undefined)
+  },
+  getAudioManagerSetting: async () => ({ mode: 0, speakerOn: true }),
+  setAudioManager: () => undefined,
+  compressFiles,
+  onEventObjectStatistics: () => undefined,
+  shareToWhatsApp: () => Promise.reject(Object.assign(new Error('WhatsApp is not installed'), { code: '-1001' })),
+}
+
+/** Marks in the browser's own timeline, where they can be measured. */
+const launch: LaunchRateModule = {
+  setModuleStemp: (name) => void performance.mark(name),
+  finishLaunch: () => void performance.mark('finishLaunch'),
+}
+const permissionManager: PermissionManagerModule = {
+  jumpToSystemAppSetting: () => explain('settings'),
+  jumpToSystemAppInfo: () => explain('settings'),
+  getSystemNotificationPermission: (callback) =>
+    void permissionsStandIn.checkNotifications().then((answer) => callback(answer === 'granted')),
+  judgeBackgroundStartPermission: async () => true,
+}
+const scheme: SchemeModule = {
+  /** A link that opens the app stands in the page's address: `?link=…`. */
+  getSchemeIntent: async () => ({
+    schemeUrl: new URLSearchParams(globalThis.location?.search).get('link') ?? '',
+    readNfcResult: '',
+  }),
+}
+const nfc: NfcUtils = {
+  isSupporNFCReadingAndWrite: async () => true,
+  writeTag: async () => crypto.randomUUID().replaceAll('-', '').slice(0, 14), // a new tag is always at hand
+}
+const places: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) => fallback }
+
+export const generalStandIns = {
+  AndroidReactModule: simulated('AndroidReactModule', android),
+  iOSReactModule: { ...system, postCFNotification: () => undefined } satisfies iOSReactModule,
+  PermissionManagerModule: permissionManager,
+  LaunchRateModule: launch,
+  SchemeModule: scheme,
+  NfcUtils: nfc,
+  LocaltionManager: places,
+  StatusBarStyleManager: { setColorScheme: () => undefined },
+  EncourageModule: { openAppStore: () => explain('store') },
+}

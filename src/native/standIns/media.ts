@@ -1,0 +1,96 @@
+import { emitNative } from './emit'
+import type { AudioRecordModule, CameraFocusModule, MediaModule, PickedFile } from '../media'
+
+const size = 1024
+type Use = (samples: Float32Array<ArrayBuffer>) => void
+
+/** Reads the browser's microphone, one window of samples after the other, until it is stopped. */
+function createMicrophone(milliseconds: (rate: number) => number, use: Use) {
+  let stop: (() => void) | undefined
+  let wanted = false
+  return {
+    async start(): Promise<void> {
+      if (wanted) return
+      wanted = true
+      const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+      const context = new AudioContext()
+      const analyser = new AnalyserNode(context, { fftSize: size })
+      context.createMediaStreamSource(stream).connect(analyser)
+      const samples = new Float32Array(size)
+      const timer = setInterval(() => {
+        analyser.getFloatTimeDomainData(samples)
+        use(samples)
+      }, milliseconds(context.sampleRate))
+      stop = () => {
+        clearInterval(timer)
+        for (const track of stream.getTracks()) track.stop()
+        void context.close()
+      }
+      if (!wanted) stop()
+    },
+    stop(): void {
+      wanted = false
+      stop?.()
+      stop = undefined
+    },
+  }
+}
+
+/** Full scale is about as loud as 90 dB on a phone. */
+const getLevel = (samples: Float32Array) =>
+  Math.max(0, 90 + 10 * Math.log10(samples.reduce((sum, value) => sum + value * value, 1e-9) / samples.length))
+
+const level = createMicrophone(
+  () => 100,
+  (samples) => emitNative('onNoiseLevel', getLevel(samples)),
+)
+const pcm = createMicrophone(
+  (rate) => (size / rate) * 1000,
+  (samples) =>
+    emitNative(
+      'onPcmSamples',
+      Array.from(samples, (value) => Math.round(value * 32_767)),
+    ),
+)
+const microphone: AudioRecordModule = {
+  getNoiseLevel: () => void level.start().catch(() => level.stop()),
+  stopGetNoiseLevel: level.stop,
+  startPcm: pcm.start,
+  stopPcm: pcm.stop,
+}
+
+const gallery: Pick<MediaModule, 'pickFiles'> = {
+  pickFiles: ({ kind, limit }) =>
+    new Promise((done) => {
+      const input = document.createElement('input')
+      input.type = 'file'
+      input.multiple = limit > 1
+      input.accept = { photo: 'image/*', video: 'video/*', mixed: 'image/*,video/*' }[kind]
+      const toPicked = (file: File): PickedFile => ({
+        uri: URL.createObjectURL(file),
+        fileName: file.name,
+        type: file.type,
+        fileSize: file.size,
+      })
+      input.onchange = () => done([...(input.files ?? [])].slice(0, limit).map(toPicked))
+      input.oncancel = () => done([])
+      input.click()
+    }),
+}
+
+/** Picks a colour from the screen instead. */
+const colours: CameraFocusModule = {
+  async launchCamera() {
+    const { EyeDropper } = globalThis as { EyeDropper?: new () => { open(): Promise<{ sRGBHex: string }> } }
+    if (!EyeDropper) throw new Error('This browser picks no colours')
+    const value = Number.parseInt((await new EyeDropper().open()).sRGBHex.slice(1), 16)
+    return { colorR: value >> 16, colorG: (value >> 8) & 255, colorB: value & 255 }
+  },
+}
+
+export const mediaStandIns = {
+  MediaModule: gallery,
+  AudioRecordModule: microphone,
+  CameraFocusModule: colours,
+  AudioSessionModule: { setOutputAudioPort: () => undefined },
+}

@@ -1,0 +1,28 @@
+import { phone } from '../phone'
+
+const texts = {
+  settings: ["Here the phone's settings open", '手机会在此打开系统设置', 'تُفتح هنا إعدادات الهاتف'],
+  store: ["Here the phone's app store opens", '手机会在此打开应用商店', 'يُفتح هنا متجر التطبيقات'],
+  copied: ['Copied: paste it where you like', '已复制，可粘贴到任意位置', 'تم النسخ: الصقه أينما تريد'],
+  app: ['Here another app opens', '手机会在此打开其他应用', 'يُفتح هنا تطبيق آخر'],
+}
+
+/** A line that the phone shows over the app. */
+export function showToast(text: string): void {
+  if (typeof document === 'undefined') return
+  const line = document.createElement('div')
+  line.textContent = text
+  line.setAttribute('role', 'status')
+  line.style.cssText =
+    'position:fixed;z-index:99999;inset-inline:24px;bottom:96px;margin:auto;width:fit-content;max-width:80%;' +
+    'padding:10px 18px;border-radius:20px;background:#323232e6;color:#fff;font:14px system-ui;text-align:center;' +
+    'pointer-events:none'
+  document.body.append(line)
+  setTimeout(() => line.remove(), 2000)
+}
+
+/** Says what a phone would do now and the browser can't. */
+export function explain(what: keyof typeof texts): void {
+  const column = ['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2))
+  showToast(texts[what][Math.max(column, 0)]!)
+}

@@ -1,0 +1,61 @@
+import type { PermissionAnswer, PermissionsModule } from '../permissions'
+
+const askForMedia = async (what: MediaStreamConstraints) => {
+  const stream = await navigator.mediaDevices.getUserMedia(what)
+  for (const track of stream.getTracks()) track.stop()
+}
+export const getPosition = () =>
+  new Promise<{ latitude: number; longitude: number }>((done, fail) =>
+    navigator.geolocation.getCurrentPosition(
+      ({ coords: { latitude, longitude } }) => done({ latitude, longitude }),
+      fail,
+    ),
+  )
+
+const askForNotices = async () => {
+  if ((await Notification.requestPermission()) !== 'granted') throw new Error('Refused')
+}
+
+/** What browsers ask their users, too. All else is granted. */
+const questions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
+  { names: /CAMERA/, query: 'camera', ask: () => askForMedia({ video: true }) },
+  { names: /RECORD_AUDIO|MICROPHONE/, query: 'microphone', ask: () => askForMedia({ audio: true }) },
+  { names: /LOCATION/, query: 'geolocation', ask: getPosition },
+  { names: /NOTIFICATIONS/, query: 'notifications', ask: askForNotices },
+]
+const answers: Record<PermissionState, PermissionAnswer> = { granted: 'granted', denied: 'blocked', prompt: 'denied' }
+
+async function check(permission: string): Promise<PermissionAnswer> {
+  const question = questions.find(({ names }) => names.test(permission))
+  if (!question || !globalThis.navigator?.permissions) return 'granted'
+  const status = await navigator.permissions.query({ name: question.query as PermissionName }).catch(() => undefined)
+  return answers[status?.state ?? 'prompt'] // some browsers don't say before they ask
+}
+
+async function request(permission: string): Promise<PermissionAnswer> {
+  const answer = await check(permission)
+  if (answer !== 'denied') return answer
+  try {
+    await questions.find(({ names }) => names.test(permission))?.ask()
+    return 'granted'
+  } catch (error) {
+    return (error as Error).name === 'NotFoundError' ? 'unavailable' : check(permission)
+  }
+}
+
+const each =
+  (answer: typeof check) =>
+  async <P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>> => {
+    const found = {} as Record<P, PermissionAnswer>
+    for (const permission of permissions) found[permission] = await answer(permission) // one question at a time
+    return found
+  }
+
+export const permissionsStandIn: PermissionsModule = {
+  check,
+  request,
+  checkMultiple: each(check),
+  requestMultiple: each(request),
+  checkNotifications: () => check('NOTIFICATIONS'),
+  requestNotifications: () => request('NOTIFICATIONS'),
+}

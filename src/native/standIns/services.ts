@@ -1,0 +1,40 @@
+import type { PhoneModule } from '../services'
+import { getFileUrl } from './files'
+import { explain, showToast } from './notice'
+import { getPosition } from './permissions'
+import { getNetworkState } from './phone'
+
+let orientation: 'PORTRAIT' | 'LANDSCAPE' = 'PORTRAIT'
+let awake: Promise<WakeLockSentinel | undefined> | undefined
+
+async function save(uri: string): Promise<void> {
+  const link = document.createElement('a')
+  link.href = await getFileUrl(uri)
+  link.download = uri.slice(uri.lastIndexOf('/') + 1)
+  link.click()
+}
+
+export const servicesStandIn: PhoneModule = {
+  getNetworkState: async () => getNetworkState(),
+  getPosition,
+  getClipboard: () => navigator.clipboard.readText(),
+  setClipboard: (text) => void navigator.clipboard?.writeText(text).catch(() => undefined),
+  showToast,
+  async share({ text, url }) {
+    if (url?.startsWith('file://')) await save(url)
+    else if (navigator.share) return navigator.share({ text, url }).then(Boolean.bind(null, true), () => false)
+    else {
+      await navigator.clipboard.writeText([text, url].filter(Boolean).join(' '))
+      explain('copied')
+    }
+    return true
+  },
+  hideSplashScreen: () => undefined,
+  exitApp: () => undefined,
+  keepScreenAwake(on) {
+    void awake?.then((lock) => lock?.release())
+    awake = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
+  },
+  lockOrientation: (wanted) => void (orientation = wanted),
+  getOrientation: async () => orientation,
+}

@@ -1,0 +1,73 @@
+import type {
+  AlexaAccountLinking,
+  GoogleAppFlip,
+  HomeKitManager,
+  HuaWeiAppFlip,
+  InstalledAppsModule,
+  QXShareModule,
+  SocialShareModule,
+  WXApiModule,
+} from '../sharing'
+import { explain } from './notice'
+import { servicesStandIn } from './services'
+
+const ignore = () => undefined
+const nothing = async () => undefined
+const notInstalled = (code?: string) => () => Promise.reject(Object.assign(new Error('Not installed'), { code }))
+
+// A browser has none of these apps beside it.
+const weChat: WXApiModule = {
+  hasInstallWXApp: async () => false,
+  onPressGoWxApp: () => explain('app'),
+  subscribeMsg: () => explain('app'),
+  onPressShareHomeByWx: () => explain('app'),
+  onPressShareByWx: () => explain('app'),
+  shareUrlToWeChat: notInstalled(),
+}
+const social: SocialShareModule = {
+  shareToWhatsApp: notInstalled('-1001'),
+  share: (content) => void servicesStandIn.share(content),
+}
+const facebook: QXShareModule = { canFBShow: async () => false, showFBDialog: notInstalled() }
+const apps: InstalledAppsModule = {
+  shareOnTwitter: (_, callback) => callback(new Error('Not installed')),
+  getPackNameInstallInfo: async (names) => Object.fromEntries(names.map((name) => [name, false])),
+  determineAppsInstallationBySchemes: async () => [],
+}
+const alexa: AlexaAccountLinking = {
+  hasInstallAlexa: async () => false,
+  openAlexaApp: nothing,
+  getAlexaAccountLinkingJson: nothing,
+  clearAlexaAccountLinkingData: ignore,
+  replyAlexaAuth: ignore,
+  refuseAlexaAuth: ignore,
+}
+const google: GoogleAppFlip = {
+  getGoogleAppFlipJson: nothing,
+  clearGoogleAppFlipData: ignore,
+  replyGoogleAppFlipAuth: ignore,
+  refuseGoogleAppFlipAuth: ignore,
+}
+const huawei: HuaWeiAppFlip = {
+  getHuaWeiAppFlip: nothing,
+  clearHuaWeiAppFlipData: ignore,
+  replyHuaWeiAppFlipAuth: ignore,
+  replyHuaWeiAppFlipAuthFail: ignore,
+}
+const homeKit: HomeKitManager = {
+  authorizationStatus: async () => false,
+  getHomes: async () => [],
+  getAccessories: async () => [],
+  addAccessory: notInstalled(),
+}
+
+export const sharingStandIns = {
+  WXApiModule: weChat,
+  SocialShareModule: social,
+  QXShareModule: facebook,
+  InstalledAppsModule: apps,
+  AlexaAccountLinking: alexa,
+  GoogleAppFlip: google,
+  HuaWeiAppFlip: huawei,
+  HomeKitManager: homeKit,
+}

@@ -1,0 +1,185 @@
+import { type CSSProperties, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { emitNative } from './standIns/emit'
+import { getFileUrl } from './standIns/files'
+import type * as Native from './views'
+
+type Common<Command extends string = never> = { style?: StyleProp<ViewStyle>; ref?: Ref<Native.ViewHandle<Command>> }
+
+const fill: CSSProperties = { width: '100%', height: '100%', border: 0, objectFit: 'contain' }
+const styles = StyleSheet.create({
+  picture: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#16191d' },
+  text: { color: '#ffffffb3', fontSize: 13, fontVariant: ['tabular-nums'] },
+})
+
+/** Stands where a camera's picture would be: which camera, and a clock that shows that it runs. */
+function TestPicture({ name, style }: { name: string; style?: StyleProp<ViewStyle> }) {
+  const [time, setTime] = useState(() => new Date())
+  useEffect(() => {
+    const timer = setInterval(() => setTime(new Date()), 1000)
+    return () => clearInterval(timer)
+  }, [])
+  return (
+    <View style={[styles.picture, style]}>
+      <Text style={styles.text}>{`${name} · ${time.toLocaleTimeString()}`}</Text>
+    </View>
+  )
+}
+
+export function CameraView({ p2pInfo: { did }, style }: Native.CameraViewProps & Common) {
+  useEffect(() => emitNative('onVideoStatusChanged', { did, cmd: 'viewPrepareSuccess' }), [did])
+  return <TestPicture name={did} style={style} />
+}
+
+export function RecordView({ style }: Common) {
+  useEffect(() => emitNative('onRecordVideoChange', { did: '', cmd: 'viewPrepareSuccess' }), [])
+  return <TestPicture name="SD" style={style} />
+}
+
+const meariAnswers: { [C in Native.MeariCommand]?: Native.MeariMessage } = {
+  play: 'playSuccess',
+  resume: 'playSuccess',
+  stop: 'stopSuccess',
+  startRecord: 'startRecordSuccess',
+  stopRecord: 'recordSuccess',
+  getCapture: 'captureSuccess',
+}
+export function MeariView({ height, onCameraMessage, ref }: Native.MeariViewProps & Common<Native.MeariCommand>) {
+  useImperativeHandle(ref, () => ({
+    send(command) {
+      const type = meariAnswers[command]
+      if (type) onCameraMessage({ type })
+    },
+  }))
+  return <TestPicture name="Meari" style={{ height }} />
+}
+
+const playBackAnswers: { [C in Native.PlayBackCommand]?: Native.PlayBackMessage } = {
+  play: 'startPlaySuccess',
+  resume: 'startPlaySuccess',
+  pause: 'pauseSuccess',
+  stop: 'stopPlaySuccess',
+  getCapture: 'captureSuccess',
+}
+export function MeariPlayBackView({
+  height,
+  onPlayerMessage,
+  ref,
+}: Native.MeariPlayBackViewProps & Common<Native.PlayBackCommand>) {
+  useImperativeHandle(ref, () => ({
+    send(command) {
+      const type = playBackAnswers[command]
+      if (type) onPlayerMessage({ type })
+    },
+  }))
+  return <TestPicture name="Meari" style={{ height }} />
+}
+
+const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
+  <View style={[{ flex: 1 }, style]}>{children}</View>
+)
+
+/** Shows the browser's camera in the video element and reads it a few times a second; answers how to stop. */
+function scan(video: HTMLVideoElement, onText: (text: string) => void): () => void {
+  const end = new AbortController()
+  const run = async () => {
+    const { default: readCode } = await import('jsqr')
+    const stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } })
+    const canvas = new OffscreenCanvas(1, 1)
+    const context = canvas.getContext('2d', { willReadFrequently: true })!
+    video.srcObject = stream
+    const timer = setInterval(() => {
+      if (!video.videoWidth) return
+      canvas.width = video.videoWidth
+      canvas.height = video.videoHeight
+      context.drawImage(video, 0, 0)
+      const { data, width, height } = context.getImageData(0, 0, canvas.width, canvas.height)
+      const code = readCode(data, width, height)
+      if (code?.data) onText(code.data)
+    }, 250)
+    const stop = () => {
+      clearInterval(timer)
+      for (const track of stream.getTracks()) track.stop()
+    }
+    if (end.signal.aborted) stop()
+    end.signal.addEventListener('abort', stop)
+  }
+  run().catch(() => undefined) // no camera: the picture stays dark
+  return () => end.abort()
+}
+
+export function QrCodeView({ onCode, style }: Native.QrCodeViewProps & Common) {
+  const video = useRef<HTMLVideoElement>(null)
+  const latest = useRef(onCode)
+  useEffect(() => void (latest.current = onCode))
+  useEffect(() => scan(video.current!, (text) => latest.current({ text })), [])
+  return (
+    <Box style={style}>
+      <video ref={video} autoPlay muted playsInline style={{ ...fill, objectFit: 'cover', background: '#16191d' }} />
+    </Box>
+  )
+}
+
+export function VideoView(props: Native.VideoViewProps & Common<'seek'>) {
+  const { uri, paused = false, muted, rate = 1, controls, onLoad, onProgress, onEnd, onError, style, ref } = props
+  const video = useRef<HTMLVideoElement>(null)
+  const [source, setSource] = useState<string>()
+  useImperativeHandle(ref, () => ({ send: (_, time) => void (video.current!.currentTime = Number(time)) }))
+  useEffect(() => {
+    let isWanted = true
+    void getFileUrl(uri).then((url) => isWanted && setSource(url))
+    return () => void (isWanted = false)
+  }, [uri])
+  useEffect(() => {
+    const player = video.current!
+    player.playbackRate = rate
+    if (paused) player.pause()
+    else if (source) player.play().catch(() => undefined) // a browser may want a tap first
+  }, [paused, rate, source])
+  return (
+    <Box style={style}>
+      <video
+        ref={video}
+        src={source}
+        muted={muted}
+        controls={controls}
+        playsInline
+        style={fill}
+        onLoadedMetadata={(event) => onLoad?.({ duration: event.currentTarget.duration })}
+        onTimeUpdate={(event) => onProgress?.({ currentTime: event.currentTarget.currentTime })}
+        onEnded={onEnd}
+        onError={onError}
+      />
+    </Box>
+  )
+}
+
+export function PageView(props: Native.PageViewProps & Common<'goBack' | 'reload' | 'load'>) {
+  const { uri, onMessage, onNavigation, onError, style, ref } = props
+  const frame = useRef<HTMLIFrameElement>(null)
+  useImperativeHandle(ref, () => ({
+    send(command) {
+      if (command === 'goBack') history.back()
+      if (command === 'reload') frame.current!.src = uri
+    },
+  }))
+  useEffect(() => {
+    const receive = ({ source, data }: MessageEvent) => {
+      if (source === frame.current?.contentWindow && typeof data === 'string') onMessage?.({ text: data })
+    }
+    addEventListener('message', receive)
+    return () => removeEventListener('message', receive)
+  }, [onMessage])
+  return (
+    <Box style={style}>
+      <iframe
+        ref={frame}
+        src={uri}
+        title={uri}
+        style={fill}
+        onLoad={() => onNavigation?.({ url: uri, title: '', canGoBack: false, isLoading: false })}
+        onError={onError}
+      />
+    </Box>
+  )
+}

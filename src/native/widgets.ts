@@ -1,0 +1,162 @@
+import { nativeModule } from './registry'
+import type { Callback, Done, NumText } from './types'
+
+export type WidgetMap<T> = Record<string, { detailInfo: T[]; [key: string]: unknown }>
+
+export interface WidgetDeviceInfo {
+  deviceid: string
+  uiid: number
+  name: string
+  isOffline: boolean
+  /** -1: none chosen. */
+  displayIconType: number
+  /** Absent for a plain device with one or more channels. */
+  widgetType?: 'curtain' | 'temperature_humidity' | 'fan_light' | 'hbkn_m8'
+  isSingle?: boolean
+  isOff?: boolean
+  /** Params that switch it on, and off. */
+  turnOn?: object
+  turnOff?: object
+  isAutoMode?: boolean
+  switches?: { switch: 'on' | 'off'; outlet: number; channelName?: string }[]
+  size?: number
+  lightOn?: boolean
+  lowStatus?: boolean
+  middleStatus?: boolean
+  highStatus?: boolean
+  /** 1 switch, 2 motor. */
+  workMode?: 1 | 2
+  isInitStatus?: boolean
+  motorTurn?: number
+  /** One channel, shown as a device of its own. */
+  isSplitDevice?: boolean
+  currentSplitOutlet?: number
+  channelName?: string
+}
+export interface WidgetStatusInfo {
+  deviceid: string
+  uiid: number
+  name: string
+  isOffline: boolean
+  displayIconType: number
+  widgetType: 'temperature_humidity' | 'human_sensor' | 'door_sensor'
+  currentTemperature?: NumText
+  currentTemperatureF?: NumText
+  currentHumidity?: NumText
+  unit?: NumText
+  sensorError?: unknown
+  tempHumiType?: unknown
+  motion?: unknown
+  lastTriggerTime?: NumText
+  switch?: unknown
+}
+export interface WidgetSceneInfo {
+  id: string
+  name: string
+  familyName: string
+  iconIndex: number
+}
+/** Holds exactly one of the four maps, by `appWidgetId`. */
+export interface WidgetUpdatePayload {
+  /** Phone number, else e-mail, else one blank. */
+  currentUserId: string
+  isLogin: boolean
+  deviceWidgetData?: WidgetMap<WidgetDeviceInfo>
+  remoteAppWidgetData?: WidgetMap<WidgetDeviceInfo>
+  sceneAppWidgetData?: WidgetMap<WidgetSceneInfo>
+  statusWidgetData?: WidgetMap<WidgetStatusInfo>
+}
+export interface SingleWidgetPayload {
+  currentUserId: string
+  isNotLogin: boolean
+  /** By `appWidgetId`. */
+  singleAppWidgetData: Record<string, { deviceid: string; [key: string]: unknown }>
+  /** By `deviceid`. */
+  singleAppWidgetDevices: Record<string, { name: string; isOff: boolean; isOffline: boolean; isNotExist: boolean }>
+}
+
+// Android's home-screen widgets are drawn from JSON texts. `finish…LaunchActivity` takes 0 when the user gave up, else
+// the configured widget's `appWidgetId`.
+export interface DeviceWidgetModules {
+  /** WidgetUpdatePayload with `deviceWidgetData`. */
+  createOrUpdateDeviceWidget(json: string): void
+  finishDeviceLaunchActivity(value: NumText): void
+}
+export const DeviceWidgetModules = nativeModule<DeviceWidgetModules>('DeviceWidgetModules')
+
+export interface WidgetModules {
+  /** WidgetUpdatePayload with `remoteAppWidgetData`. */
+  createOrUpdateRemoteWidget(json: string): void
+  /** One remote widget's record after a tap, entries marked `isNotExist` included. */
+  clickToUpdateRemoteWidget(json: string): void
+  finishRemoteLaunchActivity(value: NumText): void
+}
+export const WidgetModules = nativeModule<WidgetModules>('WidgetModules')
+
+export interface SceneWidgetModule {
+  /** WidgetUpdatePayload with `sceneAppWidgetData`. */
+  createOrUpdateSceneWidget(json: string): void
+  finishSceneLaunchActivity(value: NumText): void
+}
+export const SceneWidgetModule = nativeModule<SceneWidgetModule>('SceneWidgetModule')
+
+export interface StatusWidgetModules {
+  /** WidgetUpdatePayload with `statusWidgetData`. */
+  createOrUpdateStatusWidget(json: string): void
+  finishStatusLaunchActivity(value: NumText): void
+}
+export const StatusWidgetModules = nativeModule<StatusWidgetModules>('StatusWidgetModules')
+
+export interface AppWidgetModule {
+  /** SingleWidgetPayload. */
+  updateAppWidget(json: string): void
+  /** The create task's record and its `result`: 0 given up, 1 chosen. */
+  setSingleAppWidgetResult(json: string): void
+}
+export const AppWidgetModule = nativeModule<AppWidgetModule>('AppWidgetModule')
+
+/** What the widget host starts a headless task with (Android). */
+export interface WidgetTask {
+  action: string
+  appWidgetId?: NumText
+  appWidgetIds?: NumText[]
+  deviceid?: string
+  /** Button or channel; 0 when absent. */
+  index?: number
+  isSplitDevice?: boolean
+  /** Of a scene. */
+  id?: string
+}
+
+/** Storage shared with the app's extensions (iOS). */
+export interface GroupStorage {
+  setValue(value: object, key: string, groupId: string): void
+  /** Answers at once. */
+  getItemByKey<T>(key: string, groupId: string): T | undefined
+  removeValueforKey(key: string, groupId: string): void
+}
+export const GroupStorage = nativeModule<GroupStorage>('GroupStorage')
+
+export interface GroupFileStorage {
+  saveFileData(list: object[], fileName: string, groupId: string): Promise<Done>
+  removeFileDataforFileName(fileName: string, groupId: string): void
+}
+export const GroupFileStorage = nativeModule<GroupFileStorage>('GroupFileStorage')
+
+/** The companion app on a watch (iOS). */
+export interface WatchModule {
+  getIsPaired(): Promise<boolean>
+  getIsWatchAppInstalled(): Promise<boolean>
+  getReachability(): Promise<boolean>
+  getApplicationContext(): Promise<Record<string, unknown>>
+  updateApplicationContext(context: { userInfo: object; deviceList: object[]; sceneList: object[]; seq: number }): void
+  sendMessage(message: object, onReply: Callback<unknown>, onError: Callback<unknown>): void
+  replyToMessage(replyId: string, answer: { error: number }): void
+}
+export const WatchModule = nativeModule<WatchModule>('WatchModule')
+
+export interface WidgetEvents {
+  watchPaired: boolean
+  watchInstalled: boolean
+  watchMessage: { message: Record<string, unknown>; replyId: string }
+}

@@ -1,0 +1,51 @@
+import { nativeModule } from './registry'
+import type { Callback } from './types'
+
+/** Joining networks. */
+interface WifiJoin {
+  /** "connect": the phone is on that network; anything else: it is not. */
+  connectAssignWifi(ssid: string, password: string): Promise<string>
+  getCurrentWifiSSID(): Promise<string>
+}
+/** Android only. */
+export interface ApManager extends WifiJoin {
+  /** False asks for the name of one device hotspot in range, true for a list of all; either may be missing. */
+  scanVelmoHeaderWifi(asList: false): Promise<string | false | null | undefined>
+  scanVelmoHeaderWifi(asList: true): Promise<{ ssid: string; rssi?: number }[] | null | undefined>
+  /** Ends what a stopped run left behind. */
+  stopApTask(): void
+}
+export const ApManager = nativeModule<ApManager>('ApManager')
+
+/** iOS only. */
+export interface WifiControlModule extends WifiJoin {}
+export const WifiControlModule = nativeModule<WifiControlModule>('WifiControlModule')
+
+export interface MultiMEspTouchManager {
+  /** Sends the home Wi-Fi to every listening device until stopped. Mind the order: password, then bssid. */
+  startEspTouchWithSsid(ssid: string, password: string, bssid: string): void
+  stopEspTouch(callback: Callback<unknown>): void
+}
+export const MultiMEspTouchManager = nativeModule<MultiMEspTouchManager>('MultiMEspTouchManager')
+
+/** What the phone knows of its own network, and the ESP touch for a single device. */
+export interface WifiInfoModule {
+  /** Nothing when the phone is on no Wi-Fi or may not say. `frequency` in MHz: 5 GHz networks lie above 4900. */
+  getCurrentNetwork(): Promise<{ ssid: string; bssid: string; frequency: number } | undefined>
+  /** iOS: may the app use the local network? */
+  checkLocalNetworkPrivacy(): Promise<boolean>
+  isLocationServiceOn(): Promise<boolean>
+  /** Asks to switch the location service on; answers whether it is on then. */
+  requestLocationService(): Promise<boolean>
+  /** The address of the one device that joined, or nothing when the time (in milliseconds) is over. */
+  startSingleEspTouch(ssid: string, password: string, bssid: string, timeout: number): Promise<string | undefined>
+  stopSingleEspTouch(): void
+}
+export const WifiInfoModule = nativeModule<WifiInfoModule>('WifiInfoModule')
+
+export interface WifiEvents {
+  /** Device hotspots in range (Android). */
+  EVENT_GET_VELMO_WIFI: { ssid: string; rssi: number }[]
+  /** Once per device that joined. */
+  ESP_TOUCH_FOUND_DEVICE: { ip: string }
+}

@@ -1,0 +1,47 @@
+import { LogUtil } from '../core/log/LogUtil'
+import { getSlot } from '../core/registry'
+import type { AfterSignInName, AfterSignInTask } from '../core/slots'
+
+/** The tasks run one after the other in this order; one whose module isn't there is passed over. */
+const order: readonly AfterSignInName[] = [
+  'RecordCountryLang',
+  'DirectionalPush',
+  'mdnsListener',
+  'GetUserMessage',
+  'appGroup',
+  'signedInIntent',
+  'UploadListItemType',
+  'deviceSupport',
+  'lastMessageTime',
+  'matterStores',
+  'smartCentre',
+  'configuration',
+]
+
+export class IEManager {
+  private static instance?: IEManager
+  static getInstance(): IEManager {
+    return (this.instance ??= new IEManager())
+  }
+
+  events: AfterSignInTask[] = []
+  private running?: Promise<void>
+
+  /** Runs the list for the user who has just signed in; a run under way is joined, not doubled. */
+  emitEvents(): Promise<void> {
+    return (this.running ??= this.run().finally(() => (this.running = undefined)))
+  }
+
+  private async run(): Promise<void> {
+    this.events = [...getSlot('afterSignIn')].sort((a, b) => order.indexOf(a.name) - order.indexOf(b.name))
+    for (const { name, check, do: work } of this.events) {
+      try {
+        const needed = await check()
+        LogUtil.info('IEManager', name, 'needDo:', needed)
+        if (needed) await work()
+      } catch (error) {
+        LogUtil.error('IEManager', name, 'error:', (error as Error).message)
+      }
+    }
+  }
+}

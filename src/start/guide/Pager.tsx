@@ -1,0 +1,56 @@
+import { useRef, useState } from 'react'
+import { ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { screenWidth } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+
+interface PagerProps {
+  pages: readonly React.ReactNode[]
+  /** What stands below the pages: it is told where the reader is and can turn the page. */
+  footer(page: number, turn: (page: number) => void): React.ReactNode
+}
+
+/** Pages side by side, turned with a finger or a button, and dots that tell how many there are. */
+export function Pager({ pages, footer }: PagerProps) {
+  const styles = pagerStyles.use()
+  const scroll = useRef<ScrollView>(null)
+  const [page, setPage] = useState(0)
+  const width = screenWidth()
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    setPage(Math.abs(Math.round(nativeEvent.contentOffset.x / width)))
+  const turn = (next: number) => scroll.current?.scrollTo({ x: next * width, animated: true })
+  return (
+    <View style={styles.page}>
+      <ScrollView
+        ref={scroll}
+        horizontal
+        style={styles.order}
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={follow}
+      >
+        {pages.map((content, index) => (
+          <View key={index} style={{ width, direction: I18n.isRTL() ? 'rtl' : 'ltr' }} aria-hidden={index !== page}>
+            {content}
+          </View>
+        ))}
+      </ScrollView>
+      <View style={styles.dots} aria-hidden>
+        {pages.map((_, index) => (
+          <View key={index} style={[styles.dot, index === page && styles.here]} />
+        ))}
+      </View>
+      {footer(page, turn)}
+    </View>
+  )
+}
+
+const pagerStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  // Platforms disagree on where a right-to-left list begins; the pages keep one order, their contents their own.
+  order: { direction: 'ltr' },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 20 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.borderColor },
+  here: { width: 22, backgroundColor: colors.highLightTextColor },
+}))

@@ -1,0 +1,79 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import type { ComponentType } from 'react'
+import { View } from 'react-native'
+import type { ScreenProps } from '../../core/module'
+import { AppGuideScreen } from '../guide/AppGuideScreen'
+import { ViewPageScreen } from '../guide/ViewPageScreen'
+import { createSwitchNavigator } from './createSwitchNavigator'
+import { InitRouteDaemon } from './InitRouteDaemon'
+import { getScreen, getStackScreens, Stack, stackOptions } from './screens'
+import { TabBar } from './TabBar'
+import { getTabs, type Tab } from './tabs'
+
+const Root = createSwitchNavigator()
+const Tabs = createBottomTabNavigator()
+
+/** A tab's first screen with the tab bar below it. */
+function withTabBar({ name, root }: Tab): ComponentType<any> {
+  const Screen = getScreen(root)
+  return function TabRoot(props: ScreenProps<any>) {
+    return (
+      <View style={{ flex: 1 }}>
+        <View style={{ flex: 1 }}>
+          <Screen {...props} />
+        </View>
+        <TabBar current={name} navigation={props.navigation} />
+      </View>
+    )
+  }
+}
+
+/** A stack of its own: its first screen, and above it any screen of the app. */
+function tabStack(tab: Tab): ComponentType {
+  let First: ComponentType<any> | undefined
+  const first = <Stack.Screen key={tab.root} name={tab.root} getComponent={() => (First ??= withTabBar(tab))} />
+  return () => (
+    <Stack.Navigator initialRouteName={tab.root} screenOptions={stackOptions}>
+      {[first, ...getStackScreens().filter(({ key }) => key !== tab.root)]}
+    </Stack.Navigator>
+  )
+}
+
+let tabScreens: React.JSX.Element[] | undefined
+const getTabScreens = () =>
+  (tabScreens ??= getTabs().map((tab) => <Tabs.Screen key={tab.name} name={tab.name} component={tabStack(tab)} />))
+
+const Home = () => (
+  <Tabs.Navigator screenOptions={{ headerShown: false }} tabBar={() => null} backBehavior="firstRoute">
+    {getTabScreens()}
+  </Tabs.Navigator>
+)
+
+const AppNavigator = () => (
+  <Stack.Navigator screenOptions={stackOptions}>
+    <Stack.Screen name="Home" component={Home} />
+  </Stack.Navigator>
+)
+
+const AuthNavigator = () => (
+  <Stack.Navigator initialRouteName="LoginScreen" screenOptions={stackOptions}>
+    {getStackScreens()}
+  </Stack.Navigator>
+)
+
+const AppGuideNavigator = () => (
+  <Stack.Navigator screenOptions={stackOptions}>
+    <Stack.Screen name="AppGuide" component={AppGuideScreen} />
+  </Stack.Navigator>
+)
+
+/** One of these at a time; there is no way back from one to the other. */
+export const RootNavigator = () => (
+  <Root.Navigator initialRouteName="InitRouteDaemon">
+    <Root.Screen name="InitRouteDaemon" component={InitRouteDaemon} />
+    <Root.Screen name="AppNavigator" component={AppNavigator} />
+    <Root.Screen name="AuthNavigator" component={AuthNavigator} />
+    <Root.Screen name="ViewPageScreen" component={ViewPageScreen} />
+    <Root.Screen name="AppGuideNavigator" component={AppGuideNavigator} />
+  </Root.Navigator>
+)

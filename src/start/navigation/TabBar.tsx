@@ -1,0 +1,133 @@
+import { CommonActions, StackActions, type NavigationState, type PartialState } from '@react-navigation/native'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { LogUtil } from '../../core/log/LogUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { currentTheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { HorizontalSize } from '../../core/look/measures'
+import type { ScreenNavigation } from '../../core/module'
+import { navigationRef } from '../../core/navigation/navigation'
+import { I18n } from '../../core/texts/I18n'
+import { getRedDot, useRedDot } from './redDot'
+import { getTabs, type Tab } from './tabs'
+
+const { ONPRESS_CURRENT_TAB } = AppEventEmitter.EVENT
+
+type State = NavigationState | PartialState<NavigationState> | undefined
+const topRoute = (state: State, root: string): string =>
+  state?.routes[state.index ?? state.routes.length - 1]?.name ?? root
+
+/** The screen that was on top when a tab last told of a press: the same one is not told twice. */
+let lastPressedOn: string | undefined
+
+function pressTab(tab: Tab, navigation: ScreenNavigation): void {
+  try {
+    const tabs = (navigation as unknown as { getParent(): { getState(): NavigationState } | undefined }).getParent()
+    const route = tabs?.getState().routes.find(({ name }) => name === tab.name)
+    const top = topRoute(route?.state, tab.root)
+    if (top !== lastPressedOn) {
+      AppEventEmitter.emit(ONPRESS_CURRENT_TAB, tab.tabKey)
+      lastPressedOn = top
+    }
+    if (top !== tab.root && route?.state?.key)
+      navigationRef.dispatch({ ...StackActions.popToTop(), target: route.state.key })
+    navigationRef.dispatch(CommonActions.navigate(tab.name))
+  } catch (error) {
+    LogUtil.error('TabBar', 'press', tab.name, String(error))
+  }
+}
+
+/** A short nod of the icon when its tab is pressed. */
+function useNod(tabKey: string, focused: boolean): Animated.Value {
+  const nod = useRef(new Animated.Value(0)).current
+  useEffect(() => {
+    const listening = AppEventEmitter.addListener(ONPRESS_CURRENT_TAB, (pressed: string) => {
+      if (pressed !== tabKey || !focused) return
+      nod.setValue(0)
+      Animated.timing(nod, { toValue: 1, duration: 240, useNativeDriver: false }).start()
+    })
+    return () => listening.remove()
+  }, [nod, tabKey, focused])
+  return nod
+}
+
+function TabItem({ tab, focused, navigation }: { tab: Tab; focused: boolean; navigation: ScreenNavigation }) {
+  const styles = tabStyles.use()
+  const scheme = useQXColorScheme()
+  const hasDot = useRedDot(tab.tabKey)
+  const [hovered, setHovered] = useState(false)
+  const nod = useNod(tab.tabKey, focused)
+  const text = focused
+    ? currentTheme.fontText.getBottomTabSelectedText(scheme)
+    : currentTheme.fontText.getBottomTabDisableSelectedText(scheme)
+  const Icon = tab.icon
+  const scale = nod.interpolate({ inputRange: [0, 0.4, 1], outputRange: [1, 0.86, 1] })
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      accessibilityLabel={I18n.t(tab.title)}
+      accessibilityState={{ selected: focused }}
+      aria-selected={focused}
+      onHoverIn={() => setHovered(true)}
+      onHoverOut={() => setHovered(false)}
+      onPress={() => pressTab(tab, navigation)}
+      style={[styles.item, hovered && !focused && styles.hovered]}
+    >
+      <Animated.View style={{ transform: [{ scale }] }}>
+        <Icon color={text.color} size={HorizontalSize(46)} strokeWidth={focused ? 2.2 : 1.8} />
+        {hasDot && <View style={styles.dot} />}
+      </Animated.View>
+      <Text numberOfLines={1} style={[styles.title, text, focused && styles.selected]}>
+        {I18n.t(tab.title)}
+      </Text>
+    </Pressable>
+  )
+}
+
+/** Part of each tab's first screen, so that screens pushed above it cover it like everything else. */
+export const TabBar = observer(function TabBar({
+  current,
+  navigation,
+}: {
+  current: string
+  navigation: ScreenNavigation
+}) {
+  const styles = tabStyles.use()
+  const { bottom } = useSafeAreaInsets()
+  useEffect(() => getRedDot().watch(), [])
+  return (
+    <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
+      {getTabs().map((tab) => (
+        <TabItem key={tab.name} tab={tab} focused={tab.name === current} navigation={navigation} />
+      ))}
+    </View>
+  )
+})
+
+const tabStyles = createStyles((colors, scheme) => ({
+  bar: {
+    flexDirection: 'row',
+    backgroundColor: scheme === 'dark' ? '#0D0D0D' : 'white',
+    elevation: 4,
+    boxShadow:
+      scheme === 'dark'
+        ? `0 -${StyleSheet.hairlineWidth}px 0 ${colors.separatorColor}`
+        : '0 -2px 12px rgba(23,33,30,0.05)',
+  },
+  item: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center', paddingVertical: 7, gap: 3 },
+  hovered: { opacity: 0.75 },
+  title: { maxWidth: '100%', fontWeight: '500' },
+  selected: { fontWeight: '600' },
+  dot: {
+    position: 'absolute',
+    top: -1,
+    end: -4,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: colors.errorTextColor,
+  },
+}))

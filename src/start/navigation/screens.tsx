@@ -1,0 +1,27 @@
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
+import type { ComponentType } from 'react'
+import { getRoutes } from '../../core/registry'
+import { lazyScreen } from './lazyScreen'
+
+export const Stack = createStackNavigator()
+
+/** Screens bring their own headers; until one has said so there is none. */
+export const stackOptions: StackNavigationOptions = {
+  headerShown: false,
+  animation: 'slide_from_right',
+  gestureEnabled: true,
+}
+
+const opened = new Map<string, ComponentType<any>>()
+export function getScreen(name: string): ComponentType<any> {
+  let screen = opened.get(name)
+  if (!screen) opened.set(name, (screen = lazyScreen(getRoutes().get(name)!)))
+  return screen
+}
+
+let elements: React.JSX.Element[] | undefined
+/** Every screen can be pushed onto every stack. Built once: no render creates hundreds of elements again. */
+export const getStackScreens = (): React.JSX.Element[] =>
+  (elements ??= [...getRoutes().keys()].map((name) => (
+    <Stack.Screen key={name} name={name} getComponent={() => getScreen(name)} />
+  )))

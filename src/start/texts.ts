@@ -1,0 +1,65 @@
+import type { TextsOf, TextTable } from '../core/module'
+
+const texts = {
+  TAB_HOME: ['Home', '家', 'المنزل'],
+  TAB_SCENE: ['Scenes', '场景', 'المشاهد'],
+  TAB_SMART: ['Smart', '智能', 'الذكي'],
+  TAB_MESSAGE: ['Messages', '消息', 'الرسائل'],
+  TAB_USER: ['Me', '我的', 'حسابي'],
+  PAGE_ONE_TITLE: ['Your whole home', '整个家', 'منزلك كله'],
+  PAGE_ONE_DES: [
+    'Every device in one place, one touch away.',
+    '所有设备汇于一处，一触即达。',
+    'كل أجهزتك في مكان واحد وبلمسة واحدة.',
+  ],
+  PAGE_TWO_TITLE: ['One touch, many things', '一触多控', 'لمسة واحدة لأشياء كثيرة'],
+  PAGE_TWO_DES: [
+    'Scenes set lights, heat and blinds together.',
+    '一个场景，同时调好灯光、温度和窗帘。',
+    'المشاهد تضبط الإضاءة والتدفئة والستائر معًا.',
+  ],
+  PAGE_THREE_TITLE: ['On time, every time', '准时准点', 'في الموعد دائمًا'],
+  PAGE_THREE_DES: [
+    'Timers keep running, also while you are away.',
+    '即使你不在家，定时也照常运行。',
+    'المؤقتات تعمل حتى وأنت بعيد.',
+  ],
+  PAGE_FOUR_TITLE: ['Better together', '全家共享', 'معًا أفضل'],
+  PAGE_FOUR_DES: [
+    'Share your home with the people who live in it.',
+    '与同住的家人共享你的家。',
+    'شارك منزلك مع من يعيشون فيه.',
+  ],
+  VIEW_PAGE_NEXT: ['Next', '下一步', 'التالي'],
+  VIEW_PAGE_SKIP: ['Skip', '跳过', 'تخطٍّ'],
+  VIEW_PAGE_START: ['Get started', '开始使用', 'ابدأ'],
+  GUIDE_STEP_1_TEXT: [
+    'A calmer Orvane. Everything you know, closer at hand.',
+    '更从容的 Orvane。熟悉的一切，触手可及。',
+    'أورفين أكثر هدوءًا. كل ما تعرفه أصبح أقرب إليك.',
+  ],
+  GUIDE_STEP_2_TITLE: ['Rooms and cards', '房间与卡片', 'الغرف والبطاقات'],
+  GUIDE_STEP_2_DESC: [
+    'Switch a device right on its card. Touch the card to see more.',
+    '在卡片上直接开关设备，点按卡片查看更多。',
+    'شغّل الجهاز من بطاقته مباشرة، والمس البطاقة لرؤية المزيد.',
+  ],
+  GUIDE_STEP_2_TIPS: [
+    'Prefer a list? The button beside the rooms changes the view.',
+    '更喜欢列表？点房间旁的按钮即可切换视图。',
+    'تفضّل القائمة؟ الزر بجانب الغرف يبدّل العرض.',
+  ],
+  GUIDE_STEP_3_TITLE: ['Scenes for every day', '每日场景', 'مشاهد لكل يوم'],
+  GUIDE_STEP_3_DESC: [
+    'Morning, away, night: set them up once and touch them daily.',
+    '早安、离家、晚安：设置一次，每天轻触即可。',
+    'الصباح والخروج والليل: أعدّها مرة والمسها كل يوم.',
+  ],
+  GUIDE_QUICK_USE: ['Start using Orvane', '立即体验', 'ابدأ استخدام أورفين'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

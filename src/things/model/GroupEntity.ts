@@ -1,0 +1,55 @@
+import { observableShallow, runInAction } from 'mobx'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import type { Params, ServerItem } from '../templates/template'
+import { TimerData } from '../timers/TimerData'
+import { DeviceTags } from './DeviceTags'
+import { Thing } from './Thing'
+
+/** Devices that act as one. It looks and behaves as its main device does. */
+export class GroupEntity extends Thing {
+  override readonly groupThing = true
+  @observableShallow accessor deviceList: Thing[] = []
+
+  constructor(item: ServerItem, previous?: Thing) {
+    super()
+    if (previous) this.protocol = previous.protocol
+    this.template = previous?.template ?? DeviceTemplateRegistry.getUnSupport()
+    this.timerData = previous?.timerData ?? new TimerData()
+    this.tags = new DeviceTags(undefined, this.template)
+    this.parseServerData(item)
+  }
+
+  parseServerData({ itemType, itemData, index }: ServerItem): void {
+    this.itemType = itemType
+    this.index = index ?? 0
+    this.groupId = String(itemData['id'])
+    this.deviceid = this.groupId
+    this.mainDeviceId = itemData['mainDeviceId'] ?? ''
+    this.name = itemData['name'] ?? ''
+    this.family = itemData['family'] ?? {}
+    this.params = itemData['params'] ?? {}
+  }
+
+  /** Takes from its main device what a group shows: the type, and a state object of its own. */
+  updateWithDeviceEntity(main: Thing): void {
+    runInAction(() => {
+      this.uiid = main.uiid
+      this.extra = main.extra
+      this.apikey = main.apikey
+      this.online = main.online
+      this.template = main.template
+      this.tags = main.tags
+      this.denyFeatures = main.denyFeatures
+      this.fwVersion = main.fwVersion
+      this.params = { ...main.params, ...this.params }
+      this.protocol = main.template.protocolTemplate.creator(this.params, this)
+    })
+  }
+
+  getSimpleDeviceList(): Params[] {
+    return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))
+  }
+  belongToCurrentUser(): boolean {
+    return true
+  }
+}

@@ -1,0 +1,303 @@
+import { action, computed, observable, observableShallow, runInAction, toJS } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import { world } from '../protocol/world'
+import type { Params, ServerItem } from '../templates/template'
+import { DeviceEntity } from './DeviceEntity'
+import { GroupEntity } from './GroupEntity'
+import { type LightChange, storeWorld } from './storeWorld'
+import type { Thing } from './Thing'
+
+const deviceTypes = [1, 2, 5]
+const groupTypes = [3, 4, 6]
+const rememberedRequests = 500
+
+const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
+const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
+
+/** One reading of the home's list: its pages, and the things made of them. */
+class Load {
+  readonly items: ServerItem[] = []
+  readonly things: Thing[] = []
+  constructor(readonly fromCloud: boolean) {}
+}
+
+/** The things of the current home. Published once for each reading, however many pages it has. */
+class Store {
+  @observableShallow accessor thingsList: Thing[] = []
+  @observable accessor hasInit = false
+  private newest = new Load(false)
+  private _localThinsBuffer: ServerItem[] = []
+  private readonly answered = new Set<string>()
+
+  @computed private get byId(): Map<string, Thing> {
+    const things = new Map<string, Thing>()
+    for (const thing of this.thingsList) if (!isGroup(thing)) things.set(thing.deviceid, thing)
+    return things
+  }
+  @computed private get byGroupId(): Map<string, GroupEntity> {
+    return new Map(this.thingsList.filter(isGroup).map((group) => [group.groupId, group]))
+  }
+
+  /** At a start the list of last time shows at once, unless the cloud has been asked meanwhile. */
+  async init(loadCache = false): Promise<void> {
+    runInAction(() => (this.hasInit = true))
+    const { newest } = this
+    await storeWorld
+      .downloadDynamicUIIDList()
+      .catch((error: Error) => LogUtil.error('ThingsStore', 'read dynamic device uiid list fail', error.message))
+    if (!loadCache || !storeWorld.isSignedIn()) return
+    const items = await this._getThingsFromLocal()
+    if (!items?.length || this.newest !== newest || !storeWorld.isSignedIn()) return
+    const load = new Load(false)
+    this.newest = load
+    this.saveThings(items, load)
+    this.onFinishPage(load)
+  }
+
+  /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
+  beginLoad(): Load {
+    return (this.newest = new Load(true))
+  }
+  saveFirstPage(items: ServerItem[]): void {
+    this.saveThings(items, this.beginLoad())
+  }
+  saveNextPage(items: ServerItem[]): void {
+    this.saveThings(items, this.newest)
+  }
+
+  saveThings(items: (ServerItem | null)[], load: Load = this.newest): void {
+    for (const item of items) {
+      if (!item) continue
+      load.items.push(item)
+      const thing = this.createThing(item)
+      if (thing) load.things.push(thing)
+    }
+  }
+
+  private createThing(item: ServerItem): Thing | undefined {
+    if (isDevice(item)) return this._createDeviceEntityWithServer(item)
+    if (groupTypes.includes(item.itemType)) return this.createGroup(item)
+    LogUtil.info('ThingsStore', 'unknown item type', item.itemType)
+    return undefined
+  }
+
+  _createDeviceEntityWithServer(item: ServerItem): DeviceEntity {
+    const thing = new DeviceEntity(item, this.byId.get(item.itemData['deviceid']))
+    storeWorld.updateDeviceFireware(thing.deviceid, thing.fwVersion, thing.extra.model ?? '')
+    thing.checkSplitChannelDevice()
+    return thing
+  }
+
+  /** A group seen for the first time is a plain one; later its main device's type has a say. */
+  private createGroup(item: ServerItem): GroupEntity {
+    const group = this.byGroupId.get(String(item.itemData['id']))
+    const creator = group && this.byId.get(group.mainDeviceId)?.template.groupTemplate?.creator
+    return creator ? creator(item, group) : new GroupEntity(item, group)
+  }
+
+  /** Puts devices that have just come into the list at once, without a new reading. */
+  @action saveThingList(items: ServerItem[]): void {
+    for (const item of items.filter(isDevice)) {
+      const thing = this._createDeviceEntityWithServer(item)
+      const place = this.thingsList.findIndex((old) => !old.groupThing && old.deviceid === thing.deviceid)
+      if (place < 0) this.thingsList.unshift(thing)
+      else this.thingsList[place] = thing
+    }
+  }
+  addDeviceList(items: ServerItem[]): void {
+    this.saveThingList(items)
+  }
+
+  /** Shows a reading, and starts what depends on the list. */
+  onFinishPage(load: Load = this.newest): void {
+    if (load !== this.newest) return
+    if (load.fromCloud) this.saveThingsToLocal(load.items)
+    else this._localThinsBuffer = load.items
+    runInAction(() => {
+      this.linkGroups(load.things)
+      this.thingsList = load.things
+    })
+    this.afterPublication(load.fromCloud)
+  }
+
+  private linkGroups(things: Thing[]): void {
+    const devices = new Map(things.filter((thing) => !thing.groupThing).map((thing) => [thing.deviceid, thing]))
+    const members = new Map<string, Thing[]>()
+    for (const device of devices.values())
+      for (const { groupId } of device.devGroups) members.set(groupId, [...(members.get(groupId) ?? []), device])
+    for (const group of things.filter(isGroup)) {
+      guarded('group', () => {
+        const main = devices.get(group.mainDeviceId)
+        if (main) group.updateWithDeviceEntity(main)
+        group.deviceList = members.get(group.groupId) ?? []
+      })
+    }
+  }
+
+  private afterPublication(fromCloud: boolean): void {
+    const devices = this.getDevices()
+    for (const thing of devices) {
+      if (thing.online) thing.protocol.deviceInitEvent?.(world.getInitValues(thing))
+      guarded('time zone', () => thing.protocol.deviceInitEventForServer?.({ TZINFO: world.getCurrentTimeZoneData() }))
+    }
+    if (devices.some(({ template }) => template.isHue))
+      guarded('lights', () => storeWorld.watchHueLights((change) => this.onHueServiceEvent(change)))
+    guarded('firmware', () => storeWorld.refreshUpgradeInfo())
+    guarded('requests', () => storeWorld.openCachedRequests())
+    guarded('local control', () => {
+      this.evaluateMdnsService()
+      storeWorld.restartHueSearch()
+    })
+    if (fromCloud) guarded('timers', () => storeWorld.tidyTimers(this.filterMyDeviceEntity()))
+    this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore', 'brands', error.message))
+  }
+
+  evaluateMdnsService(): void {
+    let needed = false
+    for (const thing of this.getDevices()) {
+      thing.mdnsAbility = storeWorld.isSupportLocalCtl(thing)
+      if (!thing.template.device.mdnsSupport || !thing.mdnsAbility) continue
+      storeWorld.enableMdnsSymbol(thing)
+      needed ||= storeWorld.mdnsSymbolOpened(thing)
+    }
+    if (needed) storeWorld.startMdns()
+    else storeWorld.stopMdns()
+  }
+
+  async checkBrandIconAndPage(): Promise<void> {
+    const branded = this.getDevices().filter(({ brandName }) => brandName)
+    if (!branded.length) return
+    const brands = await storeWorld.getBrandInfoUrl([...new Set(branded.map(({ brandName }) => brandName))])
+    for (const thing of branded) {
+      const link = brands?.[thing.brandName]?.link
+      if (link) thing.deviceUrl = link
+    }
+  }
+
+  getDevices(): Thing[] {
+    return this.thingsList.filter(({ groupThing }) => !groupThing)
+  }
+  filterMyDeviceEntity(): Thing[] {
+    return this.getDevices().filter((thing) => thing.belongToCurrentUser())
+  }
+  filterShareableDeviceEntity(): Thing[] {
+    return this.filterMyDeviceEntity().filter((thing) => {
+      const { settingTemplate, device } = thing.template
+      if (settingTemplate.hiddenInShareableList) return !settingTemplate.hiddenInShareableList(thing)
+      const isZigbee =
+        thing.dynamicDeviceJSON?.communicatePriority?.includes('zigbee') || device.wave.includes('zigbee')
+      return !isZigbee || storeWorld.isGateWaySupportSubDeviceShare(thing)
+    })
+  }
+
+  findDeviceEntityById(deviceid: string): Thing | undefined {
+    return this.byId.get(deviceid)
+  }
+  getDeviceEntityByID(deviceid: string): Thing | undefined {
+    return this.byId.get(deviceid)
+  }
+  findDeviceEntityByGroupId(groupId: string): GroupEntity | undefined {
+    return this.byGroupId.get(groupId)
+  }
+  findDeviceEntityByGroupIdOrDeviceId(id: string): Thing | undefined {
+    return this.byGroupId.get(id) ?? this.byId.get(id)
+  }
+  findMatterDeviceEntityByNodeId(nodeId: string): Thing | undefined {
+    return this.getDevices().find(({ protocol }) => protocol['matterNodeId'] === nodeId)
+  }
+
+  @action deleteThing(thing: Thing): void {
+    this.thingsList = this.thingsList.filter((other) =>
+      thing.groupThing ? other.groupId !== thing.groupId : other.groupThing || other.deviceid !== thing.deviceid,
+    )
+  }
+  @action deleteMainDeviceNeedDeleteGroup({ deviceid }: Thing): void {
+    this.thingsList = this.thingsList.filter((thing) => !isGroup(thing) || thing.mainDeviceId !== deviceid)
+  }
+  /** With a Zigbee gateway go its sub-devices, and the groups that one of these leads. */
+  @action onDeleteZigbeeSubDevices(gateway: Thing): void {
+    if (!gateway.template.device.isZigbee) return
+    for (const { deviceid } of gateway.subDevices) {
+      const thing = this.findDeviceEntityById(deviceid)
+      if (!thing) continue
+      this.deleteThing(thing)
+      this.deleteMainDeviceNeedDeleteGroup(thing)
+    }
+  }
+
+  /** Short records for plug-ins. */
+  getSimpleThingInfo(things: readonly Thing[] = this.thingsList): Params[] {
+    return things
+      .filter(({ groupThing }) => !groupThing)
+      .map(({ deviceid, name, uiid, shareToUsers, sharedBy, params, family }) => ({
+        deviceid,
+        name,
+        uiid,
+        shareToUsers: shareToUsers?.map((share) => share.getServerData?.() ?? null) ?? null,
+        sharedBy: sharedBy?.getServerData() ?? null,
+        params: toJS(params),
+        family: toJS(family),
+      }))
+  }
+
+  /** Remembers the requests whose answers have been applied, so that the LAN's report of them is not applied again. */
+  markSequence(sequence: string): void {
+    this.answered.add(String(sequence))
+    if (this.answered.size > rememberedRequests) this.answered.delete(this.answered.values().next().value!)
+  }
+  checkTxtSequence(sequence: string): boolean {
+    return this.answered.has(String(sequence))
+  }
+
+  onMdnsServiceEvent(kind: 'update' | 'remove', txt: Params, serviceName: string): void {
+    const thing = this.getDevices().find(({ deviceid }) => serviceName.includes(deviceid))
+    if (!thing) return
+    runInAction(() => {
+      thing.mdns = kind === 'update'
+      if (kind === 'update') thing.protocol.handleMdnsUpdate(txt['params'] ?? txt, txt)
+    })
+  }
+  onHueServiceEvent({ id, data1, seq }: LightChange): void {
+    const light = this.getDevices().find(({ deviceid, params }) => params['uniqueid'] === id || deviceid === id)
+    light?.protocol.handleMdnsUpdate(data1, { seq })
+  }
+
+  async _getThingsFromLocal(): Promise<ServerItem[] | null> {
+    return DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_LIST)
+  }
+  getLocalThingBuffer(): ServerItem[] {
+    return this._localThinsBuffer
+  }
+  saveThingsToLocal(items: ServerItem[]): Promise<void> {
+    this._localThinsBuffer = items
+    return DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, items)
+  }
+  /** What a device has accepted is there at the next start too. */
+  updateThingsToLocal({ deviceid }: Thing, params: Params): Promise<void> {
+    const item = this._localThinsBuffer.find(({ itemData }) => itemData['deviceid'] === deviceid)
+    if (item) item.itemData['params'] = { ...toJS(item.itemData['params']), ...params }
+    return this.saveThingsToLocal(this._localThinsBuffer)
+  }
+
+  /** For the next account nothing is left, neither shown nor stored. */
+  async clear(): Promise<void> {
+    this.newest = new Load(false)
+    this._localThinsBuffer = []
+    this.answered.clear()
+    runInAction(() => (this.thingsList = []))
+    storeWorld.stopMdns()
+    await DataStorageUtils.delete(StorageKeys.DEVICE_DATA_LIST)
+  }
+}
+
+function guarded(what: string, work: () => void): void {
+  try {
+    work()
+  } catch (error) {
+    LogUtil.error('ThingsStore', what, (error as Error).message)
+  }
+}
+
+export const ThingsStore = new Store()

@@ -1,0 +1,59 @@
+import type { Params } from '../templates/template'
+
+/** A part of the cloud's record that is handed on as it came. */
+export interface ServerRecord extends Params {
+  getServerData(): Params
+}
+export const toServerRecord = (data: Params): ServerRecord =>
+  Object.defineProperty({ ...data }, 'getServerData', { value: () => data }) as ServerRecord
+
+/** Extra settings that the cloud keeps for a device. */
+export class DevConfig {
+  p2pServerName?: string
+  p2pAccout?: string
+  p2pLicense?: string
+  remoteInfos?: unknown
+  lowVolAlarm?: unknown
+  /** "8/20": how many timers may be enabled, and how many there may be. */
+  timerCount?: string | null
+  icNumber?: unknown
+  threshold?: unknown
+  runningTime?: unknown
+  private readonly source: Params
+
+  constructor(source?: Params) {
+    this.source = source ?? {}
+    if (!source) return
+    for (const key of ['p2pServerName', 'p2pAccout', 'p2pLicense', 'remoteInfos'] as const)
+      if (key in source) this[key] = source[key]
+    this.lowVolAlarm = source['lowVolAlarm']
+    for (const key of ['timerCount', 'icNumber', 'threshold', 'runningTime'] as const) this[key] = source[key] ?? null
+  }
+  getServerData(): Params {
+    return this.source
+  }
+}
+
+export class StatusInfo {
+  readonly status: unknown
+  readonly statusMsg: unknown
+  readonly tradeMark: unknown
+  constructor(source: Params) {
+    this.status = source['status']
+    this.statusMsg = source['statusMsg']
+    this.tradeMark = source['translate']
+  }
+}
+
+export class OtherSceneInfo {
+  constructor(
+    readonly id = '',
+    readonly name = '',
+  ) {}
+  static createFromServerData({ id, name }: { id: string; name: string }): OtherSceneInfo {
+    return new OtherSceneInfo(id, name)
+  }
+  toJson(): { id: string; name: string } {
+    return { id: this.id, name: this.name }
+  }
+}

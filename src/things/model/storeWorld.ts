@@ -1,0 +1,30 @@
+import type { Thing } from './Thing'
+
+/** What follows when the list of things changes, done elsewhere; filled by the composition root. */
+export const storeWorld = {
+  isSignedIn: (): boolean => true,
+  downloadDynamicUIIDList: async (): Promise<void> => undefined,
+  updateDeviceFireware: (_deviceid: string, _fwVersion: string, _model: string): void => undefined,
+  refreshUpgradeInfo: (): void => undefined,
+  /** Follows the lights of partner bridges from now on. */
+  watchHueLights: (_changed: (change: LightChange) => void): void => undefined,
+  /** Pushes and widget taps that arrived before there was a list. */
+  openCachedRequests: (): void => undefined,
+  isSupportLocalCtl: (_thing: Thing): boolean => false,
+  /** The user's switch for local control of a device; a missing one is set to "on". */
+  enableMdnsSymbol: (_thing: Thing): void => undefined,
+  mdnsSymbolOpened: (_thing: Thing): boolean => true,
+  startMdns: (): void => undefined,
+  stopMdns: (): void => undefined,
+  restartHueSearch: (): void => undefined,
+  getBrandInfoUrl: async (_names: string[]): Promise<Record<string, { link?: string }> | undefined> => undefined,
+  isGateWaySupportSubDeviceShare: (_thing: Thing): boolean => true,
+  /** Timers that have run out are taken off the user's own devices, after a fresh load only. */
+  tidyTimers: (_things: Thing[]): void => undefined,
+}
+
+export interface LightChange {
+  id: string
+  data1: Record<string, unknown>
+  seq: number
+}

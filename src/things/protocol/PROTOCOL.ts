@@ -1,0 +1,196 @@
+import { action, computed, observable, observableShallow } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { type InitFeature, type InitValues, world } from './world'
+
+export const DEFAULT_STATE_POOL = 'defaultLatestState'
+export const BLE_STATE_POOL = 'bleLatestState'
+export type StatePool = typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL
+
+/** By which road a change of state came; none for answers of the older roads. */
+export type UpdateSource =
+  | 'updateFromServer'
+  | 'updateFromDevice'
+  | 'updateFromBLEDevice'
+  | 'matter'
+  | 'wifi'
+  | 'mdns'
+  | 'ble'
+  | 'bleRemote'
+  | '群组'
+
+const weakestSignal = -55
+/** A LAN record older than the state of an own request is dropped while that request is this young. */
+const ownRequestWindow = 2000
+
+const initKeys = [
+  ['TIME_ZONE', 'timeZone'],
+  ['REMOTE_SUPPORT', 'addr'],
+  ['MIRAVO_SHOWABLEPANNELS', 'showablePannels'],
+] as const satisfies readonly (readonly [InitFeature, string])[]
+
+/**
+ * A device's live state, as screens watch it. A family derives its own class, adds observable fields and replaces
+ * `updateParams`: it offers each key to `handleCommon` first and keeps keys it doesn't know in `params`.
+ */
+export class PROTOCOL {
+  @observable accessor rssi = weakestSignal
+  @observable accessor subDevRssi = 0
+  @observableShallow accessor statePoolStack: StatePool[] = [DEFAULT_STATE_POOL]
+  /** The device's state counter, and the time of the last own request that it answered over the LAN. */
+  seq: number | string = 0
+  sequence: number | string = 0
+  lastMdnsSeq?: number | string
+  defaultLatestState: Params
+  bleLatestState: Params = {}
+  params: Params
+  thing: Thing
+  /** True while the cloud's list of things is being read: what it says is no news from the device. */
+  protected fromServer = false
+
+  constructor(params: Params, thing: Thing) {
+    this.params = params
+    this.thing = thing
+    this.defaultLatestState = { ...params }
+    this.rssi = params['rssi'] || weakestSignal
+    this.subDevRssi = params['subDevRssi'] ?? 0
+  }
+
+  @computed get useWhichStatePool(): StatePool | undefined {
+    return this.statePoolStack.at(-1)
+  }
+
+  /** Takes the record that the cloud's list gives, new or loaded again. */
+  adopt(params: Params, thing: Thing): void {
+    this.thing = thing
+    this.params = params
+    this.fromServer = true
+    try {
+      this.updateParams(params, 'updateFromServer')
+    } finally {
+      this.fromServer = false
+    }
+  }
+
+  isHandleCommonKey(key: string): boolean {
+    return key === 'fwVersion' || key === 'online' || key === 'timers'
+  }
+
+  /** Acts on what every device reports; true when the key needs no further care. */
+  @action handleCommon(key: string, value: any): boolean {
+    switch (key) {
+      case 'fwVersion': {
+        const firmware = world.findFirmware(this.thing.deviceid)
+        if (!firmware) return false
+        firmware.updateFwVersion(value)
+        this.thing.fwVersion = value
+        return true
+      }
+      case 'online':
+        this.thing.online = value
+        if (!this.fromServer) this.onOnlineReported()
+        return true
+      case 'timers':
+        if (!this.fromServer) world.reloadHome()
+        return false
+      case 'rssi':
+        this.rssi = value ?? weakestSignal
+        return false
+      case 'subDevRssi':
+        this.subDevRssi = value ?? 0
+        return false
+      default:
+        return false
+    }
+  }
+
+  private onOnlineReported(): void {
+    const { thing } = this
+    if (thing.online) this.deviceInitEvent(world.getInitValues(thing))
+    try {
+      this.deviceInitEventForServer({ TZINFO: world.getCurrentTimeZoneData() })
+    } catch (error) {
+      LogUtil.error('PROTOCOL', 'time zone', thing.deviceid, (error as Error).message)
+    }
+    world.onlineChanged()
+  }
+
+  /** A state message of the long connection, for callers that want it weighed against own requests and the LAN. */
+  handleWsUpdate(message: Params): void {
+    if (!('seq' in message)) return this.updateParams(message)
+    if ('sequence' in message && world.checkTxtSequence(message['sequence']))
+      return LogUtil.info('PROTOCOL', this.thing.deviceid, 'already answered')
+    if (message['seq'] === this.lastMdnsSeq) return LogUtil.info('PROTOCOL', this.thing.deviceid, 'already applied')
+    this.lastMdnsSeq = message['seq']
+    this.handleMdnsUpdate(message, message)
+  }
+
+  updateParams(params: Params, source?: UpdateSource | false): void {
+    LogUtil.info('PROTOCOL', this.thing.deviceid, Object.keys(params).length, source ?? '')
+  }
+
+  recoredUpdateTime(seq: number | string, sequence: number | string): void {
+    this.seq = seq
+    this.sequence = sequence
+  }
+
+  /** A state from the device's LAN record. */
+  handleMdnsUpdate(params: Params, record: { seq?: number | string }): void {
+    if (!record.seq) return
+    const seq = Number.parseInt(String(record.seq), 10)
+    const stored = Number(this.seq)
+    const ownRequest = Number.parseInt(String(this.sequence), 10)
+    const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
+    if (seq === stored || isOld) return LogUtil.info('PROTOCOL', this.thing.deviceid, 'older LAN record')
+    this.seq = seq
+    this.updateParams(params)
+  }
+
+  /** Tells a device what it lacks: the time zone, a remote address, the scenes it may show. */
+  deviceInitEvent(values: InitValues): void {
+    const { thing } = this
+    if (thing.groupThing) return LogUtil.info('PROTOCOL', 'group is not support device init event')
+    for (const [feature, key] of initKeys) {
+      if (!world.supports(feature, thing) || thing.params[key]) continue
+      const params = { [key]: values[feature], ...this.timeZoneExtraParams() }
+      this.keepWhenAccepted(params, world.handle(thing, params, { withoutBroad: true }))
+    }
+  }
+
+  /** Tells the cloud the device's time zone: once with the device, once for the record alone. */
+  deviceInitEventForServer(values: InitValues): void {
+    const { thing } = this
+    if (thing.groupThing) return LogUtil.info('PROTOCOL', 'group is not support device init event')
+    const tzInfo = values.TZINFO
+    if (!tzInfo || thing.params['tzInfo'] || !(thing.isDynamicDevice || world.supports('TZINFO', thing))) return
+    const params = { tzInfo }
+    const silent = { tzInfo, NO_SEND_TO_DEVICE: '0' }
+    this.keepWhenAccepted(params, world.requestByCloud(thing, params))
+    this.keepWhenAccepted(silent, world.updateInCloud(thing, silent))
+  }
+
+  private keepWhenAccepted(params: Params, sending: ReturnType<typeof world.handle>): void {
+    const { thing } = this
+    void sending.then(
+      ({ error }) => {
+        if (error === 0) world.updateThingsToLocal(thing, params)
+        else LogUtil.info('PROTOCOL', thing.deviceid, 'not accepted', Object.keys(params), error)
+      },
+      (error: Error) => LogUtil.error('PROTOCOL', thing.deviceid, error.message),
+    )
+  }
+
+  clearPulse(): void {}
+  clearPowerOnOff(): void {}
+  timeZoneExtraParams(): Params {
+    return {}
+  }
+
+  @action useMyStatePool(pool: StatePool): void {
+    this.statePoolStack.push(pool)
+  }
+  @action stopUse(pool: StatePool): void {
+    this.statePoolStack = this.statePoolStack.filter((name) => name !== pool)
+  }
+}

@@ -1,0 +1,37 @@
+import type { Params } from '../templates/template'
+import { BLE_STATE_POOL, DEFAULT_STATE_POOL, type PROTOCOL, type UpdateSource } from './PROTOCOL'
+
+type Update = (params: Params, source?: UpdateSource | false) => void
+
+const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL>> = {
+  updateFromServer: DEFAULT_STATE_POOL,
+  updateFromDevice: DEFAULT_STATE_POOL,
+  wifi: DEFAULT_STATE_POOL,
+  mdns: DEFAULT_STATE_POOL,
+  updateFromBLEDevice: BLE_STATE_POOL,
+  ble: BLE_STATE_POOL,
+}
+
+/**
+ * Cloud and LAN on one side, a Bluetooth link on the other keep their latest values apart; screens see only those of the
+ * pool in use. The update always runs, if need be with nothing to apply.
+ */
+function route(protocol: PROTOCOL, update: Update, params: Params, source?: UpdateSource | false): void {
+  const pool = source ? pools[source] : undefined
+  if (pool) protocol[pool] = { ...protocol[pool], ...params }
+  const applied = pool && pool !== protocol.useWhichStatePool ? {} : params
+  const fromDevice = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
+  update.call(protocol, applied, fromDevice && source)
+}
+
+export const mixinUpdateParams =
+  (update: Update, protocol: PROTOCOL): Update =>
+  (params, source) =>
+    route(protocol, update, params, source)
+
+/** The same as a decorator of a protocol's `updateParams`. */
+export function whichStatePoolShouldBeUse<P extends PROTOCOL>(update: Update, _: ClassMethodDecoratorContext<P>) {
+  return function (this: P, params: Params, source?: UpdateSource | false): void {
+    route(this, update, params, source)
+  }
+}

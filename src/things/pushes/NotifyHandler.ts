@@ -1,0 +1,53 @@
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
+import { LogUtil } from '../../core/log/LogUtil'
+import { globalNavigate } from '../../core/navigation/navigation'
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { homepage } from '../model/homepage'
+import { homeStore } from '../model/HomeStore'
+
+/** Notices about homes: one was shared with the user, or the current one has changed for everybody. */
+class Handler extends MsgHandler {
+  override toString(): string {
+    return 'NotifyHandler'
+  }
+  override filter(message: Message): boolean {
+    return message.action === 'notify' && Boolean(message.params?.familyid)
+  }
+  override handle({ params }: Message): void {
+    const isCurrent = params.familyid === homeStore.currentHome.id
+    DialogUtil.createNormalDialog({
+      title: I18n.t(isCurrent ? 'HOME_NOTICE_CHANGED' : 'HOME_NOTICE_SHARED'),
+      desc: params.familyName ?? '',
+      cancelText: I18n.t('HOME_NOTICE_LATER'),
+      confirmText: I18n.t(isCurrent ? 'HOME_NOTICE_RELOAD' : 'HOME_NOTICE_SWITCH'),
+      confirmCallBack: () => void (isCurrent ? this.reload() : this.switchTo(params.familyid)),
+    })
+  }
+
+  switchTo(id: string): Promise<void> {
+    return this.busy(async () => {
+      const { error } = await HomeHttp.httpSwitchHome({ id })
+      if (error !== 0) throw new Error(`switch ${error}`)
+      await homepage()
+    })
+  }
+  reload(): Promise<void> {
+    return this.busy(homepage)
+  }
+  private async busy(work: () => Promise<void>): Promise<void> {
+    void LoadingUtil.loading()
+    try {
+      await work()
+      globalNavigate('HomePageScreen')
+    } catch (error) {
+      LogUtil.error('NotifyHandler', (error as Error).message)
+    } finally {
+      LoadingUtil.hiddenLoading()
+    }
+  }
+}
+
+export const NotifyHandler = new Handler()

@@ -1,0 +1,41 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
+import { LogUtil } from '../../core/log/LogUtil'
+import { CommonUtils } from '../../core/util/CommonUtils'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+
+const actions = ['sysmsg', 'update', 'updateShare']
+
+/** Things of other homes that home-screen widgets show; set by their module. */
+export const otherHomes = { find: (_deviceid: string): Thing | undefined => undefined }
+
+/** Brings what the cloud reports of a device into its thing. */
+class Handler extends MsgHandler {
+  override toString(): string {
+    return 'UpdateHandler'
+  }
+  override filter(message: Message): boolean {
+    return actions.includes(message.action)
+  }
+  override handle({ deviceid, action, params, seq, userAgent }: Message): void {
+    const thing = ThingsStore.findDeviceEntityById(deviceid) ?? otherHomes.find(deviceid)
+    if (!thing || !params) return LogUtil.info('UpdateHandler', 'for no device here', deviceid)
+    if (action === 'update' && params.fwVersion) void this.updateFwVersion(thing, params.fwVersion)
+    const isEcho = seq !== undefined && userAgent !== 'device'
+    thing.updateParams(params, isEcho ? undefined : 'updateFromDevice')
+  }
+
+  /** A newer firmware may have other features withheld. */
+  async updateFwVersion(thing: Thing, newVersion: string): Promise<void> {
+    if (thing.fwVersion && CommonUtils.compareVersion(newVersion || '0.0.0', thing.fwVersion) <= 0) return
+    try {
+      const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: thing.deviceid }] })
+      thing.denyFeatures = thingList?.[0]?.itemData['denyFeatures'] ?? []
+    } catch (error) {
+      LogUtil.error('UpdateHandler', thing.deviceid, (error as { error?: number })?.error)
+    }
+  }
+}
+
+export const UpdateHandler = new Handler()

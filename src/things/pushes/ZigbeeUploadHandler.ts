@@ -1,0 +1,43 @@
+import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
+import { LogUtil } from '../../core/log/LogUtil'
+import { reloadHome } from '../model/homepage'
+import { ThingsStore } from '../model/ThingsStore'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+
+interface SubDevice {
+  type: 0 | 1 | 2 | 3
+  deviceid: string
+  uiid: number
+}
+const change = { added: 0, deleted: 1, online: 2, offline: 3 } as const
+
+/** Follows the sub-devices that come to a hub and leave it. */
+class Handler extends MsgHandler {
+  override toString(): string {
+    return 'ZigbeeUploadHandler'
+  }
+  override filter(message: Message): boolean {
+    return message.action === 'subDevice' || message.action === 'reportSubDevice'
+  }
+  override handle({ action, deviceid, params }: Message): void {
+    if (action === 'subDevice') for (const entry of params?.cmds ?? []) this.change(deviceid, entry)
+    else if (params?.state === 1) reloadHome()
+  }
+
+  private change(gatewayId: string, { type, deviceid, uiid }: SubDevice): void {
+    const gateway = ThingsStore.findDeviceEntityById(gatewayId)?.protocol
+    const sub = ThingsStore.findDeviceEntityById(deviceid)
+    if (type === change.added) {
+      if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice)
+        gateway?.['addValue']?.(deviceid, uiid)
+    } else if (!sub) {
+      LogUtil.info('ZigbeeUploadHandler', 'unknown sub-device', deviceid, type)
+    } else if (type === change.deleted) {
+      ThingsStore.deleteThing(sub)
+      gateway?.['deleteSubDevice']?.(deviceid)
+      ThingsStore.deleteMainDeviceNeedDeleteGroup(sub)
+    } else sub.online = type === change.online
+  }
+}
+
+export const ZigbeeUploadHandler = new Handler()

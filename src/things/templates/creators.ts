@@ -1,0 +1,28 @@
+import type { Thing } from '../model/Thing'
+import type { PROTOCOL } from '../protocol/PROTOCOL'
+import type { Params } from './template'
+
+type ProtocolClass = new (params: Params, thing: Thing) => PROTOCOL
+
+/**
+ * How a type makes its protocol object. The constructor only stores its arguments: fields of a subclass are set up after
+ * it, so the first state is applied here, when the whole object is there.
+ */
+export const fresh =
+  (Protocol: ProtocolClass) =>
+  (params: Params, thing: Thing): PROTOCOL => {
+    const protocol = new Protocol(params, thing)
+    const { rssi } = protocol
+    protocol.adopt(params, thing)
+    protocol.rssi = rssi // a new device's 0 means that it has measured nothing yet
+    return protocol
+  }
+
+/** The same, but a device that is loaded again keeps its object, and with it everybody who watches it. */
+export const reuse =
+  (Protocol: ProtocolClass) =>
+  (params: Params, thing: Thing): PROTOCOL => {
+    if (!thing.protocol) return fresh(Protocol)(params, thing)
+    thing.protocol.adopt(params, thing)
+    return thing.protocol
+  }

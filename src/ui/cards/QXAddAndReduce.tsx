@@ -1,0 +1,82 @@
+import { type Ref, useImperativeHandle, useState } from 'react'
+import { type StyleProp, TextInput, type TextStyle, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { Minus, Plus } from '../icons'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+const lowest = 0
+const highest = 10
+const toText = (value: number) => Math.min(highest, Math.max(lowest, value)).toFixed(1)
+
+/** What stays of a typed text: at most one decimal and no more than the highest value; 0 when no digit is left. */
+export function keepDecimal(text: string): string | number {
+  const [whole = '', decimals] = text.replace(/[^\d.]/g, '').split(/\.+/)
+  if (!whole && decimals === '') return 0
+  if (Number(`${whole}.${decimals ?? ''}0`) > highest) return toText(highest)
+  return decimals === undefined ? String(Number(whole)) : `${Number(whole)}.${decimals.slice(0, 1)}`
+}
+
+interface Props {
+  ref?: Ref<{ _getValue(): string | number }>
+  defaultValue?: string | number
+  /** What one press adds or takes. */
+  minAddV?: number
+  containerStyle?: StyleProp<ViewStyle>
+  textInputStyle?: StyleProp<TextStyle>
+}
+
+/** A value from 0.0 to 10.0, by buttons or typed. */
+export function QXAddAndReduce({ ref, defaultValue = '', minAddV = 0.1, containerStyle, textInputStyle }: Props) {
+  const styles = stepperStyles.use()
+  const [value, setValue] = useState(defaultValue)
+  useImperativeHandle(ref, () => ({ _getValue: () => value }), [value])
+  const button = (Icon: typeof Plus, label: string, by: number, bound: number) => (
+    <QXTouchableOpacity
+      accessibilityLabel={label}
+      timeOutInterval={-1}
+      activeOpacity={String(value) === toText(bound) ? 1 : 0.2}
+      hitSlop={{ top: 8, bottom: 8 }}
+      onPress={() => setValue(toText(Number(value) + by))}
+      style={styles.button}
+    >
+      <Icon size={HorizontalSize(36)} color={styles.icon.color} />
+    </QXTouchableOpacity>
+  )
+  return (
+    <View style={[styles.stepper, containerStyle]}>
+      {button(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
+      <TextInput
+        accessibilityLabel={I18n.t('STEP_VALUE')}
+        value={String(value)}
+        onChangeText={(text) => setValue(keepDecimal(text))}
+        keyboardType="numeric"
+        returnKeyType="done"
+        style={[styles.input, textInputStyle]}
+      />
+      {button(Plus, I18n.t('STEP_MORE'), minAddV, highest)}
+    </View>
+  )
+}
+
+const stepperStyles = createStyles((colors) => ({
+  stepper: {
+    width: HorizontalSize(324),
+    height: VerticalSize(60),
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    borderRadius: HorizontalSize(16),
+    backgroundColor: colors.secondaryButtonBackgroundColor,
+  },
+  button: {
+    width: HorizontalSize(106),
+    height: VerticalSize(60),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: HorizontalSize(16),
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  icon: { color: colors.buttonTitleColor },
+  input: { flex: 1, minWidth: 0, padding: 0, textAlign: 'center', color: colors.textColor, fontSize: Size(28) },
+}))

@@ -1,0 +1,121 @@
+import { type Ref, useImperativeHandle, useState } from 'react'
+import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from '../dialogs/DialogUtil'
+import { Minus, Plus } from '../icons'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+type InputOptions = Pick<
+  Parameters<typeof DialogUtil.createInputDialog>[0],
+  'inputStyle' | 'inputLimitConfig' | 'rules'
+>
+
+interface Props extends InputOptions {
+  ref?: Ref<{ value: number }>
+  defaultValue?: number
+  /** The range that the buttons keep to; a typed value may lie outside. */
+  minValue?: number
+  maxValue?: number
+  stepSize?: number
+  unit?: string
+  getValue?(value: number): void
+  /** Opens the caller's own editor when the value is pressed. */
+  showDialogFunction?(): void
+  disable?: boolean
+  containerStyle?: StyleProp<ViewStyle>
+  subStyle?: StyleProp<ViewStyle>
+  addStyle?: StyleProp<ViewStyle>
+  textWrap?: StyleProp<ViewStyle>
+  textInputStyle?: StyleProp<TextStyle>
+}
+
+/** 0.1 + 0.2 is 0.3 for whoever presses the button. */
+const add = (value: number, step: number) => Number((value + step).toFixed(6))
+
+/** A whole number with a button on either side; a press on the number opens a field for it. */
+export function QXAdderSubtractor(props: Props) {
+  const { defaultValue = 1, minValue = 1, maxValue = 9, stepSize = 1, unit = '', disable = false } = props
+  const styles = adderStyles.use()
+  const [value, setValue] = useState(defaultValue)
+  useImperativeHandle(props.ref, () => ({ value }), [value])
+
+  const take = (next: number) => {
+    setValue(next)
+    props.getValue?.(next)
+  }
+  const edit = () => {
+    let typed = 0
+    DialogUtil.createInputDialog({
+      title: I18n.t('PLESAE_INPUT_NUMBER'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('SAVE'),
+      inputStyle: props.inputStyle,
+      inputLimitConfig: props.inputLimitConfig,
+      rules: props.rules,
+      onChange: (text: string) => void (typed = Number(text)),
+      confirmCallBack: () => void (typed && take(typed)),
+    })
+  }
+  const button = (Icon: typeof Plus, label: string, step: number, bound: number, style: StyleProp<ViewStyle>) => {
+    const next = add(value, step)
+    const allowed = step > 0 ? next <= bound : next >= bound
+    return (
+      <QXTouchableOpacity
+        accessibilityLabel={label}
+        timeOutInterval={-1}
+        disabled={disable}
+        hitSlop={{ top: 8, bottom: 8 }}
+        onPress={() => void (allowed && take(next))}
+        style={[styles.button, value === bound && styles.atBound, style]}
+      >
+        <Icon size={18} color={(value === bound ? styles.signAtBound : styles.sign).color} />
+      </QXTouchableOpacity>
+    )
+  }
+  return (
+    <View style={[styles.adder, props.containerStyle, disable && styles.disabled]}>
+      {button(Minus, I18n.t('STEP_LESS'), -stepSize, minValue, props.subStyle)}
+      <TouchableOpacity
+        accessibilityRole="button"
+        accessibilityLabel={`${value}${unit}`}
+        disabled={disable}
+        hitSlop={{ top: 8, bottom: 8 }}
+        onPress={props.showDialogFunction ?? edit}
+        style={[styles.value, props.textWrap]}
+      >
+        <QXText numberOfLines={1} style={[styles.text, props.textInputStyle]}>
+          {value}
+          {unit}
+        </QXText>
+      </TouchableOpacity>
+      {button(Plus, I18n.t('STEP_MORE'), stepSize, maxValue, props.addStyle)}
+    </View>
+  )
+}
+
+const adderStyles = createStyles((colors) => ({
+  adder: {
+    width: 162,
+    height: 30,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    borderRadius: 8,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
+  },
+  disabled: { opacity: 0.5 },
+  button: {
+    width: 53,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  sign: { color: colors.buttonTitleColor },
+  atBound: { backgroundColor: 'transparent' },
+  signAtBound: { color: colors.highLightTextColor },
+  value: { width: 50, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: 16 },
+}))

@@ -1,0 +1,99 @@
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { ArrowRight } from '../icons'
+import { QXText } from '../text/QXText'
+import { type Picture, QXImage } from '../touch/QXImage'
+import { QXSwitch } from '../touch/QXSwitch'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+interface Props {
+  text: string
+  textStyle?: StyleProp<TextStyle>
+  bottomText?: string
+  rightTopText?: string
+  /** Pictures of what starts the scene. */
+  getSources(): readonly Picture[]
+  /** One entry for each of its actions. */
+  getDetails(): readonly { icon: Picture }[]
+  /** The line of these pictures. */
+  desWrapStyle?: StyleProp<ViewStyle>
+  defaultSwitch: boolean
+  /** The switch can't be used: a press on it calls `onClickSwitch`. */
+  disableSwitch?: boolean
+  onClickSwitch?(): void
+  /** Asked before the switch turns; true keeps it where it is. */
+  disableSwitchCallBack?(): boolean | Promise<boolean>
+  /** Called with the new state; the switch keeps it when this answers true. */
+  onStateChanged?(state: boolean): unknown
+  /** The same without an answer: the switch turns at once. */
+  onPressSwitch?(state: boolean): void
+  onPress?(): void
+  style?: StyleProp<ViewStyle>
+}
+
+const shownActions = 4
+
+/** A scene that runs by itself: what starts it, what it does, and whether it is on. */
+export function QXAutoSceneCard(props: Props) {
+  const { text, bottomText, rightTopText, disableSwitch, onStateChanged } = props
+  const styles = cardStyles.use()
+  const details = props.getDetails()
+  const turn = async (state: boolean): Promise<boolean> => {
+    if (disableSwitch) props.onClickSwitch?.()
+    if (disableSwitch || (await props.disableSwitchCallBack?.())) return false
+    props.onPressSwitch?.(state)
+    return onStateChanged ? (await onStateChanged(state)) === true : true
+  }
+  const pictures = (sources: readonly Picture[]) =>
+    sources.map((source, index) => <QXImage key={index} source={source} style={styles.picture} />)
+  return (
+    <View style={[styles.card, props.style]}>
+      <QXTouchableOpacity accessibilityLabel={text} onPress={props.onPress} style={styles.main}>
+        <View style={[styles.pictures, props.desWrapStyle]}>
+          {pictures(props.getSources())}
+          <QXImage source={ArrowRight} needRTL style={styles.arrow} />
+          {pictures(details.slice(0, shownActions).map(({ icon }) => icon))}
+          {details.length > shownActions && <QXText style={styles.more}>+{details.length - shownActions}</QXText>}
+        </View>
+        <QXText numberOfLines={1} style={[styles.name, props.textStyle]}>
+          {text}
+        </QXText>
+        {!!bottomText && (
+          <QXText numberOfLines={1} style={styles.desc}>
+            {bottomText}
+          </QXText>
+        )}
+      </QXTouchableOpacity>
+      <View style={styles.side}>
+        <QXText numberOfLines={1} style={styles.desc}>
+          {rightTopText}
+        </QXText>
+        <QXSwitch
+          accessibilityLabel={text}
+          iconStateOn={props.defaultSwitch}
+          iconStyle={disableSwitch && styles.unusable}
+          onStateChanged={turn}
+        />
+      </View>
+    </View>
+  )
+}
+
+const cardStyles = createStyles((colors) => ({
+  card: {
+    flexDirection: 'row',
+    borderRadius: Size(24),
+    backgroundColor: colors.cardOnlineBackgroundColor,
+    overflow: 'hidden',
+  },
+  main: { flex: 1, padding: HorizontalSize(28), paddingEnd: 0 },
+  pictures: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14), marginBottom: VerticalSize(20) },
+  picture: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.textColor },
+  arrow: { width: HorizontalSize(28), height: HorizontalSize(28), tintColor: colors.placeholderColor },
+  more: { color: colors.descColor, fontSize: Size(26) },
+  name: { fontSize: Size(32), fontWeight: '600' },
+  desc: { marginTop: VerticalSize(4), color: colors.descColor, fontSize: Size(24) },
+  side: { alignItems: 'flex-end', justifyContent: 'space-between', padding: HorizontalSize(28) },
+  unusable: { opacity: 0.45 },
+}))

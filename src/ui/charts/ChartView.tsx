@@ -1,0 +1,94 @@
+import { observable, runInAction } from 'mobx'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import Svg from 'react-native-svg'
+import { Size } from '../../core/look/measures'
+import { useDrag } from '../sliders/Drag'
+import { clamp } from '../sliders/steps'
+import { Axes, AxisLabels, Columns, Lines } from './drawings'
+import { type ChartData, indexAt, plot } from './scales'
+import { Touched } from './Touched'
+
+export interface ChartViewProps extends ChartData {
+  style?: {
+    axisFontSize?: number
+    /** One for each series: with it the chart draws lines, without it columns. */
+    lineColor?: readonly string[]
+    lineWidth?: number
+    columnStyle?: {
+      normalColor?: string
+      selectColor?: string
+      columnWidth?: number
+      /** Index of the column in `selectColor`. */
+      normalSelectColum?: number
+    }
+    /** Room for the labels at the y axis. */
+    yAxisLabelDistance?: number
+    /** Of the bubble. */
+    contentStyle?: { color?: string; bgColor?: string }
+  }
+  graph?: {
+    showPoint?: boolean
+    /** The bubble over a touched label: "#day" is replaced by the label, each "#value" by the next series' value. */
+    content?: { info: readonly string[]; size?: readonly [width: number, height: number] }
+  }
+  touchesCallback?: { touchesMoved?(index: number): void }
+  accessibilityLabel?: string
+}
+
+const bubbleStays = 3000 // ms after the finger has left
+
+/** Columns or lines over labelled axes, with a bubble that names the values under the finger. */
+export function ChartView(props: ChartViewProps) {
+  const { size, xAxis, yAxis, style = {} } = props
+  const fontSize = style.axisFontSize ?? Size(20)
+  const plotted = plot(props, {
+    left: yAxis.hideLabel ? 4 : (style.yAxisLabelDistance ?? 35),
+    right: 8,
+    top: fontSize * (yAxis.formatter ? 2.4 : 1),
+    bottom: (xAxis.hideLabel ? 4 : fontSize * 2.2) + (xAxis.formatter ? fontSize * 1.4 : 0),
+  })
+  const [touched] = useState(() => observable.box<number>())
+  const point = (index?: number) => runInAction(() => touched.set(index))
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  const last = xAxis.labels.length - 1
+  const drag = useDrag<number>(style.columnStyle?.normalSelectColum ?? last, {
+    sideways: true,
+    onTouch(type) {
+      clearTimeout(timer.current)
+      if (type === 'TOUCH_DOWN') drag.told = undefined // a second touch on the same place counts
+    },
+    valueAt: ({ x }) => indexAt(x, plotted.x),
+    stepped: (index, right, up) => clamp(index + right + up, 0, last),
+    describe: (index) => ({
+      now: index,
+      text: [xAxis.labels[index], ...plotted.series.map((values) => values[index] ?? '--')].join(', '),
+    }),
+    show: () => undefined,
+    onChange(index) {
+      point(index)
+      props.touchesCallback?.touchesMoved?.(index)
+    },
+    onEnd: () => void (timer.current = setTimeout(point, bubbleStays)),
+  })
+  const drawing = { ...props, plotted, fontSize }
+  return (
+    <View
+      {...drag.grip}
+      accessibilityLabel={props.accessibilityLabel}
+      style={[drag.gripStyle, { width: size[0], height: size[1] }]}
+    >
+      <Svg width={size[0]} height={size[1]}>
+        <Axes {...drawing} />
+        {style.lineColor ? <Lines {...drawing} /> : <Columns {...drawing} />}
+      </Svg>
+      <AxisLabels {...drawing} />
+      <Touched {...drawing} index={touched} />
+    </View>
+  )
+}
+
+/** The names under which screens know the two kinds. */
+export { ChartView as ColumnChart, ChartView as LineChart }

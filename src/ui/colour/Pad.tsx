@@ -1,0 +1,147 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import { View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { restyle } from '../sliders/direct'
+import { type DragControl, type Point, useDrag } from '../sliders/Drag'
+import { Glide } from '../sliders/Glide'
+import type { Area, Shape } from './shapes'
+
+export interface PadHandle<V> {
+  readonly value: V
+  /** Moves the cursor; reports nothing. */
+  set(value: V, animated?: boolean): void
+}
+
+interface Props<V> extends Pick<DragControl<V>, 'interval' | 'disabled' | 'describe' | 'onChange' | 'onEnd'> {
+  ref?: Ref<PadHandle<V>>
+  shape: Shape<V>
+  initial: V
+  /** Width and height of the cursor, and what is drawn in it. */
+  cursorSize: number
+  cursor?: ReactNode
+  cursorColor?(value: V): string
+  /** For which values there is no cursor until the finger comes. */
+  hidesCursor?(value: V): boolean
+  onTouchStart?(): void
+  accessibilityLabel: string
+  style?: ViewStyle
+  /** The picture under the cursor. */
+  children?: ReactNode
+}
+
+/** A picture with a cursor on it: the base of every wheel, ring and pallet. */
+export function Pad<V>(props: Props<V>) {
+  const { shape, cursorSize, cursorColor, hidesCursor, disabled } = props
+  const styles = padStyles.use()
+  const area = useRef<Area>(undefined)
+  const view = useRef<View>(null)
+  const [cursor] = useState(() => new Cursor((place) => moveTo(view.current, place, cursorSize)))
+
+  const drag = useDrag(props.initial, {
+    ...props,
+    stepped: (value, right, up) => shape.stepped(value, right, up),
+    valueAt: (point) => shape.valueAt(point, area.current!),
+    onTouch(type) {
+      if (!area.current) return false
+      if (type !== 'TOUCH_DOWN') return
+      cursor.stop()
+      props.onTouchStart?.()
+    },
+    show(value) {
+      if (!area.current) return
+      cursor.to(shape.placeOf(value, area.current))
+      restyle(view.current, {
+        opacity: drag.touching || !hidesCursor?.(value) ? 1 : 0,
+        backgroundColor: cursorColor?.(value) ?? 'transparent',
+      })
+    },
+  })
+  useEffect(() => cursor.stop, [cursor])
+  useImperativeHandle(props.ref, () => ({
+    get value() {
+      return drag.value
+    },
+    set(value, animated) {
+      cursor.animated = !!animated
+      drag.offer(value)
+      cursor.animated = false
+    },
+  }))
+  return (
+    <View
+      {...drag.grip}
+      accessibilityLabel={props.accessibilityLabel}
+      accessibilityState={{ disabled }}
+      onLayout={({ nativeEvent }) => {
+        area.current = nativeEvent.layout
+        drag.show()
+      }}
+      style={[styles.pad, drag.gripStyle, props.style]}
+    >
+      {props.children}
+      {disabled && <View style={styles.veil} />}
+      <View ref={view} style={[styles.cursor, { width: cursorSize, height: cursorSize, borderRadius: cursorSize / 2 }]}>
+        {props.cursor}
+      </View>
+    </View>
+  )
+}
+
+const moveTo = (view: View | null, { x, y }: Point, size: number) =>
+  restyle(view, { transform: `translate(${x - size / 2}px, ${y - size / 2}px)` })
+
+/** Where a cursor is: at once under a finger, after a short glide when the device set the value. */
+class Cursor {
+  animated = false
+  private at: Point | undefined
+  private target: Point | undefined
+  private readonly glide = new Glide()
+
+  constructor(private readonly place: (point: Point) => void) {}
+
+  stop = (): void => {
+    this.target = undefined
+    this.glide.stop()
+  }
+
+  to(target: Point): void {
+    const { at: from, target: before } = this
+    if (before?.x === target.x && before.y === target.y) return // a render in mid-glide
+    this.stop()
+    this.target = target
+    if (!this.animated || !from) return this.put(target)
+    this.glide.run(
+      (part) => this.put({ x: from.x + (target.x - from.x) * part, y: from.y + (target.y - from.y) * part }),
+      200,
+    )
+  }
+
+  private put(point: Point): void {
+    this.at = point
+    this.place(point)
+  }
+}
+
+const padStyles = createStyles((colors) => ({
+  pad: { alignItems: 'center', justifyContent: 'center' },
+  veil: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    borderRadius: 15,
+    opacity: 0.6,
+    backgroundColor: colors.appForegroundColor,
+  },
+  cursor: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 3,
+    borderColor: 'white',
+    boxShadow: '0 1px 6px rgba(13, 19, 17, 0.35)',
+  },
+}))

@@ -1,0 +1,69 @@
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react'
+import { HorizontalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { temperatureColor } from './colour'
+import { TemperaturePlane } from './drawings'
+import { Pad, type PadHandle } from './Pad'
+import type { PickerSize } from './QXColorPalletNew'
+import { line } from './shapes'
+
+export interface QXCCTPalletNewHandle {
+  setTemperature(value: number): void
+}
+
+export interface QXCCTPalletNewProps {
+  ref?: Ref<QXCCTPalletNewHandle>
+  defaultTemperature?: number
+  /** The kind of light (uiid), which decides the drawing. */
+  type?: number
+  pickerSize?: PickerSize
+  /** Warm is the top of the scale, not its beginning. */
+  reverse?: boolean
+  /** The top of the scale. */
+  TemperatureSize?: number
+  timeInterval?: number
+  /** A drawing in place of the built-in one. */
+  svgComp?: ReactNode
+  disabled?: boolean
+  hiddenPalletCircle?: boolean
+  onChangeTemperature?(value: number, final: boolean): void
+}
+
+/** Design pixels of the built-in drawing. */
+export function palletSize(type: number | undefined, pickerSize: PickerSize): readonly [number, number] {
+  if (type === 197) return [638, 280]
+  return type === 137 && pickerSize !== 'large' ? [684, 192] : [686, 300]
+}
+
+/** White light from warm at the left to cold at the right. */
+export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
+  const { TemperatureSize: most = 100, reverse, type = 137, pickerSize = 'middle' } = props
+  const pad = useRef<PadHandle<number>>(null)
+  useImperativeHandle(props.ref, () => ({ setTemperature: (value) => pad.current?.set(value) }))
+  const cursorSize = HorizontalSize(60)
+  const [width, height] = palletSize(type, pickerSize)
+  return (
+    <Pad
+      ref={pad}
+      shape={line(cursorSize / 2, most, reverse)}
+      initial={props.defaultTemperature ?? -1}
+      cursorSize={cursorSize}
+      cursorColor={(value) => temperatureColor(((reverse ? most - value : value) / most) * 100)}
+      hidesCursor={(value) => !!props.hiddenPalletCircle || value < 0}
+      disabled={props.disabled}
+      interval={props.timeInterval}
+      describe={(value) => ({ now: Math.round(value) })}
+      onChange={(value) => props.onChangeTemperature?.(value, false)}
+      onEnd={(value) => props.onChangeTemperature?.(value, true)}
+      accessibilityLabel={I18n.t('COLOUR_TEMPERATURE_WHEEL')}
+      style={{ alignSelf: 'center' }}
+    >
+      {props.svgComp ?? (
+        <TemperaturePlane width={HorizontalSize(width)} height={HorizontalSize(height)} inset={cursorSize / 2} />
+      )}
+    </Pad>
+  )
+}
+
+/** The same, large unless said otherwise. */
+export const QXCCTPallet = (props: QXCCTPalletNewProps) => <QXCCTPalletNew pickerSize="large" {...props} />

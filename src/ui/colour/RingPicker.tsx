@@ -1,0 +1,204 @@
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
+import { StyleSheet, View, type ViewStyle } from 'react-native'
+import { HorizontalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { ClickSlider } from '../sliders/ClickSlider'
+import { restyle } from '../sliders/direct'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { fromHsv, type Hsv, toHsv } from './colour'
+import { HueWheel } from './drawings'
+import { Pad, type PadHandle } from './Pad'
+import { hueRing, ringMeasures } from './shapes'
+
+export interface RingPickerHandle {
+  /** Takes the indicator to a colour; reports nothing. */
+  _movedColorChange(color: Hsv): void
+}
+
+export interface RingPickerProps {
+  ref?: Ref<RingPickerHandle>
+  defaultColor: string
+  /** "on", else the ring is dimmed; it can be turned in every state. */
+  currentState: string
+  /** No preview of the colour in the centre. */
+  hideCenterPick: boolean
+  /** The colour text at the end of a drag. */
+  onEndColorChange(color: string): void
+  /** The colour text during a drag. */
+  onColorChanged?(color: string): void
+  onColorChange?(color: string): void
+  color?: string | Hsv
+  oldColor?: string
+  /** False: sliders for saturation and brightness under the ring. */
+  hideSliders?: boolean
+  onColorSelected?(color: string): void
+  onOldColorSelected?(color: string): void
+  outerCirclePicture?: ReactNode
+  centerPicture?: ReactNode
+  centerPictureStyle?: ViewStyle
+  onCenterPicClick?(): void
+  /** Drawn in the centre, where it gets its own touches. */
+  innerComponent?: ReactNode
+  /** How far the indicator's circle lies inside, given the size of the indicator. */
+  getPickerPadding?(indicator: number): number
+  showIndicator?: boolean
+  onTouchStart?(): void
+  style?: ViewStyle
+}
+
+/** All hues on a ring, with an indicator that runs on it. */
+export function RingPicker(props: RingPickerProps) {
+  const { defaultColor, color, hideCenterPick, hideSliders = true, showIndicator = true, getPickerPadding } = props
+  const size = Number(StyleSheet.flatten(props.style)?.width) || HorizontalSize(450)
+  const { indicator, radius, preview } = ringMeasures(size, getPickerPadding)
+  const band = indicator * 0.62
+  const pad = useRef<PadHandle<Hsv>>(null)
+  const picked = useRef<View>(null)
+  const shown = typeof color === 'object' ? fromHsv(color) : color
+  const first = toHsv(shown ?? defaultColor)
+  /** What the sliders add to the hue; without them the ring has full colours alone. */
+  const shade = useRef<Shade>(hideSliders ? full : first)
+  const colorOf = ({ h }: Hsv) => fromHsv({ h, ...shade.current })
+  const show = (value: Hsv) => restyle(picked.current, { backgroundColor: colorOf(value) })
+
+  const change = (value: Hsv) => {
+    show(value)
+    props.onColorChanged?.(colorOf(value))
+    props.onColorChange?.(colorOf(value))
+  }
+  const end = (value: Hsv) => {
+    show(value)
+    props.onEndColorChange(colorOf(value))
+  }
+  const move = (value: Hsv) => {
+    pad.current?.set(value, true)
+    restyle(picked.current, { backgroundColor: fromHsv(value) })
+  }
+  useImperativeHandle(props.ref, () => ({ _movedColorChange: move }))
+  useLayoutEffect(() => {
+    if (shown) move(toHsv(shown))
+    // oxlint-disable-next-line react/exhaustive-deps -- moves with the colour alone, not with each render
+  }, [shown])
+
+  const square = { width: size, height: size }
+  return (
+    <View style={props.style}>
+      <View style={square}>
+        <Pad
+          ref={pad}
+          shape={hueRing(getPickerPadding)}
+          initial={first}
+          cursorSize={indicator}
+          cursorColor={({ h }) => fromHsv({ h, ...full })}
+          hidesCursor={() => !showIndicator}
+          describe={(value) => ({ text: colorOf(value) })}
+          onTouchStart={props.onTouchStart}
+          onChange={change}
+          onEnd={end}
+          accessibilityLabel={I18n.t('COLOUR_WHEEL')}
+          style={{ ...square, opacity: props.currentState === 'on' ? 1 : 0.4 }}
+        >
+          {props.outerCirclePicture ?? (
+            <HueWheel size={2 * radius + band} hole={(2 * radius - band) / (2 * radius + band)} />
+          )}
+        </Pad>
+        {!hideCenterPick && (
+          <Previews
+            {...props}
+            size={preview}
+            view={picked}
+            color={fromHsv(first)}
+            current={() => colorOf(pad.current!.value)}
+          />
+        )}
+        <Centre {...props} />
+      </View>
+      {!hideSliders && (
+        <ShadeSliders
+          first={first}
+          onChange={(next) => {
+            Object.assign(shade.current, next)
+            change(pad.current!.value)
+          }}
+          onEnd={() => end(pad.current!.value)}
+        />
+      )}
+    </View>
+  )
+}
+
+type Shade = Omit<Hsv, 'h'>
+const full: Shade = { s: 1, v: 1 }
+
+interface ShadeSlidersProps {
+  first: Shade
+  onChange(shade: Partial<Shade>): void
+  onEnd(): void
+}
+
+const ShadeSliders = ({ first, onChange, onEnd }: ShadeSlidersProps) => (
+  <>
+    <ClickSlider
+      accessibilityLabel={I18n.t('SATURATION')}
+      value={first.s * 100}
+      onChange={(percent) => onChange({ s: percent / 100 })}
+      onConfirm={onEnd}
+    />
+    <ClickSlider
+      accessibilityLabel={I18n.t('BRIGHTNESS')}
+      value={first.v * 100}
+      onChange={(percent) => onChange({ v: percent / 100 })}
+      onConfirm={onEnd}
+    />
+  </>
+)
+
+const Centre = ({ innerComponent, centerPicture, centerPictureStyle, onCenterPicClick }: RingPickerProps) => (
+  <View style={styles.inner} pointerEvents="box-none">
+    {innerComponent}
+    {centerPicture && (
+      <QXTouchableOpacity onPress={onCenterPicClick} style={centerPictureStyle}>
+        {centerPicture}
+      </QXTouchableOpacity>
+    )}
+  </View>
+)
+
+interface PreviewsProps extends Pick<RingPickerProps, 'oldColor' | 'onColorSelected' | 'onOldColorSelected'> {
+  size: number
+  view: Ref<View>
+  color: string
+  current(): string
+}
+
+/** The picked colour as a disk, its left half the colour before; a press chooses one of them. */
+function Previews({ size, view, color, current, oldColor, onColorSelected, onOldColorSelected }: PreviewsProps) {
+  const half = { width: Math.ceil(size / 2), borderTopStartRadius: size / 2, borderBottomStartRadius: size / 2 }
+  return (
+    <View style={styles.inner} pointerEvents="box-none">
+      <QXTouchableOpacity accessibilityLabel={I18n.t('NEW_COLOUR')} onPress={() => onColorSelected?.(current())}>
+        <View ref={view} style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }} />
+      </QXTouchableOpacity>
+      {oldColor && (
+        <QXTouchableOpacity
+          accessibilityLabel={I18n.t('OLD_COLOUR')}
+          onPress={() => onOldColorSelected?.(oldColor)}
+          style={[styles.old, half, { height: size, marginStart: -size / 2, backgroundColor: oldColor }]}
+        />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  old: { position: 'absolute', start: '50%' },
+  inner: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

@@ -1,0 +1,120 @@
+import { arc } from 'd3-shape'
+import { memo, useId } from 'react'
+import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
+import { HorizontalSize } from '../../core/look/measures'
+import { fromHsv, temperatureColor } from './colour'
+
+const wedge = 2 // degrees; finer than the eye sees
+const overlap = 1 // hides the seams between neighbours
+const wedges = Array.from({ length: 360 / wedge }, (_, index) => index * wedge)
+const radians = (degrees: number) => (degrees * Math.PI) / 180
+
+interface WheelProps {
+  size: number
+  /** Part of the radius that is cut out in the middle. */
+  hole?: number
+  /** White in the middle, full colour this far from the edge. */
+  paleInside?: number
+}
+
+/** The hues around a circle, red on top. */
+export const HueWheel = memo(function HueWheel({ size, hole = 0, paleInside }: WheelProps) {
+  const id = useId()
+  const radius = size / 2
+  const piece = arc()
+  return (
+    <Svg width={size} height={size} viewBox={`${-radius} ${-radius} ${size} ${size}`}>
+      <G>
+        {wedges.map((from) => (
+          <Path
+            key={from}
+            fill={fromHsv({ h: from + wedge / 2, s: 1, v: 1 })}
+            d={
+              piece({
+                innerRadius: hole * radius,
+                outerRadius: radius,
+                startAngle: radians(from),
+                endAngle: radians(from + wedge + overlap),
+              }) ?? ''
+            }
+          />
+        ))}
+      </G>
+      {paleInside !== undefined && (
+        <>
+          <Defs>
+            <RadialGradient id={id} cx={0} cy={0} r={radius - paleInside} gradientUnits="userSpaceOnUse">
+              <Stop offset={0} stopColor="white" />
+              <Stop offset={1} stopColor="white" stopOpacity={0} />
+            </RadialGradient>
+          </Defs>
+          <Circle r={radius} fill={`url(#${id})`} />
+        </>
+      )}
+    </Svg>
+  )
+})
+
+type Stops = readonly (readonly [offset: number, color: string])[]
+
+const hues: Stops = [0, 60, 120, 180, 240, 300, 360].map((h) => [h / 360, fromHsv({ h, s: 1, v: 1 })])
+const parts = Array.from({ length: 17 }, (_, index) => index / 16)
+const temperatures: Stops = parts.map((at) => [at, temperatureColor(at * 100)])
+
+interface PlaneProps {
+  width: number
+  height: number
+  stops: Stops
+  /** The colours of the ends begin this far from the edges: where the middle of the cursor comes to rest. */
+  inset: number
+  /** Fades to white at the bottom. */
+  fades?: boolean
+}
+
+const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneProps) {
+  const id = useId()
+  const radius = HorizontalSize(24)
+  return (
+    <Svg width={width} height={height}>
+      <Defs>
+        <LinearGradient id={`${id}a`} x1={inset} x2={width - inset} y1={0} y2={0} gradientUnits="userSpaceOnUse">
+          {stops.map(([offset, color]) => (
+            <Stop key={offset} offset={offset} stopColor={color} />
+          ))}
+        </LinearGradient>
+        <LinearGradient id={`${id}b`} x1={0} x2={0} y1={inset} y2={height - inset} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor="white" stopOpacity={0} />
+          <Stop offset={1} stopColor="white" />
+        </LinearGradient>
+      </Defs>
+      <Rect width={width} height={height} rx={radius} fill={`url(#${id}a)`} />
+      {fades && <Rect width={width} height={height} rx={radius} fill={`url(#${id}b)`} />}
+    </Svg>
+  )
+})
+
+type PlaneSize = Omit<PlaneProps, 'stops' | 'fades'>
+export const HuePlane = (props: PlaneSize) => <Plane {...props} stops={hues} fades />
+export const TemperaturePlane = (props: PlaneSize) => <Plane {...props} stops={temperatures} />
+
+/** A round picture of one channel, from left to right. */
+export const ChannelDisk = memo(function ChannelDisk(props: {
+  size: number
+  inset: number
+  colorOf(percent: number): string
+}) {
+  const { size, inset, colorOf } = props
+  const id = useId()
+  return (
+    <Svg width={size} height={size}>
+      <Defs>
+        <LinearGradient id={id} x1={inset} x2={size - inset} y1={0} y2={0} gradientUnits="userSpaceOnUse">
+          {parts.map((at) => (
+            <Stop key={at} offset={at} stopColor={colorOf(at * 100)} />
+          ))}
+        </LinearGradient>
+      </Defs>
+      <Circle cx={size / 2} cy={size / 2} r={size / 2} fill={`url(#${id})`} />
+    </Svg>
+  )
+})

@@ -1,0 +1,78 @@
+import { clockAngle, onCircle } from '../sliders/circle'
+import type { Point } from '../sliders/Drag'
+import { clamp } from '../sliders/steps'
+import type { Hsv } from './colour'
+
+export interface Area {
+  width: number
+  height: number
+}
+
+/** Which value lies where on a picture. The place of a value gives that value again. */
+export interface Shape<V> {
+  valueAt(point: Point, area: Area): V
+  placeOf(value: V, area: Area): Point
+  /** One key press to the right or up. */
+  stepped(value: V, right: number, up: number): V
+}
+
+const middle = ({ width, height }: Area): Point => ({ x: width / 2, y: height / 2 })
+const part = (at: number, inset: number, length: number): number => clamp((at - inset) / (length - 2 * inset), 0, 1)
+const along = (part: number, inset: number, length: number): number => inset + part * (length - 2 * inset)
+
+const hueStep = 5
+const shadeStep = 0.05
+const turn = (h: number, by: number): number => (Number.isFinite(by) ? (h + by * hueStep + 360) % 360 : 0)
+const stepHsv = ({ h, s, v }: Hsv, right: number, up: number): Hsv => ({
+  h: turn(h, right),
+  s: clamp(s + up * shadeStep, 0, 1),
+  v,
+})
+
+/** All hues from left to right, paler towards the bottom. The cursor stays inside: `inset` is half of it. */
+export const huePlane = (inset: number): Shape<Hsv> => ({
+  valueAt: ({ x, y }, { width, height }) => ({ h: 360 * part(x, inset, width), s: 1 - part(y, inset, height), v: 1 }),
+  placeOf: ({ h, s }, { width, height }) => ({ x: along(h / 360, inset, width), y: along(1 - s, inset, height) }),
+  stepped: stepHsv,
+})
+
+/** A line through the middle, from 0 at its left end to `most`, or the other way round. */
+export const line = (inset: number, most = 100, reverse = false): Shape<number> => ({
+  valueAt({ x }, { width }) {
+    const at = part(x, inset, width)
+    return (reverse ? 1 - at : at) * most
+  },
+  placeOf(value, area) {
+    const at = clamp(value / most, 0, 1)
+    return { x: along(reverse ? 1 - at : at, inset, area.width), y: area.height / 2 }
+  },
+  stepped: (value, right, up) => clamp(value + ((reverse ? -right : right) + up) * (most / 100), 0, most),
+})
+
+/** All hues around, white in the middle. */
+export const hueDisk = (inset: number): Shape<Hsv> => {
+  const radius = ({ width, height }: Area) => Math.min(width, height) / 2 - inset
+  return {
+    valueAt(point, area) {
+      const from = middle(area)
+      const distance = Math.hypot(point.x - from.x, point.y - from.y)
+      return { h: clockAngle(point, from), s: clamp(distance / radius(area), 0, 1), v: 1 }
+    },
+    placeOf: ({ h, s }, area) => onCircle(middle(area), s * radius(area), h),
+    stepped: stepHsv,
+  }
+}
+
+/** The indicator of a ring picker of this size, and the circle its middle runs on. */
+export function ringMeasures(size: number, getPickerPadding: (indicator: number) => number = () => 0) {
+  const indicator = (40 / 255) * size
+  const padding = getPickerPadding(indicator)
+  return { indicator, padding, preview: size / 2, radius: size / 2 - indicator / 3 - padding }
+}
+
+/** Full hues on a circle. */
+export const hueRing = (getPickerPadding?: (indicator: number) => number): Shape<Hsv> => ({
+  valueAt: (point, area) => ({ h: clockAngle(point, middle(area)), s: 1, v: 1 }),
+  placeOf: ({ h }, area) => onCircle(middle(area), ringMeasures(area.width, getPickerPadding).radius, h),
+  stepped: ({ h }, right, up) => ({ h: turn(h, right + up), s: 1, v: 1 }),
+})

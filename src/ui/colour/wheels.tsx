@@ -1,0 +1,142 @@
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
+import { StyleSheet, type ViewStyle } from 'react-native'
+import { HorizontalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { fromHsv, type Hsv, isPaleShade, temperatureColor, toHsv } from './colour'
+import { ChannelDisk, HueWheel } from './drawings'
+import { Pad, type PadHandle } from './Pad'
+import { hueDisk, line } from './shapes'
+
+interface WheelProps<V> {
+  thumbSize?: number
+  /** No thumb until the finger comes: the device shows no colour of this wheel. */
+  hidePan?: boolean
+  onTouchStart?(): void
+  onColorChange?(value: V): void
+  onColorEndChange?(value: V): void
+  style?: ViewStyle
+}
+
+/** The width a style gives, else so many design pixels: wheels are as wide as they are high. */
+const sizeOf = (style: ViewStyle | undefined, usual: number): number => {
+  const { width } = StyleSheet.flatten(style) ?? {}
+  return typeof width === 'number' ? width : HorizontalSize(usual)
+}
+
+interface DiskProps extends WheelProps<Hsv> {
+  ref?: Ref<PadHandle<Hsv>>
+  initialColor: string
+  usualSize: number
+}
+
+function HueDisk({ ref, initialColor, usualSize, thumbSize = HorizontalSize(50), style, ...props }: DiskProps) {
+  const size = sizeOf(style, usualSize)
+  return (
+    <Pad
+      ref={ref}
+      shape={hueDisk(thumbSize / 2)}
+      initial={toHsv(initialColor)}
+      cursorSize={thumbSize}
+      cursorColor={fromHsv}
+      hidesCursor={() => !!props.hidePan}
+      describe={(value) => ({ text: fromHsv(value) })}
+      onTouchStart={props.onTouchStart}
+      onChange={props.onColorChange}
+      onEnd={props.onColorEndChange}
+      accessibilityLabel={I18n.t('COLOUR_WHEEL')}
+      style={{ ...style, width: size, height: size }}
+    >
+      <HueWheel size={size} paleInside={thumbSize / 2} />
+    </Pad>
+  )
+}
+
+export interface QXColorWheelHandle {
+  /** Takes the thumb to a colour, also to take back what a device refused. */
+  animatedUpdate(color: string): void
+}
+
+export interface QXColorWheelProps extends WheelProps<string> {
+  ref?: Ref<QXColorWheelHandle>
+  initialColor?: string
+  /** For callers; touches are measured on the wheel itself, wherever the page has scrolled to. */
+  scrollOffsetY?: number
+}
+
+/** A wheel of all colours that reports a colour text. */
+export function QXColorWheel({ ref, initialColor = '#ffffff', ...props }: QXColorWheelProps) {
+  const pad = useRef<PadHandle<Hsv>>(null)
+  useImperativeHandle(ref, () => ({ animatedUpdate: (color) => pad.current?.set(toHsv(color), true) }))
+  return (
+    <HueDisk
+      {...props}
+      ref={pad}
+      initialColor={initialColor}
+      usualSize={376}
+      onColorChange={(value) => props.onColorChange?.(fromHsv(value))}
+      onColorEndChange={(value) => props.onColorEndChange?.(fromHsv(value))}
+    />
+  )
+}
+
+export interface ColorDiskPanCompHandle {
+  /** Takes the thumb to the colour that `initialColor` now is. */
+  setLocation(): void
+}
+
+export interface ColorDiskPanCompProps extends WheelProps<Hsv> {
+  ref?: Ref<ColorDiskPanCompHandle>
+  initialColor?: string
+}
+
+/** A wheel of all colours that reports hue, saturation and value. */
+export function ColorDiskPanComp({ ref, initialColor = '#ffffff', ...props }: ColorDiskPanCompProps) {
+  const pad = useRef<PadHandle<Hsv>>(null)
+  const color = useRef(initialColor)
+  useLayoutEffect(() => void (color.current = initialColor))
+  useImperativeHandle(ref, () => ({ setLocation: () => pad.current?.set(toHsv(color.current), true) }), [])
+  return <HueDisk {...props} ref={pad} initialColor={initialColor} usualSize={530} />
+}
+
+export interface QXColorWheelSingleChannelHandle {
+  setPercent(percent: number): void
+}
+
+export interface QXColorWheelSingleChannelProps extends WheelProps<number> {
+  ref?: Ref<QXColorWheelSingleChannelHandle>
+  /** -1: no place yet. */
+  initialPercent?: number
+  /** The colour of the thumb at a percent, and of the wheel when it has no picture. */
+  parsentColor?(percent: number): string
+  sourceImage?: ReactNode
+}
+
+/** A wheel of one channel, such as white from warm to cold: 0 at its left end, 100 at its right. */
+export function QXColorWheelSingleChannel(props: QXColorWheelSingleChannelProps) {
+  const { initialPercent = -1, parsentColor = temperatureColor, thumbSize = HorizontalSize(50), style } = props
+  const size = sizeOf(style, 485)
+  const pad = useRef<PadHandle<number>>(null)
+  useImperativeHandle(props.ref, () => ({ setPercent: (percent) => pad.current?.set(percent) }))
+  return (
+    <Pad
+      ref={pad}
+      shape={line(thumbSize / 2)}
+      initial={initialPercent}
+      cursorSize={thumbSize}
+      cursorColor={parsentColor}
+      hidesCursor={(percent) => !!props.hidePan || percent < 0}
+      describe={(value) => ({ now: Math.round(value) })}
+      onTouchStart={props.onTouchStart}
+      onChange={props.onColorChange}
+      onEnd={props.onColorEndChange}
+      accessibilityLabel={I18n.t('COLOUR_TEMPERATURE_WHEEL')}
+      style={{ ...style, width: size, height: size }}
+    >
+      {props.sourceImage ?? <ChannelDisk size={size} inset={thumbSize / 2} colorOf={parsentColor} />}
+    </Pad>
+  )
+}
+
+QXColorWheel.LampColorWheelShieldBlack = isPaleShade
+ColorDiskPanComp.LampColorWheelShieldBlack = isPaleShade
+QXColorWheelSingleChannel.LampColorWheelShieldBlack = isPaleShade

@@ -1,0 +1,185 @@
+import type { ReactNode } from 'react'
+import { type ImageStyle, ScrollView, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
+import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { Modal, type ModalProps } from '../overlays/Modal'
+import { QXText } from '../text/QXText'
+import { WarnPicture } from '../touch/drawings'
+import { type Picture, QXImage } from '../touch/QXImage'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+/** One button of a dialog. It closes the dialog unless its callback answers exactly true. */
+export interface DialogOperation {
+  text: string
+  onPress?(): unknown
+  /** The one that the dialog recommends. */
+  isMain?: boolean
+}
+
+export interface DialogProps extends ModalProps {
+  title?: string
+  titleStyle?: StyleProp<TextStyle>
+  /** In place of the title; a dialog without a title has neither. */
+  header?: ReactNode
+  headerStyle?: StyleProp<ViewStyle>
+  /** A picture stands above the title. */
+  isWarn?: boolean
+  warnIcon?: Picture
+  warnIconStyle?: StyleProp<ImageStyle>
+  desc?: ReactNode
+  descStyle?: StyleProp<TextStyle>
+  bodyTextContainerStyle?: StyleProp<ViewStyle>
+  /** In place of `desc`. */
+  customBody?: ReactNode
+  bodyWrapStyle?: StyleProp<ViewStyle>
+  /** Follows the body. */
+  otherContent?: ReactNode
+  customColorScheme?: Scheme
+  operations: readonly DialogOperation[]
+  /** How the buttons stand ("row"). */
+  operationsLayout?: 'row' | 'column'
+}
+
+function useDialogStyles(customColorScheme?: Scheme) {
+  const scheme = useQXColorScheme()
+  dialogStyles.use()
+  return dialogStyles.get(customColorScheme ?? scheme)
+}
+
+function Header({ title, titleStyle, header, isWarn, ...props }: DialogProps) {
+  const styles = useDialogStyles(props.customColorScheme)
+  const text = !!title && (
+    <QXText accessibilityRole="header" style={[styles.title, titleStyle, styles.centred]}>
+      {title}
+    </QXText>
+  )
+  if (!isWarn) return title ? (header ?? text) : null
+  return (
+    <View style={[styles.warnHeader, props.headerStyle]}>
+      <QXImage source={props.warnIcon ?? WarnPicture} style={[styles.warnIcon, props.warnIconStyle]} />
+      {text}
+    </View>
+  )
+}
+
+function Body({ title, desc, descStyle, customBody, otherContent, ...props }: DialogProps) {
+  const styles = useDialogStyles(props.customColorScheme)
+  return (
+    <>
+      {desc ? (
+        <View style={props.bodyTextContainerStyle}>
+          <QXText style={[styles.text, descStyle, !title && styles.textAlone]}>{desc}</QXText>
+        </View>
+      ) : (
+        customBody
+      )}
+      {otherContent}
+    </>
+  )
+}
+
+function Buttons({ dialog }: { dialog: Dialog }) {
+  const { operations, operationsLayout, customColorScheme } = dialog.props
+  const styles = useDialogStyles(customColorScheme)
+  return (
+    <View style={[styles.buttons, operationsLayout === 'column' && styles.column]}>
+      {operations.map(({ text, onPress, isMain }, index) => (
+        <QXTouchableOpacity
+          key={index}
+          onPress={() => void (onPress?.() !== true && dialog.close())}
+          style={[styles.button, operationsLayout !== 'column' && styles.sharing, isMain && styles.mainButton]}
+        >
+          <QXText style={[styles.buttonText, isMain && styles.mainText]}>{text}</QXText>
+        </QXTouchableOpacity>
+      ))}
+    </View>
+  )
+}
+
+function Card({ dialog, isScrolling }: { dialog: Dialog; isScrolling: boolean }) {
+  const { props } = dialog
+  const styles = useDialogStyles(props.customColorScheme)
+  const hasBody = props.desc || props.customBody || props.otherContent
+  const Frame = isScrolling ? ScrollView : View
+  return (
+    <View style={styles.layer}>
+      <View role="dialog" aria-label={props.title} style={styles.card}>
+        <Header {...props} />
+        {!!hasBody && (
+          <Frame style={[styles.body, props.bodyWrapStyle]}>
+            <Body {...props} />
+          </Frame>
+        )}
+        <Buttons dialog={dialog} />
+      </View>
+    </View>
+  )
+}
+
+export class Dialog extends Modal<DialogProps> {
+  protected isScrolling = false
+  override getContent(): ReactNode {
+    return <Card dialog={this} isScrolling={this.isScrolling} />
+  }
+  protected override getMotion() {
+    return 'grow' as const
+  }
+}
+
+/** For long texts: its body scrolls. */
+export class ScrollDialog extends Dialog {
+  protected override isScrolling = true
+}
+
+const dialogStyles = createStyles((colors) => ({
+  layer: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: HorizontalSize(70),
+    pointerEvents: 'box-none',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 340,
+    maxHeight: '90%',
+    overflow: 'hidden',
+    paddingTop: VerticalSize(48),
+    borderRadius: Size(36),
+    backgroundColor: colors.DialogBackColor,
+  },
+  title: {
+    paddingHorizontal: HorizontalSize(44),
+    color: colors.textColor,
+    fontSize: Size(34),
+    lineHeight: Size(46),
+    fontWeight: '600',
+  },
+  centred: { textAlign: 'center' },
+  warnHeader: { alignItems: 'center', gap: VerticalSize(28) },
+  warnIcon: { width: HorizontalSize(106), height: HorizontalSize(106) },
+  body: { flexShrink: 1, marginTop: VerticalSize(16), paddingHorizontal: HorizontalSize(44) },
+  text: { color: colors.descColor, fontSize: Size(30), lineHeight: Size(44), textAlign: 'center' },
+  textAlone: { marginTop: VerticalSize(20) },
+  buttons: {
+    flexDirection: 'row',
+    gap: HorizontalSize(20),
+    padding: HorizontalSize(32),
+    paddingTop: VerticalSize(44),
+  },
+  column: { flexDirection: 'column-reverse' },
+  sharing: { flex: 1 },
+  button: {
+    minHeight: 46,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: VerticalSize(12),
+    paddingHorizontal: HorizontalSize(16),
+    borderRadius: 23,
+    backgroundColor: colors.buttonUnselectColor,
+  },
+  buttonText: { color: colors.textColor, fontSize: Size(30), fontWeight: '500', textAlign: 'center' },
+  mainButton: { backgroundColor: colors.buttonBackgroundColor },
+  mainText: { color: colors.buttonTitleColor },
+}))

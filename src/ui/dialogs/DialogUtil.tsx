@@ -1,0 +1,101 @@
+import type { StyleProp, TextInputProps, TextStyle } from 'react-native'
+import { VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
+import { EncouragePicture, ErrorPicture } from '../touch/drawings'
+import { Dialog, type DialogProps, ScrollDialog } from './Dialog'
+import { RuleTextInput, type RuleTextInputProps } from './RuleTextInput'
+
+export interface DialogOptions extends Omit<DialogProps, 'operations'> {
+  /** Without it there is no cancel button. */
+  cancelText?: string
+  /** "OK" */
+  confirmText?: string
+  /** The dialog stays open when it answers exactly true. */
+  cancelCallBack?(): unknown
+  confirmCallBack?(): unknown
+  /** In place of the two buttons. */
+  operations?: DialogProps['operations']
+  DialogComp?: typeof Dialog
+}
+
+type PresetOptions = Omit<DialogOptions, 'isWarn' | 'DialogComp'>
+export interface WarnDialogOptions extends PresetOptions {
+  boldDesc?: boolean
+  /** Of a bold text. */
+  otherDescStyle?: StyleProp<TextStyle>
+}
+export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'customBody'> {
+  rules?: RuleTextInputProps['rules']
+  onChange?: RuleTextInputProps['onChange']
+  inputLimitConfig?: RuleTextInputProps['inputLimitConfig']
+  keyboardType?: TextInputProps['keyboardType']
+  inputStyle?: StyleProp<TextStyle>
+}
+
+function createDialog({ DialogComp = Dialog, operations, ...options }: DialogOptions): Dialog {
+  const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
+  const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack }] : []
+  const dialog = new DialogComp({
+    cancelable: false,
+    ...options,
+    operations: operations ?? [...cancel, { text: confirmText, onPress: confirmCallBack, isMain: true }],
+  })
+  dialog.open()
+  return dialog
+}
+
+const createScrollNormalDialog = (options: PresetOptions): Dialog =>
+  createDialog({ ...options, DialogComp: ScrollDialog })
+
+const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: WarnDialogOptions): Dialog =>
+  createDialog({ ...options, isWarn: true, descStyle: boldDesc ? [{ fontWeight: '600' }, otherDescStyle] : descStyle })
+
+/** Asks and confirms, from anywhere. Each answers with the open dialog, which has `close()`. */
+export const DialogUtil = {
+  createDialog,
+  createNormalDialog: (options: PresetOptions): Dialog => createDialog(options),
+  createScrollNormalDialog,
+  createWarnDialog,
+  createErrorDialog: (options: WarnDialogOptions): Dialog => createWarnDialog({ ...options, warnIcon: ErrorPicture }),
+
+  /** Asks for a good word. */
+  createGradeDialog: (options: WarnDialogOptions): Dialog =>
+    createWarnDialog({
+      cancelable: true,
+      ...options,
+      warnIcon: EncouragePicture,
+      warnIconStyle: { width: '100%', height: VerticalSize(160) },
+    }),
+
+  createLanModeDialog: ({ confirmCallBack }: Pick<DialogOptions, 'confirmCallBack'>): Dialog =>
+    createWarnDialog({
+      title: I18n.t('MDNS_LAN_CONTROL_OFF_DIALOG_CONTENT_TITLE'),
+      desc: I18n.t('MDNS_LAN_CONTROL_OFF_DIALOG_CONTENT_MESSAGE'),
+      confirmText: I18n.t('I_WANT_TO_RIDICULE'),
+      confirmCallBack,
+      cancelable: true,
+      warnIcon: DEVICE_SETTING_IMAGE.MDNS_LAN_OFF_BG,
+      warnIconStyle: { width: '100%', height: VerticalSize(320) },
+      headerStyle: { marginTop: -VerticalSize(48) },
+    }),
+
+  createPrivacyPolicyDialog: (options: PresetOptions): Dialog =>
+    createScrollNormalDialog({
+      descStyle: { textAlign: 'auto' },
+      ...options,
+      title: I18n.t('SERVER_PRIVACY'),
+      desc: I18n.t('PRIVACY_CONTENT'),
+    }),
+
+  /** The typed text is told through `onChange`. */
+  createInputDialog({ rules, onChange, inputLimitConfig, keyboardType = 'numeric', ...options }: InputDialogOptions) {
+    return createDialog({
+      title: I18n.t('PLESAE_INPUT_NUMBER'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('SAVE'),
+      ...options,
+      customBody: <RuleTextInput {...{ rules, onChange, inputLimitConfig, keyboardType }} style={options.inputStyle} />,
+    })
+  },
+}

@@ -1,0 +1,23 @@
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from './DialogUtil'
+
+let isShow = false
+
+/** Asks before an edit screen loses its changes. */
+export const LeaveEditConfirm = {
+  show({ navigation }: { navigation?: Pick<ScreenNavigation, 'pop'> }): void {
+    if (isShow) return
+    isShow = true
+    DialogUtil.createWarnDialog({
+      title: I18n.t('AFTER_BACK_EDIT_WILL_NOT_SAVE'),
+      cancelText: I18n.t('ok'),
+      cancelCallBack: () => {
+        isShow = false
+        navigation?.pop()
+      },
+      confirmText: I18n.t('cancel'),
+      confirmCallBack: () => void (isShow = false),
+    })
+  },
+}

@@ -1,0 +1,67 @@
+import { type ReactNode, useCallback, useState } from 'react'
+import { Text, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { Size, VerticalSize } from '../../core/look/measures'
+
+const sectionStyles = createStyles((colors) => ({
+  section: { gap: VerticalSize(24), paddingBottom: VerticalSize(56) },
+  title: { color: colors.descColor, fontSize: Size(26), fontWeight: '600' },
+  calls: { padding: Size(24), borderRadius: Size(16), backgroundColor: colors.inputColor },
+  line: { color: colors.descColor, fontSize: Size(24), lineHeight: Size(36), fontFamily: 'monospace' },
+}))
+
+/** One component of a gallery page, or one of its telling states. */
+export function Section({ title, children }: { title: string; children: ReactNode }) {
+  const styles = sectionStyles.use()
+  return (
+    <View style={styles.section}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  )
+}
+
+const shown = 5
+const toText = (value: unknown): string =>
+  typeof value === 'function' ? 'ƒ' : typeof value === 'object' ? JSON.stringify(value) : String(value)
+
+/**
+ * What the components of a page last reported: `onPress={record('onPress')}` writes a line with the arguments,
+ * `<Calls lines={lines} />` shows the latest ones.
+ */
+export function useCalls(): [lines: string[], record: (name: string) => (...values: unknown[]) => void] {
+  const [lines, setLines] = useState<string[]>([])
+  const record = useCallback(
+    (name: string) =>
+      (...values: unknown[]) =>
+        setLines((old) =>
+          [
+            `${name}(${values
+              .filter((value) => !isEvent(value))
+              .map(toText)
+              .join(', ')})`,
+            ...old,
+          ].slice(0, shown),
+        ),
+    [],
+  )
+  return [lines, record]
+}
+
+/** Touch events are of no interest, and they point back to themselves. */
+const isEvent = (value: unknown): boolean => typeof value === 'object' && value !== null && 'nativeEvent' in value
+
+export function Calls({ lines }: { lines: readonly string[] }) {
+  const styles = sectionStyles.use()
+  return (
+    <View style={styles.calls} accessibilityLiveRegion="polite">
+      {(lines.length ? lines : ['–']).map((line, index) => (
+        <Text key={index} style={styles.line} numberOfLines={1}>
+          {line}
+        </Text>
+      ))}
+    </View>
+  )
+}

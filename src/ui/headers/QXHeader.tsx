@@ -1,0 +1,202 @@
+import type { StackHeaderLeftProps, StackNavigationOptions } from '@react-navigation/stack'
+import type { ReactNode } from 'react'
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
+import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { HorizontalSize, screenWidth, Size, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { QXText } from '../text/QXText'
+import { QXTouchableImage } from '../touch/QXTouchableImage'
+import {
+  EmptySide,
+  getBackImage,
+  HeaderBackButton,
+  HeaderRightImageButton,
+  HeaderRightTextButton,
+  type ImageProps,
+  type TextProps,
+} from './parts'
+import { headerStyles } from './QXHeaderStyles'
+
+/** What a screen hands to `navigation.setOptions` or has as its `navigationOptions`. */
+export type HeaderOptions = StackNavigationOptions
+type LeftSlot = (props: Pick<StackHeaderLeftProps, 'onPress'>) => ReactNode
+
+interface Common {
+  centerText?: string
+  /** The screen's own way back, in place of the navigator's. */
+  onLeftComponentPress?(): void
+  /** Draws the header in this scheme, whatever the app's is. */
+  theme?: Scheme
+}
+
+interface Look {
+  theme?: Scheme
+  underline?: boolean
+  isTransparent?: boolean
+  /** A colour of the scheme in place of the usual background. */
+  color?: 'appBackgroundColor' | 'deviceDetailHeader'
+  style?: StyleProp<ViewStyle>
+}
+
+function Background({ theme, underline, isTransparent, color, style }: Look) {
+  const scheme = useQXColorScheme()
+  const styles = headerStyles.get(theme ?? scheme)
+  const colors = getThemeColor(theme ?? scheme)
+  return (
+    <View
+      style={[
+        { flex: 1 },
+        underline ? styles.headerStyleWithUnderline : styles.headerStyle,
+        color && { backgroundColor: colors[color] },
+        isTransparent && { backgroundColor: 'transparent' },
+        style,
+      ]}
+    />
+  )
+}
+
+function Title({ text, theme, style }: { text?: string; theme?: Scheme; style?: StyleProp<TextStyle> }) {
+  const scheme = useQXColorScheme()
+  return (
+    <QXText
+      accessibilityRole="header"
+      numberOfLines={1}
+      style={[headerStyles.get(theme ?? scheme).headerTitleStyle, style]}
+    >
+      {text}
+    </QXText>
+  )
+}
+
+interface Parts extends Look {
+  left: LeftSlot
+  right?: () => ReactNode
+  title?: string
+  titleStyle?: StyleProp<TextStyle>
+}
+
+/** Its parts read the scheme while they are drawn, so that options set once stay right. */
+const build = ({ left, right = () => <EmptySide />, title = '', titleStyle, ...look }: Parts): HeaderOptions => ({
+  headerShown: true,
+  headerTransparent: look.isTransparent ?? false,
+  headerTitleAlign: 'center',
+  headerShadowVisible: false,
+  title,
+  headerTitle: ({ children }) => <Title text={children} theme={look.theme} style={titleStyle} />,
+  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 0 },
+  headerBackground: () => <Background {...look} />,
+  headerLeft: left,
+  headerRight: right,
+})
+
+const back =
+  (onLeftComponentPress?: () => void, theme?: Scheme): LeftSlot =>
+  ({ onPress }) => <HeaderBackButton {...{ onLeftComponentPress, onPress }} customTheme={theme} />
+const noBack: LeftSlot = () => <EmptySide />
+
+/** A dark header never has a line below it. */
+const hasUnderline = (hideUnderline?: boolean, theme?: Scheme) => !hideUnderline && theme !== 'dark'
+
+interface RightImage extends ImageProps, Common {
+  customBackgroundColor?: StyleProp<ViewStyle>
+}
+interface RightText extends TextProps, Omit<Common, 'theme'> {
+  centerTextStyle?: StyleProp<TextStyle>
+  /** In place of the back button. */
+  headerLeft?: LeftSlot
+}
+
+export const QXHeader = {
+  QXNavigationHeaderWithoutRightComponent: (options: Common & { headerTransparent?: boolean }): HeaderOptions =>
+    build({
+      left: back(options.onLeftComponentPress, options.theme),
+      title: options.centerText,
+      theme: options.theme,
+      isTransparent: options.headerTransparent,
+    }),
+
+  QXNavigationHeaderWithRightImage: (options: RightImage): HeaderOptions =>
+    build({
+      left: back(options.onLeftComponentPress),
+      right: () => <HeaderRightImageButton {...options} />,
+      title: options.centerText,
+      theme: options.theme,
+      style: options.customBackgroundColor,
+    }),
+
+  QXNavigationHeaderWithRightText: (options: RightText): HeaderOptions =>
+    build({
+      left: options.headerLeft ?? back(options.onLeftComponentPress),
+      right: () => <HeaderRightTextButton {...options} />,
+      title: options.centerText,
+      titleStyle: options.centerTextStyle,
+    }),
+
+  QXOnlyBackEventHeader: (options: Omit<Common, 'centerText'> & { hideUnderline?: boolean }): HeaderOptions =>
+    build({
+      left: back(options.onLeftComponentPress),
+      theme: options.theme,
+      underline: hasUnderline(options.hideUnderline, options.theme),
+    }),
+
+  QXOnlyRightTextHeader: (
+    options: TextProps & { headerStyle?: StyleProp<ViewStyle>; headerTransparent?: boolean },
+  ): HeaderOptions => ({
+    ...build({
+      left: noBack,
+      right: () => <HeaderRightTextButton {...options} />,
+      isTransparent: true,
+      style: options.headerStyle,
+    }),
+    headerTransparent: options.headerTransparent ?? false,
+  }),
+
+  QXNoBackHeaderWithRightImage: (
+    options: ImageProps & Omit<Common, 'onLeftComponentPress'> & { hideUnderline?: boolean },
+  ): HeaderOptions =>
+    build({
+      left: noBack,
+      right: () => <HeaderRightImageButton {...options} />,
+      title: options.centerText,
+      theme: options.theme,
+      underline: hasUnderline(options.hideUnderline, options.theme),
+    }),
+
+  /** Its title stands beside the back arrow. */
+  QXDeviceDetailHeader: (options: Common & { rightComponent?: ReactNode }): HeaderOptions =>
+    build({
+      left: (props) => <DetailLeft {...options} onPress={props.onPress} />,
+      right: options.rightComponent ? () => options.rightComponent : undefined,
+      theme: options.theme,
+      color: 'deviceDetailHeader',
+    }),
+}
+
+/** Like the others, with any component at the end. */
+export const headerOptionsWithRightComponent = (
+  options: Common & { rightComponent?: ReactNode; customBackgroundColor?: StyleProp<ViewStyle> },
+): HeaderOptions =>
+  build({
+    left: back(options.onLeftComponentPress),
+    right: options.rightComponent ? () => options.rightComponent : undefined,
+    title: options.centerText,
+    style: options.customBackgroundColor,
+  })
+
+function DetailLeft({ onLeftComponentPress, onPress, centerText, theme }: Common & { onPress?(): void }) {
+  const appScheme = useQXColorScheme()
+  const scheme = theme ?? appScheme
+  return (
+    <View style={{ flex: 1, height: VerticalSize(100), flexDirection: 'row', alignItems: 'center' }}>
+      <HeaderBackButton {...{ onLeftComponentPress, onPress }} customTheme={scheme} />
+      <QXText
+        accessibilityRole="header"
+        numberOfLines={1}
+        style={{ maxWidth: screenWidth() / 2, color: getThemeColor(scheme).headerColor, fontSize: Size(36) }}
+      >
+        {centerText}
+      </QXText>
+    </View>
+  )
+}
+void [QXTouchableImage, I18n, HorizontalSize, getBackImage]

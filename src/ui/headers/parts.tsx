@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react'
+import { type ColorValue, type StyleProp, type TextStyle, View } from 'react-native'
+import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { I18n } from '../../core/texts/I18n'
+import { ChevronLeft, ChevronRight } from '../icons'
+import { QXText } from '../text/QXText'
+import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
+import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
+import { headerStyles } from './QXHeaderStyles'
+
+const back =
+  (scheme: Scheme): Drawing =>
+  ({ size }) => <ChevronLeft size={size} color={getThemeColor(scheme).headerColor} />
+
+/** Pictures that don't follow the scheme: each is for the header of its own. */
+export const HEADER_IMG = {
+  ARROW_RIGHT: ChevronRight as Drawing,
+  BACK_IMG: back('light'),
+  BACK_IMG_WHITE: back('dark'),
+}
+export const getBackImage = (scheme: Scheme) => (scheme === 'dark' ? HEADER_IMG.BACK_IMG_WHITE : HEADER_IMG.BACK_IMG)
+
+interface BackProps {
+  onLeftComponentPress?(): void
+  /** The navigator's own way back, taken when the screen has none. */
+  onPress?(): void
+  customTheme?: Scheme
+}
+export function HeaderBackButton({ onLeftComponentPress, onPress, customTheme }: BackProps) {
+  const styles = headerStyles.use()
+  const scheme = useQXColorScheme()
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t('BACK')}
+      onPress={() => (onLeftComponentPress ?? onPress)?.()}
+      style={styles.leftComponentContainer}
+    >
+      <QXImage needRTL source={getBackImage(customTheme ?? scheme)} style={styles.leftComponentImageStyle} />
+    </QXTouchableOpacity>
+  )
+}
+
+interface ImageProps {
+  rightComponentImage: Picture
+  rightComponentImageDark?: Picture
+  /** What the picture stands for, for those who don't see it. */
+  rightComponentLabel: string
+  onRightComponentPress?(): void
+}
+export function HeaderRightImageButton(props: ImageProps) {
+  const styles = headerStyles.use()
+  const isDark = useQXColorScheme() === 'dark'
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={props.rightComponentLabel}
+      onPress={() => props.onRightComponentPress?.()}
+      style={styles.rightComponentContainer}
+    >
+      <QXImage
+        source={(isDark && props.rightComponentImageDark) || props.rightComponentImage}
+        style={styles.rightComponentImageStyle}
+      />
+    </QXTouchableOpacity>
+  )
+}
+
+interface TextProps {
+  rightComponentText?: string
+  rightTextStyle?: StyleProp<TextStyle>
+  onRightComponentPress?(): void
+  rightComponentProps?: QXTouchableOpacityProps
+  getCustomTextColor?(scheme: Scheme): ColorValue
+}
+export function HeaderRightTextButton({ rightComponentText, rightTextStyle, ...props }: TextProps) {
+  const styles = headerStyles.use()
+  const scheme = useQXColorScheme()
+  const color = props.getCustomTextColor?.(scheme)
+  return (
+    <QXTouchableOpacity
+      onPress={() => props.onRightComponentPress?.()}
+      style={styles.rightComponentContainer}
+      {...props.rightComponentProps}
+    >
+      <QXText numberOfLines={1} style={[styles.rightComponentTextStyle, !!color && { color }, rightTextStyle]}>
+        {rightComponentText}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+/** For `rightComponent` of a header. */
+export const CustomHeaderRightImage = (props: { source: Picture; accessibilityLabel: string; onPress?(): void }) => (
+  <HeaderRightImageButton
+    rightComponentImage={props.source}
+    rightComponentLabel={props.accessibilityLabel}
+    onRightComponentPress={props.onPress}
+  />
+)
+
+/** Keeps the title in the middle. */
+export function EmptySide(): ReactNode {
+  return <View style={headerStyles.use().rightComponentContainer} />
+}
+
+export type { ImageProps, TextProps }

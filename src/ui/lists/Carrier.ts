@@ -1,0 +1,109 @@
+import { type Animated, type LayoutChangeEvent, PanResponder, type ScrollView } from 'react-native'
+import type { SortableRows } from './SortableRows'
+
+const scrollStep = 9 // points a frame
+
+/** Keeps the lifted row under the finger and scrolls the list while that row is near an edge. */
+export class Carrier {
+  carrying = false
+  private scroller: ScrollView | null = null
+  private scrolled = 0
+  private height = 0
+  private contentHeight = 0
+  /** Height of what stands above the first row. */
+  private inset = 0
+  /** Where the lifted row is drawn. */
+  private y: Animated.Value | undefined
+  private from = 0
+  private moved = 0
+  private timer: ReturnType<typeof setInterval> | undefined
+
+  constructor(
+    private readonly rows: SortableRows,
+    /** How near an edge, as a part of the list's height. */
+    private readonly edge: number,
+    private readonly onDrop: (moved: boolean) => void,
+  ) {}
+
+  /** What the scrolling view tells of itself. */
+  readonly scroll = {
+    ref: (scroller: ScrollView | null) => void (this.scroller = scroller),
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => void (this.height = nativeEvent.layout.height),
+    onContentSizeChange: (_width: number, height: number) => void (this.contentHeight = height),
+  }
+  onScroll = (y: number): void => void (this.scrolled = y)
+  onRowsLayout = ({ nativeEvent }: LayoutChangeEvent): void => void (this.inset = nativeEvent.layout.y)
+  hold = (y: Animated.Value): void => void (this.y = y)
+
+  readonly responder = PanResponder.create({
+    onMoveShouldSetPanResponderCapture: () => !!this.rows.lifted,
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: () => this.grab(),
+    onPanResponderMove: (_event, { dy }) => this.follow(dy),
+    onPanResponderRelease: () => this.drop(),
+    onPanResponderTerminate: () => this.drop(),
+  })
+
+  private grab(): void {
+    this.carrying = true
+    this.moved = 0
+    this.from = this.rows.tops.get(this.rows.lifted)! - this.scrolled
+    this.timer = setInterval(() => this.scrollNearEdge(), 16)
+  }
+
+  private follow(moved: number): void {
+    if (!this.rows.lifted) return
+    this.moved = moved
+    const { tops, lifted, heightOf } = this.rows
+    const lowest = tops.get(undefined)! - heightOf(lifted)
+    const top = Math.max(0, Math.min(this.from + moved + this.scrolled, lowest))
+    this.y?.setValue(top)
+    this.rows.carryTo(top)
+  }
+
+  private scrollNearEdge(): void {
+    const { rows, height, scrolled } = this
+    const above = this.inset + this.from + this.moved
+    const below = height - above - rows.heightOf(rows.lifted)
+    const near = height * this.edge
+    const step = above < near ? -scrollStep : below < near ? scrollStep : 0
+    this.scrollTo(Math.max(0, Math.min(scrolled + step, this.contentHeight - height)))
+  }
+
+  private scrollTo(y: number): void {
+    if (y === this.scrolled) return
+    this.scrolled = y
+    this.scroller?.scrollTo({ y, animated: false })
+    if (this.carrying) this.follow(this.moved)
+  }
+
+  /** By the keyboard or a screen reader: one place up or down, kept in sight. */
+  step(by: number): void {
+    const { rows } = this
+    rows.step(by)
+    const top = this.inset + rows.tops.get(rows.lifted)!
+    const bottom = top + rows.heightOf(rows.lifted)
+    if (top < this.scrolled) this.scrollTo(top)
+    else if (bottom > this.scrolled + this.height) this.scrollTo(bottom - this.height)
+  }
+
+  /** For a finger that left the row without carrying it: the list hasn't taken the touch over. */
+  dropUnlessCarried = (): void => void setTimeout(() => this.carrying || this.drop())
+
+  drop(): void {
+    if (!this.rows.lifted) return
+    this.end()
+    this.onDrop(this.rows.drop())
+  }
+
+  cancel(): void {
+    this.end()
+    this.rows.cancel()
+    this.onDrop(false)
+  }
+
+  end(): void {
+    clearInterval(this.timer)
+    this.carrying = false
+  }
+}

@@ -1,0 +1,192 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { Animated, type NativeSyntheticEvent, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
+import { screenHeight } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { Carrier } from './Carrier'
+import { holdTouchScroll } from './holdTouchScroll'
+import { SortableRows } from './SortableRows'
+
+export interface SortRow<T> {
+  item: T
+  index: number
+  lifted: boolean
+  /** Lifts the row, for example on a long press. */
+  move(): void
+  /** The finger left; does nothing while the row is being carried. */
+  moveEnd(): void
+}
+
+export interface SortListProps<T> {
+  data: readonly T[]
+  /** Must stay with its item when the order changes. */
+  keyExtractor(item: T, index: number): string
+  renderItem(row: SortRow<T>): ReactNode
+  /** Told once for each move that changed the order. */
+  onSorted(data: T[]): void
+  onLift?(index: number): void
+  onDrop?(): void
+  /** Height of every row; without it each row is measured. */
+  rowHeight?: number
+  header?: ReactElement | null
+  footer?: ReactElement | null
+  style?: ViewStyle
+}
+
+const estimatedHeight = 60
+const nearEdge = 0.05
+
+function List<T>(props: SortListProps<T>) {
+  const { data, keyExtractor, renderItem, rowHeight, onLift, header, footer, style } = props
+  const keys = data.map(keyExtractor)
+  const items = new Map(keys.map((key, index) => [key, data[index]!]))
+  const latest = useRef({ ...props, items })
+  const [rows] = useState(() => new SortableRows(keys, rowHeight ?? estimatedHeight))
+  const [carrier] = useState(
+    () =>
+      new Carrier(rows, nearEdge, (moved) => {
+        const { onDrop, onSorted, items } = latest.current
+        onDrop?.()
+        if (moved) onSorted(rows.keys.map((key) => items.get(key)!))
+      }),
+  )
+  const [screen, setScreen] = useState(0)
+  const view = useRef<View>(null)
+
+  useLayoutEffect(() => void (latest.current = { ...props, items }))
+  const order = keys.join('\n')
+  // oxlint-disable-next-line react/exhaustive-deps -- a new list with the same rows changes nothing
+  useLayoutEffect(() => rows.show(keys), [rows, order])
+  useEffect(() => {
+    const release = holdTouchScroll(view.current, () => !!rows.lifted)
+    return () => {
+      release()
+      carrier.end()
+    }
+  }, [rows, carrier])
+
+  const height = screenHeight()
+  const isNear = (key: string) => {
+    const top = rows.tops.get(key)!
+    return top < (screen + 3) * height && top + rows.heightOf(key) > (screen - 1) * height
+  }
+  return (
+    <View ref={view} style={[styles.list, style]} {...carrier.responder.panHandlers}>
+      <ScrollView
+        {...carrier.scroll}
+        scrollEnabled={!rows.lifted}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent: { contentOffset } }) => {
+          carrier.onScroll(contentOffset.y)
+          setScreen(Math.floor(contentOffset.y / height))
+        }}
+      >
+        {header}
+        <View style={{ height: rows.tops.get(undefined) }} onLayout={carrier.onRowsLayout}>
+          {rows.keys.map(
+            (key, index) =>
+              items.has(key) &&
+              (key === rows.lifted || isNear(key)) && (
+                <Row
+                  key={key}
+                  id={key}
+                  index={index}
+                  item={items.get(key)}
+                  measured={!rowHeight}
+                  {...{ rows, carrier, renderItem, onLift }}
+                />
+              ),
+          )}
+        </View>
+        {footer}
+      </ScrollView>
+    </View>
+  )
+}
+
+/**
+ * A list whose rows can be carried to another place: by a long press and a drag, or with the keyboard (space lifts and
+ * drops, arrows move, Escape takes it back). Only rows near the visible part are drawn.
+ */
+export const DragSortList = observer(List) as typeof List
+
+interface RowProps {
+  rows: SortableRows
+  carrier: Carrier
+  id: string
+  index: number
+  item: unknown
+  measured: boolean
+  renderItem(row: SortRow<any>): ReactNode
+  onLift?(index: number): void
+}
+
+/** Slides to its new place when the order changes; follows the finger while it is lifted. */
+function usePlace({ rows, carrier, id }: RowProps): Animated.Value {
+  const top = rows.tops.get(id)!
+  const sorting = rows.lifted !== undefined
+  const lifted = rows.lifted === id
+  const [y] = useState(() => new Animated.Value(top))
+  const wasLifted = useRef(false)
+  useLayoutEffect(() => {
+    const moves = sorting || wasLifted.current
+    wasLifted.current = lifted
+    if (lifted) carrier.hold(y)
+    if (lifted && carrier.carrying) return
+    if (moves) Animated.timing(y, { toValue: top, duration: 160, useNativeDriver: false }).start()
+    else y.setValue(top)
+  }, [top, lifted, sorting, carrier, y])
+  return y
+}
+
+const Row = observer(function Row(props: RowProps) {
+  const { rows, carrier, id, index, item, measured, renderItem, onLift } = props
+  const y = usePlace(props)
+  const lifted = rows.lifted === id
+  const byKeys = useRef(false)
+  const move = () => {
+    if (rows.lifted) return
+    rows.lift(id)
+    byKeys.current = false
+    onLift?.(index)
+  }
+  const moveBy = (by: number) => {
+    move()
+    carrier.step(by)
+    carrier.drop()
+  }
+  const onKeyDown = (event: NativeSyntheticEvent<object> & { key: string }) => {
+    if (event.target !== event.currentTarget) return
+    const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
+    if (event.key === ' ' || event.key === 'Enter') {
+      if (lifted) carrier.drop()
+      else move()
+      byKeys.current = !lifted
+    } else if (lifted && step) carrier.step(step)
+    else if (lifted && event.key === 'Escape') carrier.cancel()
+    else return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  return (
+    <Animated.View
+      {...{ onKeyDown, tabIndex: 0 }}
+      accessibilityActions={[
+        { name: 'increment', label: I18n.t('MOVE_DOWN') },
+        { name: 'decrement', label: I18n.t('MOVE_UP') },
+      ]}
+      onAccessibilityAction={({ nativeEvent }) => moveBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      onBlur={() => byKeys.current && carrier.drop()}
+      onLayout={measured ? ({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height) : undefined}
+      style={[styles.row, { zIndex: lifted ? 1 : 0, transform: [{ translateY: y }] }]}
+    >
+      {renderItem({ item, index, lifted, move, moveEnd: carrier.dropUnlessCarried })}
+    </Animated.View>
+  )
+})
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  row: { position: 'absolute', top: 0, start: 0, end: 0, userSelect: 'none' },
+})

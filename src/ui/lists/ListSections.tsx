@@ -1,0 +1,123 @@
+import { useRef, useState } from 'react'
+import { Pressable, View } from 'react-native'
+import { Section } from '../gallery/Section'
+import { Fan, GripVertical, Moon, Plus, ScanLine, Sun, Wind } from '../icons'
+import { TopviewGetInstance } from '../overlays/TopviewGetInstance'
+import { QXArrayView } from '../rows/QXArrayView'
+import { QXText } from '../text/QXText'
+import { QXTouchableText } from '../touch/QXTouchableText'
+import { createDropDownList } from './createDropDownList'
+import { DraggableListView } from './DraggableListView'
+import { QXActionSheet } from './QXActionSheet'
+import { QXItemList } from './QXItemList'
+import { QXRecordTimeLine } from './QXRecordTimeLine'
+import { QXTabView } from './QXTabView'
+
+interface Props {
+  record(name: string): (...values: unknown[]) => void
+}
+
+function Sheets({ record }: Props) {
+  const anchor = useRef<View>(null)
+  const open = async () => {
+    const close = () => topview.remove(key)
+    const topview = TopviewGetInstance()
+    const key: number = await topview.add(
+      <QXActionSheet title="Speed" onPressClose={close} onPressBlank={close}>
+        <QXArrayView data={[{ name: 'Slow' }, { name: 'Fast' }]} />
+      </QXActionSheet>,
+    )
+  }
+  const entries = [
+    { title: 'Add a device', icon: Plus, onPress: record('add') },
+    { title: 'Scan a code', icon: ScanLine, onPress: record('scan') },
+  ]
+  return (
+    <Section title="QXActionSheet and createDropDownList">
+      <QXTouchableText onPress={open}>Open the sheet</QXTouchableText>
+      <View ref={anchor} style={{ alignSelf: 'flex-end' }}>
+        <QXTouchableText onPress={() => createDropDownList(anchor.current, entries)}>Open the menu</QXTouchableText>
+      </View>
+    </Section>
+  )
+}
+
+function Sorting({ record }: Props) {
+  const [rooms, setRooms] = useState(() =>
+    ['Kitchen', 'Living room', 'Bedroom', 'Bath', 'Hall', 'Garden'].map((key) => ({ key })),
+  )
+  return (
+    <Section title="DraggableListView">
+      <View style={{ height: 230 }}>
+        <DraggableListView
+          data={rooms}
+          onMoveEndCallBack={(data) => {
+            setRooms(data)
+            record('onMoveEndCallBack')(...data.map(({ key }) => key))
+          }}
+          renderItemView={({ item, lifted, move, moveEnd }) => (
+            <Pressable
+              tabIndex={-1}
+              onLongPress={move}
+              onPressOut={moveEnd}
+              style={{ flexDirection: 'row', padding: 14, opacity: lifted ? 0.6 : 1 }}
+            >
+              <QXText style={{ flex: 1 }}>{item.key}</QXText>
+              <GripVertical size={20} color="gray" />
+            </Pressable>
+          )}
+        />
+      </View>
+    </Section>
+  )
+}
+
+const now = Date.now()
+const events = [
+  { UTC: now, rightText: 'Opened', bottomText: 'Front door' },
+  { UTC: now - 90_000, bottomText: 'Somebody moved in the hall' },
+  { UTC: now - 86_400_000, rightIcon: Moon, rightText: 'Armed for the night', customRightColor: '#0D7A63' },
+]
+
+export const ListSections = ({ record }: Props) => (
+  <>
+    <Section title="QXTabView">
+      <QXTabView
+        style={{ height: 130 }}
+        onChangeTab={record('onChangeTab')}
+        tabList={['All devices', 'Kitchen', 'Living room', 'Bedroom', 'Garden'].map((title, index) => ({
+          title,
+          redPoint: index === 1,
+          content: <QXText style={{ padding: 20 }}>{title}</QXText>,
+        }))}
+      />
+      <QXTabView
+        style={{ height: 120 }}
+        type={QXTabView.TYPE.messageList}
+        isTabScroll={false}
+        tabList={['News', 'Guide', 'Notices'].map((title) => ({ title, content: null }))}
+      />
+    </Section>
+    <Sheets record={record} />
+    <Section title="QXItemList">
+      <QXItemList
+        data={[
+          { txt: 'Breeze', unpressSource: Wind },
+          { txt: 'Sleep', unpressSource: Moon },
+          { txt: 'Fast', unpressSource: Fan },
+          { txt: 'Summer', unpressSource: Sun },
+        ]}
+        direction="row"
+        wrap="wrap"
+        columnsNum={4}
+        onPressItem={(item) => record('onPressItem')(item.txt)}
+      />
+    </Section>
+    <Sorting record={record} />
+    <Section title="QXRecordTimeLine">
+      <View style={{ height: 280 }}>
+        <QXRecordTimeLine data={events} onPressItem={record('onPressItem')} listFooterType="bottomLine" />
+      </View>
+    </Section>
+  </>
+)

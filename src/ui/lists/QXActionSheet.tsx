@@ -1,0 +1,94 @@
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { Animated, Pressable, type StyleProp, type TextStyle, View, type ViewProps, type ViewStyle } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { Scheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { X } from '../icons'
+import { onBackKey } from '../overlays/backKey'
+import { nativeDriver } from '../small/nativeDriver'
+import { useStylesOf } from '../small/useStylesOf'
+import { QXText } from '../text/QXText'
+import { QXTouchableImage } from '../touch/QXTouchableImage'
+
+interface SheetStyles {
+  style?: StyleProp<ViewStyle>
+  headerStyle?: StyleProp<ViewStyle>
+  contentStyle?: StyleProp<ViewStyle>
+  titleStyle?: StyleProp<TextStyle>
+  closeStyle?: StyleProp<ViewStyle>
+}
+
+interface Props extends Omit<ViewProps, 'style'>, Pick<SheetStyles, 'style' | 'headerStyle' | 'contentStyle'> {
+  title?: string
+  /** In place of the title and the close button. */
+  header?: ReactNode
+  /** Called when the sheet is to go: after its close button has slid it out, at once by the back key. */
+  onPressClose?(): void
+  /** A press beside the sheet. */
+  onPressBlank?(): void
+  theme?: Scheme
+  styles?: SheetStyles
+}
+
+const below = 800 // points under its place, out of sight
+
+/** A sheet at the foot of the screen. Whoever has added it to the top-view layer removes it again. */
+export function QXActionSheet(props: Props) {
+  const { title = '', header, onPressClose, onPressBlank, theme, styles: set, children, ...rest } = props
+  const { style, headerStyle, contentStyle, ...root } = rest
+  const styles = useStylesOf(sheetStyles, theme)
+  const { bottom } = useSafeAreaInsets()
+  const [offset] = useState(() => new Animated.Value(below))
+  const latest = useRef(onPressClose)
+  useLayoutEffect(() => void (latest.current = onPressClose))
+  useEffect(() => {
+    Animated.timing(offset, { toValue: 0, duration: 240, useNativeDriver: nativeDriver }).start()
+    return onBackKey(() => void latest.current?.())
+  }, [offset])
+  const close = () =>
+    Animated.timing(offset, { toValue: below, duration: 200, useNativeDriver: nativeDriver }).start(onPressClose)
+  return (
+    <View {...root} style={[styles.layer, set?.style, style]}>
+      <Pressable accessible={false} tabIndex={-1} onPress={onPressBlank} style={styles.blank} />
+      <Animated.View style={{ transform: [{ translateY: offset }] }}>
+        <View style={[styles.header, set?.headerStyle, headerStyle, styles.surface]}>
+          {header ?? (
+            <>
+              <View style={styles.balance} />
+              <QXText accessibilityRole="header" numberOfLines={1} style={[styles.title, set?.titleStyle]}>
+                {title}
+              </QXText>
+              <QXTouchableImage
+                source={X}
+                accessibilityLabel={I18n.t('CLOSE_LABEL')}
+                onPress={close}
+                style={styles.mark}
+                wrapStyle={[styles.close, set?.closeStyle]}
+              />
+            </>
+          )}
+        </View>
+        <View style={[set?.contentStyle, contentStyle, styles.surface, { paddingBottom: bottom }]}>{children}</View>
+      </Animated.View>
+    </View>
+  )
+}
+
+const sheetStyles = createStyles((colors) => ({
+  layer: { flex: 1, backgroundColor: colors.maskBackgroundColor },
+  blank: { flex: 1, cursor: 'auto' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderTopStartRadius: Size(32),
+    borderTopEndRadius: Size(32),
+    overflow: 'hidden',
+  },
+  surface: { backgroundColor: colors.DialogBackColor },
+  balance: { width: 20, height: 20, margin: 16 },
+  title: { flex: 1, textAlign: 'center', color: colors.actionSheetTitleColor, fontSize: Size(34), fontWeight: '600' },
+  close: { padding: 16 },
+  mark: { width: 20, height: 20, tintColor: colors.descColor },
+}))

@@ -1,0 +1,119 @@
+import { observer } from 'mobx-react-lite'
+import { runInAction } from 'mobx'
+import type { ReactNode } from 'react'
+import { type FlexStyle, type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
+import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, screenWidth, Size, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { X } from '../icons'
+import { QXText } from '../text/QXText'
+import { type Picture, QXImage } from '../touch/QXImage'
+import { QXTouchableImage } from '../touch/QXTouchableImage'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+/** An observable record of the caller's. */
+export interface ItemListItem {
+  /** When it exists, the list sets it while the item is pressed. */
+  select?: boolean
+  pressSource?: Picture
+  unpressSource: Picture
+  unpressSourceDark?: Picture
+  txt?: string
+}
+
+interface Handlers {
+  onPress(): void
+  onPressIn(): void
+  onPressOut(): void
+}
+
+interface Props<T extends ItemListItem> {
+  data: readonly T[]
+  columnsNum: number
+  direction?: FlexStyle['flexDirection']
+  wrap?: FlexStyle['flexWrap']
+  containerStyle?: StyleProp<ViewStyle>
+  iconStyle?: StyleProp<ImageStyle>
+  txtStyle?: StyleProp<TextStyle>
+  onPressItem?(item: T, index: number): void
+  /** In place of the highlight that the list gives a touched item. */
+  onPressInItem?(item: T): void
+  onPressOutItem?(item: T): void
+  /** The caller keeps `select` itself: touches change nothing. */
+  clickEffect?: boolean
+  /** In place of an item's picture. */
+  childrenTopRender?(item: T, handlers: Handlers): ReactNode
+  /** When given at all, a close button follows the items. */
+  onPressBottomToClose?: (() => void) | undefined
+}
+
+const getPicture = (item: ItemListItem, scheme: Scheme): Picture => {
+  if (item.select && item.pressSource) return item.pressSource
+  return (!item.select && scheme === 'dark' && item.unpressSourceDark) || item.unpressSource
+}
+
+const Cell = observer(function Cell<T extends ItemListItem>(props: Props<T> & { item: T; index: number }) {
+  const { item, index, columnsNum, clickEffect, onPressItem, onPressInItem, onPressOutItem } = props
+  const styles = listStyles.use()
+  const scheme = useQXColorScheme()
+  const touch = (select: boolean, report?: (item: T) => void) => () => {
+    if (clickEffect) return
+    if (report) report(item)
+    else if ('select' in item) runInAction(() => (item.select = select))
+  }
+  const handlers: Handlers = {
+    onPress: () => onPressItem?.(item, index),
+    onPressIn: touch(true, onPressInItem),
+    onPressOut: touch(false, onPressOutItem),
+  }
+  return (
+    <QXTouchableOpacity
+      {...handlers}
+      accessibilityLabel={item.txt}
+      accessibilityState={{ selected: !!item.select }}
+      style={[styles.cell, { width: screenWidth() / columnsNum }]}
+    >
+      {props.childrenTopRender?.(item, handlers) || (
+        <QXImage source={getPicture(item, scheme)} style={[styles.picture, props.iconStyle]} />
+      )}
+      {!!item.txt && <QXText style={[styles.text, props.txtStyle, styles.colour]}>{item.txt}</QXText>}
+    </QXTouchableOpacity>
+  )
+})
+
+/** A grid of pictures with labels, mostly shown in an action sheet. */
+export const QXItemList = observer(function QXItemList<T extends ItemListItem>(props: Props<T>) {
+  const { data, direction, wrap, containerStyle, onPressBottomToClose } = props
+  const styles = listStyles.use()
+  return (
+    <View style={styles.list}>
+      <View style={[styles.cells, { flexDirection: direction, flexWrap: wrap }, containerStyle, styles.surface]}>
+        {data.map((item, index) => (
+          <Cell key={index} {...props} item={item} index={index} />
+        ))}
+        {'onPressBottomToClose' in props && (
+          <QXTouchableImage
+            source={X}
+            accessibilityLabel={I18n.t('CLOSE_LABEL')}
+            onPress={onPressBottomToClose}
+            style={styles.close}
+            wrapStyle={styles.closeWrap}
+          />
+        )}
+      </View>
+    </View>
+  )
+}) as <T extends ItemListItem>(props: Props<T>) => ReactNode
+
+const listStyles = createStyles((colors) => ({
+  list: { backgroundColor: colors.appBackgroundColor },
+  cells: { paddingVertical: VerticalSize(34), justifyContent: 'center' },
+  surface: { backgroundColor: colors.appForegroundColor },
+  cell: { alignItems: 'center', justifyContent: 'center', marginBottom: VerticalSize(50) },
+  picture: { width: HorizontalSize(96), height: HorizontalSize(96) },
+  text: { marginTop: VerticalSize(12), fontSize: Size(24), textAlign: 'center' },
+  colour: { color: colors.textColor },
+  close: { width: HorizontalSize(68), height: HorizontalSize(30) },
+  closeWrap: { width: '100%', alignItems: 'center' },
+}))

@@ -1,0 +1,109 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import type { TabStyles } from '../small/tabStyles'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { centreTab } from './centreTab'
+
+export interface TabBarProps {
+  tabList: readonly { title: string; redPoint?: boolean }[]
+  page: number
+  onPress(page: number): void
+  styles: TabStyles
+  /** Whether the tabs scroll; else they share the width. */
+  isTabScroll: boolean
+  /** The most that one tab may take; a longer title is cut. */
+  fixedWidth?: number
+  tabTextFontScaling?: boolean
+  tabsContainStyle?: StyleProp<ViewStyle>
+  tabItemStyle?: StyleProp<ViewStyle>
+  rightComponent?: ReactNode
+}
+
+export function TabBar(props: TabBarProps) {
+  const { tabList, page, styles, isTabScroll, tabsContainStyle, rightComponent } = props
+  const bar = useRef<ScrollView>(null)
+  const row = useRef<View>(null)
+  const current = useRef<View>(null)
+  const width = useRef(0)
+  const shown = useRef(false)
+  useEffect(() => {
+    if (bar.current && current.current && row.current)
+      centreTab(bar.current, current.current, row.current, width.current, shown.current)
+    shown.current = true
+  }, [page])
+  const tabs = tabList.map((tab, index) => (
+    <View key={index} ref={index === page ? current : undefined} style={!isTabScroll && layout.share}>
+      <TabItem {...props} {...tab} selected={index === page} onPress={() => props.onPress(index)} />
+    </View>
+  ))
+  return (
+    <View accessibilityRole="tablist" style={[layout.row, styles.tabBarStyle, tabsContainStyle]}>
+      {isTabScroll ? (
+        <ScrollView
+          ref={bar}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          onLayout={({ nativeEvent }) => void (width.current = nativeEvent.layout.width)}
+          style={layout.share}
+        >
+          <View ref={row} style={layout.row}>
+            {tabs}
+          </View>
+        </ScrollView>
+      ) : (
+        <View style={[layout.row, layout.share, styles.tabsContainerStyle]}>{tabs}</View>
+      )}
+      {rightComponent}
+    </View>
+  )
+}
+
+type ItemProps = Omit<TabBarProps, 'onPress'> & {
+  title: string
+  redPoint?: boolean
+  selected: boolean
+  onPress(): void
+}
+
+function TabItem({ styles, title, redPoint, selected, onPress, ...props }: ItemProps) {
+  const { errorTextColor } = getThemeColor(useQXColorScheme())
+  const { backgroundColor, ...underline } = styles.underlineStyle
+  return (
+    <QXTouchableOpacity
+      accessibilityRole="tab"
+      accessibilityLabel={title}
+      accessibilityState={{ selected }}
+      aria-selected={selected}
+      timeOutInterval={-1}
+      onPress={onPress}
+      style={[
+        layout.tab,
+        selected ? styles.activeTabStyle : styles.inactiveTabStyle,
+        { maxWidth: props.fixedWidth },
+        props.tabItemStyle,
+      ]}
+    >
+      <View>
+        <QXText
+          numberOfLines={1}
+          allowFontScaling={props.tabTextFontScaling}
+          style={selected ? styles.activeTextStyle : styles.inactiveTextStyle}
+        >
+          {title}
+        </QXText>
+        {redPoint && <View style={[layout.point, { backgroundColor: errorTextColor }]} />}
+      </View>
+      <View style={[layout.underline, underline, selected && { backgroundColor }]} />
+    </QXTouchableOpacity>
+  )
+}
+
+const layout = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  share: { flex: 1 },
+  tab: { alignItems: 'center' },
+  underline: { alignSelf: 'stretch', marginTop: 5, borderRadius: 2 },
+  point: { position: 'absolute', top: -1, end: -9, width: 6, height: 6, borderRadius: 3 },
+})

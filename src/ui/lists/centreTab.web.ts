@@ -1,0 +1,12 @@
+import type { ScrollView, View } from 'react-native'
+
+const middle = (element: unknown) => {
+  const { left, width } = (element as HTMLElement).getBoundingClientRect()
+  return left + width / 2
+}
+
+/** The same by difference: a browser counts scrolling from the other side when it reads right to left. */
+export function centreTab(bar: ScrollView, tab: View, _row: View, _width: number, animated: boolean): void {
+  const node = bar.getScrollableNode() as HTMLElement
+  node.scrollBy?.({ left: middle(tab) - middle(node), behavior: animated ? 'smooth' : 'instant' })
+}

@@ -1,0 +1,13 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  MOVE_UP: ['Move up', '上移', 'تحريك لأعلى'],
+  MOVE_DOWN: ['Move down', '下移', 'تحريك لأسفل'],
+  TIME_LINE_END: ["That's everything", '没有更多了', 'هذا كل شيء'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,2 @@
+/** Phones draw their own. */
+export const FocusRing = () => null

@@ -1,0 +1,79 @@
+import { type StyleProp, type TextStyle, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../core/look/measures'
+import { Check } from '../icons'
+import { QXText } from '../text/QXText'
+import { type Picture, QXImage } from '../touch/QXImage'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import type { Layer } from './layers'
+import { type Bounds, Popover, type PopoverOptions } from './Popover'
+
+export interface MenuItem {
+  title: string
+  icon?: Picture
+  isSelected?: boolean
+  onPress?(): void
+}
+
+export interface MenuOptions extends PopoverOptions {
+  titleStyle?: StyleProp<TextStyle>
+}
+
+function Items({
+  items,
+  titleStyle,
+  close,
+}: {
+  items: readonly MenuItem[]
+  titleStyle: MenuOptions['titleStyle']
+  close(): void
+}) {
+  const styles = menuStyles.use()
+  return (
+    <View role="menu">
+      {items.map(({ title, icon, isSelected, onPress }, index) => (
+        <QXTouchableOpacity
+          key={`${index} ${title}`}
+          role="menuitem"
+          onPress={() => {
+            close()
+            onPress?.()
+          }}
+          style={styles.item}
+        >
+          {icon && <QXImage source={icon} style={styles.icon} />}
+          <QXText numberOfLines={1} style={[styles.title, isSelected && styles.selected, titleStyle]}>
+            {title}
+          </QXText>
+          {isSelected && <Check size={styles.icon.width} color={styles.selected.color} />}
+        </QXTouchableOpacity>
+      ))}
+    </View>
+  )
+}
+
+/** A list of choices beside a control. */
+export const Menu = {
+  show(from: Bounds, items: readonly MenuItem[], { titleStyle, ...options }: MenuOptions = {}): Layer {
+    const content = <Items items={items} titleStyle={titleStyle} close={() => menu.close()} />
+    const menu = Popover.show(from, content, {
+      ...options,
+      popoverStyle: [menuStyles.get().menu, options.popoverStyle],
+    })
+    return menu
+  },
+}
+
+const menuStyles = createStyles((colors) => ({
+  menu: { minWidth: HorizontalSize(280), padding: 0, paddingVertical: Size(12) },
+  item: {
+    minHeight: 46,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(20),
+    paddingHorizontal: HorizontalSize(32),
+  },
+  icon: { width: Size(36), height: Size(36) },
+  title: { flexGrow: 1, flexShrink: 1, fontSize: Size(30) },
+  selected: { color: colors.highLightTextColor, fontWeight: '600' },
+}))

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { Component, type ReactNode } from 'react'
+import { getQXColorScheme, getThemeColor } from '../../core/look/ColorSchemeUtil'
+import { type Layer, type LayerOptions, openLayer } from './layers'
+
+export interface ModalProps {
+  children?: ReactNode
+  backdropColor?: string
+  /** Whether a press outside and the back key close it (true). */
+  cancelable?: boolean
+  onClosed?(): void
+}
+
+/** Reads observables for itself, so that an open modal follows them. */
+const Content = observer(({ modal }: { modal: Modal<any> }) => modal.place(modal.getContent()))
+
+/**
+ * Something that opens above the screens. Either `new Modal({…}).open()`, with the content of a subclass, or an element
+ * that is opened through its ref and shows its children.
+ */
+export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
+  private layer?: Layer
+
+  open(): void {
+    if (this.layer) return
+    const { cancelable = true } = this.props
+    this.layer = openLayer(<Content modal={this} />, {
+      cancelable,
+      backdrop: this.getBackdrop(),
+      motion: this.getMotion(),
+      onClosed: () => {
+        this.layer = undefined
+        this.props.onClosed?.()
+      },
+    })
+  }
+  close(): void {
+    this.layer?.close()
+  }
+
+  getContent(): ReactNode {
+    return this.props.children
+  }
+  /** Puts the content where it belongs on the screen. */
+  place(content: ReactNode): ReactNode {
+    return content
+  }
+  protected getMotion(): LayerOptions['motion'] {
+    return 'fade'
+  }
+  protected getBackdrop(): string | undefined {
+    return this.props.backdropColor ?? getThemeColor(getQXColorScheme()).maskBackgroundColor
+  }
+
+  override componentDidUpdate(): void {
+    if (this.layer) this.layer.content = <Content modal={this} />
+  }
+  override componentWillUnmount(): void {
+    this.close()
+  }
+  override render(): ReactNode {
+    return null
+  }
+}

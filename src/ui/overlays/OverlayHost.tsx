@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useRef } from 'react'
+import { Animated, Easing, Pressable, StyleSheet, View, type ViewStyle } from 'react-native'
+import { nativeDriver } from '../small/nativeDriver'
+import { listenToBackKey } from './backKey'
+import { FocusRing } from './FocusRing'
+import { comingTime, goingTime, type Layer, layers } from './layers'
+import { useFocusWithin } from './useFocusWithin'
+
+/** From 0 (gone) to 1 (there). */
+function usePresence({ options: { motion }, isLeaving }: Layer): Animated.Value {
+  const presence = useRef(new Animated.Value(motion ? 0 : 1)).current
+  useEffect(() => {
+    if (!motion) return
+    const easing = Easing.out(Easing.cubic)
+    const [toValue, duration] = isLeaving ? [0, goingTime] : [1, comingTime]
+    Animated.timing(presence, { toValue, duration, easing, useNativeDriver: nativeDriver }).start()
+  }, [presence, motion, isLeaving])
+  return presence
+}
+
+function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
+  const from = (start: number | string, end: number | string) =>
+    presence.interpolate({ inputRange: [0, 1], outputRange: [start, end] as number[] })
+  if (motion === 'up') return { transform: [{ translateY: from('100%', '0%') }] }
+  if (motion === 'down') return { opacity: presence, transform: [{ translateY: from(-12, 0) }] }
+  if (motion === 'grow') return { opacity: presence, transform: [{ scale: from(0.94, 1) }] }
+  return { opacity: presence }
+}
+
+const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; isTop: boolean }) {
+  const { motion, backdrop, cancelable, isPassive } = layer.options
+  const presence = usePresence(layer)
+  const view = useFocusWithin(isTop, !isPassive)
+  return (
+    <View
+      ref={view}
+      aria-modal={isTop && !isPassive ? true : undefined}
+      style={[styles.fill, { pointerEvents: layer.isLeaving ? 'none' : 'box-none' }]}
+    >
+      {!isPassive && (
+        <Animated.View style={[styles.fill, { opacity: presence, backgroundColor: backdrop }]}>
+          <Pressable
+            accessible={false}
+            focusable={false}
+            onPress={() => void (cancelable && layer.close())}
+            style={styles.backdrop}
+          />
+        </Animated.View>
+      )}
+      <Animated.View style={[styles.fill, styles.content, toStyle(presence, motion)]}>{layer.content}</Animated.View>
+    </View>
+  )
+})
+
+/** Stands once around the app. All that opens above the screens is drawn here. */
+export const OverlayHost = observer(function OverlayHost({ children }: { children?: ReactNode }) {
+  useEffect(listenToBackKey, [])
+  const blocking = layers.filter(({ options, isLeaving }) => !options.isPassive && !isLeaving)
+  const top = blocking.at(-1)
+  const passiveLast = [...layers].sort((one, other) => +!!one.options.isPassive - +!!other.options.isPassive)
+  const app = useFocusWithin(!top)
+  return (
+    <>
+      <FocusRing />
+      {children && (
+        <View ref={app} importantForAccessibility={top ? 'no-hide-descendants' : 'auto'} style={styles.app}>
+          {children}
+        </View>
+      )}
+      {passiveLast.map((layer) => (
+        <LayerView key={layer.key} layer={layer} isTop={layer === top || !!layer.options.isPassive} />
+      ))}
+    </>
+  )
+})
+
+const fill: ViewStyle = { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 }
+const styles = StyleSheet.create({
+  app: { flex: 1 },
+  fill,
+  content: { pointerEvents: 'box-none' },
+  backdrop: { flex: 1, cursor: 'auto' },
+})

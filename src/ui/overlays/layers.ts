@@ -1,0 +1,55 @@
+import { action, observable, observableRef, runInAction } from 'mobx'
+import type { ReactNode } from 'react'
+import { onBackKey } from './backKey'
+
+/** How long a layer takes to come and to go, in ms. */
+export const comingTime = 220
+export const goingTime = 140
+
+export interface LayerOptions {
+  /** How it comes and goes; without one it is there at once. */
+  motion?: 'fade' | 'grow' | 'up' | 'down'
+  backdrop?: string
+  /** A press beside the content and the back key close it; otherwise they do nothing. */
+  cancelable?: boolean
+  /** Stands above all others and leaves touches, focus and the back key to what is below. */
+  isPassive?: boolean
+  onClosed?(): void
+}
+
+let lastKey = 0
+
+/** Something that stands above the screens. */
+export class Layer {
+  readonly key = ++lastKey
+  @observableRef accessor content: ReactNode
+  @observable accessor isLeaving = false
+  private readonly freeBackKey?: () => void
+
+  constructor(
+    content: ReactNode,
+    readonly options: LayerOptions,
+  ) {
+    this.content = content
+    if (!options.isPassive) this.freeBackKey = onBackKey(() => void (options.cancelable && this.close()))
+  }
+
+  /** Closed at once for everybody but the eye, which sees it go. */
+  @action close({ atOnce = !this.options.motion } = {}): void {
+    if (atOnce) layers.remove(this)
+    if (this.isLeaving) return
+    this.isLeaving = true
+    this.freeBackKey?.()
+    if (!atOnce) setTimeout(() => runInAction(() => layers.remove(this)), goingTime)
+    this.options.onClosed?.()
+  }
+}
+
+/** In the order in which they were opened; the last one is on top. */
+export const layers = observable.array<Layer>([], { deep: false })
+
+export function openLayer(content: ReactNode, options: LayerOptions = {}): Layer {
+  const layer = new Layer(content, options)
+  runInAction(() => layers.push(layer))
+  return layer
+}

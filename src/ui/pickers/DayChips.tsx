@@ -1,0 +1,65 @@
+import { Text, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+export const dayNames = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const
+const shortNames = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
+
+/** The chosen day numbers (1 is Sunday) after a press on one. */
+export const toggleDay = (days: readonly number[], day: number): number[] =>
+  days.includes(day) ? days.filter((other) => other !== day) : [...days, day].sort((a, b) => a - b)
+
+/** What a list of day numbers says: "Every day", "Mon, Tue" or "Once". */
+export const describeDays = (days: readonly number[]): string =>
+  days.length === shortNames.length
+    ? I18n.t('EVERY_DAY')
+    : days.map((day) => I18n.t(shortNames[day - 1]!)).join(', ') || I18n.t('once')
+
+interface Props {
+  days: readonly number[]
+  onChange(days: number[]): void
+}
+
+/** The days of the week as a row of buttons. */
+export function DayChips({ days, onChange }: Props) {
+  const styles = chipStyles.use()
+  return (
+    <View style={styles.row}>
+      {shortNames.map((name, index) => {
+        const chosen = days.includes(index + 1)
+        return (
+          <QXTouchableOpacity
+            key={name}
+            timeOutInterval={-1}
+            accessibilityRole="checkbox"
+            accessibilityState={{ checked: chosen }}
+            accessibilityLabel={I18n.t(dayNames[index]!)}
+            onPress={() => onChange(toggleDay(days, index + 1))}
+            style={[styles.chip, chosen && styles.chosenChip]}
+          >
+            <Text numberOfLines={1} style={[styles.name, chosen && styles.chosenName]}>
+              {I18n.t(name)}
+            </Text>
+          </QXTouchableOpacity>
+        )
+      })}
+    </View>
+  )
+}
+
+const chipStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  chip: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.buttonUnselectColor,
+  },
+  chosenChip: { backgroundColor: colors.buttonBackgroundColor },
+  name: { fontSize: Size(24), color: colors.buttonUnselectTextColor },
+  chosenName: { color: colors.buttonTitleColor, fontWeight: '600' },
+}))

@@ -1,0 +1,34 @@
+import { useRef } from 'react'
+import { convert2Digit, type TimeColumns, timeColumns, type TimeColumnsProps } from './timeColumns'
+import { Wheels, type WheelsProps } from './Wheels'
+
+export interface QXTimePickerProps extends TimeColumnsProps, Omit<WheelsProps, 'value' | 'list' | 'onChange'> {
+  /** The selected values joined by ":", also once when the picker appears. */
+  onChange?(value: string): void
+}
+
+interface TimepickerProps extends QXTimePickerProps {
+  init(props: TimeColumnsProps): TimeColumns
+}
+
+/** Turns a time text into wheels and back. */
+function Timepicker({ init, onChange, ...props }: TimepickerProps) {
+  const { value, list } = init(props)
+  const rows = useRef(value)
+  const change = (column: number, index: number) => {
+    rows.current = Object.assign([...rows.current], { [column]: index })
+    onChange?.(rows.current.map((row, place) => list[place]![row]!.value).join(':'))
+  }
+  return <Wheels {...props} value={value} list={list} onChange={change} />
+}
+
+/** A wheel for hours, minutes and seconds. */
+export const QXTimePicker = (props: QXTimePickerProps) => <Timepicker {...props} init={timeColumns} />
+QXTimePicker.init = (props: TimeColumnsProps): TimeColumns => timeColumns(props)
+QXTimePicker.convert2Digit = convert2Digit
+
+/** The same with minutes counted from 1, which are always shown. */
+export const OneBasedMinutePicker = (props: Omit<QXTimePickerProps, 'haveMin' | 'showHourValue'>) => (
+  <Timepicker {...props} init={OneBasedMinutePicker.init} />
+)
+OneBasedMinutePicker.init = (props: TimeColumnsProps): TimeColumns => timeColumns(props, true)

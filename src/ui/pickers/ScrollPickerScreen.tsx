@@ -1,0 +1,39 @@
+import { useLayoutEffect, useRef } from 'react'
+import { ScrollView } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { VerticalSize } from '../../core/look/measures'
+import type { ScreenProps } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { QXHeader } from '../headers/QXHeader'
+import { Wheels } from './Wheels'
+
+/** Wheels on a page of their own. The opener takes the chosen rows and closes the page. */
+export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'ScrollPickerScreen'>) {
+  const { headerCenterText, headerRightText = I18n.t('Save'), _onHeaderRight, pickerProps } = route.params
+  const chosen = useRef(pickerProps.list.map((_, column) => Math.max(pickerProps.value?.[column] ?? 0, 0)))
+  const styles = pageStyles.use()
+  useLayoutEffect(() => {
+    navigation.setOptions(
+      QXHeader.QXNavigationHeaderWithRightText({
+        centerText: headerCenterText,
+        rightComponentText: headerRightText,
+        onRightComponentPress: () => _onHeaderRight({ value: [...chosen.current], navigation }),
+      }),
+    )
+  }, [navigation, headerCenterText, headerRightText, _onHeaderRight])
+  return (
+    <ScrollView style={styles.page}>
+      <Wheels
+        {...pickerProps}
+        onChange={(column, index) => void (chosen.current[column] = index)}
+        style={styles.wheels}
+      />
+      {route.params.absoluteComponents}
+    </ScrollView>
+  )
+}
+
+const pageStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  wheels: { marginVertical: VerticalSize(40) },
+}))

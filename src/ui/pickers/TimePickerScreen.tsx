@@ -1,0 +1,147 @@
+import { actionBound, observable, observableRef } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { Component, type ReactNode } from 'react'
+import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import type { ScreenProps } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { QXHeader } from '../headers/QXHeader'
+import { DayChips, describeDays } from './DayChips'
+import { QXTimePicker } from './QXTimePicker'
+import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from './timeInfo'
+
+type Props = ScreenProps<'TimePickerScreen'>
+
+export interface TimePickerParts {
+  onChangeTime(text: string): void
+  value: string
+  defaultStyle: ViewStyle
+}
+
+/**
+ * Picks a time and, unless hidden, the days on which it repeats. Other screens extend it: they replace the wheel with
+ * `renderTimePicker`, add their own rows with `_createOtherComponent` and save what `_dateTimeInfo` then holds.
+ */
+export default class TimePickerScreen extends Component<Props> {
+  static navigationOptions = ({ navigation, route }: Props) => {
+    const { title = '', onRightComponentPress, save } = route.params ?? {}
+    return QXHeader.QXNavigationHeaderWithRightText({
+      centerText: title,
+      rightComponentText: I18n.t('Save'),
+      onRightComponentPress: () => (onRightComponentPress ?? save)?.(navigation),
+    })
+  }
+
+  /** The opener's own record, which gets each change at once. */
+  @observableRef accessor _dateTimeInfo: TimeInfo = this.props.route.params?.defaultTimeObj ?? emptyTimeInfo()
+  /** Records may be plain ones that nobody can observe: who shows them counts the changes. */
+  @observable accessor changes = 0
+
+  override componentDidMount(): void {
+    const { navigation, route } = this.props
+    navigation.setParams({
+      save: () => route.params?.onSubmitTime?.(this._dateTimeInfo, navigation),
+    })
+  }
+
+  @actionBound _onChangeTime(text: string): void {
+    takeTime(this._dateTimeInfo, text, this.props.route.params?.timerType)
+    this.changes++
+  }
+
+  @actionBound _onChangeDays(days: number[]): void {
+    takeDays(this._dateTimeInfo, days)
+    this.changes++
+  }
+
+  renderTimePicker({ onChangeTime, value, defaultStyle }: TimePickerParts): ReactNode {
+    const { timerType, minuteStep, secondStep, hourSum } = this.props.route.params ?? {}
+    return (
+      <QXTimePicker
+        {...columnsOf(timerType)}
+        {...{ minuteStep, secondStep, hourSum, value }}
+        onChange={onChangeTime}
+        style={defaultStyle}
+      />
+    )
+  }
+  /** What stands under the pickers. */
+  _createOtherComponent(): ReactNode {
+    return null
+  }
+  /** True hides the days of the week. */
+  _renderWeekPickerComp(): boolean {
+    return !!this.props.route.params?.hiddenWeekPicker
+  }
+  renderWeekPickerDesc(): string {
+    return describeDays(this._dateTimeInfo.dayOfWeek.days)
+  }
+
+  override render() {
+    return <Body screen={this} props={this.props} />
+  }
+}
+
+/** Follows the record and all that the hooks of the screen read. */
+const Body = observer(function Body({ screen, props }: { screen: TimePickerScreen; props: Props }) {
+  const styles = bodyStyles.use()
+  const { hiddenRepeat, navigateValue, ...wheels } = props.route.params ?? {}
+  return (
+    <ScrollView style={styles.contain}>
+      {screen.renderTimePicker({
+        onChangeTime: screen._onChangeTime,
+        value: navigateValue ?? timeText(screen._dateTimeInfo, wheels),
+        defaultStyle: styles.timerPicker,
+      })}
+      {!hiddenRepeat && !screen._renderWeekPickerComp() && <RepeatDays screen={screen} />}
+      {screen._createOtherComponent()}
+    </ScrollView>
+  )
+})
+
+const RepeatDays = observer(function RepeatDays({ screen }: { screen: TimePickerScreen }) {
+  const styles = bodyStyles.use()
+  void screen.changes
+  return (
+    <View style={styles.week}>
+      <View style={styles.weekTitle}>
+        <Text style={styles.name}>{I18n.t('SCENE_TIME_REPEAT')}</Text>
+        <Text numberOfLines={1} style={styles.valueStyle}>
+          {screen.renderWeekPickerDesc()}
+        </Text>
+      </View>
+      <DayChips days={screen._dateTimeInfo.dayOfWeek.days} onChange={screen._onChangeDays} />
+    </View>
+  )
+})
+
+const bodyStyles = createStyles((colors) => ({
+  contain: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  timerPicker: {
+    paddingHorizontal: HorizontalSize(100),
+    marginTop: VerticalSize(20),
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.borderColor,
+  },
+  week: {
+    marginTop: VerticalSize(20),
+    paddingStart: HorizontalSize(30),
+    paddingEnd: HorizontalSize(20),
+    paddingVertical: VerticalSize(20),
+    gap: VerticalSize(24),
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.borderColor,
+  },
+  weekTitle: { flexDirection: 'row', justifyContent: 'space-between' },
+  name: { fontSize: Size(32), color: colors.textColor },
+  valueStyle: {
+    width: HorizontalSize(400),
+    overflow: 'hidden',
+    textAlign: 'right',
+    paddingEnd: HorizontalSize(16),
+    fontSize: Size(28),
+    color: colors.descColor,
+  },
+}))

@@ -1,0 +1,84 @@
+import { compareStructural } from 'mobx'
+import { memo, useEffect, useLayoutEffect, useRef } from 'react'
+import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { Size } from '../../core/look/measures'
+import { restyle } from '../sliders/direct'
+
+export interface WheelRow {
+  key: string
+  /** What the row says; "-1" for an empty one. */
+  number: string
+}
+
+export interface WheelPickerItemProps {
+  item: WheelRow
+  /** What the wheel has selected now. */
+  selectItem?: WheelRow
+  scrollEanabled?: boolean
+  /** The event by which the wheel tells its rows the key of the one it selects. */
+  pickerEventEmitNum: string
+  userItemBg?: boolean
+  selectItemStyle?: TextStyle
+  unSelectItemStyle?: TextStyle
+  itemComponentHeight: number
+  pickerWidth?: ViewStyle
+}
+
+type Look = readonly [row: ViewStyle, text: TextStyle]
+
+const faint = 'rgba(255,255,255,0.1)'
+const selectedLook = ({ userItemBg, selectItemStyle }: WheelPickerItemProps): Look => [
+  { backgroundColor: userItemBg ? 'rgba(67,165,245,0.1)' : 'transparent', ...selectItemStyle },
+  { fontSize: Size(50), color: '#42a5f5', ...selectItemStyle },
+]
+const plainLook = ({ unSelectItemStyle }: WheelPickerItemProps): Look => [
+  { backgroundColor: faint, ...unSelectItemStyle },
+  { fontSize: Size(42), color: '#969696', ...unSelectItemStyle },
+]
+const stillLook = (): Look => [
+  { backgroundColor: faint },
+  { fontSize: Size(42), color: '#c8c8c8', fontWeight: 'normal' },
+]
+
+/** One row of a wheel. It changes its look by itself when the wheel selects another, without a render. */
+export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerItemProps) {
+  const { item, selectItem, scrollEanabled = true, pickerEventEmitNum, itemComponentHeight, pickerWidth } = props
+  const view = useRef<View>(null)
+  const text = useRef<Text>(null)
+  const selected = useRef<boolean>(undefined)
+
+  const wear = ([rowLook, textLook]: Look) => {
+    restyle(view.current, rowLook)
+    restyle(text.current, textLook)
+  }
+  const select = (isSelected: boolean) => {
+    if (isSelected === selected.current) return
+    selected.current = isSelected
+    wear(isSelected ? selectedLook(props) : plainLook(props))
+  }
+  useLayoutEffect(() => {
+    selected.current = undefined
+    if (!scrollEanabled) wear(stillLook())
+    else select(selectItem?.key === item.key && selectItem.number !== '-1')
+  })
+  useEffect(() => {
+    const subscription = AppEventEmitter.addListener(
+      pickerEventEmitNum,
+      ({ key }: { key: string }) => scrollEanabled && select(key === item.key),
+    )
+    return () => AppEventEmitter.removeEvent(subscription)
+  })
+  return (
+    <View ref={view} style={[styles.row, { height: itemComponentHeight }, pickerWidth]}>
+      <Text ref={text} numberOfLines={1} style={styles.text}>
+        {item.number === '-1' ? null : item.number}
+      </Text>
+    </View>
+  )
+}, compareStructural)
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', justifyContent: 'center' },
+  text: { fontVariant: ['tabular-nums'] },
+})

@@ -1,0 +1,91 @@
+import { useEffect, useRef } from 'react'
+import { type TextStyle, View, type ViewStyle } from 'react-native'
+import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { Size, VerticalSize } from '../../core/look/measures'
+import { Wheel } from './Wheel'
+import type { WheelRow } from './WheelPickerItem'
+
+/** A row: its text, or a record with one. */
+export type WheelEntry = string | number | { label?: string; number?: string; value?: unknown }
+
+export interface WheelsProps {
+  /** One list of rows for each column. */
+  list: readonly (readonly WheelEntry[])[]
+  /** The selected row of each column. */
+  value?: readonly number[]
+  /**
+   * The column that was turned and its new row. Told once when the wheels appear, for the last column, so that an
+   * owner knows what is shown before anybody turns them.
+   */
+  onChange?(column: number, index: number): void
+  /** Relative widths of the columns. */
+  proportion?: readonly number[]
+  /** The wheels always show `value`; otherwise they follow it only when it changes. */
+  isNeedSetValue?: boolean
+  /** Of the band behind the selected rows. */
+  indicatorMaskStyle?: ViewStyle
+  textStyle?: TextStyle
+  /** Cover what lies above and below the selected rows. */
+  selfStyle?: { targetItemTopStyle?: ViewStyle; targetItemBottomStyle?: ViewStyle }
+  context?: Scheme
+  accessibilityLabel?: string
+  style?: ViewStyle
+}
+
+const textOf = (entry: WheelEntry): string =>
+  typeof entry === 'object' ? String(entry.label ?? entry.number ?? entry.value) : String(entry)
+
+const rowsOf = (entries: readonly WheelEntry[]): WheelRow[] =>
+  entries.map((entry, index) => ({ key: String(index), number: textOf(entry) }))
+
+/** Wheels side by side under one band. */
+export function Wheels(props: WheelsProps) {
+  const { list, value = [], onChange, proportion, selfStyle, textStyle } = props
+  const scheme = useQXColorScheme()
+  const styles = wheelsStyles.get(props.context ?? scheme)
+  const indexOf = (column: number) => Math.max(value[column] ?? 0, 0)
+
+  const appeared = useRef(() => onChange?.(list.length - 1, indexOf(list.length - 1)))
+  useEffect(() => appeared.current(), [])
+  return (
+    <View style={[styles.wheels, props.style]}>
+      <View style={styles.middle} pointerEvents="none">
+        <View style={[styles.band, props.indicatorMaskStyle]} />
+      </View>
+      {list.map((entries, column) => (
+        <Wheel
+          key={column}
+          rows={rowsOf(entries)}
+          index={indexOf(column)}
+          bound={props.isNeedSetValue}
+          onSelect={(index) => onChange?.(column, index)}
+          rowHeight={rowHeight()}
+          selectItemStyle={{ ...styles.selected, ...textStyle, color: styles.selected.color }}
+          unSelectItemStyle={{ ...styles.plain, ...textStyle }}
+          accessibilityLabel={props.accessibilityLabel}
+          style={{ flex: proportion?.[column] ?? 1 }}
+        />
+      ))}
+      {selfStyle && (
+        <View style={styles.middle} pointerEvents="none">
+          <View style={[styles.cover, selfStyle.targetItemTopStyle]} />
+          <View style={styles.gap} />
+          <View style={[styles.cover, selfStyle.targetItemBottomStyle]} />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const rowHeight = () => Math.round(VerticalSize(88)) // rows on whole points stand level across the columns
+
+const wheelsStyles = createStyles((colors) => ({
+  wheels: { flexDirection: 'row', height: 5 * rowHeight() },
+  middle: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, justifyContent: 'center' },
+  band: { height: rowHeight(), borderRadius: Size(20), backgroundColor: colors.indicatorMaskColor },
+  gap: { height: rowHeight() },
+  cover: { flex: 1 },
+  selected: { color: colors.highLightTextColor, fontSize: Size(40), fontWeight: '600', backgroundColor: 'transparent' },
+  plain: { color: colors.textColor, fontSize: Size(34), fontWeight: '400', backgroundColor: 'transparent' },
+}))

@@ -1,0 +1,74 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { QXTimePicker } from './QXTimePicker'
+import { Scrollpicker } from './Scrollpicker'
+import ScrollPickerScreen from './ScrollPickerScreen'
+
+const turn = (wheel: number, key = 'ArrowUp') => {
+  const node = screen.getAllByRole('slider')[wheel]!
+  fireEvent.keyDown(node, { key })
+  fireEvent.keyUp(node, { key })
+}
+
+it('a wheel tells its value once when it appears, then the column that was turned', () => {
+  const onChange = vi.fn()
+  render(
+    <Scrollpicker
+      list={[
+        ['a', 'b', 'c'],
+        [1, 2],
+      ]}
+      value={[1, 0]}
+      onChange={onChange}
+    />,
+  )
+  expect(onChange.mock.calls).toEqual([[1, 0]])
+  turn(0)
+  turn(0)
+  expect(onChange.mock.calls.slice(1)).toEqual([
+    [0, 2],
+    [0, 2],
+  ])
+})
+
+it('a wheel with one column takes its rows as they are', () => {
+  const onChange = vi.fn()
+  render(<Scrollpicker list={['10', '15', '20']} value={2} onChange={onChange} />)
+  turn(0, 'ArrowDown')
+  expect(onChange.mock.calls).toEqual([
+    [0, 2],
+    [0, 1],
+  ])
+})
+
+it('a wheel follows its owner, also when the rows become fewer', () => {
+  const onChange = vi.fn()
+  const show = (rows: number, value: number) => (
+    <Scrollpicker list={[Array.from({ length: rows }, (_, row) => row)]} value={[value]} onChange={onChange} />
+  )
+  const { rerender } = render(show(60, 40))
+  rerender(show(45, 0))
+  rerender(show(45, 44))
+  expect(onChange.mock.calls).toEqual([[0, 40]])
+  rerender(show(10, 44))
+  expect(onChange).toHaveBeenLastCalledWith(0, 9)
+})
+
+it('a time wheel speaks in times', () => {
+  const onChange = vi.fn()
+  render(<QXTimePicker value="08:30" haveSec={false} onChange={onChange} />)
+  turn(1)
+  expect(onChange.mock.calls).toEqual([['08:30'], ['08:31']])
+})
+
+it('the wheel page hands over the chosen rows and leaves closing to its opener', () => {
+  const navigation = { setOptions: vi.fn(), goBack: vi.fn() }
+  const _onHeaderRight = vi.fn()
+  const params = { pickerProps: { list: [['5%', '10%'], ['m']], value: [-1] }, _onHeaderRight }
+  render(<ScrollPickerScreen {...({ navigation, route: { params } } as any)} />)
+  turn(0)
+  render(navigation.setOptions.mock.lastCall![0].headerRight())
+  fireEvent.click(screen.getByText('Save'))
+  expect(_onHeaderRight).toHaveBeenCalledWith({ value: [1, 0], navigation })
+  expect(navigation.goBack).not.toHaveBeenCalled()
+})

@@ -1,0 +1,83 @@
+import { I18n } from '../../core/texts/I18n'
+import { isDivisor, tidy } from '../sliders/steps'
+
+export interface TimeEntry {
+  label: string
+  value: string | number
+}
+
+export interface TimeColumnsProps {
+  /** The values of the columns, joined by ":". */
+  value: string
+  haveHour?: boolean
+  haveMin?: boolean
+  haveSec?: boolean
+  /** Distance between two rows; it must divide the sum. */
+  hourStep?: number
+  minuteStep?: number
+  secondStep?: number
+  hourSum?: number
+  minuteSum?: number
+  secondSum?: number
+  hourStr?: string
+  minuteStr?: string
+  secondStr?: string
+  /** False: seconds below 10 have one digit. */
+  supportPadStartZero?: boolean
+  /** The whole label of an hour. */
+  showHourValue?: ((value: string) => string) | false
+}
+
+export interface TimeColumns {
+  /** The selected row of each column. */
+  value: number[]
+  list: TimeEntry[][]
+}
+
+export const convert2Digit = (value: number, step: number): string =>
+  value >= 0 && value < 10 && Number.isInteger(step) ? `0${value}` : String(value)
+
+const fields = ['时', '分', '秒']
+
+/** `step` values from 0 below `sum`. */
+function column(name: string, sum: number, step: number, entry: (value: number) => TimeEntry): TimeEntry[] {
+  if (!isDivisor(step, sum)) throw new TypeError(`${name} 参数 ${step} 无效`)
+  return Array.from({ length: tidy(sum / step) }, (_, index) => entry(tidy(index * step)))
+}
+
+function select(list: TimeEntry[][], value: string, parts: string[]): TimeColumns {
+  if (parts.length !== list.length) throw new TypeError(`value 参数 ${value} 无效`)
+  const rows = parts.map((part, index) => {
+    const row = list[index]!.findIndex((entry) => Number(entry.value) === Number.parseFloat(part))
+    if (row < 0) throw new TypeError(`value 参数${fields[index]}字段 ${part} 无效`)
+    return row
+  })
+  return { value: rows, list }
+}
+
+/** The columns of a time wheel and the rows that its value selects. Refuses a value between two rows. */
+export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): TimeColumns {
+  const { haveHour = true, haveSec = true, hourStep = 1, minuteStep = 1, secondStep = 1, showHourValue } = props
+  const {
+    hourStr = I18n.t('HOUR_TEXT'),
+    minuteStr = I18n.t('MIN'),
+    secondStr = I18n.t('INCHING_SETTING_SECOND'),
+    supportPadStartZero = true,
+  } = props
+  const labelled = (value: string | number, unit: string): TimeEntry => ({ label: `${value} ${unit}`, value })
+
+  const hours = column('hourStep', props.hourSum ?? 24, hourStep, (hour) => {
+    const value = convert2Digit(hour, hourStep)
+    return showHourValue && !oneBasedMinutes ? { label: showHourValue(value), value } : labelled(value, hourStr)
+  })
+  const minutes = column('minuteStep', props.minuteSum ?? 60, minuteStep, (minute) =>
+    labelled(oneBasedMinutes ? minute + 1 : convert2Digit(minute, minuteStep), minuteStr),
+  )
+  const seconds = column('secondStep', props.secondSum ?? 60, secondStep, (second) =>
+    labelled(supportPadStartZero ? convert2Digit(second, secondStep) : String(second), secondStr),
+  )
+  const haveMin = oneBasedMinutes || (props.haveMin ?? true)
+  const list = [haveHour && hours, haveMin && minutes, haveSec && seconds].filter((shown) => shown !== false)
+  if (oneBasedMinutes && !props.value) return { value: list.map(() => 0), list }
+  return select(list, props.value, props.value.split(':'))
+}

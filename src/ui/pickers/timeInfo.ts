@@ -1,0 +1,104 @@
+import dayjs from 'dayjs'
+
+/** The columns of a time wheel. */
+export const TIMER_TYPE = {
+  H: 'h',
+  M: 'm',
+  S: 's',
+  HM: 'hm',
+  MS: 'ms',
+  HMS: 'hms',
+  SCENE_RANGE: 'sceneRange',
+} as const
+export type TimerType = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
+
+/** What a picked time means: one moment, a time on one date, or a time on days of the week. */
+export const DATE_TIME_INFO_TYPE = {
+  DATE_TIME_INFO_TYPE_ONCE: 'oneShot',
+  DATE_TIME_INFO_TYPE_SPECIFY_DATE: 'specifyDate',
+  DATE_TIME_INFO_TYPE_DAY_OF_WEEK: 'dayOfWeek',
+} as const
+const { DATE_TIME_INFO_TYPE_ONCE: once, DATE_TIME_INFO_TYPE_DAY_OF_WEEK: weekly } = DATE_TIME_INFO_TYPE
+
+/** The part of a date-time record that the pickers read and write. */
+export interface TimeInfo {
+  type?: string
+  /** The moment; only its time of day counts for lengths of time. */
+  oneShotTimestamp?: number
+  dayOfWeek: {
+    /** 1 is Sunday, 7 is Saturday. */
+    days: number[]
+    hour: number
+    minute: number
+    second?: number
+  }
+}
+
+export const emptyTimeInfo = (): TimeInfo => ({
+  type: once,
+  oneShotTimestamp: Date.now(),
+  dayOfWeek: { days: [], hour: 0, minute: 0, second: 0 },
+})
+
+type Time = readonly [hour: number, minute: number, second: number]
+
+export const columnsOf = (type: TimerType = TIMER_TYPE.HM) => {
+  const columns = type === TIMER_TYPE.SCENE_RANGE ? TIMER_TYPE.HM : type
+  return { haveHour: columns.includes('h'), haveMin: columns.includes('m'), haveSec: columns.includes('s') }
+}
+
+const timeOf = ({ type, oneShotTimestamp, dayOfWeek }: TimeInfo): Time => {
+  if (type === weekly) return [dayOfWeek.hour, dayOfWeek.minute, dayOfWeek.second ?? 0]
+  const at = dayjs(oneShotTimestamp)
+  return [at.hour(), at.minute(), at.second()]
+}
+
+interface Wheels {
+  timerType?: TimerType
+  minuteStep?: number
+  secondStep?: number
+  hourSum?: number
+}
+
+const down = (value: number, step = 1) => value - (value % step)
+
+/** The time as the wheels write it, on their steps and within their hours. */
+export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, hourSum = 24 }: Wheels = {}): string {
+  const { haveHour, haveMin, haveSec } = columnsOf(timerType)
+  const [hour, minute, second] = timeOf(info)
+  const parts = [
+    haveHour && Math.min(hour, hourSum - 1),
+    haveMin && down(minute, minuteStep),
+    haveSec && down(second, secondStep),
+  ]
+  return parts
+    .filter((part) => part !== false)
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':')
+}
+
+/** The next moment with this time of day; tomorrow by the calendar, also where a day has 23 hours. */
+function nextMoment([hour, minute, second]: Time): number {
+  const today = dayjs().hour(hour).minute(minute).second(second).millisecond(0)
+  return (today.isBefore(dayjs()) ? today.add(1, 'day') : today).valueOf()
+}
+
+/** Takes what the wheels say into the record. A moment that has this time already stays the moment it is. */
+export function takeTime(info: TimeInfo, text: string, timerType?: TimerType): void {
+  const { haveHour, haveMin, haveSec } = columnsOf(timerType)
+  const parts = text.split(':').map(Number)
+  const next = (isShown: boolean) => (isShown ? (parts.shift() ?? 0) : 0)
+  const time: Time = [next(haveHour), next(haveMin), next(haveSec)]
+  if (info.type === weekly || timeText(info, { timerType }) !== text) info.oneShotTimestamp = nextMoment(time)
+  const [hour, minute, second] = time
+  Object.assign(info.dayOfWeek, { hour, minute, second })
+}
+
+/** Repeats the time on these days, or plans it once when there are none. */
+export function takeDays(info: TimeInfo, days: readonly number[]): void {
+  const time = timeOf(info)
+  const [hour, minute, second] = time
+  if (!days.length) info.oneShotTimestamp = nextMoment(time)
+  info.type = days.length ? weekly : once
+  Object.assign(info.dayOfWeek, { days: [...days], hour, minute, second })
+}

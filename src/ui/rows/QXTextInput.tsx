@@ -1,0 +1,86 @@
+import { type Ref, useState } from 'react'
+import { type StyleProp, TextInput, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { CircleX, Eye, EyeOff, type Search } from '../icons'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+type Icon = typeof Search
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  ref?: Ref<TextInput>
+  leftText?: string
+  leftIcon?: Icon
+  /** A mark at the end of the row; without one there is a mark that clears the text. */
+  rightIcon?: Icon
+  rightLabel?: string
+  onRight?(): void
+  /** Lets the user see a masked text. */
+  showIconEye?: boolean
+  wrapStyle?: StyleProp<ViewStyle>
+  style?: StyleProp<TextStyle>
+}
+
+/** One line of text to edit, with its name before it. */
+export function QXTextInput(props: Props) {
+  const { leftText, leftIcon: Left, rightIcon, rightLabel, onRight, showIconEye, wrapStyle, style, ...input } = props
+  const styles = inputStyles.use()
+  const colors = getThemeColor(useQXColorScheme())
+  const [masked, setMasked] = useState(!!input.secureTextEntry)
+  const mark = (Mark: Icon, label: string | undefined, onPress?: () => void) => (
+    <QXTouchableOpacity
+      accessibilityLabel={label}
+      timeOutInterval={-1}
+      hitSlop={12}
+      disabled={!onPress}
+      onPress={onPress}
+    >
+      <Mark size={HorizontalSize(36)} color={colors.placeholderColor} />
+    </QXTouchableOpacity>
+  )
+  const clears = !!input.value && input.editable !== false && !rightIcon
+  return (
+    <View style={[styles.row, wrapStyle]}>
+      {Left && <Left size={HorizontalSize(40)} color={colors.descColor} />}
+      {!!leftText && (
+        <QXText numberOfLines={1} style={styles.name}>
+          {leftText}
+        </QXText>
+      )}
+      <TextInput
+        accessibilityLabel={leftText ?? input.placeholder}
+        placeholderTextColor={colors.placeholderColor}
+        {...input}
+        secureTextEntry={masked}
+        style={[styles.input, style]}
+      />
+      {showIconEye && mark(masked ? Eye : EyeOff, I18n.t(masked ? 'SHOW_TEXT' : 'HIDE_TEXT'), () => setMasked(!masked))}
+      {rightIcon && mark(rightIcon, rightLabel, onRight)}
+      {clears && mark(CircleX, I18n.t('CLEAR_TEXT'), onRight ?? (() => input.onChangeText?.('')))}
+    </View>
+  )
+}
+
+const inputStyles = createStyles((colors) => ({
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(20),
+    paddingHorizontal: HorizontalSize(30),
+    backgroundColor: colors.appForegroundColor,
+  },
+  name: { maxWidth: '45%', fontSize: Size(32) },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    padding: 0,
+    color: colors.textColor,
+    fontSize: Size(32),
+    outlineWidth: 0,
+  },
+}))

@@ -1,0 +1,79 @@
+import type { Ref } from 'react'
+import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { CircleX, Search } from '../icons'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+interface Props extends Omit<TextInputProps, 'style'> {
+  ref?: Ref<TextInput>
+  value: string
+  onChangeText(text: string): void
+  /** With it, a text button beside the field ends the search. */
+  onCancel?(): void
+  style?: StyleProp<ViewStyle>
+}
+
+export function SearchField({ value, onChangeText, onCancel, placeholder = I18n.t('SEARCH'), style, ...props }: Props) {
+  const styles = fieldStyles.use()
+  const colors = getThemeColor(useQXColorScheme())
+  return (
+    <View style={[styles.row, style]}>
+      <View style={styles.field}>
+        <Search size={HorizontalSize(34)} color={colors.placeholderColor} />
+        <TextInput
+          accessibilityLabel={placeholder}
+          placeholderTextColor={colors.placeholderColor}
+          returnKeyType="search"
+          autoCorrect={false}
+          {...{ value, onChangeText, placeholder }}
+          {...props}
+          style={styles.input}
+        />
+        {!!value && (
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('CLEAR_TEXT')}
+            timeOutInterval={-1}
+            hitSlop={12}
+            onPress={() => onChangeText('')}
+          >
+            <CircleX size={HorizontalSize(34)} color={colors.placeholderColor} />
+          </QXTouchableOpacity>
+        )}
+      </View>
+      {onCancel && (
+        <QXTouchableOpacity accessibilityLabel={I18n.t('CANCEL')} onPress={onCancel} style={styles.cancel}>
+          <QXText style={styles.cancelText}>{I18n.t('CANCEL')}</QXText>
+        </QXTouchableOpacity>
+      )}
+    </View>
+  )
+}
+
+const fieldStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  field: {
+    flex: 1,
+    height: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(16),
+    paddingHorizontal: HorizontalSize(24),
+    borderRadius: Size(24),
+    backgroundColor: colors.inputColor,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 44,
+    padding: 0,
+    color: colors.textColor,
+    fontSize: Size(30),
+    outlineWidth: 0,
+  },
+  cancel: { height: 44, justifyContent: 'center', paddingStart: HorizontalSize(24) },
+  cancelText: { color: colors.highLightTextColor, fontSize: Size(30) },
+}))

@@ -1,0 +1,95 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { Animated, type LayoutChangeEvent, PanResponder, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { I18n } from '../../core/texts/I18n'
+import { nativeDriver } from '../small/nativeDriver'
+
+export interface SwipeRowHandle {
+  animHide(): void
+}
+
+interface Props {
+  ref?: Ref<SwipeRowHandle>
+  /** The buttons that a swipe towards the start reveals. */
+  renderRightActions(): ReactNode
+  enabled?: boolean
+  /** Called with the row when it opens, so that its owner can close the one that was open. */
+  slideCallback?(row: SwipeRowHandle): void
+  children: ReactNode
+}
+
+/** How far a row is open, from 0 to the width of its buttons. */
+class Slide {
+  readonly x = new Animated.Value(0)
+  private width = 0
+  private open = false
+
+  constructor(private readonly onOpen: () => void) {}
+
+  private get sign(): number {
+    return I18n.isRTL() ? 1 : -1
+  }
+  private settle(open: boolean): void {
+    Animated.timing(this.x, {
+      toValue: open ? this.sign * this.width : 0,
+      duration: 180,
+      useNativeDriver: nativeDriver,
+    }).start()
+    if (open && !this.open) this.onOpen()
+    this.open = open
+  }
+  readonly show = (): void => this.settle(true)
+  readonly hide = (): void => this.settle(false)
+  readonly measure = (event: LayoutChangeEvent): void => void (this.width = event.nativeEvent.layout.width)
+
+  private reach = (dx: number): number =>
+    Math.max(0, Math.min(this.sign * dx + (this.open ? this.width : 0), this.width))
+
+  responder(isEnabled: () => boolean) {
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_event, { dx, dy }) =>
+        isEnabled() && Math.abs(dx) > 8 && Math.abs(dx) > 2 * Math.abs(dy),
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderMove: (_event, { dx }) => this.x.setValue(this.sign * this.reach(dx)),
+      onPanResponderRelease: (_event, { dx, vx }) => {
+        const fast = Math.abs(vx) > 0.4
+        this.settle(fast ? Math.sign(vx) === this.sign : this.reach(dx) > this.width / 2)
+      },
+      onPanResponderTerminate: this.hide,
+    })
+  }
+}
+
+/** A row that is swiped aside to get at its buttons; the keyboard reaches them too. */
+export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallback, children }: Props) {
+  const styles = rowStyles.use()
+  const latest = useRef({ enabled, slideCallback })
+  useLayoutEffect(() => void (latest.current = { enabled, slideCallback }))
+  const [slide] = useState(() => {
+    const made: Slide = new Slide(() => latest.current.slideCallback?.({ animHide: made.hide }))
+    return made
+  })
+  const [responder] = useState(() => slide.responder(() => latest.current.enabled))
+  useImperativeHandle(ref, () => ({ animHide: slide.hide }), [slide])
+  useEffect(() => {
+    if (!enabled) slide.hide()
+  }, [enabled, slide])
+  return (
+    <View style={styles.row}>
+      {enabled && (
+        <View style={styles.actions} onLayout={slide.measure} onFocus={slide.show}>
+          {renderRightActions()}
+        </View>
+      )}
+      <Animated.View {...responder.panHandlers} style={[styles.content, { transform: [{ translateX: slide.x }] }]}>
+        {children}
+      </Animated.View>
+    </View>
+  )
+}
+
+const rowStyles = createStyles((colors) => ({
+  row: { overflow: 'hidden' },
+  actions: { position: 'absolute', top: 0, bottom: 0, end: 0, flexDirection: 'row', alignItems: 'stretch' },
+  content: { backgroundColor: colors.appForegroundColor, touchAction: 'pan-y' } as ViewStyle,
+}))

@@ -1,0 +1,72 @@
+import { action, observable } from 'mobx'
+import { clamp, stepFrom, tidy } from './steps'
+
+export interface AxisRange {
+  minPerNum: number
+  maxPerNum: number
+  step: number
+  /** Length of the bar. */
+  width: number
+  /** Radius of the thumb, which stays inside the bar; 0 without one. */
+  circleR: number
+  /** Corner radius of the fill. */
+  radius: number
+}
+
+/** Rounds down to the whole number, or to the step above it. */
+export function getCalculatePercentX(value: number, step: number): number {
+  if (!(step > 0 && step < 1)) return value
+  const whole = Math.floor(value)
+  return whole + step < value ? whole + step : whole
+}
+
+/** The value of an axis slider and where its fill ends. */
+export class Axis {
+  @observable accessor insidePositionX = 0
+  @observable accessor percentX = 100
+  /** How far the fill is set in at top and bottom: a nearly empty one stays inside the rounded bar. */
+  @observable accessor sliderRxRyWidth = 0
+
+  constructor(
+    private range: AxisRange,
+    value: number,
+  ) {
+    this.updatePositionX(value)
+  }
+
+  /** Takes the fill to a touch at x, y, unless that is still x2, y2, where the finger came down. */
+  @action handlePosition(x: number, y: number, x2?: number, y2?: number): number {
+    if (x === x2 && y === y2) return this.percentX
+    const { minPerNum, maxPerNum, step, width, circleR } = this.range
+    const part = clamp((x - circleR) / (width - 2 * circleR), 0, 1)
+    const value = tidy(minPerNum + part * (maxPerNum - minPerNum))
+    const stepped = () => tidy(minPerNum + Math.floor((value - minPerNum) / step) * step)
+    this.percentX = part === 1 ? maxPerNum : step < 1 ? getCalculatePercentX(value, step) : stepped()
+    this.fillTo(part)
+    return this.percentX
+  }
+
+  @action updatePositionX(value = this.percentX): number {
+    const { minPerNum, maxPerNum } = this.range
+    this.percentX = value
+    this.fillTo(clamp((value - minPerNum) / (maxPerNum - minPerNum), 0, 1))
+    return value
+  }
+
+  stepBy(steps: number): number {
+    const { minPerNum, maxPerNum, step } = this.range
+    return this.updatePositionX(stepFrom(this.percentX, steps, minPerNum, maxPerNum, step))
+  }
+
+  /** The bar has another size or range now. */
+  fit(range: AxisRange): void {
+    this.range = range
+    this.updatePositionX()
+  }
+
+  private fillTo(part: number): void {
+    const { width, circleR, radius } = this.range
+    this.insidePositionX = circleR + part * (width - 2 * circleR)
+    this.sliderRxRyWidth = circleR || part === 0 ? 0 : Math.max(radius - this.insidePositionX, 0)
+  }
+}

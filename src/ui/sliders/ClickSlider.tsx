@@ -1,0 +1,168 @@
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
+import { type ColorValue, StyleSheet, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { Size } from '../../core/look/measures'
+import { LogUtil } from '../../core/log/LogUtil'
+import { restyle } from './direct'
+import { type Drag, type TouchType, useDrag } from './Drag'
+import { isDivisor, stepFrom, tidy } from './steps'
+import { offsetOf, valueAt } from './track'
+
+export interface ClickSliderHandle {
+  /** Not rounded; assigning moves the thumb like `set`. */
+  value: number
+  /** Moves the thumb; `onChange` hears of a new value unless `report` is false. */
+  set(value: number, report?: boolean): void
+}
+
+export interface ClickSliderProps {
+  ref?: Ref<ClickSliderHandle>
+  min?: number
+  max?: number
+  /** `max` must be a whole number of steps. */
+  step?: number
+  value?: number
+  trackSize?: number
+  trackBorderRadius?: number
+  thumbStyle?: ViewStyle
+  thumbShadowStyle?: ViewStyle
+  /** For callers; the layout centres the thumb from the first frame. */
+  thumbRadius?: number
+  lowerTrackColor?: ColorValue
+  upperTrackColor?: ColorValue
+  /** False: touches go to `disabledTouchCallback` and change nothing. */
+  touchEnable?: boolean
+  disabledTouchCallback?(type: TouchType): void
+  /** True: the slider leaves touches to others. */
+  disabled?: boolean
+  isRTL?: boolean
+  onChange?(value: number): void
+  onPressIn?(): void
+  onPressOut?(): void
+  onConfirm?(value: number): void
+  accessibilityLabel?: string
+  style?: ViewStyle
+}
+
+interface Own {
+  trackMarginVertical?: number
+  /** Hears of the touched value as soon as the finger is down, if it is a new one. */
+  onPressValue?(value: number): void
+}
+
+const noPadding = { padding: 0, paddingTop: 0, paddingBottom: 0, paddingStart: 0, paddingEnd: 0 }
+
+/** A thin track with a round thumb: drag it, tap it, or use the arrow keys. */
+export const ClickSlider = (props: ClickSliderProps) => <TrackSlider {...props} />
+
+export function TrackSlider(props: ClickSliderProps & Own) {
+  const { min = 0, max = 100, step = 1, value = 0, isRTL, touchEnable = true, trackSize = 2 } = props
+  if (!isDivisor(step, max)) throw new Error(`Given step ( ${step} ) must be a divisor of max ( ${max} )`)
+
+  const styles = trackStyles.use()
+  const { width = 0, ...thumb } = { ...styles.thumb, ...StyleSheet.flatten(props.thumbStyle) }
+  const thumbWidth = Number(width)
+  const length = useRef(0)
+  const fillView = useRef<View>(null)
+  const thumbView = useRef<View>(null)
+  const track = () => ({ min, max, step, isRTL, length: length.current })
+  const under = (x: number) => (length.current ? valueAt(x - thumbWidth / 2, track()) : drag.value)
+
+  const touched = (type: TouchType, x: number): boolean => {
+    if (!touchEnable) {
+      props.disabledTouchCallback?.(type)
+      LogUtil.info('ClickSlider', 'touch is disabled')
+      return false
+    }
+    if (type === 'TOUCH_UP' || type === 'TOUCH_CANCEL') props.onPressOut?.()
+    if (type !== 'TOUCH_DOWN') return true
+    props.onPressIn?.()
+    const pressed = props.onPressValue && under(x)
+    if (pressed !== undefined && pressed !== drag.value) {
+      drag.set(Math.round(pressed))
+      drag.told = undefined // the next touch always counts as a change
+      props.onPressValue?.(pressed)
+    }
+    return true
+  }
+  const drag: Drag<number> = useDrag<number>(value, {
+    disabled: props.disabled,
+    waits: true,
+    onTouch: (type, { x }) => touched(type, x),
+    valueAt: ({ x }) => under(x),
+    stepped: (from, right, up) => stepFrom(from, up + (isRTL ? -right : right), min, max, step),
+    describe: (now) => ({ now: Math.round(now) }),
+    onChange: (now) => props.onChange?.(Math.round(now)),
+    onEnd: (last) => props.onConfirm?.(Math.ceil(tidy(last))),
+    show(now) {
+      if (!length.current) return
+      const offset = offsetOf(now, track())
+      restyle(thumbView.current, { transform: `translate(${offset}px, 0px)` })
+      restyle(fillView.current, { transform: `translate(${isRTL ? offset : offset - length.current}px, 0px)` })
+    },
+  })
+  useLayoutEffect(() => drag.offer(value), [drag, value])
+
+  const set = (next: number, report = true) => (report ? drag.change(next) : drag.set(next))
+  useImperativeHandle(props.ref, () => ({
+    set,
+    get value() {
+      return drag.value
+    },
+    set value(next) {
+      set(next)
+    },
+  }))
+
+  const radius = props.trackBorderRadius ?? 4
+  return (
+    <View
+      {...drag.grip}
+      accessibilityLabel={props.accessibilityLabel}
+      accessibilityValue={{ min, max }}
+      accessibilityState={{ disabled: props.disabled || !touchEnable }}
+      style={[styles.container, drag.gripStyle, props.style, noPadding]}
+    >
+      <View
+        onLayout={({ nativeEvent }) => {
+          length.current = nativeEvent.layout.width
+          drag.show()
+        }}
+        style={[
+          styles.track,
+          {
+            height: trackSize,
+            marginHorizontal: thumbWidth / 2,
+            marginVertical: props.trackMarginVertical ?? 16,
+            borderRadius: radius,
+          },
+          props.upperTrackColor !== undefined && { backgroundColor: props.upperTrackColor },
+        ]}
+      >
+        <View
+          ref={fillView}
+          style={[
+            styles.fill,
+            { borderRadius: radius },
+            props.lowerTrackColor !== undefined && { backgroundColor: props.lowerTrackColor },
+          ]}
+        />
+      </View>
+      <View ref={thumbView} style={[thumb, { width }, props.thumbShadowStyle, styles.thumbPlace]} />
+    </View>
+  )
+}
+
+const trackStyles = createStyles((colors) => ({
+  container: { justifyContent: 'center', minHeight: 44 },
+  track: { overflow: 'hidden', backgroundColor: colors.borderColor },
+  fill: { width: '100%', height: '100%', backgroundColor: colors.highLightTextColor },
+  thumb: {
+    width: Size(50),
+    height: Size(50),
+    borderRadius: Size(50),
+    backgroundColor: 'white',
+    boxShadow: '0 1px 5px rgba(13, 19, 17, 0.28)',
+  },
+  thumbPlace: { position: 'absolute', left: 0 },
+}))

@@ -1,0 +1,121 @@
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+import { createStyles } from '../../core/look/createStyles'
+import { angleOf, clockAngle, onCircle, valueOn } from './circle'
+import { redraw, restyle } from './direct'
+import { type Drag, type Point, useDrag } from './Drag'
+import { stepFrom } from './steps'
+
+interface Props {
+  min: number
+  max: number
+  step?: number
+  value: number
+  onComplete?(value: number): void
+  onChange?(value: number): void
+  /** In points, to the middle of the ring. */
+  radius?: number
+  strokeWidth?: number
+  /** Angle of the gap at the bottom. */
+  openingRadian?: number
+  buttonRadius?: number
+  buttonFillColor?: string
+  buttonStrokeWidth?: number
+  buttonBorderColor?: string
+  /** Lies under the children. */
+  centerPicture?: ReactNode
+  disabled?: boolean
+  accessibilityLabel?: string
+  children?: ReactNode
+}
+
+/** A ring with a gap at the bottom and a knob on it, for a temperature or the like. */
+export function Dial(props: Props) {
+  const { min, max, step = 1, value, radius = 98, strokeWidth = 10, buttonRadius = 14, disabled } = props
+  const styles = dialStyles.use()
+  const circle = { gap: ((props.openingRadian ?? Math.PI / 5) * 180) / Math.PI, min, max, step }
+  const half = radius + Math.max(buttonRadius, strokeWidth / 2) + 2
+  const centre = { x: half, y: half }
+  const length = (radius * Math.PI * (360 - circle.gap)) / 180
+  const fill = useRef<Path>(null)
+  const knob = useRef<View>(null)
+  const held = useRef(false)
+  const first = useRef(false)
+
+  /** The middle belongs to what stands there. */
+  const isOnRing = ({ x, y }: Point) => Math.abs(Math.hypot(x - half, y - half) - radius) < 2 * buttonRadius
+  const drag: Drag<number> = useDrag<number>(value, {
+    disabled,
+    onTouch(type, point) {
+      first.current = type === 'TOUCH_DOWN'
+      if (first.current) held.current = isOnRing(point)
+      return held.current
+    },
+    valueAt(point): number {
+      const next = valueOn(clockAngle(point, centre), circle)
+      const leaps = !first.current && Math.abs(next - drag.value) > (max - min) / 2
+      return leaps ? drag.value : next // across the gap
+    },
+    stepped: (from, right, up) => stepFrom(from, right + up, min, max, step),
+    describe: (now) => ({ now }),
+    show(now) {
+      const angle = angleOf(now, circle)
+      const { x, y } = onCircle(centre, radius, angle)
+      restyle(knob.current, { transform: `translate(${x - buttonRadius}px, ${y - buttonRadius}px)` })
+      const filled = ((angle - 180 - circle.gap / 2) * length) / (360 - circle.gap)
+      redraw(fill.current, { strokeDasharray: [Math.max(filled, 0.01), 2 * length] })
+    },
+    onChange: props.onChange,
+    onEnd: props.onComplete,
+  })
+  useLayoutEffect(() => drag.offer(value), [drag, value])
+
+  const from = onCircle(centre, radius, 180 + circle.gap / 2)
+  const to = onCircle(centre, radius, 180 - circle.gap / 2)
+  const ring = {
+    d: `M${from.x} ${from.y}A${radius} ${radius} 0 1 1 ${to.x} ${to.y}`,
+    fill: 'none',
+    strokeWidth,
+    strokeLinecap: 'round',
+  } as const
+  const square = { width: 2 * half, height: 2 * half }
+  return (
+    <View style={square}>
+      <View
+        {...drag.grip}
+        accessibilityLabel={props.accessibilityLabel}
+        accessibilityValue={{ min, max }}
+        accessibilityState={{ disabled }}
+        style={[square, drag.gripStyle]}
+      >
+        <Svg {...square}>
+          <Path {...ring} stroke={styles.rest.color} />
+          <Path {...ring} ref={fill} stroke={styles.fill.color} />
+        </Svg>
+        <View
+          ref={knob}
+          style={[
+            styles.knob,
+            { width: 2 * buttonRadius, height: 2 * buttonRadius, borderRadius: buttonRadius },
+            { backgroundColor: props.buttonFillColor ?? 'white', borderWidth: props.buttonStrokeWidth ?? 0 },
+            { borderColor: props.buttonBorderColor },
+            props.buttonFillColor === 'transparent' && styles.noKnob,
+          ]}
+        />
+      </View>
+      <View style={styles.centre} pointerEvents="box-none">
+        {props.centerPicture && <View style={styles.centre}>{props.centerPicture}</View>}
+        {props.children}
+      </View>
+    </View>
+  )
+}
+
+const dialStyles = createStyles((colors) => ({
+  rest: { color: colors.circleBackColor },
+  fill: { color: colors.highLightTextColor },
+  knob: { position: 'absolute', left: 0, top: 0, boxShadow: '0 1px 6px rgba(13, 19, 17, 0.35)' },
+  noKnob: { boxShadow: 'none' },
+  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+}))

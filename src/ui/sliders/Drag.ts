@@ -1,0 +1,191 @@
+import { useLayoutEffect, useState } from 'react'
+import { type GestureResponderEvent, type NativeSyntheticEvent, PanResponder, type View } from 'react-native'
+import { gripProps, gripStyle, sidewaysGripStyle, tellValue } from './direct'
+
+export interface Point {
+  x: number
+  y: number
+}
+export type TouchType = 'TOUCH_DOWN' | 'TOUCH_MOVE' | 'TOUCH_UP' | 'TOUCH_CANCEL'
+
+/** What makes one control differ from the next: how it draws a value and how a point becomes one. */
+export interface DragControl<V> {
+  /** What the point stands for, clamped and stepped. */
+  valueAt(point: Point): V
+  /** The value after a key or a screen reader moved it by so many steps to the right or up; ±Infinity is an end. */
+  stepped?(value: V, right: number, up: number): V
+  /** Moves the thumb, the fill, a text: by hand, never by a render. */
+  show(value: V): void
+  /** What a screen reader says. */
+  describe?(value: V): { now?: number; text?: string }
+  onStart?(value: V): void
+  /** Each new value while it moves, at most once in `interval` ms. */
+  onChange?(value: V): void
+  /** The value it was left on, always told. */
+  onEnd?(value: V): void
+  interval?: number
+  /** Hears of each touch first; false means that it changes nothing. */
+  onTouch?(type: TouchType, point: Point): boolean | void
+  disabled?: boolean
+  /** The value moves once the finger does, not when it comes down. */
+  waits?: boolean
+  /** Lets the page scroll up and down under the finger. */
+  sideways?: boolean
+}
+
+const pageSteps = 10
+const keys: Record<string, readonly [right: number, up: number]> = {
+  ArrowRight: [1, 0],
+  ArrowLeft: [-1, 0],
+  ArrowUp: [0, 1],
+  ArrowDown: [0, -1],
+  PageUp: [0, pageSteps],
+  PageDown: [0, -pageSteps],
+  Home: [0, -Infinity],
+  End: [0, Infinity],
+}
+type KeyEvent = NativeSyntheticEvent<object> & { key: string }
+
+/** One finger, mouse or keyboard on one control: what is under it, what is shown and what is told stay the same value. */
+export class Drag<V> {
+  touching = false
+  /** What the caller last heard; a new value is one that differs from it. */
+  told: V | undefined
+  private view: View | null = null
+  private from: Point = { x: 0, y: 0 }
+  private toldAt = 0
+  private byKeys = false
+
+  constructor(
+    public value: V,
+    private control: DragControl<V>,
+  ) {
+    this.told = value
+  }
+
+  /** Takes what the latest render says of the control. */
+  follow(control: DragControl<V>): void {
+    this.control = control
+    this.show()
+  }
+
+  /** Shows the value; tells nobody. */
+  readonly set = (value: V): void => {
+    this.told = value
+    this.place(value)
+  }
+
+  /** The same for what the device says: a finger on the control has the last word. */
+  readonly offer = (value: V): void => {
+    if (!this.touching) this.set(value)
+  }
+
+  private place(value: V): void {
+    this.value = value
+    this.show()
+  }
+
+  readonly show = (): void => {
+    this.control.show(this.value)
+    const said = this.control.describe?.(this.value)
+    if (said) tellValue(this.view, said.now, said.text)
+  }
+
+  /** Shows the value and tells it, if it is a new one and its time has come. */
+  readonly change = (value: V): void => {
+    const { interval = 0, onChange } = this.control
+    this.place(value)
+    const now = Date.now()
+    if (value === this.told || now - this.toldAt < interval) return
+    this.told = value
+    this.toldAt = now
+    onChange?.(value)
+  }
+
+  private touch(type: TouchType, point: Point): void {
+    const { control } = this
+    const ends = type === 'TOUCH_UP' || type === 'TOUCH_CANCEL'
+    const starts = !this.touching && !ends
+    if (ends) this.touching = false
+    if (control.onTouch?.(type, point) === false) return
+    this.touching = !ends
+    if (type === 'TOUCH_MOVE' || (type === 'TOUCH_UP' ? control.waits : type === 'TOUCH_DOWN' && !control.waits))
+      this.change(control.valueAt(point))
+    else if (type === 'TOUCH_UP') this.place(control.valueAt(point)) // its end is told, not one change more
+    if (starts) control.onStart?.(this.value)
+    if (ends) this.end()
+  }
+
+  private end(): void {
+    this.told = this.value
+    this.control.onEnd?.(this.value)
+  }
+
+  private step(right: number, up: number): boolean {
+    const { control, value } = this
+    if (!control.stepped || control.disabled) return false
+    this.change(control.stepped(value, right, up))
+    return true
+  }
+
+  private readonly under = ({ dx, dy }: { dx: number; dy: number }): Point => ({
+    x: this.from.x + dx,
+    y: this.from.y + dy,
+  })
+  private readonly wants = (): boolean => !this.control.disabled
+  private readonly wantsCapture = (): boolean => !this.control.disabled && !this.control.sideways
+
+  private readonly responder = PanResponder.create({
+    onStartShouldSetPanResponder: this.wants,
+    onStartShouldSetPanResponderCapture: this.wantsCapture,
+    onMoveShouldSetPanResponder: this.wants,
+    onMoveShouldSetPanResponderCapture: this.wantsCapture,
+    onPanResponderTerminationRequest: () => !!this.control.sideways,
+    onShouldBlockNativeResponder: () => !this.control.sideways,
+    onPanResponderGrant: ({ nativeEvent }: GestureResponderEvent) => {
+      this.from = { x: nativeEvent.locationX, y: nativeEvent.locationY }
+      this.touch('TOUCH_DOWN', this.from)
+    },
+    onPanResponderMove: (_event, gesture) => this.touch('TOUCH_MOVE', this.under(gesture)),
+    onPanResponderRelease: (_event, gesture) => this.touch('TOUCH_UP', this.under(gesture)),
+    onPanResponderTerminate: (_event, gesture) => this.touch('TOUCH_CANCEL', this.under(gesture)),
+  })
+
+  private readonly onKeyDown = (event: KeyEvent): void => {
+    const [right, up] = keys[event.key] ?? []
+    if (right === undefined || up === undefined || !this.step(right, up)) return
+    this.byKeys = true
+    event.preventDefault()
+  }
+  /** A held key is one drag: it ends when the key is let go. */
+  private readonly endKeys = (): void => {
+    if (this.byKeys) this.end()
+    this.byKeys = false
+  }
+
+  /** Everything the control's view needs, whose own children then never get the touch. */
+  readonly grip = {
+    ...gripProps,
+    ...this.responder.panHandlers,
+    ref: (view: View | null): void => void (this.view = view),
+    pointerEvents: 'box-only',
+    accessible: true,
+    accessibilityRole: 'adjustable',
+    accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
+    onAccessibilityAction: ({ nativeEvent }: { nativeEvent: { actionName: string } }): void => {
+      if (this.step(0, nativeEvent.actionName === 'increment' ? 1 : -1)) this.end()
+    },
+    ...({ tabIndex: 0, onKeyDown: this.onKeyDown, onKeyUp: this.endKeys, onBlur: this.endKeys } as object),
+  } as const
+
+  get gripStyle() {
+    return this.control.sideways ? sidewaysGripStyle : gripStyle
+  }
+}
+
+/** The drag of a control; `initial` counts once, later values come through `set`. */
+export function useDrag<V>(initial: V, control: DragControl<V>): Drag<V> {
+  const [drag] = useState(() => new Drag(initial, control))
+  useLayoutEffect(() => drag.follow(control))
+  return drag
+}

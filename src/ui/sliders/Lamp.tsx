@@ -1,0 +1,37 @@
+import { useId } from 'react'
+import Svg, { Circle, Defs, Ellipse, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
+
+interface Props {
+  /** 0 to 100. */
+  brightness: number
+  color: string
+  size: number
+}
+
+/** A lamp in a dark room, standing for the device that a control is meant for. */
+export function Lamp({ brightness, color, size }: Props) {
+  const id = useId()
+  const light = brightness / 100
+  return (
+    <Svg width={size} height={size} viewBox="0 0 100 100">
+      <Defs>
+        <LinearGradient id={`${id}cone`} x1={0} x2={0} y1={0} y2={1}>
+          <Stop offset={0} stopColor={color} stopOpacity={0.75} />
+          <Stop offset={1} stopColor={color} stopOpacity={0.05} />
+        </LinearGradient>
+        <RadialGradient id={`${id}pool`}>
+          <Stop offset={0} stopColor={color} stopOpacity={0.7} />
+          <Stop offset={1} stopColor={color} stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      <Rect width={100} height={100} rx={18} fill="#1B2321" />
+      <G opacity={0.08 + 0.92 * light}>
+        <Path d="M31 44h38l19 44a40 9 0 0 1-76 0z" fill={`url(#${id}cone)`} />
+        <Ellipse cx={50} cy={88} rx={40} ry={9} fill={`url(#${id}pool)`} />
+        <Circle cx={50} cy={45} r={7} fill={color} />
+      </G>
+      <Path d="M49 0h2v20h-2z" fill="#56625E" />
+      <Path d="M45 19h10l2 7c8 3 13 9 14 18H29c1-9 6-15 14-18z" fill="#8A9792" />
+    </Svg>
+  )
+}

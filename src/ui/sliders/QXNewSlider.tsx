@@ -1,0 +1,102 @@
+import { observable, runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react'
+import { type ColorValue, Text, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { ClickSlider, type ClickSliderHandle } from './ClickSlider'
+
+export interface QXNewSliderHandle {
+  /** Moves the thumb; reports nothing. */
+  setValue(value: number): void
+}
+
+interface Props {
+  ref?: Ref<QXNewSliderHandle>
+  minValue?: number
+  maxValue?: number
+  step?: number
+  defaultValue?: number
+  /** Shows the value as a percentage, or as `getPrecentStr` says. */
+  withPercent?: boolean
+  getPrecentStr?(value: number): string
+  /** Shows no plain value. */
+  withoutValue?: boolean
+  /** Least time between two reports of a drag; its end is always reported. */
+  timeInterval?: number
+  onSliderChange?(value: number): void
+  onSliderConfirm?(value: number): void
+  getLeftComponent?: ReactNode
+  getRightComponent?: ReactNode
+  minimumTrackTintColor?: ColorValue
+  maximumTrackTintColor?: ColorValue
+  trackSize?: number
+  thumbStyle?: ViewStyle
+  disabled?: boolean
+  accessibilityLabel?: string
+  containStyle?: ViewStyle
+}
+
+/** A slider with its value above it, between two pictures or buttons. */
+export function QXNewSlider(props: Props) {
+  const { minValue = 0, maxValue = 100, defaultValue = minValue, timeInterval = 0, withPercent, withoutValue } = props
+  const styles = sliderStyles.use()
+  const slider = useRef<ClickSliderHandle>(null)
+  const told = useRef(0)
+  const [shown] = useState(() => observable.box(defaultValue))
+  const show = (value: number) => runInAction(() => shown.set(value))
+  const textOf = withPercent ? (props.getPrecentStr ?? ((value: number) => `${value}%`)) : String
+
+  useImperativeHandle(props.ref, () => ({
+    setValue(value) {
+      slider.current?.set(value, false)
+      show(value)
+    },
+  }))
+  return (
+    <View style={props.containStyle}>
+      {(withPercent || !withoutValue) && <Value shown={shown} textOf={textOf} />}
+      <View style={styles.row}>
+        {props.getLeftComponent}
+        <ClickSlider
+          ref={slider}
+          min={minValue}
+          max={maxValue}
+          step={props.step}
+          value={defaultValue}
+          isRTL={I18n.isRTL()}
+          disabled={props.disabled}
+          accessibilityLabel={props.accessibilityLabel}
+          lowerTrackColor={props.minimumTrackTintColor}
+          upperTrackColor={props.maximumTrackTintColor}
+          trackSize={props.trackSize ?? 4}
+          thumbStyle={props.thumbStyle}
+          style={styles.slider}
+          onChange={(value) => {
+            show(value)
+            const now = Date.now()
+            if (now - told.current < timeInterval) return
+            told.current = now
+            props.onSliderChange?.(value)
+          }}
+          onConfirm={(value) => {
+            show(value)
+            props.onSliderConfirm?.(value)
+          }}
+        />
+        {props.getRightComponent}
+      </View>
+    </View>
+  )
+}
+
+const Value = observer(function Value(props: { shown: { get(): number }; textOf(value: number): string }) {
+  return <Text style={sliderStyles.use().value}>{props.textOf(props.shown.get())}</Text>
+})
+
+const sliderStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: Size(16) },
+  slider: { flex: 1 },
+  value: { textAlign: 'center', color: colors.textColor, fontSize: Size(32), fontVariant: ['tabular-nums'] },
+}))

@@ -1,0 +1,27 @@
+import type { TextStyle, View, ViewStyle } from 'react-native'
+
+/** Inside a control left is left in every language, as it is for the finger. */
+export const gripStyle: ViewStyle = { direction: 'ltr' }
+/** The same for a control that leaves scrolling up and down to the page. */
+export const sidewaysGripStyle = gripStyle
+export const gripProps = {}
+
+/** Changes a view at once, without a render, so that it keeps up with the finger. */
+export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
+  ;(view as View | null)?.setNativeProps({ style })
+}
+
+/** The same for a shape of a drawing. */
+export function redraw(shape: unknown, props: object): void {
+  ;(shape as View | null)?.setNativeProps(props)
+}
+
+/** Tells screen readers the value of a control, without a render. */
+export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
+  ;(view as View | null)?.setNativeProps({ accessibilityValue: { now, text } })
+}
+
+/** The wheel of a mouse, which phones don't have. */
+export const followMouseWheel =
+  (_view: unknown, _turn: (pixels: number) => void): (() => void) =>
+  () => {}

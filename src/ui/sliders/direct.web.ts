@@ -1,0 +1,34 @@
+import { type TextStyle, UIManager, type ViewStyle } from 'react-native'
+
+const grip = (touchAction: string) =>
+  ({ touchAction, userSelect: 'none', cursor: 'pointer', WebkitTapHighlightColor: 'transparent' }) as ViewStyle
+
+/** The browser would take the touch for scrolling, and end it for us, unless it is told to leave it. */
+export const gripStyle = grip('none')
+export const sidewaysGripStyle = grip('pan-y')
+export const gripProps = { dir: 'ltr' }
+
+const { updateView } = UIManager as unknown as { updateView(node: unknown, props: object): void }
+
+export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
+  if (view) updateView(view, { style })
+}
+
+export function redraw(shape: unknown, props: object): void {
+  ;(shape as { setNativeProps(props: object): void } | null)?.setNativeProps({ style: props })
+}
+
+export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
+  if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': text ?? now })
+}
+
+/** Not React's own event, which can't keep the page from scrolling too. */
+export function followMouseWheel(view: unknown, turn: (pixels: number) => void): () => void {
+  const node = view as HTMLElement
+  const onWheel = (event: WheelEvent) => {
+    event.preventDefault()
+    turn(event.deltaY)
+  }
+  node.addEventListener('wheel', onWheel, { passive: false })
+  return () => node.removeEventListener('wheel', onWheel)
+}

@@ -1,0 +1,79 @@
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { Axis, type AxisRange } from './Axis'
+import { type Drag, type Point, useDrag } from './Drag'
+
+export interface AxisSliderHandle {
+  /** Moves the fill; reports nothing. */
+  setPosition(value: number): void
+  updatePositionX(value?: number): void
+}
+
+export interface AxisTouch {
+  ref?: Ref<AxisSliderHandle>
+  initValue?: number
+  /** Least time between two reports of a drag; its end is always reported. */
+  delayTime?: number
+  /** A tap sets the value; otherwise only a drag does. */
+  supportRandomTune?: boolean
+  disabled?: boolean
+  /** Each new value of a drag, and once more with the flag when it ends. */
+  move?(value: number, final: boolean): void
+  release?(value: number): void
+  /** The finger left the bar, whether it moved anything or not. */
+  touchesEnded?(): void
+  /** The finger came down. */
+  changeSetbrigthPosition?(): void
+}
+
+export interface NewAxisTouch extends AxisTouch {
+  start?(value: number): void
+  /** Positions every touch, also one that only taps. */
+  ignoreLocationX?: boolean
+}
+
+const tap = 6 // points within which a finger rests
+
+/** Fingers and keys on an axis slider; `show` draws what the axis then holds. */
+export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis) => void): [Axis, Drag<number>] {
+  const { initValue = range.maxPerNum, supportRandomTune, ignoreLocationX } = props
+  const [axis] = useState(() => new Axis(range, initValue))
+  const down = useRef<Point>({ x: 0, y: 0 })
+  const dragged = useRef(false)
+
+  const drag = useDrag(initValue, {
+    disabled: props.disabled,
+    interval: props.delayTime,
+    onTouch(type, point) {
+      if (type === 'TOUCH_DOWN') {
+        down.current = point
+        dragged.current = !!(supportRandomTune || ignoreLocationX)
+        props.changeSetbrigthPosition?.()
+      }
+      dragged.current ||= Math.hypot(point.x - down.current.x, point.y - down.current.y) > tap
+      if (!dragged.current && (type === 'TOUCH_UP' || type === 'TOUCH_CANCEL')) props.touchesEnded?.()
+      return dragged.current
+    },
+    valueAt: ({ x, y }) => axis.handlePosition(x, y),
+    stepped: (_value, right, up) => axis.stepBy(right + up),
+    describe: (now) => ({ now }),
+    show: () => show(axis),
+    onStart: props.start,
+    onChange: (value) => props.move?.(value, false),
+    onEnd(value) {
+      props.move?.(value, true)
+      props.release?.(value)
+      props.touchesEnded?.()
+    },
+  })
+
+  const { minPerNum, maxPerNum, step, width, circleR, radius } = range
+  useLayoutEffect(() => {
+    axis.fit({ minPerNum, maxPerNum, step, width, circleR, radius })
+    drag.show()
+  }, [axis, drag, minPerNum, maxPerNum, step, width, circleR, radius])
+  const updatePositionX = (value?: number) => {
+    if (!drag.touching) drag.set(axis.updatePositionX(value)) // a finger on the bar has the last word
+  }
+  useImperativeHandle(props.ref, () => ({ updatePositionX, setPosition: updatePositionX }))
+  return [axis, drag]
+}

@@ -1,0 +1,2 @@
+/** Animations run on the phone's own thread. */
+export const nativeDriver = true

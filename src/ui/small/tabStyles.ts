@@ -1,0 +1,93 @@
+import type { TextStyle, ViewStyle } from 'react-native'
+import { getQXColorScheme, getThemeColor, type Scheme } from '../../core/look/ColorSchemeUtil'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { followScheme } from './followScheme'
+
+/** What a tab view draws its bar and its pages with. */
+export interface TabStyles {
+  activeTextStyle: TextStyle
+  inactiveTextStyle: TextStyle
+  activeTabStyle: ViewStyle
+  inactiveTabStyle: ViewStyle
+  underlineStyle: ViewStyle
+  tabBarStyle: ViewStyle
+  tabsContainerStyle?: ViewStyle
+  contentViewStyle?: ViewStyle
+}
+
+const plainAccent = '#52bbff'
+
+const build = (
+  labels: { active: string; inactive: string; size?: number; light?: boolean },
+  underlineStyle: ViewStyle,
+  tabBarStyle: ViewStyle,
+  cell: ViewStyle = { padding: HorizontalSize(30) },
+): TabStyles => {
+  const fontSize = labels.size ?? 14
+  return {
+    activeTextStyle: { color: labels.active, fontSize, ...(!labels.light && { fontWeight: 'bold' }) },
+    inactiveTextStyle: { color: labels.inactive, fontSize },
+    activeTabStyle: cell,
+    inactiveTabStyle: cell,
+    underlineStyle,
+    tabBarStyle,
+    contentViewStyle: { flex: 1 },
+  }
+}
+
+/** Small bold labels on a bar that stands free of what is above and below it. */
+const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', size = 14, line = 2): TabStyles => {
+  const colors = getThemeColor(scheme)
+  return build(
+    { active: colors[colour], inactive: colors.disableColor, size },
+    { backgroundColor: colors.highLightTextColor, height: line },
+    { backgroundColor: colors.appForegroundColor, borderWidth: 0, marginTop: 10, marginBottom: 13 },
+  )
+}
+
+export const tabStylesHeader = (scheme: Scheme = 'light') => spaced(scheme, 'headerColor')
+export const tabStylesHighlight = (scheme: Scheme = 'light') => spaced(scheme, 'highLightTextColor')
+export const tabStylesHighlightLarge = (scheme: Scheme = 'light'): TabStyles => ({
+  ...spaced(scheme, 'highLightTextColor', 18, HorizontalSize(5)),
+  contentViewStyle: {
+    flex: 1,
+    backgroundColor: getThemeColor(scheme).appForegroundColor,
+    marginHorizontal: HorizontalSize(30),
+  },
+})
+
+const large = (scheme: Scheme, borderColor: string): TabStyles => {
+  const colors = getThemeColor(scheme)
+  return {
+    ...build(
+      { active: colors.headerColor, inactive: colors.disableColor, size: Size(38), light: true },
+      { backgroundColor: colors.highLightTextColor, height: VerticalSize(6), marginBottom: VerticalSize(10) },
+      {
+        borderColor,
+        alignItems: 'center',
+        paddingHorizontal: HorizontalSize(30),
+        backgroundColor: colors.appForegroundColor,
+      },
+      { marginTop: VerticalSize(24), marginBottom: VerticalSize(26), marginHorizontal: HorizontalSize(24) },
+    ),
+    tabsContainerStyle: { flex: 1, alignItems: 'center', justifyContent: 'center', height: 60 },
+  }
+}
+
+export const tabStylesLarge = (scheme: Scheme = 'light') => large(scheme, 'transparent')
+export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getThemeColor(scheme).borderColor)
+
+export const tabStylesPlain = (scheme: Scheme): TabStyles => {
+  const { textColor, descColor, borderColor, appForegroundColor } = getThemeColor(scheme)
+  return build(
+    { active: textColor, inactive: descColor },
+    { backgroundColor: plainAccent, height: 2 },
+    { borderColor, alignItems: 'center', backgroundColor: appForegroundColor },
+  )
+}
+
+export const tabStylesPlainSheet: TabStyles = followScheme(() => {
+  const { contentViewStyle: _, ...plain } = tabStylesPlain(getQXColorScheme())
+  const { backgroundColor } = plain.tabBarStyle
+  return { ...plain, tabBarStyle: { backgroundColor, borderWidth: 0, marginBottom: 13 } }
+})

@@ -1,0 +1,66 @@
+import { isValidElement, type ReactNode } from 'react'
+import { Pressable, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { type Layer, openLayer } from '../overlays/layers'
+import { QXText } from '../text/QXText'
+
+export interface ToastOptions {
+  position?: 'top' | 'center' | 'bottom'
+  /** Whether a press on it closes it (true). */
+  cancelable?: boolean
+  /** In ms (2000). */
+  duration?: number
+}
+
+const usualDuration = 2000
+let current: Layer | undefined
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function Toast({
+  body,
+  position = 'top',
+  onPress,
+}: Pick<ToastOptions, 'position'> & { body: ReactNode; onPress?(): void }) {
+  const styles = toastStyles.use()
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <View style={[styles.layer, styles[position], { marginTop: top, marginBottom: bottom }]}>
+      <Pressable accessibilityRole="alert" focusable={false} onPress={onPress} style={styles.box}>
+        {isValidElement(body) ? body : <QXText style={styles.text}>{String(body)}</QXText>}
+      </Pressable>
+    </View>
+  )
+}
+
+/** Short messages that go by themselves. */
+export const ToastUtil = {
+  /** Replaces the toast that is up. */
+  showToast(body: unknown, { position, cancelable, duration }: ToastOptions = {}): void {
+    current?.close({ atOnce: true })
+    clearTimeout(timer)
+    const close = () => toast.close()
+    const onPress = cancelable === false ? undefined : close
+    const toast = openLayer(<Toast body={body as ReactNode} position={position} onPress={onPress} />, {
+      motion: 'down',
+      isPassive: true,
+    })
+    current = toast
+    timer = setTimeout(close, Number(duration) || usualDuration)
+  },
+}
+
+const toastStyles = createStyles((colors) => ({
+  layer: { flex: 1, alignItems: 'center', paddingHorizontal: HorizontalSize(60), pointerEvents: 'box-none' },
+  top: { justifyContent: 'flex-start', paddingTop: VerticalSize(120) },
+  center: { justifyContent: 'center' },
+  bottom: { justifyContent: 'flex-end', paddingBottom: VerticalSize(160) },
+  box: {
+    paddingVertical: VerticalSize(22),
+    paddingHorizontal: HorizontalSize(36),
+    borderRadius: Size(24),
+    backgroundColor: colors.ToastBackColor,
+  },
+  text: { color: 'white', fontSize: Size(28), lineHeight: Size(40), textAlign: 'center' },
+}))

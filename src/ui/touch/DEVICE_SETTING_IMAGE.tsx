@@ -1,0 +1,25 @@
+import { Check, ChevronRight, Info, TriangleAlert, X } from '../icons'
+import { LanControlOffPicture, mark, paint } from './drawings'
+import { TickBox, TickCircle, Toggle } from './marks'
+import type { Drawing } from './QXImage'
+
+const Nothing: Drawing = Object.assign(() => null, { isOn: false })
+
+/** The pictures of setting rows. */
+export const DEVICE_SETTING_IMAGE = {
+  ITEM_ARROW: paint(ChevronRight, 'placeholderColor'),
+  ITEM_SWITCH_ON: mark(Toggle, true),
+  ITEM_SWITCH_OFF: mark(Toggle, false),
+  MDNS_LAN_OFF_BG: LanControlOffPicture,
+  MDNS_LAN_OFF_ICON: paint(X, 'descColor'),
+  RIGHT_ARROW_SELECT: paint(ChevronRight, 'highLightTextColor'),
+  RIGHT_ARROW_UNSELECT: paint(ChevronRight, 'placeholderColor'),
+  CIRCLE_SELECT: mark(TickCircle, true),
+  CIRCLE_UNSELECT: mark(TickCircle, false),
+  ITEM_SELECT: Object.assign(paint(Check, 'highLightTextColor'), { isOn: true }),
+  ITEM_UNSELECT: Nothing,
+  ICON_WARN: paint(TriangleAlert, 'tipsTextColor'),
+  ICON_SERIOUS_WARNING: paint(TriangleAlert, 'errorTextColor'),
+  ICON_CHECKABLE: mark(TickBox, false),
+  ICON_TIP: paint(Info, 'placeholderColor'),
+} satisfies Record<string, Drawing>

@@ -1,0 +1,78 @@
+import { type ComponentType, useState } from 'react'
+import {
+  Image,
+  type ImageProps,
+  type ImageSourcePropType,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { I18n } from '../../core/texts/I18n'
+import { CircleUserRound } from '../icons'
+
+/** One of `ui/icons`, or a drawing of our own. `size` is its shorter side; `isOn` says what state it stands for. */
+export type Drawing = ComponentType<{ size: number; color?: string }> & { isOn?: boolean }
+export type Picture = ImageSourcePropType | Drawing
+
+export interface QXImageProps extends Omit<ImageProps, 'source' | 'style'> {
+  source?: Picture | null
+  /** Shown when `source` fails to load. */
+  imgErr?: Picture
+  /** Mirrors it in languages that are read from right to left. */
+  needRTL?: boolean
+  /** `tintColor` colours an icon. */
+  style?: StyleProp<ImageStyle>
+}
+
+export const isDrawing = (source?: Picture | null): source is Drawing =>
+  typeof source === 'function' || (typeof source === 'object' && source !== null && '$$typeof' in source)
+
+const mirror = { transform: [{ scaleX: -1 }] }
+export const getMirror = (needRTL?: boolean) => needRTL && I18n.isRTL() && mirror
+
+/** The address of a picture stays the same when its record is written anew on each render. */
+const identify = (source?: Picture | null) =>
+  source && typeof source === 'object' && 'uri' in source ? source.uri : source
+
+export function QXImage({
+  source,
+  imgErr = CircleUserRound,
+  needRTL,
+  style,
+  resizeMode = 'contain',
+  ...props
+}: QXImageProps) {
+  const { textColor } = getThemeColor(useQXColorScheme())
+  const [failed, setFailed] = useState<unknown>()
+  const picture = failed && failed === identify(source) ? imgErr : source
+  if (!isDrawing(picture))
+    return (
+      <Image
+        {...props}
+        source={picture ?? undefined}
+        resizeMode={resizeMode}
+        onError={(event) => {
+          setFailed(identify(source))
+          props.onError?.(event)
+        }}
+        style={[getMirror(needRTL), style]}
+      />
+    )
+  const { width, height, tintColor = textColor, ...box } = StyleSheet.flatten(style) ?? {}
+  const Icon = picture
+  const sides = [width, height].filter((side) => typeof side === 'number')
+  return (
+    <View
+      accessibilityRole={props.accessibilityLabel ? 'image' : undefined}
+      accessibilityLabel={props.accessibilityLabel}
+      style={[styles.box, getMirror(needRTL), { width, height, ...box } as ViewStyle]}
+    >
+      <Icon size={sides.length ? Math.min(...sides) : 24} color={tintColor as string} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } })

@@ -1,0 +1,68 @@
+import { useState } from 'react'
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { TickBox, TickCircle, Toggle } from './marks'
+import { QXTouchableOpacity } from './QXTouchableOpacity'
+
+const marks = {
+  switch: [Toggle, 104, 54],
+  switchNew: [Toggle, 104, 54],
+  checkBox: [TickBox, 36, 36],
+  round: [TickCircle, 36, 36],
+  selector: [TickCircle, 36, 36],
+} as const
+
+export type QXSwitchType = keyof typeof marks
+
+export interface QXSwitchProps {
+  type?: QXSwitchType
+  /** What it shows; 1 and 0 do as well. It turns when its owner says so here. */
+  iconStateOn?: boolean | number
+  /**
+   * Called with the state that the user asks for. A promise of true makes the switch show it before `iconStateOn` does;
+   * until the promise is settled further presses are dropped.
+   */
+  onStateChanged?(state: boolean): unknown
+  enable?: boolean
+  disableSwitch?: boolean
+  iconStyle?: StyleProp<ViewStyle>
+  accessibilityLabel?: string
+}
+
+export function QXSwitch(props: QXSwitchProps) {
+  const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, disableSwitch, iconStyle } = props
+  const [told, setTold] = useState(iconStateOn)
+  const [on, setOn] = useState(!!iconStateOn)
+  const [isWaiting, setWaiting] = useState(false)
+  if (told !== iconStateOn) {
+    setTold(iconStateOn)
+    setOn(!!iconStateOn)
+  }
+  const press = async () => {
+    const answer = onStateChanged?.(!on)
+    if (!(answer instanceof Promise)) return
+    setWaiting(true)
+    if ((await answer.catch(() => false)) === true) setOn(!on)
+    setWaiting(false)
+  }
+  const [Mark, width, height] = marks[type]
+  const style = StyleSheet.flatten([{ width: HorizontalSize(width), height: VerticalSize(height) }, iconStyle])
+  const disabled = !enable || disableSwitch
+  return (
+    <QXTouchableOpacity
+      accessibilityRole={Mark === Toggle ? 'switch' : 'checkbox'}
+      accessibilityLabel={props.accessibilityLabel}
+      aria-checked={on}
+      timeOutInterval={-1}
+      disabled={disabled}
+      disabledStyle={{}}
+      onPress={() => void (isWaiting || press())}
+      style={[styles.touch, { minWidth: style.width, minHeight: style.height }]}
+    >
+      <Mark size={Number(style.height)} on={on} disabled={disabled || isWaiting} />
+    </QXTouchableOpacity>
+  )
+}
+
+/** A finger needs more than the eye; the margin takes back what the padding adds. */
+const styles = StyleSheet.create({ touch: { padding: 8, margin: -8, alignItems: 'center', justifyContent: 'center' } })

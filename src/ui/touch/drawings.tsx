@@ -1,0 +1,92 @@
+import { Fragment } from 'react'
+import { View } from 'react-native'
+import { getThemeColor, type ThemeColors, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { Size } from '../../core/look/measures'
+import { CircleX, Cloud, Lightbulb, Smartphone, Star, TriangleAlert, WifiOff } from '../icons'
+import type { MarkProps } from './marks'
+import type { Drawing } from './QXImage'
+
+type Icon = typeof Star
+const useColor = (name: keyof ThemeColors) => getThemeColor(useQXColorScheme())[name]
+
+/** An icon in one colour of the scheme, whatever is written around it. */
+export const paint =
+  (Icon: Icon, name: keyof ThemeColors): Drawing =>
+  ({ size }) => <Icon size={size} color={useColor(name)} />
+
+/** The picture of a control in one of its states; rows that end in it tell the state to screen readers. */
+export const mark = (Mark: (props: MarkProps) => React.JSX.Element, isOn: boolean): Drawing =>
+  Object.assign(({ size }: MarkProps) => <Mark size={size} on={isOn} />, { isOn })
+
+/** An icon on a disc in a breath of its own colour. */
+const onDisc =
+  (Icon: Icon, name: keyof ThemeColors): Drawing =>
+  ({ size }) => {
+    const styles = drawingStyles.use()
+    const color = useColor(name)
+    return (
+      <View style={[styles.centred, { width: size, height: size }]}>
+        <View style={[styles.tint, { borderRadius: size / 2, backgroundColor: color }]} />
+        <Icon size={size * 0.5} color={color} />
+      </View>
+    )
+  }
+export const WarnPicture = onDisc(TriangleAlert, 'tipsTextColor')
+export const ErrorPicture = onDisc(CircleX, 'errorTextColor')
+
+/** The way from the phone to a lamp: through the cloud, since the local one is off. */
+export const LanControlOffPicture: Drawing = ({ size }) => {
+  const styles = drawingStyles.use()
+  const stations: [Icon, keyof ThemeColors][] = [
+    [Smartphone, 'highLightTextColor'],
+    [WifiOff, 'placeholderColor'],
+    [Lightbulb, 'highLightTextColor'],
+  ]
+  const side = size * 0.3
+  return (
+    <View style={[styles.scene, { height: size }]}>
+      <Cloud size={side} color={styles.dash.borderColor} />
+      <View style={styles.way}>
+        {stations.map(([Icon, name], index) => (
+          <Fragment key={name + index}>
+            {index > 0 && <View style={styles.dash} />}
+            <View style={[styles.station, { width: side, height: side, borderRadius: side / 2 }]}>
+              <Painted Icon={Icon} name={name} size={side * 0.5} />
+            </View>
+          </Fragment>
+        ))}
+      </View>
+    </View>
+  )
+}
+const Painted = ({ Icon, name, size }: { Icon: Icon; name: keyof ThemeColors; size: number }) => (
+  <Icon size={size} color={useColor(name)} />
+)
+
+/** Five stars, the middle one nearest. */
+export const EncouragePicture: Drawing = ({ size }) => {
+  const styles = drawingStyles.use()
+  return (
+    <View style={[styles.way, { height: size }]}>
+      {[0.32, 0.42, 0.56, 0.42, 0.32].map((part, index) => (
+        <Star key={index} size={size * part} color={styles.star.color} fill={styles.star.color} />
+      ))}
+    </View>
+  )
+}
+
+const drawingStyles = createStyles((colors) => ({
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  tint: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, opacity: 0.12 },
+  scene: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.introImgBackcolor,
+  },
+  way: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Size(14) },
+  station: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.DialogBackColor },
+  dash: { width: Size(56), borderTopWidth: 2, borderStyle: 'dashed', borderColor: colors.placeholderColor },
+  star: { color: colors.tipsTextColor },
+}))

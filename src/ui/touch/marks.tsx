@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react'
+import { Animated, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { Check } from '../icons'
+import { nativeDriver } from '../small/nativeDriver'
+
+export interface MarkProps {
+  /** Its height. */
+  size: number
+  on?: boolean
+  disabled?: boolean
+}
+
+/** A switch; its thumb glides when `on` changes. */
+export function Toggle({ size, on = false, disabled }: MarkProps) {
+  const styles = markStyles.use()
+  const place = useRef(new Animated.Value(+on)).current
+  useEffect(() => {
+    Animated.timing(place, { toValue: +on, duration: 160, useNativeDriver: nativeDriver }).start()
+  }, [place, on])
+  const width = size * 1.8
+  const gap = size * 0.09
+  const thumb = size - 2 * gap
+  const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [gap, width - thumb - gap] })
+  const track = { width, height: size, borderRadius: size / 2 }
+  return (
+    <View style={[styles.toggle, track, disabled && styles.disabled]}>
+      <Animated.View style={[styles.toggleOn, track, { opacity: place }]} />
+      <Animated.View
+        style={[styles.thumb, { width: thumb, height: thumb, borderRadius: thumb / 2, transform: [{ translateX }] }]}
+      />
+    </View>
+  )
+}
+
+const tick =
+  (isRound: boolean) =>
+  ({ size, on, disabled }: MarkProps) => {
+    const styles = markStyles.use()
+    const shape = { width: size, height: size, borderRadius: isRound ? size / 2 : size * 0.26 }
+    return (
+      <View style={[styles.tick, shape, on && styles.tickOn, disabled && styles.disabled]}>
+        {on && <Check size={size * 0.72} strokeWidth={3} color={styles.thumb.backgroundColor} />}
+      </View>
+    )
+  }
+export const TickBox = tick(false)
+export const TickCircle = tick(true)
+
+const markStyles = createStyles((colors, scheme) => ({
+  toggle: { direction: 'ltr', justifyContent: 'center', backgroundColor: scheme === 'dark' ? '#4A5551' : '#C9D0CC' },
+  toggleOn: { position: 'absolute', backgroundColor: colors.buttonBackgroundColor },
+  thumb: { backgroundColor: colors.buttonTitleColor, boxShadow: '0 1px 3px rgba(0,0,0,0.2)' },
+  tick: { alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderColor: colors.placeholderColor },
+  tickOn: { borderWidth: 0, backgroundColor: colors.buttonBackgroundColor },
+  disabled: { opacity: 0.45 },
+}))
