@@ -1,2 +1,69 @@
-import { Text } from 'react-native'
-export const Root = () => <Text>Orvane</Text>
+import { DarkTheme, DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native'
+import { observer } from 'mobx-react-lite'
+import { useMemo } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
+import { widestColumn } from '../core/look/measures'
+import { navigationRef, RouteNameTracker } from '../core/navigation/navigation'
+import { I18n } from '../core/texts/I18n'
+import { LanguageRoot } from '../core/texts/LanguageRoot'
+import { OverlayHost } from '../ui/overlays/OverlayHost'
+import { PermissionExplanation } from '../ui/permissions/PermissionExplanation'
+import { RootNavigator } from './navigation/RootNavigator'
+
+function getTheme(scheme: Scheme): Theme {
+  const base = scheme === 'dark' ? DarkTheme : DefaultTheme
+  const { highLightTextColor, appBackgroundColor, itemBackgroundColor, textColor, separatorColor } =
+    getThemeColor(scheme)
+  const colors = {
+    ...base.colors,
+    primary: highLightTextColor,
+    background: appBackgroundColor,
+    card: itemBackgroundColor,
+    text: textColor,
+    border: separatorColor,
+  }
+  return { ...base, colors }
+}
+
+function trackRoute(): void {
+  const name = navigationRef.getCurrentRoute()?.name
+  if (!name || name === RouteNameTracker.currentRouteName) return
+  RouteNameTracker.setPreRouteName(RouteNameTracker.currentRouteName)
+  RouteNameTracker.setCurrentRouteName(name)
+}
+
+export const Root = observer(function Root() {
+  const scheme = useQXColorScheme()
+  const theme = useMemo(() => getTheme(scheme), [scheme])
+  return (
+    <GestureHandlerRootView style={[styles.desk, { backgroundColor: theme.colors.background }]}>
+      <View style={styles.column}>
+        <SafeAreaProvider>
+          <LanguageRoot>
+            <OverlayHost>
+              <NavigationContainer
+                direction={I18n.isRTL() ? 'rtl' : 'ltr'}
+                ref={navigationRef}
+                theme={theme}
+                onReady={trackRoute}
+                onStateChange={trackRoute}
+              >
+                <RootNavigator />
+              </NavigationContainer>
+              <PermissionExplanation />
+            </OverlayHost>
+          </LanguageRoot>
+        </SafeAreaProvider>
+      </View>
+    </GestureHandlerRootView>
+  )
+})
+
+const styles = StyleSheet.create({
+  desk: { flex: 1, alignItems: 'center' },
+  /** A phone's layout isn't stretched over a wide window. */
+  column: { flex: 1, width: '100%', maxWidth: widestColumn, overflow: 'hidden' },
+})

@@ -56,6 +56,28 @@ const texts = {
     'الصباح والخروج والليل: أعدّها مرة والمسها كل يوم.',
   ],
   GUIDE_QUICK_USE: ['Start using Orvane', '立即体验', 'ابدأ استخدام أورفين'],
+  ACCEPT_SHARE_DEVICE_TITLE: ['Accept shared devices?', '接受共享设备？', 'قبول الأجهزة المشتركة؟'],
+  ACCEPT_SHARE_DEVICE_YES: ['Accept', '接受', 'قبول'],
+  ACCEPT_SHARE_DEVICE_NO: ['Decline', '拒绝', 'رفض'],
+  ACCEPT_SHARE_DEVICE_SUCCESS: ['The devices are in your list now', '设备已加入你的列表', 'أصبحت الأجهزة في قائمتك'],
+  ACCEPT_SHARE_DEVICE_ALL_FAIL: ['The devices could not be accepted', '接受共享失败', 'تعذّر قبول الأجهزة'],
+  ACCEPT_SHARE_DEVICE_DIFFERENT_REGION: [
+    'These devices belong to an account of another region',
+    '共享者的账号属于其他地区，无法接受',
+    'تنتمي هذه الأجهزة إلى حساب في منطقة أخرى',
+  ],
+  FAILED_TO_ACCEPT: ['Can’t accept here', '无法接受', 'لا يمكن القبول هنا'],
+  HOME_SHARED_FAILED_TO_ACCEPT_TIP: [
+    'You are a member of this home. Switch to a home of your own first.',
+    '你是当前家的成员，请先切换到自己的家。',
+    'أنت عضو في هذا المنزل. انتقل أولاً إلى منزل تملكه.',
+  ],
+  SIGN_IN_EXPIRED: ['Please sign in again', '请重新登录', 'يرجى تسجيل الدخول مجددًا'],
+  SIGN_IN_EXPIRED_DESC: [
+    'Your sign-in has ended, or your account is in use elsewhere.',
+    '登录已过期，或账号已在别处登录。',
+    'انتهت جلستك أو يُستخدم حسابك في مكان آخر.',
+  ],
 } satisfies TextTable
 
 export default texts

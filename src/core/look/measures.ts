@@ -2,7 +2,7 @@ import { Dimensions } from 'react-native'
 
 /** Screens are drawn on a page 750 design pixels wide and shown in a column of at most 430 points. */
 const page = 750
-const widestColumn = 430
+export const widestColumn = 430
 
 export const columnWidth = (): number => Math.min(Dimensions.get('window').width || 375, widestColumn)
 

@@ -24,14 +24,19 @@ export function Pager({ pages, footer }: PagerProps) {
       <ScrollView
         ref={scroll}
         horizontal
-        style={styles.order}
+        {...({ dir: 'ltr' } as object)} // platforms disagree on where a right-to-left list begins
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={follow}
       >
         {pages.map((content, index) => (
-          <View key={index} style={{ width, direction: I18n.isRTL() ? 'rtl' : 'ltr' }} aria-hidden={index !== page}>
+          <View
+            key={index}
+            {...({ dir: I18n.isRTL() ? 'rtl' : 'ltr' } as object)}
+            style={{ width }}
+            aria-hidden={index !== page}
+          >
             {content}
           </View>
         ))}
@@ -48,8 +53,6 @@ export function Pager({ pages, footer }: PagerProps) {
 
 const pagerStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  // Platforms disagree on where a right-to-left list begins; the pages keep one order, their contents their own.
-  order: { direction: 'ltr' },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 20 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.borderColor },
   here: { width: 22, backgroundColor: colors.highLightTextColor },

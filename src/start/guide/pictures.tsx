@@ -4,6 +4,8 @@ import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 /** The drawings of the first pages: one house, one phone, few colours; each picture names its rooms in the reader's script. */
 export type Picture = (props: { width: number; height?: number }) => React.JSX.Element
 
+const font = 'system-ui, sans-serif'
+
 interface Tones {
   sky: string
   wall: string
@@ -41,7 +43,7 @@ function House({ t, windows }: { t: Tones; windows: readonly boolean[] }) {
 
 function Frame({ width, t, children }: { width: number; t: Tones; children: React.ReactNode }) {
   return (
-    <Svg width={width} height={width * 0.78} viewBox="0 0 320 250" accessibilityElementsHidden aria-hidden>
+    <Svg width={width} height={width * 0.78} viewBox="0 0 320 250" aria-hidden>
       <Circle cx={160} cy={128} r={118} fill={t.sky} />
       {children}
     </Svg>
@@ -49,16 +51,16 @@ function Frame({ width, t, children }: { width: number; t: Tones; children: Reac
 }
 
 const Label = ({ x, y, t, children }: { x: number; y: number; t: Tones; children: string }) => (
-  <Text x={x} y={y} fontSize={12} fontWeight="600" fill={t.ink} textAnchor="middle">
+  <Text x={x} y={y} fontSize={12} fontWeight="600" fontFamily={font} fill={t.ink} textAnchor="middle">
     {children}
   </Text>
 )
 
 const Chip = ({ x, y, t, on, children }: { x: number; y: number; t: Tones; on?: boolean; children: string }) => (
   <G>
-    <Rect x={x} y={y} width={92} height={34} rx={17} fill={t.wall} stroke={t.line} />
+    <Rect x={x} y={y} width={102} height={34} rx={17} fill={t.wall} stroke={t.line} />
     <Circle cx={x + 18} cy={y + 17} r={8} fill={on ? t.glow : t.line} />
-    <Text x={x + 54} y={y + 21} fontSize={11} fontWeight="600" fill={t.ink} textAnchor="middle">
+    <Text x={x + 32} y={y + 21} fontSize={11} fontWeight="600" fontFamily={font} fill={t.ink}>
       {children}
     </Text>
   </G>
@@ -76,7 +78,7 @@ const control =
         <Chip x={6} y={88} t={t} on>
           {living}
         </Chip>
-        <Chip x={222} y={112} t={t} on>
+        <Chip x={214} y={112} t={t} on>
           {kitchen}
         </Chip>
         <Chip x={16} y={184} t={t}>
@@ -168,7 +170,15 @@ const sharing =
               strokeWidth={4}
               opacity={1 - i * 0.18}
             />
-            <Text x={90 + i * 70} y={216} fontSize={10} fontWeight="700" fill="#FFFFFF" textAnchor="middle">
+            <Text
+              x={90 + i * 70}
+              y={216}
+              fontSize={10}
+              fontWeight="700"
+              fontFamily={font}
+              fill="#FFFFFF"
+              textAnchor="middle"
+            >
               {name}
             </Text>
           </G>

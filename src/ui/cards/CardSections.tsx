@@ -68,7 +68,12 @@ export const CardSections = ({ record }: Props) => (
       <QXRecommandCard title="Wake with the sun" subheading="Light that rises slowly" visitors="12,000" />
     </Section>
     <Section title="QXSupportCard">
-      <QXSupportCard title="Works with" onPress={record('onPress')} onTmPress={record('onTmPress')} />
+      <QXSupportCard
+        wrapStyle={{ marginHorizontal: 0 }}
+        title="Works with"
+        onPress={record('onPress')}
+        onTmPress={record('onTmPress')}
+      />
     </Section>
     <Section title="QXAddAndReduce and QXAdderSubtractor">
       <QXAddAndReduce defaultValue="0.3" />

@@ -66,6 +66,7 @@ export function QXAdderSubtractor(props: Props) {
         accessibilityLabel={label}
         timeOutInterval={-1}
         disabled={disable}
+        disabledStyle={styles.noVeil}
         hitSlop={{ top: 8, bottom: 8 }}
         onPress={() => void (allowed && take(next))}
         style={[styles.button, value === bound && styles.atBound, style]}
@@ -116,6 +117,7 @@ const adderStyles = createStyles((colors) => ({
   sign: { color: colors.buttonTitleColor },
   atBound: { backgroundColor: 'transparent' },
   signAtBound: { color: colors.highLightTextColor },
+  noVeil: { display: 'none' },
   value: { width: 50, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 16 },
 }))

@@ -69,12 +69,9 @@ export function QXAutoSceneCard(props: Props) {
         <QXText numberOfLines={1} style={styles.desc}>
           {rightTopText}
         </QXText>
-        <QXSwitch
-          accessibilityLabel={text}
-          iconStateOn={props.defaultSwitch}
-          iconStyle={disableSwitch && styles.unusable}
-          onStateChanged={turn}
-        />
+        <View style={disableSwitch && styles.unusable}>
+          <QXSwitch accessibilityLabel={text} iconStateOn={props.defaultSwitch} onStateChanged={turn} />
+        </View>
       </View>
     </View>
   )

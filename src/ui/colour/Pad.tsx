@@ -76,10 +76,9 @@ export function Pad<V>(props: Props<V>) {
         area.current = nativeEvent.layout
         drag.show()
       }}
-      style={[styles.pad, drag.gripStyle, props.style]}
+      style={[styles.pad, disabled && styles.disabled, drag.gripStyle, props.style]}
     >
       {props.children}
-      {disabled && <View style={styles.veil} />}
       <View ref={view} style={[styles.cursor, { width: cursorSize, height: cursorSize, borderRadius: cursorSize / 2 }]}>
         {props.cursor}
       </View>
@@ -122,18 +121,9 @@ class Cursor {
   }
 }
 
-const padStyles = createStyles((colors) => ({
+const padStyles = createStyles(() => ({
   pad: { alignItems: 'center', justifyContent: 'center' },
-  veil: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    left: 0,
-    right: 0,
-    borderRadius: 15,
-    opacity: 0.6,
-    backgroundColor: colors.appForegroundColor,
-  },
+  disabled: { opacity: 0.4 },
   cursor: {
     position: 'absolute',
     left: 0,

@@ -69,7 +69,7 @@ function Body({ title, desc, descStyle, customBody, otherContent, ...props }: Di
     <>
       {desc ? (
         <View style={props.bodyTextContainerStyle}>
-          <QXText style={[styles.text, descStyle, !title && styles.textAlone]}>{desc}</QXText>
+          <QXText style={[styles.text, !title && styles.textAlone, descStyle]}>{desc}</QXText>
         </View>
       ) : (
         customBody
@@ -150,6 +150,7 @@ const dialogStyles = createStyles((colors) => ({
     backgroundColor: colors.DialogBackColor,
   },
   title: {
+    paddingBottom: VerticalSize(16),
     paddingHorizontal: HorizontalSize(44),
     color: colors.textColor,
     fontSize: Size(34),
@@ -159,14 +160,14 @@ const dialogStyles = createStyles((colors) => ({
   centred: { textAlign: 'center' },
   warnHeader: { alignItems: 'center', gap: VerticalSize(28) },
   warnIcon: { width: HorizontalSize(106), height: HorizontalSize(106) },
-  body: { flexShrink: 1, marginTop: VerticalSize(16), paddingHorizontal: HorizontalSize(44) },
+  body: { flexShrink: 1, paddingHorizontal: HorizontalSize(44) },
   text: { color: colors.descColor, fontSize: Size(30), lineHeight: Size(44), textAlign: 'center' },
-  textAlone: { marginTop: VerticalSize(20) },
+  textAlone: { marginTop: VerticalSize(20), color: colors.textColor },
   buttons: {
     flexDirection: 'row',
     gap: HorizontalSize(20),
     padding: HorizontalSize(32),
-    paddingTop: VerticalSize(44),
+    paddingTop: VerticalSize(40),
   },
   column: { flexDirection: 'column-reverse' },
   sharing: { flex: 1 },

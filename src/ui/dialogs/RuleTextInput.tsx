@@ -63,6 +63,7 @@ const inputStyles = createStyles((colors) => ({
     backgroundColor: colors.inputColor,
     fontSize: Size(34),
     textAlign: 'center',
+    outlineOffset: -1,
   },
   wrongInput: { borderColor: colors.errorTextColor },
   hint: { marginTop: 12, color: colors.descColor, fontSize: Size(26), textAlign: 'center' },

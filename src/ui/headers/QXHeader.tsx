@@ -2,13 +2,10 @@ import type { StackHeaderLeftProps, StackNavigationOptions } from '@react-naviga
 import type { ReactNode } from 'react'
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { HorizontalSize, screenWidth, Size, VerticalSize } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
+import { screenWidth, Size, VerticalSize } from '../../core/look/measures'
 import { QXText } from '../text/QXText'
-import { QXTouchableImage } from '../touch/QXTouchableImage'
 import {
   EmptySide,
-  getBackImage,
   HeaderBackButton,
   HeaderRightImageButton,
   HeaderRightTextButton,
@@ -83,7 +80,7 @@ const build = ({ left, right = () => <EmptySide />, title = '', titleStyle, ...l
   headerShadowVisible: false,
   title,
   headerTitle: ({ children }) => <Title text={children} theme={look.theme} style={titleStyle} />,
-  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 0 },
+  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 8 },
   headerBackground: () => <Background {...look} />,
   headerLeft: left,
   headerRight: right,
@@ -199,4 +196,3 @@ function DetailLeft({ onLeftComponentPress, onPress, centerText, theme }: Common
     </View>
   )
 }
-void [QXTouchableImage, I18n, HorizontalSize, getBackImage]

@@ -8,9 +8,10 @@ import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
 import { headerStyles } from './QXHeaderStyles'
 
+/** Its tip stands on the margin of the page. */
 const back =
   (scheme: Scheme): Drawing =>
-  ({ size }) => <ChevronLeft size={size} color={getThemeColor(scheme).headerColor} />
+  ({ size }) => <ChevronLeft size={size} viewBox="7 0 24 24" color={getThemeColor(scheme).headerColor} />
 
 /** Pictures that don't follow the scheme: each is for the header of its own. */
 export const HEADER_IMG = {

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { Pressable, View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Section } from '../gallery/Section'
 import { Fan, GripVertical, Moon, Plus, ScanLine, Sun, Wind } from '../icons'
 import { TopviewGetInstance } from '../overlays/TopviewGetInstance'
@@ -18,6 +19,7 @@ interface Props {
 }
 
 function Sheets({ record }: Props) {
+  const link = { color: getThemeColor(useQXColorScheme()).highLightTextColor }
   const anchor = useRef<View>(null)
   const open = async () => {
     const close = () => topview.remove(key)
@@ -34,9 +36,13 @@ function Sheets({ record }: Props) {
   ]
   return (
     <Section title="QXActionSheet and createDropDownList">
-      <QXTouchableText onPress={open}>Open the sheet</QXTouchableText>
+      <QXTouchableText textStyle={link} onPress={open}>
+        Open the sheet
+      </QXTouchableText>
       <View ref={anchor} style={{ alignSelf: 'flex-end' }}>
-        <QXTouchableText onPress={() => createDropDownList(anchor.current, entries)}>Open the menu</QXTouchableText>
+        <QXTouchableText textStyle={link} onPress={() => createDropDownList(anchor.current, entries)}>
+          Open the menu
+        </QXTouchableText>
       </View>
     </Section>
   )
@@ -83,7 +89,7 @@ export const ListSections = ({ record }: Props) => (
   <>
     <Section title="QXTabView">
       <QXTabView
-        style={{ height: 130 }}
+        style={{ height: 150 }}
         onChangeTab={record('onChangeTab')}
         tabList={['All devices', 'Kitchen', 'Living room', 'Bedroom', 'Garden'].map((title, index) => ({
           title,
@@ -109,7 +115,7 @@ export const ListSections = ({ record }: Props) => (
         ]}
         direction="row"
         wrap="wrap"
-        columnsNum={4}
+        columnsNum={5}
         onPressItem={(item) => record('onPressItem')(item.txt)}
       />
     </Section>

@@ -46,8 +46,16 @@ const getDay = (time: dayjs.Dayjs) =>
 
 function Footer({ type, theme }: { type: TimeLineFooter; theme?: Scheme }) {
   const styles = useStylesOf(lineStyles, theme)
-  if (type === 'loading') return <ActivityIndicator style={styles.footer} color={styles.dot.backgroundColor} />
-  return type === 'bottomLine' ? <QXText style={[styles.footer, styles.end]}>{I18n.t('TIME_LINE_END')}</QXText> : null
+  if (type === 'empty') return null
+  return (
+    <View style={styles.footer}>
+      {type === 'loading' ? (
+        <ActivityIndicator color={styles.dot.backgroundColor} />
+      ) : (
+        <QXText style={styles.end}>{I18n.t('TIME_LINE_END')}</QXText>
+      )}
+    </View>
+  )
 }
 
 interface RowProps {
@@ -168,6 +176,6 @@ const lineStyles = createStyles((colors) => ({
   texts: { flex: 1, paddingVertical: VerticalSize(20), gap: VerticalSize(4) },
   text: { color: colors.textColor, fontSize: Size(28), lineHeight: Size(40) },
   desc: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
-  footer: { paddingVertical: VerticalSize(40) },
-  end: { textAlign: 'center', color: colors.placeholderColor, fontSize: Size(24) },
+  footer: { alignItems: 'center', paddingVertical: VerticalSize(40) },
+  end: { color: colors.placeholderColor, fontSize: Size(24) },
 }))

@@ -94,8 +94,8 @@ function TabItem({ styles, title, redPoint, selected, onPress, ...props }: ItemP
           {title}
         </QXText>
         {redPoint && <View style={[layout.point, { backgroundColor: errorTextColor }]} />}
+        <View style={[layout.underline, underline, selected && { backgroundColor }]} />
       </View>
-      <View style={[layout.underline, underline, selected && { backgroundColor }]} />
     </QXTouchableOpacity>
   )
 }
@@ -104,6 +104,6 @@ const layout = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   share: { flex: 1 },
   tab: { alignItems: 'center' },
-  underline: { alignSelf: 'stretch', marginTop: 5, borderRadius: 2 },
+  underline: { marginTop: 5, borderRadius: 2 },
   point: { position: 'absolute', top: -1, end: -9, width: 6, height: 6, borderRadius: 3 },
 })

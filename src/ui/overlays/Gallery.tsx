@@ -1,4 +1,4 @@
-import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native'
+import { DefaultTheme, NavigationContainer, NavigationIndependentTree } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
 import { type ReactNode, useRef, useState } from 'react'
 import { View } from 'react-native'
@@ -8,7 +8,7 @@ import { DialogUtil } from '../dialogs/DialogUtil'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { Calls, Section, useCalls } from '../gallery/Section'
 import { headerOptionsWithRightComponent, type HeaderOptions, QXHeader } from '../headers/QXHeader'
-import { Bell, Ellipsis, House, Image, Lamp, MapPin, Pencil, Settings, Star, Trash2, Wifi } from '../icons'
+import { Bell, House, Image, Lamp, MapPin, Pencil, Settings, Star, Trash2, Wifi } from '../icons'
 import { EmptyValueText } from '../text/EmptyValueText'
 import { QXText } from '../text/QXText'
 import { LoadingUtil } from '../toasts/LoadingUtil'
@@ -188,6 +188,7 @@ function Cards({ record }: { record: Record }) {
 
 const Stack = createStackNavigator()
 const Nothing = () => null
+const clear = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } }
 
 /** A header as the navigator draws it, with a screen below it to go back to. */
 function Header({ options }: { options: HeaderOptions }) {
@@ -195,7 +196,7 @@ function Header({ options }: { options: HeaderOptions }) {
   return (
     <View style={pageStyles.use().header}>
       <NavigationIndependentTree>
-        <NavigationContainer initialState={state} documentTitle={{ enabled: false }}>
+        <NavigationContainer initialState={state} theme={clear} documentTitle={{ enabled: false }}>
           <Stack.Navigator screenOptions={{ animation: 'none' }}>
             <Stack.Screen name="below" component={Nothing} options={options} />
             <Stack.Screen name="screen" component={Nothing} options={options} />
@@ -348,7 +349,6 @@ export default function Gallery() {
     </>
   )
 }
-void Ellipsis
 
 const pageStyles = createStyles((colors) => ({
   soft: { color: colors.descColor, fontSize: Size(26) },

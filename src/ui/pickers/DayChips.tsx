@@ -50,7 +50,7 @@ export function DayChips({ days, onChange }: Props) {
 }
 
 const chipStyles = createStyles((colors) => ({
-  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  row: { flexDirection: 'row', justifyContent: 'space-between', marginEnd: Size(10) },
   chip: {
     width: 44,
     height: 44,

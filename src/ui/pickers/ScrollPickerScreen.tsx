@@ -35,5 +35,5 @@ export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'S
 
 const pageStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  wheels: { marginVertical: VerticalSize(40) },
+  wheels: { marginVertical: VerticalSize(20), backgroundColor: colors.itemBackgroundColor },
 }))

@@ -124,6 +124,7 @@ const bodyStyles = createStyles((colors) => ({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colors.borderColor,
+    backgroundColor: colors.itemBackgroundColor,
   },
   week: {
     marginTop: VerticalSize(20),
@@ -132,7 +133,9 @@ const bodyStyles = createStyles((colors) => ({
     paddingVertical: VerticalSize(20),
     gap: VerticalSize(24),
     borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colors.borderColor,
+    backgroundColor: colors.itemBackgroundColor,
   },
   weekTitle: { flexDirection: 'row', justifyContent: 'space-between' },
   name: { fontSize: Size(32), color: colors.textColor },

@@ -73,7 +73,7 @@ const inputStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.appForegroundColor,
   },
-  name: { maxWidth: '45%', fontSize: Size(32) },
+  name: { minWidth: HorizontalSize(150), maxWidth: '45%', fontSize: Size(32) },
   input: {
     flex: 1,
     minWidth: 0,

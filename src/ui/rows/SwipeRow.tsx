@@ -21,6 +21,8 @@ interface Props {
 /** How far a row is open, from 0 to the width of its buttons. */
 class Slide {
   readonly x = new Animated.Value(0)
+  /** The buttons are there only while the row is aside: their colour must not shine through its edges. */
+  readonly visibility = this.x.interpolate({ inputRange: [-1, 0, 1], outputRange: [1, 0, 1], extrapolate: 'clamp' })
   private width = 0
   private open = false
 
@@ -77,9 +79,13 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
   return (
     <View style={styles.row}>
       {enabled && (
-        <View style={styles.actions} onLayout={slide.measure} onFocus={slide.show}>
+        <Animated.View
+          onLayout={slide.measure}
+          onFocus={slide.show}
+          style={[styles.actions, { opacity: slide.visibility }]}
+        >
           {renderRightActions()}
-        </View>
+        </Animated.View>
       )}
       <Animated.View {...responder.panHandlers} style={[styles.content, { transform: [{ translateX: slide.x }] }]}>
         {children}

@@ -1,6 +1,6 @@
 import { type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXSwitch, type QXSwitchProps } from '../touch/QXSwitch'
@@ -53,11 +53,12 @@ const itemStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: HorizontalSize(24),
+    paddingVertical: VerticalSize(20),
     borderBottomWidth: 0.5,
     borderBottomColor: colors.borderColor,
   },
   icon: { width: Size(40), height: Size(40) },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: 16 },
+  name: { fontSize: 16, lineHeight: 22 },
   desc: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
 }))

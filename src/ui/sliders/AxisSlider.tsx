@@ -90,7 +90,7 @@ export function AxisSlider(props: AxisSliderProps) {
     >
       {topTextAxis.showPercent && (
         <View ref={above}>
-          <Value axis={axis} text={topTextAxis} usualAlign="center" />
+          <Value axis={axis} text={{ fontColor: styles.onBar.color, ...topTextAxis }} usualAlign="center" />
         </View>
       )}
       <View style={[styles.row, { minHeight: 2 * circleR }]}>
@@ -180,7 +180,7 @@ const axisStyles = createStyles((colors) => ({
   row: { justifyContent: 'center' },
   bar: { overflow: 'hidden', backgroundColor: colors.circleBackColor },
   onBar: { color: colors.textColor },
-  fill: { position: 'absolute', left: 0, backgroundColor: colors.highLightTextColor },
+  fill: { position: 'absolute', left: 0, backgroundColor: colors.buttonBackgroundColor }, // white stands out on it
   window: { position: 'absolute', left: 0, top: 0, bottom: 0, overflow: 'hidden' },
   thumb: { position: 'absolute', left: 0, boxShadow: '0 1px 5px rgba(13, 19, 17, 0.28)' },
 }))

@@ -15,8 +15,6 @@ export interface TabStyles {
   contentViewStyle?: ViewStyle
 }
 
-const plainAccent = '#52bbff'
-
 const build = (
   labels: { active: string; inactive: string; size?: number; light?: boolean },
   underlineStyle: ViewStyle,
@@ -78,10 +76,10 @@ export const tabStylesLarge = (scheme: Scheme = 'light') => large(scheme, 'trans
 export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getThemeColor(scheme).borderColor)
 
 export const tabStylesPlain = (scheme: Scheme): TabStyles => {
-  const { textColor, descColor, borderColor, appForegroundColor } = getThemeColor(scheme)
+  const { textColor, descColor, highLightTextColor, borderColor, appForegroundColor } = getThemeColor(scheme)
   return build(
     { active: textColor, inactive: descColor },
-    { backgroundColor: plainAccent, height: 2 },
+    { backgroundColor: highLightTextColor, height: 2 },
     { borderColor, alignItems: 'center', backgroundColor: appForegroundColor },
   )
 }

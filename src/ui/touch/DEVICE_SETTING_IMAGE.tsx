@@ -1,5 +1,5 @@
-import { Check, ChevronRight, Info, TriangleAlert, X } from '../icons'
-import { LanControlOffPicture, mark, paint } from './drawings'
+import { Check, Info, TriangleAlert, X } from '../icons'
+import { LanControlOffPicture, mark, paint, paintArrow } from './drawings'
 import { TickBox, TickCircle, Toggle } from './marks'
 import type { Drawing } from './QXImage'
 
@@ -7,13 +7,13 @@ const Nothing: Drawing = Object.assign(() => null, { isOn: false })
 
 /** The pictures of setting rows. */
 export const DEVICE_SETTING_IMAGE = {
-  ITEM_ARROW: paint(ChevronRight, 'placeholderColor'),
+  ITEM_ARROW: paintArrow('placeholderColor'),
   ITEM_SWITCH_ON: mark(Toggle, true),
   ITEM_SWITCH_OFF: mark(Toggle, false),
   MDNS_LAN_OFF_BG: LanControlOffPicture,
   MDNS_LAN_OFF_ICON: paint(X, 'descColor'),
-  RIGHT_ARROW_SELECT: paint(ChevronRight, 'highLightTextColor'),
-  RIGHT_ARROW_UNSELECT: paint(ChevronRight, 'placeholderColor'),
+  RIGHT_ARROW_SELECT: paintArrow('highLightTextColor'),
+  RIGHT_ARROW_UNSELECT: paintArrow('placeholderColor'),
   CIRCLE_SELECT: mark(TickCircle, true),
   CIRCLE_UNSELECT: mark(TickCircle, false),
   ITEM_SELECT: Object.assign(paint(Check, 'highLightTextColor'), { isOn: true }),

@@ -14,7 +14,7 @@ import { I18n } from '../../core/texts/I18n'
 import { CircleUserRound } from '../icons'
 
 /** One of `ui/icons`, or a drawing of our own. `size` is its shorter side; `isOn` says what state it stands for. */
-export type Drawing = ComponentType<{ size: number; color?: string }> & { isOn?: boolean }
+export type Drawing = ComponentType<{ size: number; color?: string; strokeWidth?: number }> & { isOn?: boolean }
 export type Picture = ImageSourcePropType | Drawing
 
 export interface QXImageProps extends Omit<ImageProps, 'source' | 'style'> {
@@ -36,6 +36,9 @@ export const getMirror = (needRTL?: boolean) => needRTL && I18n.isRTL() && mirro
 /** The address of a picture stays the same when its record is written anew on each render. */
 const identify = (source?: Picture | null) =>
   source && typeof source === 'object' && 'uri' in source ? source.uri : source
+
+/** Large icons keep the fine line of small ones; icons are drawn on a field of 24. */
+const getStroke = (size: number) => Math.min(2, 44 / size)
 
 export function QXImage({
   source,
@@ -64,13 +67,14 @@ export function QXImage({
   const { width, height, tintColor = textColor, ...box } = StyleSheet.flatten(style) ?? {}
   const Icon = picture
   const sides = [width, height].filter((side) => typeof side === 'number')
+  const size = sides.length ? Math.min(...sides) : 24
   return (
     <View
       accessibilityRole={props.accessibilityLabel ? 'image' : undefined}
       accessibilityLabel={props.accessibilityLabel}
       style={[styles.box, getMirror(needRTL), { width, height, ...box } as ViewStyle]}
     >
-      <Icon size={sides.length ? Math.min(...sides) : 24} color={tintColor as string} />
+      <Icon size={size} color={tintColor as string} strokeWidth={getStroke(size)} />
     </View>
   )
 }

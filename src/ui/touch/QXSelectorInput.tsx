@@ -64,16 +64,16 @@ const selectStyles = createStyles((colors) => ({
     justifyContent: 'space-between',
     alignItems: 'center',
     paddingVertical: 10,
-    borderBottomWidth: StyleSheet.hairlineWidth * 2,
+    borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: colors.borderColor,
   },
   contentStyle: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   descriptionStyle: { marginTop: 4, flexDirection: 'row', alignItems: 'center' },
   contentTextStyle: { flexShrink: 1, marginStart: 20, fontSize: 18 },
-  desTextStyle: { flexShrink: 1, marginStart: 5, color: colors.descColor, fontSize: 13 },
+  desTextStyle: { flexShrink: 1, color: colors.descColor, fontSize: 13 },
   leftImageStyle: { width: 30, height: 30 },
   rightImageStyle: { width: 30, height: 30 },
-  desImageStyle: { width: 30, height: 30 },
+  desImageStyle: { width: 30, height: 30, marginEnd: 5 },
 }))
 
 export const QXSelectInputStyle = {

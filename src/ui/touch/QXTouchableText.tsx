@@ -95,9 +95,9 @@ export function QXTouchableText(props: QXTouchableTextProps) {
 const parts = ['Text', 'Icon', 'Comp', 'Style', 'TextStyle', 'IconStyle']
 
 const textStyles = createStyles((colors) => ({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(12) },
   icon: { width: Size(36), height: Size(36) },
-  button: { alignSelf: 'stretch', backgroundColor: colors.appForegroundColor },
+  button: { alignSelf: 'stretch', borderRadius: Size(24), backgroundColor: colors.appForegroundColor },
   buttonRow: { minHeight: VerticalSize(100), justifyContent: 'center', paddingHorizontal: HorizontalSize(30) },
   buttonText: { color: colors.errorTextColor, fontSize: Size(32), textAlign: 'center' },
 }))

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { getThemeColor, type ThemeColors, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
-import { CircleX, Cloud, Lightbulb, Smartphone, Star, TriangleAlert, WifiOff } from '../icons'
+import { ChevronRight, CircleX, Cloud, Lightbulb, Smartphone, Star, TriangleAlert, WifiOff } from '../icons'
 import type { MarkProps } from './marks'
 import type { Drawing } from './QXImage'
 
@@ -14,6 +14,11 @@ const useColor = (name: keyof ThemeColors) => getThemeColor(useQXColorScheme())[
 export const paint =
   (Icon: Icon, name: keyof ThemeColors): Drawing =>
   ({ size }) => <Icon size={size} color={useColor(name)} />
+
+/** An arrow at the end of a row; its tip stands on the margin, where switches and texts end as well. */
+export const paintArrow =
+  (name: keyof ThemeColors): Drawing =>
+  ({ size }) => <ChevronRight size={size} viewBox="-7 0 24 24" color={useColor(name)} />
 
 /** The picture of a control in one of its states; rows that end in it tell the state to screen readers. */
 export const mark = (Mark: (props: MarkProps) => React.JSX.Element, isOn: boolean): Drawing =>
@@ -43,10 +48,10 @@ export const LanControlOffPicture: Drawing = ({ size }) => {
     [WifiOff, 'placeholderColor'],
     [Lightbulb, 'highLightTextColor'],
   ]
-  const side = size * 0.3
+  const side = size * 0.27
   return (
     <View style={[styles.scene, { height: size }]}>
-      <Cloud size={side} color={styles.dash.borderColor} />
+      <Cloud size={side} strokeWidth={1.2} color={styles.dash.borderColor} />
       <View style={styles.way}>
         {stations.map(([Icon, name], index) => (
           <Fragment key={name + index}>
@@ -64,13 +69,15 @@ const Painted = ({ Icon, name, size }: { Icon: Icon; name: keyof ThemeColors; si
   <Icon size={size} color={useColor(name)} />
 )
 
+const gold = '#E5A83B'
+
 /** Five stars, the middle one nearest. */
 export const EncouragePicture: Drawing = ({ size }) => {
   const styles = drawingStyles.use()
   return (
     <View style={[styles.way, { height: size }]}>
       {[0.32, 0.42, 0.56, 0.42, 0.32].map((part, index) => (
-        <Star key={index} size={size * part} color={styles.star.color} fill={styles.star.color} />
+        <Star key={index} size={size * part} color={gold} fill={gold} />
       ))}
     </View>
   )
@@ -83,10 +90,10 @@ const drawingStyles = createStyles((colors) => ({
     alignSelf: 'stretch',
     alignItems: 'center',
     justifyContent: 'center',
+    gap: Size(12),
     backgroundColor: colors.introImgBackcolor,
   },
   way: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Size(14) },
   station: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.DialogBackColor },
   dash: { width: Size(56), borderTopWidth: 2, borderStyle: 'dashed', borderColor: colors.placeholderColor },
-  star: { color: colors.tipsTextColor },
 }))

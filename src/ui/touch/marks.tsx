@@ -3,6 +3,7 @@ import { Animated, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Check } from '../icons'
 import { nativeDriver } from '../small/nativeDriver'
+import { getMirror } from './QXImage'
 
 export interface MarkProps {
   /** Its height. */
@@ -24,10 +25,13 @@ export function Toggle({ size, on = false, disabled }: MarkProps) {
   const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [gap, width - thumb - gap] })
   const track = { width, height: size, borderRadius: size / 2 }
   return (
-    <View style={[styles.toggle, track, disabled && styles.disabled]}>
+    <View style={[styles.toggle, track, getMirror(true), disabled && styles.disabled]}>
       <Animated.View style={[styles.toggleOn, track, { opacity: place }]} />
       <Animated.View
-        style={[styles.thumb, { width: thumb, height: thumb, borderRadius: thumb / 2, transform: [{ translateX }] }]}
+        style={[
+          styles.thumb,
+          { top: gap, width: thumb, height: thumb, borderRadius: thumb / 2, transform: [{ translateX }] },
+        ]}
       />
     </View>
   )
@@ -48,9 +52,14 @@ export const TickBox = tick(false)
 export const TickCircle = tick(true)
 
 const markStyles = createStyles((colors, scheme) => ({
-  toggle: { direction: 'ltr', justifyContent: 'center', backgroundColor: scheme === 'dark' ? '#4A5551' : '#C9D0CC' },
+  toggle: { backgroundColor: scheme === 'dark' ? '#4A5551' : '#C9D0CC' },
   toggleOn: { position: 'absolute', backgroundColor: colors.buttonBackgroundColor },
-  thumb: { backgroundColor: colors.buttonTitleColor, boxShadow: '0 1px 3px rgba(0,0,0,0.2)' },
+  thumb: {
+    position: 'absolute',
+    left: 0,
+    backgroundColor: colors.buttonTitleColor,
+    boxShadow: '0 1px 3px rgba(0,0,0,0.2)',
+  },
   tick: { alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderColor: colors.placeholderColor },
   tickOn: { borderWidth: 0, backgroundColor: colors.buttonBackgroundColor },
   disabled: { opacity: 0.45 },

@@ -1,0 +1,71 @@
+import { getDirectionalMessage } from '../../connectivity/content/directionalPush'
+import { AppConfig } from '../../connectivity/region/AppConfig'
+import { StatisticsUtil } from '../../connectivity/statistics/StatisticsUtil'
+import { UserHttp } from '../../connectivity/user/UserHttp'
+import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { AfterSignInTask } from '../../core/slots'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { AndroidReactModule, iOSReactModule } from '../../native/general'
+import { phone } from '../../native/phone'
+import { homeStore } from '../../things/model/HomeStore'
+import { SchemeManager } from '../SchemeManager'
+
+const isSignedIn = (): boolean => Boolean(currentUserStore.at)
+const quietly = (work: () => unknown) => async (): Promise<void> => {
+  try {
+    await work()
+  } catch {
+    // the next sign-in tries again
+  }
+}
+
+async function getTimezone() {
+  const { timezone } = currentUserStore
+  if (timezone.id) return { id: timezone.id, offset: timezone.offset }
+  const found = await (phone.isAndroid ? AndroidReactModule : iOSReactModule).getSystemDefaultTimezone()
+  return found && { id: found.id, offset: found.timeZone }
+}
+
+/** The profile speaks the app's language and keeps the phone's time. */
+async function recordCountryLang(): Promise<void> {
+  const language = LanguageManager.getCurrentOrvaneTag()
+  const timezone = await getTimezone()
+  const { error } = await UserHttp.modifyUserProfile({ language, ...(timezone && { timezone }) }, currentUserStore.at)
+  if (error === 0 && timezone) await currentUserStore.changeTimeZone(timezone)
+}
+
+async function getUserMessage(): Promise<void> {
+  const { error, data } = await UserHttp.getUserProfile(currentUserStore.at)
+  if (error !== 0) return LogUtil.info('GetUserMessage ', error)
+  await currentUserStore.changeUserCountry(data?.user?.ipCountry || '')
+  await currentUserStore.changedAppForumEnterHide(data?.user?.appForumEnterHide ?? true)
+}
+
+async function uploadListItemType(): Promise<void> {
+  const key = StorageKeys.UPLOAD_LIST_ITEM_TYPE + currentUserStore.apikey.slice(-4)
+  if (await DataStorageUtils.get(key)) return
+  void DataStorageUtils.save(key, true)
+  const style = homeStore.isSwitchToListStyle ? 'list' : 'cell'
+  StatisticsUtil.onSubmitStatisticsEvent(
+    'DEVICE_LIST_SWITCH_ITEM_TYPE',
+    'DEVICE_LIST_SWITCH_ITEM_TYPE',
+    `DEVICE_LIST_SWITCH_ITEM_TYPE_INIT_${style}`,
+  )
+}
+
+/** What the account itself needs after a sign-in. */
+export const accountTasks: readonly AfterSignInTask[] = [
+  { name: 'RecordCountryLang', check: isSignedIn, do: recordCountryLang },
+  { name: 'DirectionalPush', check: isSignedIn, do: () => getDirectionalMessage() },
+  { name: 'GetUserMessage', check: isSignedIn, do: getUserMessage },
+  { name: 'signedInIntent', check: isSignedIn, do: () => SchemeManager.getInstance().checkLoginedIntent() },
+  { name: 'UploadListItemType', check: isSignedIn, do: uploadListItemType },
+  {
+    name: 'configuration',
+    check: () => isSignedIn() && !AppConfig.isUpdated,
+    do: quietly(() => AppConfig.checkUpdataConfig()),
+  },
+]

@@ -1,0 +1,23 @@
+import { PermissionManagerModule } from '../../native/general'
+import { Permission } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { answerOf } from '../../native/registry'
+
+const { android } = Permission
+/** From this API level on, Android asks for each kind of media apart. */
+const mediaApart = 33
+
+export const PermissionManager = {
+  jumpToSystemAppSetting: (): void => PermissionManagerModule.jumpToSystemAppSetting(),
+  jumpToSystemAppInfo: (): void => PermissionManagerModule.jumpToSystemAppInfo(),
+  getSystemNotificationPermission: (): Promise<boolean> =>
+    answerOf((callback) => PermissionManagerModule.getSystemNotificationPermission(callback)),
+  judgeBackgroundStartPermission: (): Promise<boolean> => PermissionManagerModule.judgeBackgroundStartPermission(),
+  /** What a feature with pictures or videos must ask for. */
+  async getReadStoragePermission(): Promise<string[]> {
+    if (phone.isIOS) return []
+    return phone.apiLevel >= mediaApart
+      ? [android.READ_MEDIA_IMAGES, android.READ_MEDIA_AUDIO, android.READ_MEDIA_VIDEO]
+      : [android.READ_EXTERNAL_STORAGE, android.WRITE_EXTERNAL_STORAGE]
+  },
+}

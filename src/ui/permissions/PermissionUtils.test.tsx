@@ -1,0 +1,54 @@
+import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { phone } from '../../native/phone'
+import { PermissionManager } from './PermissionManager'
+import { permissionDialogEvent, PermissionUtils } from './PermissionUtils'
+
+const service = { check: vi.fn(), request: vi.fn() }
+const real = NativeModules['PermissionsModule']
+const { os } = phone
+beforeEach(() => void (NativeModules['PermissionsModule'] = service))
+afterEach(() => {
+  NativeModules['PermissionsModule'] = real
+  phone.os = os
+  vi.useRealTimers()
+  vi.resetAllMocks()
+})
+
+test.each([
+  ['android', false, true],
+  ['android', true, false],
+  ['ios', false, false],
+] as const)('a blocked permission on %s, refusing: %s', async (system, refuses, expected) => {
+  phone.os = system
+  service.check.mockResolvedValue('blocked')
+  expect(await PermissionUtils.checkPermissions(['camera'], refuses)).toBe(expected)
+  expect(service.request).not.toHaveBeenCalled()
+})
+
+test('the reason shows only while the system takes its time to ask', async () => {
+  phone.os = 'android'
+  vi.useFakeTimers()
+  const shown = vi.fn()
+  const listening = DeviceEventEmitter.addListener(permissionDialogEvent, shown)
+  service.check.mockResolvedValue('denied')
+  service.request.mockResolvedValueOnce('granted')
+  expect(await PermissionUtils.checkPermissionsWithDialog(['a'])).toEqual({
+    hasAllPermissions: true,
+    isSysRequest: false,
+  })
+  expect(shown).not.toHaveBeenCalled()
+
+  service.request.mockImplementation(() => new Promise((done) => setTimeout(() => done('denied'), 400)))
+  const asking = PermissionUtils.checkPermissionsWithDialog(['a', 'b'], false, true)
+  await vi.advanceTimersByTimeAsync(400)
+  expect(await asking).toEqual({ hasAllPermissions: false, isSysRequest: true })
+  expect(shown).toHaveBeenCalledExactlyOnceWith('a-b')
+  expect(service.request).toHaveBeenCalledTimes(2) // only the first of the two was asked for
+  listening.remove()
+})
+
+test('pictures need no permission on iOS', async () => {
+  phone.os = 'ios'
+  expect(await PermissionManager.getReadStoragePermission()).toEqual([])
+})

@@ -1,0 +1,116 @@
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { I18n } from '../../core/texts/I18n'
+import { BLEReactModule } from '../../native/bluetooth'
+import { AndroidReactModule } from '../../native/general'
+import { PermissionsModule } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { answerOf } from '../../native/registry'
+import { backgroundTimer } from '../../native/timers'
+import { DialogUtil } from '../dialogs/DialogUtil'
+import { PermissionManager } from './PermissionManager'
+
+export const permissionDialogEvent = 'AndroidPermissionDialogEvent'
+/** The system answers at once for what is granted; when it takes longer, it is asking the user. */
+const asksAfter = 300
+
+interface Grants {
+  hasAllPermissions: boolean
+  /** The system has asked the user. */
+  isSysRequest: boolean
+}
+
+const isGranted = (answer: string): boolean => answer === 'granted'
+/** A blocked permission is never asked for; whether it counts as refused depends on the phone and the caller. */
+const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blockedRefuses
+
+/** Asks, and explains why while the system's question is up. */
+async function explained<T>(key: string, ask: () => Promise<T>): Promise<{ answer: T; isSysRequest: boolean }> {
+  let isSysRequest = false
+  const timer = phone.isAndroid
+    ? backgroundTimer.setTimeout(() => {
+        isSysRequest = true
+        PermissionUtils.openPermissionSelfDialog(key)
+      }, asksAfter)
+    : undefined
+  try {
+    return { answer: await ask(), isSysRequest }
+  } finally {
+    backgroundTimer.clearTimeout(timer)
+  }
+}
+
+const check = (list: readonly string[]) => Promise.all(list.map((permission) => PermissionsModule.check(permission)))
+
+export const PermissionUtils = {
+  async checkPermissions(list: readonly string[], blockedRefuses = false): Promise<boolean> {
+    const held = await check(list)
+    let result = true
+    for (const [index, permission] of list.entries()) {
+      if (held[index] === 'blocked') result &&= !countsAsRefused(blockedRefuses)
+      else if (!isGranted(await PermissionsModule.request(permission))) result = false
+    }
+    return result
+  },
+
+  /** The explanation stays up: the caller hides it. */
+  async checkPermissionsWithDialog(
+    list: readonly string[],
+    blockedRefuses = false,
+    onlyFirst = false,
+    key = list.join('-'),
+  ): Promise<Grants> {
+    const held = await check(list)
+    const grants: Grants = { hasAllPermissions: true, isSysRequest: false }
+    let hasAsked = false
+    for (const [index, permission] of list.entries()) {
+      if (held[index] === 'blocked') {
+        grants.hasAllPermissions &&= !countsAsRefused(blockedRefuses)
+        continue
+      }
+      if (onlyFirst && hasAsked) continue
+      hasAsked = true
+      const asked = await explained(key, () => PermissionsModule.request(permission))
+      grants.isSysRequest ||= asked.isSysRequest
+      grants.hasAllPermissions &&= isGranted(asked.answer)
+    }
+    return grants
+  },
+
+  async grantPermissions(list: readonly string[]): Promise<boolean> {
+    let result = true
+    for (const permission of list)
+      if (!(await PermissionUtils.hasPermission(permission)) && !(await PermissionUtils.getPermission(permission)))
+        result = false
+    return result
+  },
+
+  async grantPermissionWithDialog(permission: string): Promise<{ _hasAllPermission: boolean; _isSysRequest: boolean }> {
+    if (await PermissionUtils.hasPermission(permission)) return { _hasAllPermission: true, _isSysRequest: false }
+    const { answer, isSysRequest } = await explained(permission, () => PermissionUtils.getPermission(permission))
+    return { _hasAllPermission: answer, _isSysRequest: isSysRequest }
+  },
+
+  openPermissionSelfDialog(key: string): void {
+    if (phone.isAndroid) AppEventEmitter.emit(permissionDialogEvent, key)
+  },
+  hidePermissionSelfDialog(): void {
+    if (phone.isAndroid) AppEventEmitter.emit(permissionDialogEvent)
+  },
+
+  /** Android only. */
+  hasPermission: (permission: string): Promise<boolean> =>
+    answerOf((callback) => AndroidReactModule.hasPermission(permission, callback)),
+  /** Android only; asks the user when needed. */
+  getPermission: (permission: string): Promise<boolean> =>
+    answerOf((callback) => AndroidReactModule.getPermission(permission, callback)),
+
+  async checkBlueToothState(): Promise<void> {
+    if (!phone.isIOS || (await answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)))) return
+    DialogUtil.createWarnDialog({
+      title: I18n.t('LEAK_BLUE_TOOTH_PERMISSION'),
+      confirmText: I18n.t('GO_SETTING'),
+      cancelText: I18n.t('CANCEL'),
+      confirmCallBack: () => PermissionManager.jumpToSystemAppSetting(),
+    })
+  },
+}
