@@ -4,7 +4,7 @@ import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 /** The drawings of the first pages: one house, one phone, few colours; each picture names its rooms in the reader's script. */
 export type Picture = (props: { width: number; height?: number }) => React.JSX.Element
 
-const font = 'system-ui, sans-serif'
+const font = 'Helvetica Neue, Arial, sans-serif'
 
 interface Tones {
   sky: string

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
 import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { restyle } from '../sliders/direct'
+import { moveView, restyle } from '../sliders/direct'
 import { type DragControl, type Point, useDrag } from '../sliders/Drag'
 import { Glide } from '../sliders/Glide'
 import type { Area, Shape } from './shapes'
@@ -35,7 +35,9 @@ export function Pad<V>(props: Props<V>) {
   const styles = padStyles.use()
   const area = useRef<Area>(undefined)
   const view = useRef<View>(null)
-  const [cursor] = useState(() => new Cursor((place) => moveTo(view.current, place, cursorSize)))
+  const [cursor] = useState(
+    () => new Cursor(({ x, y }) => moveView(view.current, x - cursorSize / 2, y - cursorSize / 2)),
+  )
 
   const drag = useDrag(props.initial, {
     ...props,
@@ -85,9 +87,6 @@ export function Pad<V>(props: Props<V>) {
     </View>
   )
 }
-
-const moveTo = (view: View | null, { x, y }: Point, size: number) =>
-  restyle(view, { transform: `translate(${x - size / 2}px, ${y - size / 2}px)` })
 
 /** Where a cursor is: at once under a finger, after a short glide when the device set the value. */
 class Cursor {

@@ -3,7 +3,7 @@ import { Text, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
-import { restyle } from '../sliders/direct'
+import { moveView, restyle } from '../sliders/direct'
 import { type Drag, type Point, useDrag } from '../sliders/Drag'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv } from './colour'
 import { HuePlane } from './drawings'
@@ -52,10 +52,8 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
       markers.forEach((view, index) => {
         const color = colors[index]
         const { x, y } = color ? shape.placeOf(color, area) : { x: 0, y: 0 }
-        restyle(view, {
-          opacity: color ? 1 : 0,
-          transform: `translate(${x - marker / 2}px, ${y - marker / 2}px)`,
-        })
+        restyle(view, { opacity: color ? 1 : 0 })
+        moveView(view, x - marker / 2, y - marker / 2)
       }),
     onChange: (colors) => onChangeColor?.(colors.map(toRgb)),
     onEnd: (colors) => onChangeColor?.(colors.map(toRgb)),

@@ -69,7 +69,7 @@ function Body({ title, desc, descStyle, customBody, otherContent, ...props }: Di
     <>
       {desc ? (
         <View style={props.bodyTextContainerStyle}>
-          <QXText style={[styles.text, !title && styles.textAlone, descStyle]}>{desc}</QXText>
+          <QXText style={[styles.text, !title && styles.textAlone, descStyle, !title && styles.lower]}>{desc}</QXText>
         </View>
       ) : (
         customBody
@@ -104,7 +104,7 @@ function Card({ dialog, isScrolling }: { dialog: Dialog; isScrolling: boolean })
   const Frame = isScrolling ? ScrollView : View
   return (
     <View style={styles.layer}>
-      <View role="dialog" aria-label={props.title} style={styles.card}>
+      <View role="dialog" aria-modal aria-label={props.title} style={styles.card}>
         <Header {...props} />
         {!!hasBody && (
           <Frame style={[styles.body, props.bodyWrapStyle]}>
@@ -162,7 +162,8 @@ const dialogStyles = createStyles((colors) => ({
   warnIcon: { width: HorizontalSize(106), height: HorizontalSize(106) },
   body: { flexShrink: 1, paddingHorizontal: HorizontalSize(44) },
   text: { color: colors.descColor, fontSize: Size(30), lineHeight: Size(44), textAlign: 'center' },
-  textAlone: { marginTop: VerticalSize(20), color: colors.textColor },
+  textAlone: { color: colors.textColor },
+  lower: { marginTop: VerticalSize(20) },
   buttons: {
     flexDirection: 'row',
     gap: HorizontalSize(20),
@@ -178,7 +179,7 @@ const dialogStyles = createStyles((colors) => ({
     paddingVertical: VerticalSize(12),
     paddingHorizontal: HorizontalSize(16),
     borderRadius: 23,
-    backgroundColor: colors.buttonUnselectColor,
+    backgroundColor: `${colors.textColor}14`, // shows on the dialog's surface in both schemes
   },
   buttonText: { color: colors.textColor, fontSize: Size(30), fontWeight: '500', textAlign: 'center' },
   mainButton: { backgroundColor: colors.buttonBackgroundColor },

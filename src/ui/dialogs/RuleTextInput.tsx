@@ -60,7 +60,7 @@ const inputStyles = createStyles((colors) => ({
     borderColor: colors.borderColor,
     borderRadius: Size(20),
     color: colors.textColor,
-    backgroundColor: colors.inputColor,
+    backgroundColor: `${colors.textColor}0A`,
     fontSize: Size(34),
     textAlign: 'center',
     outlineOffset: -1,

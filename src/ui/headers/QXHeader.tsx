@@ -12,7 +12,7 @@ import {
   type ImageProps,
   type TextProps,
 } from './parts'
-import { headerStyles } from './QXHeaderStyles'
+import { QXHeaderStyles } from './QXHeaderStyles'
 
 /** What a screen hands to `navigation.setOptions` or has as its `navigationOptions`. */
 export type HeaderOptions = StackNavigationOptions
@@ -37,7 +37,7 @@ interface Look {
 
 function Background({ theme, underline, isTransparent, color, style }: Look) {
   const scheme = useQXColorScheme()
-  const styles = headerStyles.get(theme ?? scheme)
+  const styles = QXHeaderStyles.get(theme ?? scheme)
   const colors = getThemeColor(theme ?? scheme)
   return (
     <View
@@ -58,7 +58,7 @@ function Title({ text, theme, style }: { text?: string; theme?: Scheme; style?: 
     <QXText
       accessibilityRole="header"
       numberOfLines={1}
-      style={[headerStyles.get(theme ?? scheme).headerTitleStyle, style]}
+      style={[QXHeaderStyles.get(theme ?? scheme).headerTitleStyle, style]}
     >
       {text}
     </QXText>
@@ -189,7 +189,12 @@ function DetailLeft({ onLeftComponentPress, onPress, centerText, theme }: Common
       <QXText
         accessibilityRole="header"
         numberOfLines={1}
-        style={{ maxWidth: screenWidth() / 2, color: getThemeColor(scheme).headerColor, fontSize: Size(36) }}
+        style={{
+          maxWidth: screenWidth() / 2,
+          color: getThemeColor(scheme).headerColor,
+          fontSize: Size(36),
+          fontWeight: '600',
+        }}
       >
         {centerText}
       </QXText>

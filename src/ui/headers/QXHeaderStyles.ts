@@ -2,7 +2,8 @@ import { StyleSheet } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 
-export const headerStyles = createStyles((colors) => {
+/** Also for screens that draw a header of their own: `QXHeaderStyles.use()`. */
+export const QXHeaderStyles = createStyles((colors) => {
   const side = {
     minWidth: HorizontalSize(120),
     minHeight: 44,
@@ -25,13 +26,13 @@ export const headerStyles = createStyles((colors) => {
     },
     leftComponentContainer: { ...side, alignItems: 'flex-start', paddingStart: HorizontalSize(30) },
     leftComponentImageStyle: { width: HorizontalSize(44), height: HorizontalSize(44) },
-    rightComponentContainer: { ...side, alignItems: 'flex-end', paddingEnd: HorizontalSize(30) },
+    rightComponentContainer: {
+      ...side,
+      alignItems: 'flex-end',
+      paddingStart: HorizontalSize(12),
+      paddingEnd: HorizontalSize(30),
+    },
     rightComponentImageStyle: { width: Size(44), height: Size(44) },
     rightComponentTextStyle: { color: colors.headerColor, fontSize: Size(30), fontWeight: '500' },
   }
-})
-
-/** For screens that draw a header of their own; read while drawing, so that they follow the scheme. */
-export const QXHeaderStyles = new Proxy({} as ReturnType<typeof headerStyles.get>, {
-  get: (_, name) => headerStyles.get()[name as keyof ReturnType<typeof headerStyles.get>],
 })

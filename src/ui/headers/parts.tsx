@@ -6,7 +6,7 @@ import { ChevronLeft, ChevronRight } from '../icons'
 import { QXText } from '../text/QXText'
 import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
-import { headerStyles } from './QXHeaderStyles'
+import { QXHeaderStyles } from './QXHeaderStyles'
 
 /** Its tip stands on the margin of the page. */
 const back =
@@ -28,7 +28,7 @@ interface BackProps {
   customTheme?: Scheme
 }
 export function HeaderBackButton({ onLeftComponentPress, onPress, customTheme }: BackProps) {
-  const styles = headerStyles.use()
+  const styles = QXHeaderStyles.use()
   const scheme = useQXColorScheme()
   return (
     <QXTouchableOpacity
@@ -49,7 +49,7 @@ interface ImageProps {
   onRightComponentPress?(): void
 }
 export function HeaderRightImageButton(props: ImageProps) {
-  const styles = headerStyles.use()
+  const styles = QXHeaderStyles.use()
   const isDark = useQXColorScheme() === 'dark'
   return (
     <QXTouchableOpacity
@@ -73,7 +73,7 @@ interface TextProps {
   getCustomTextColor?(scheme: Scheme): ColorValue
 }
 export function HeaderRightTextButton({ rightComponentText, rightTextStyle, ...props }: TextProps) {
-  const styles = headerStyles.use()
+  const styles = QXHeaderStyles.use()
   const scheme = useQXColorScheme()
   const color = props.getCustomTextColor?.(scheme)
   return (
@@ -100,7 +100,7 @@ export const CustomHeaderRightImage = (props: { source: Picture; accessibilityLa
 
 /** Keeps the title in the middle. */
 export function EmptySide(): ReactNode {
-  return <View style={headerStyles.use().rightComponentContainer} />
+  return <View style={QXHeaderStyles.use().rightComponentContainer} />
 }
 
 export type { ImageProps, TextProps }

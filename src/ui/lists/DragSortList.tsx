@@ -1,6 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { Animated, type NativeSyntheticEvent, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
+import {
+  type AccessibilityActionEvent,
+  Animated,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
 import { screenHeight } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Carrier } from './Carrier'
@@ -36,12 +44,11 @@ export interface SortListProps<T> {
 const estimatedHeight = 60
 const nearEdge = 0.05
 
-function List<T>(props: SortListProps<T>) {
-  const { data, keyExtractor, renderItem, rowHeight, onLift, header, footer, style } = props
-  const keys = data.map(keyExtractor)
-  const items = new Map(keys.map((key, index) => [key, data[index]!]))
+/** The order on screen, and what carries a row through it. */
+function useSorting<T>(props: SortListProps<T>, keys: readonly string[], items: ReadonlyMap<string, T>) {
   const latest = useRef({ ...props, items })
-  const [rows] = useState(() => new SortableRows(keys, rowHeight ?? estimatedHeight))
+  useLayoutEffect(() => void (latest.current = { ...props, items }))
+  const [rows] = useState(() => new SortableRows(keys, props.rowHeight ?? estimatedHeight))
   const [carrier] = useState(
     () =>
       new Carrier(rows, nearEdge, (moved) => {
@@ -50,13 +57,19 @@ function List<T>(props: SortListProps<T>) {
         if (moved) onSorted(rows.keys.map((key) => items.get(key)!))
       }),
   )
-  const [screen, setScreen] = useState(0)
-  const view = useRef<View>(null)
-
-  useLayoutEffect(() => void (latest.current = { ...props, items }))
   const order = keys.join('\n')
   // oxlint-disable-next-line react/exhaustive-deps -- a new list with the same rows changes nothing
   useLayoutEffect(() => rows.show(keys), [rows, order])
+  return { rows, carrier }
+}
+
+function List<T>(props: SortListProps<T>) {
+  const { data, keyExtractor, renderItem, rowHeight, onLift, header, footer, style } = props
+  const keys = data.map(keyExtractor)
+  const items = new Map(keys.map((key, index) => [key, data[index]!]))
+  const { rows, carrier } = useSorting(props, keys, items)
+  const [screen, setScreen] = useState(0)
+  const view = useRef<View>(null)
   useEffect(() => {
     const release = holdTouchScroll(view.current, () => !!rows.lifted)
     return () => {
@@ -140,10 +153,8 @@ function usePlace({ rows, carrier, id }: RowProps): Animated.Value {
   return y
 }
 
-const Row = observer(function Row(props: RowProps) {
-  const { rows, carrier, id, index, item, measured, renderItem, onLift } = props
-  const y = usePlace(props)
-  const lifted = rows.lifted === id
+/** The ways to move a row, by finger, by keyboard and by screen reader. */
+function useMoves({ rows, carrier, id, index, onLift }: RowProps) {
   const byKeys = useRef(false)
   const move = () => {
     if (rows.lifted) return
@@ -151,33 +162,43 @@ const Row = observer(function Row(props: RowProps) {
     byKeys.current = false
     onLift?.(index)
   }
-  const moveBy = (by: number) => {
+  const toggle = () => {
+    if (rows.lifted) return carrier.drop()
     move()
-    carrier.step(by)
-    carrier.drop()
+    byKeys.current = true
   }
   const onKeyDown = (event: NativeSyntheticEvent<object> & { key: string }) => {
     if (event.target !== event.currentTarget) return
+    const isLifted = rows.lifted === id
     const step = { ArrowUp: -1, ArrowDown: 1 }[event.key]
-    if (event.key === ' ' || event.key === 'Enter') {
-      if (lifted) carrier.drop()
-      else move()
-      byKeys.current = !lifted
-    } else if (lifted && step) carrier.step(step)
-    else if (lifted && event.key === 'Escape') carrier.cancel()
+    if (event.key === ' ' || event.key === 'Enter') toggle()
+    else if (isLifted && step) carrier.step(step)
+    else if (isLifted && event.key === 'Escape') carrier.cancel()
     else return
     event.preventDefault()
     event.stopPropagation()
   }
+  const onAccessibilityAction = ({ nativeEvent }: AccessibilityActionEvent) => {
+    move()
+    carrier.step(nativeEvent.actionName === 'increment' ? 1 : -1)
+    carrier.drop()
+  }
+  return { move, handlers: { onKeyDown, onAccessibilityAction, onBlur: () => byKeys.current && carrier.drop() } }
+}
+
+const Row = observer(function Row(props: RowProps) {
+  const { rows, carrier, id, index, item, measured, renderItem } = props
+  const y = usePlace(props)
+  const { move, handlers } = useMoves(props)
+  const lifted = rows.lifted === id
   return (
     <Animated.View
-      {...{ onKeyDown, tabIndex: 0 }}
+      {...handlers}
+      tabIndex={0}
       accessibilityActions={[
         { name: 'increment', label: I18n.t('MOVE_DOWN') },
         { name: 'decrement', label: I18n.t('MOVE_UP') },
       ]}
-      onAccessibilityAction={({ nativeEvent }) => moveBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
-      onBlur={() => byKeys.current && carrier.drop()}
       onLayout={measured ? ({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height) : undefined}
       style={[styles.row, { zIndex: lifted ? 1 : 0, transform: [{ translateY: y }] }]}
     >

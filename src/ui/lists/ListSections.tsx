@@ -89,7 +89,7 @@ export const ListSections = ({ record }: Props) => (
   <>
     <Section title="QXTabView">
       <QXTabView
-        style={{ height: 150 }}
+        style={{ height: 170 }}
         onChangeTab={record('onChangeTab')}
         tabList={['All devices', 'Kitchen', 'Living room', 'Bedroom', 'Garden'].map((title, index) => ({
           title,

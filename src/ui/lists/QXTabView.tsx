@@ -113,7 +113,7 @@ function TabView(props: Props) {
             (index === page || visited.includes(keyOf(index))) && (
               <Animated.View
                 key={keyOf(index)}
-                style={index === page ? [layout.page, { transform: [{ translateX: shift }] }] : layout.hidden}
+                style={[index === page ? layout.page : layout.hidden, { transform: [{ translateX: shift }] }]}
               >
                 {tab.content}
               </Animated.View>
@@ -128,7 +128,7 @@ function TabView(props: Props) {
 export const QXTabView = Object.assign(TabView, { TYPE })
 
 const layout = StyleSheet.create({
-  view: { flex: 1 },
+  view: { flexGrow: 1, flexShrink: 1 }, // a height of its owner's holds
   pages: { overflow: 'hidden', touchAction: 'pan-y' } as ViewStyle,
   page: { flex: 1 },
   hidden: { display: 'none' },

@@ -127,20 +127,20 @@ function Switches({ record }: { record: Record }) {
 
 function Rows({ record }: { record: Record }) {
   const [chosen, choose] = useState('CHECK')
-  const { ITEM_ARROW } = DEVICE_SETTING_IMAGE
+  const arrow = { rightImage: DEVICE_SETTING_IMAGE.ITEM_ARROW, rightImageProps: { needRTL: true } }
   return (
     <Section title="QXTouchableItem, TouchableItemPreset">
       <Group>
-        <QXTouchableItem name="Name" value="Desk lamp" rightImage={ITEM_ARROW} onPress={record('onPress')} />
+        <QXTouchableItem name="Name" value="Desk lamp" {...arrow} onPress={record('onPress')} />
         <QXTouchableItem
           name="Wi-Fi"
           description="Strong signal"
           leftImage={Wifi}
-          rightImage={ITEM_ARROW}
+          {...arrow}
           onPress={record('onPress')}
           rightPress={record('rightPress')}
         />
-        <QXTouchableItem name={long} value="Long" rightImage={ITEM_ARROW} onPress={record('onPress')} />
+        <QXTouchableItem name={long} value="Long" {...arrow} onPress={record('onPress')} />
         <QXTouchableItem name="Switch row" iconType="switch" iconStateOn onPress={record('onPress')} />
         <QXTouchableItem name="Disabled" value="12 min" disabled disabledCallBack={record('disabledCallBack')} />
         <QXTouchableItem name="Not touchable" value="1.4.2" />
@@ -179,6 +179,7 @@ function Cards({ record }: { record: Record }) {
         text="Network"
         leftImage={Wifi}
         rightImage={DEVICE_SETTING_IMAGE.ITEM_ARROW}
+        rightImageProps={{ needRTL: true }}
         desText="Devices need 2.4 GHz"
         onPress={record('onPress')}
       />

@@ -53,7 +53,7 @@ export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
   }
 
   override componentDidUpdate(): void {
-    if (this.layer) this.layer.content = <Content modal={this} />
+    this.layer?.setContent(<Content modal={this} />)
   }
   override componentWillUnmount(): void {
     this.close()

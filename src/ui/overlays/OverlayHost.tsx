@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
-import { Animated, Easing, Pressable, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native'
+import { navigationRef } from '../../core/navigation/navigation'
 import { nativeDriver } from '../small/nativeDriver'
 import { listenToBackKey } from './backKey'
 import { FocusRing } from './FocusRing'
@@ -31,31 +32,34 @@ function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
 const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; isTop: boolean }) {
   const { motion, backdrop, cancelable, isPassive } = layer.options
   const presence = usePresence(layer)
-  const view = useFocusWithin(isTop, !isPassive)
+  const view = useFocusWithin(isTop, !isPassive && !layer.isLeaving)
   return (
     <View
       ref={view}
-      aria-modal={isTop && !isPassive ? true : undefined}
+      accessibilityViewIsModal={isTop && !isPassive}
       style={[styles.fill, { pointerEvents: layer.isLeaving ? 'none' : 'box-none' }]}
     >
       {!isPassive && (
         <Animated.View style={[styles.fill, { opacity: presence, backgroundColor: backdrop }]}>
-          <Pressable
-            accessible={false}
-            focusable={false}
-            onPress={() => void (cancelable && layer.close())}
+          <View
+            onStartShouldSetResponder={() => true}
+            onResponderRelease={() => void (cancelable && layer.close())}
             style={styles.backdrop}
           />
         </Animated.View>
       )}
-      <Animated.View style={[styles.fill, styles.content, toStyle(presence, motion)]}>{layer.content}</Animated.View>
+      <Animated.View style={[styles.fill, styles.content, toStyle(presence, motion)]}>
+        {layer.getContent()}
+      </Animated.View>
     </View>
   )
 })
 
+const goBack = () => void (navigationRef.isReady() && navigationRef.canGoBack() && navigationRef.goBack())
+
 /** Stands once around the app. All that opens above the screens is drawn here. */
 export const OverlayHost = observer(function OverlayHost({ children }: { children?: ReactNode }) {
-  useEffect(listenToBackKey, [])
+  useEffect(() => listenToBackKey(goBack), [])
   const blocking = layers.filter(({ options, isLeaving }) => !options.isPassive && !isLeaving)
   const top = blocking.at(-1)
   const passiveLast = [...layers].sort((one, other) => +!!one.options.isPassive - +!!other.options.isPassive)
@@ -80,5 +84,5 @@ const styles = StyleSheet.create({
   app: { flex: 1 },
   fill,
   content: { pointerEvents: 'box-none' },
-  backdrop: { flex: 1, cursor: 'auto' },
+  backdrop: { flex: 1 },
 })

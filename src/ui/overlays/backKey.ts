@@ -1,5 +1,4 @@
 import { BackHandler } from 'react-native'
-import { navigationRef } from '../../core/navigation/navigation'
 
 type Handler = () => unknown
 const handlers: Handler[] = []
@@ -20,17 +19,19 @@ export function onBackKey(handler: Handler): () => void {
 /** Whether somebody has dealt with it. */
 export const pressBackKey = (): boolean => [...handlers].reverse().some((handler) => handler() !== false)
 
-function onKeyDown(event: KeyboardEvent): void {
-  if (event.key !== 'Escape' || event.defaultPrevented || event.isComposing) return
-  event.preventDefault()
-  if (!pressBackKey() && navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack()
-}
-
-/** Begins with the overlay host: after the navigator, so that overlays are asked before it. */
-export function listenToBackKey(): () => void {
+/**
+ * Begins with the overlay host: after the navigator, so that overlays are asked before it. On a phone the navigator hears
+ * of what nobody took by itself; in the browser `goBack` is called.
+ */
+export function listenToBackKey(goBack: () => void): () => void {
   if (typeof document === 'undefined') {
     const subscription = BackHandler.addEventListener('hardwareBackPress', pressBackKey)
     return () => subscription.remove()
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || event.defaultPrevented || event.isComposing) return
+    event.preventDefault()
+    if (!pressBackKey()) goBack()
   }
   document.addEventListener('keydown', onKeyDown)
   return () => document.removeEventListener('keydown', onKeyDown)

@@ -22,7 +22,7 @@ let lastKey = 0
 /** Something that stands above the screens. */
 export class Layer {
   readonly key = ++lastKey
-  @observableRef accessor content: ReactNode
+  @observableRef private accessor content: ReactNode
   @observable accessor isLeaving = false
   private readonly freeBackKey?: () => void
 
@@ -32,6 +32,13 @@ export class Layer {
   ) {
     this.content = content
     if (!options.isPassive) this.freeBackKey = onBackKey(() => void (options.cancelable && this.close()))
+  }
+
+  getContent(): ReactNode {
+    return this.content
+  }
+  @action setContent(content: ReactNode): void {
+    this.content = content
   }
 
   /** Closed at once for everybody but the eye, which sees it go. */

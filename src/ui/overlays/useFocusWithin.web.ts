@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useRef } from 'react'
+import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import type { View } from 'react-native'
 
 /**
@@ -6,17 +6,17 @@ import type { View } from 'react-native'
  */
 export function useFocusWithin(isOpen: boolean, takesFocus = false): RefObject<View | null> {
   const view = useRef<View>(null)
+  const [before] = useState(() => document.activeElement as HTMLElement | null)
   const element = () => view.current as unknown as HTMLElement | null
   useLayoutEffect(() => {
     const box = element()
     if (!takesFocus || !box) return
-    const before = document.activeElement as HTMLElement | null
     box.tabIndex = -1
-    if (!box.contains(before)) box.focus({ preventScroll: true })
+    if (!box.contains(document.activeElement)) box.focus({ preventScroll: true })
     return () => {
-      if (before?.isConnected) queueMicrotask(() => before.focus({ preventScroll: true })) // what lies below is inert until then
+      if (before?.isConnected) queueMicrotask(() => before.focus({ preventScroll: true })) // inert until then
     }
-  }, [takesFocus])
+  }, [takesFocus, before])
   useLayoutEffect(() => {
     const box = element()
     if (box) box.inert = !isOpen

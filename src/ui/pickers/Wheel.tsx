@@ -1,6 +1,6 @@
 import { useEffect, useId, useLayoutEffect, useRef, useState } from 'react'
 import { DeviceEventEmitter, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
-import { followMouseWheel, restyle } from '../sliders/direct'
+import { followMouseWheel, moveView, restyle } from '../sliders/direct'
 import { useDrag } from '../sliders/Drag'
 import { Glide } from '../sliders/Glide'
 import { clamp } from '../sliders/steps'
@@ -52,7 +52,7 @@ export function Wheel({ rows, index, onSelect, rowHeight, bound, ...props }: Pro
     stepped: (position, right, up) => clamp(Math.round(position) + right + up, 0, last),
     describe: (position) => ({ now: Math.round(position), text: rows[clamp(Math.round(position), 0, last)]?.number }),
     show(position) {
-      restyle(strip.current, { transform: `translate(0px, ${-position * rowHeight}px)` })
+      moveView(strip.current, 0, -position * rowHeight)
       const row = clamp(Math.round(position), 0, last)
       for (let near = row - shownAround - 1; near <= row + shownAround + 1; near++)
         restyle(wrappers.current[near], { opacity: Math.max(0, 1 - Math.abs(near - position) / (shownAround + 0.5)) })

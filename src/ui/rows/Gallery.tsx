@@ -131,7 +131,9 @@ export default function Gallery() {
   const [lines, record] = useCalls()
   return (
     <>
-      <Calls lines={lines} />
+      <Section title="Last calls">
+        <Calls lines={lines} />
+      </Section>
       <Switches record={record} />
       <Choices record={record} />
       <Inputs record={record} />

@@ -55,7 +55,7 @@ export function QXValueSelector(props: Props) {
       <QXText style={styles.name}>{name}</QXText>
       <View style={styles.right}>
         {customValueComponent ?? <ValueElement {...props} />}
-        {!hiddenArrow && <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} style={styles.arrow} />}
+        {!hiddenArrow && <QXImage needRTL source={DEVICE_SETTING_IMAGE.ITEM_ARROW} style={styles.arrow} />}
       </View>
     </QXTouchableOpacity>
   )

@@ -150,7 +150,7 @@ const sortStyles = createStyles((colors) => ({
   lifted: {
     borderBottomColor: 'transparent',
     borderRadius: Size(20),
-    transform: [{ scale: 1.02 }],
+    transform: [{ scale: 0.97 }],
     boxShadow: '0 6px 20px rgba(0,0,0,0.18)',
   },
   number: {

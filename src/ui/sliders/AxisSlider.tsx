@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useState } from 'react'
 import { type ColorValue, Text, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Sun } from '../icons'
 import type { Axis } from './Axis'
-import { restyle } from './direct'
+import { moveView, restyle } from './direct'
 import { type NewAxisTouch, useAxis } from './useAxis'
 
 interface TextAxis {
@@ -33,7 +33,6 @@ export interface AxisLook {
     fillColor?: string
     strokeColor?: string
     strokeWidth?: number
-    strokeOpacity?: number
   }
   /** The value above the bar; with `textFllowBtn` above the end of the fill. */
   topTextAxis?: TextAxis & { textFllowBtn?: boolean }
@@ -55,6 +54,9 @@ export interface AxisLook {
 
 export type AxisSliderProps = AxisLook & NewAxisTouch & { step?: number }
 
+/** The views that move with the value. */
+type Moving = Partial<Record<'fill' | 'window' | 'inside' | 'thumb' | 'above', View | null>> & { inset?: number }
+
 /** A rounded bar that fills with the value. */
 export function AxisSlider(props: AxisSliderProps) {
   const { minPerNum = 1, maxPerNum = 100, step = 1, circleAxis = {}, topTextAxis = {}, style = {}, disabled } = props
@@ -62,19 +64,18 @@ export function AxisSlider(props: AxisSliderProps) {
   const circleR = circleAxis.showTouchBtn ? (circleAxis.circleR ?? 16) : 0
   const radius = Math.min(props.borderRadius ?? height / 2, height / 2)
   const styles = axisStyles.use()
-  const fill = useRef<View>(null)
-  const window = useRef<View>(null)
-  const thumb = useRef<View>(null)
-  const above = useRef<View>(null)
+  const [moving] = useState<Moving>({})
 
   const range = { minPerNum, maxPerNum, step, width, circleR, radius }
   const [axis, drag] = useAxis(props, range, ({ insidePositionX: x, sliderRxRyWidth: inset }) => {
-    restyle(fill.current, { width: x, top: inset, bottom: inset })
-    restyle(window.current, { width: x })
-    restyle(thumb.current, { transform: `translate(${x - circleR}px, 0px)` })
-    if (topTextAxis.textFllowBtn) restyle(above.current, { transform: `translate(${x - width / 2}px, 0px)` })
+    moveView(moving.fill, x - width)
+    if (inset !== moving.inset) restyle(moving.fill, { top: inset, bottom: inset })
+    moving.inset = inset
+    moveView(moving.window, x - width)
+    moveView(moving.inside, width - x) // stands still while the window before it moves
+    moveView(moving.thumb, x - circleR)
+    if (topTextAxis.textFllowBtn) moveView(moving.above, x - width / 2)
   })
-  const bar = { width, height, borderRadius: radius }
   return (
     <View
       {...drag.grip}
@@ -84,45 +85,63 @@ export function AxisSlider(props: AxisSliderProps) {
       style={[
         styles.slider,
         drag.gripStyle,
-        { width, minHeight: 44, paddingTop: style.wrapMarginTop, alignSelf: style.alignSelf },
-        { paddingBottom: style.wrapMarginBottom, opacity: disabled ? 0.4 : 1 },
+        { width, paddingTop: style.wrapMarginTop, paddingBottom: style.wrapMarginBottom, alignSelf: style.alignSelf },
+        disabled && styles.disabled,
       ]}
     >
       {topTextAxis.showPercent && (
-        <View ref={above}>
+        <View ref={(view) => void (moving.above = view)}>
           <Value axis={axis} text={{ fontColor: styles.onBar.color, ...topTextAxis }} usualAlign="center" />
         </View>
       )}
       <View style={[styles.row, { minHeight: 2 * circleR }]}>
-        <View style={[styles.bar, bar, { backgroundColor: props.bottomAxis?.fillColor ?? styles.bar.backgroundColor }]}>
-          <Inside {...props} axis={axis} height={height} color={styles.onBar.color} />
-          <View
-            ref={fill}
-            style={[
-              styles.fill,
-              { borderRadius: radius, backgroundColor: props.topAxis?.fillColor ?? styles.fill.backgroundColor },
-            ]}
-          />
-          <View ref={window} style={styles.window}>
-            <Inside {...props} axis={axis} height={height} color="white" />
-          </View>
-        </View>
-        {circleR > 0 && (
-          <View
-            ref={thumb}
-            style={[
-              styles.thumb,
-              { width: 2 * circleR, height: 2 * circleR, borderRadius: circleR },
-              {
-                backgroundColor: circleAxis.fillColor ?? 'white',
-                borderColor: circleAxis.strokeColor ?? 'rgba(196, 196, 196, 0.5)',
-                borderWidth: circleAxis.strokeWidth ?? 1,
-              },
-            ]}
-          />
-        )}
+        <Bar {...props} {...{ axis, moving, width, height, radius }} />
+        {circleR > 0 && <Thumb {...circleAxis} circleR={circleR} moving={moving} />}
       </View>
     </View>
+  )
+}
+
+interface BarProps extends AxisLook {
+  axis: Axis
+  moving: Moving
+  width: number
+  height: number
+  radius: number
+}
+
+/** Icon and value are drawn twice: on the bar, and in white on the fill that covers them. */
+function Bar({ moving, width, height, radius, topAxis, bottomAxis, ...props }: BarProps) {
+  const styles = axisStyles.use()
+  const colorOf = (axis?: { fillColor?: ColorValue }) => axis?.fillColor && { backgroundColor: axis.fillColor }
+  return (
+    <View style={[styles.bar, { width, height, borderRadius: radius }, colorOf(bottomAxis)]}>
+      <Inside {...props} height={height} color={styles.onBar.color} />
+      <View
+        ref={(view) => void (moving.fill = view)}
+        style={[styles.fill, { borderRadius: radius }, colorOf(topAxis)]}
+      />
+      <View ref={(view) => void (moving.window = view)} style={styles.window}>
+        <View ref={(view) => void (moving.inside = view)}>
+          <Inside {...props} height={height} color="white" />
+        </View>
+      </View>
+    </View>
+  )
+}
+
+function Thumb(props: NonNullable<AxisLook['circleAxis']> & { circleR: number; moving: Moving }) {
+  const { circleR, moving, fillColor = 'white', strokeColor = 'rgba(196, 196, 196, 0.5)', strokeWidth = 1 } = props
+  const size = 2 * circleR
+  return (
+    <View
+      ref={(view) => void (moving.thumb = view)}
+      style={[
+        axisStyles.use().thumb,
+        { width: size, height: size, borderRadius: circleR },
+        { backgroundColor: fillColor, borderColor: strokeColor, borderWidth: strokeWidth },
+      ]}
+    />
   )
 }
 
@@ -132,7 +151,6 @@ interface InsideProps extends Pick<AxisLook, 'iconAxis' | 'insideTextAxis'> {
   color: string
 }
 
-/** Icon and value, drawn twice: on the bar, and in white on the fill that covers them. */
 function Inside({ axis, height, color, iconAxis = {}, insideTextAxis = {} }: InsideProps) {
   const { width = height, height: iconHeight = height, marginLeft = 0, opacity, source } = iconAxis
   return (
@@ -176,11 +194,19 @@ const Value = observer(function Value(props: { axis: Axis; text: TextAxis; usual
 })
 
 const axisStyles = createStyles((colors) => ({
-  slider: { justifyContent: 'center' },
+  slider: { justifyContent: 'center', minHeight: 44 },
+  disabled: { opacity: 0.4 },
   row: { justifyContent: 'center' },
   bar: { overflow: 'hidden', backgroundColor: colors.circleBackColor },
   onBar: { color: colors.textColor },
-  fill: { position: 'absolute', left: 0, backgroundColor: colors.buttonBackgroundColor }, // white stands out on it
-  window: { position: 'absolute', left: 0, top: 0, bottom: 0, overflow: 'hidden' },
+  fill: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    bottom: 0,
+    width: '100%',
+    backgroundColor: colors.buttonBackgroundColor,
+  }, // white stands out on it
+  window: { position: 'absolute', left: 0, top: 0, bottom: 0, width: '100%', overflow: 'hidden' },
   thumb: { position: 'absolute', left: 0, boxShadow: '0 1px 5px rgba(13, 19, 17, 0.28)' },
 }))

@@ -3,7 +3,7 @@ import { type ColorValue, StyleSheet, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { LogUtil } from '../../core/log/LogUtil'
-import { restyle } from './direct'
+import { moveView } from './direct'
 import { type Drag, type TouchType, useDrag } from './Drag'
 import { isDivisor, stepFrom, tidy } from './steps'
 import { offsetOf, valueAt } from './track'
@@ -97,8 +97,8 @@ export function TrackSlider(props: ClickSliderProps & Own) {
     show(now) {
       if (!length.current) return
       const offset = offsetOf(now, track())
-      restyle(thumbView.current, { transform: `translate(${offset}px, 0px)` })
-      restyle(fillView.current, { transform: `translate(${isRTL ? offset : offset - length.current}px, 0px)` })
+      moveView(thumbView.current, offset)
+      moveView(fillView.current, isRTL ? offset : offset - length.current)
     },
   })
   useLayoutEffect(() => drag.offer(value), [drag, value])

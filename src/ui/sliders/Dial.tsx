@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { createStyles } from '../../core/look/createStyles'
 import { angleOf, clockAngle, onCircle, valueOn } from './circle'
-import { redraw, restyle } from './direct'
+import { moveView, redraw } from './direct'
 import { type Drag, type Point, useDrag } from './Drag'
 import { stepFrom } from './steps'
 
@@ -62,7 +62,7 @@ export function Dial(props: Props) {
     show(now) {
       const angle = angleOf(now, circle)
       const { x, y } = onCircle(centre, radius, angle)
-      restyle(knob.current, { transform: `translate(${x - buttonRadius}px, ${y - buttonRadius}px)` })
+      moveView(knob.current, x - buttonRadius, y - buttonRadius)
       const filled = ((angle - 180 - circle.gap / 2) * length) / (360 - circle.gap)
       redraw(fill.current, { strokeDasharray: [Math.max(filled, 0.01), 2 * length] })
     },

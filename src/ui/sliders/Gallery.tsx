@@ -1,4 +1,6 @@
-import { type ReactNode, useRef, useState } from 'react'
+import { observable, runInAction } from 'mobx'
+import { Observer } from 'mobx-react-lite'
+import { type ComponentType, type ReactNode, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
@@ -21,37 +23,37 @@ import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { ClickSlider } from './ClickSlider'
 import { Dial } from './Dial'
-import { Lamp } from './Lamp'
+import { Lamp, type Light } from './Lamp'
 import { PressValueClickSlider } from './PressValueClickSlider'
 import { QXBetterSlider } from './QXBetterSlider'
 import { QXNewSlider } from './QXNewSlider'
 import { QXSliderAxis } from './QXSliderAxis'
 import { QXSliderAxisNew } from './QXSliderAxisNew'
 
-type Light = { brightness: number; color: string }
 /** Makes a callback that writes its values down and, where it says how, sets the lamp. */
 type On = <V extends unknown[]>(name: string, toLight?: (...values: V) => Partial<Light>) => (...values: V) => void
 
 /** A control beside the lamp it drives, with what it last reported. */
 function Trial({ title, children }: { title: string; children(on: On, light: Light): ReactNode }) {
   const styles = trialStyles.use()
-  const [light, setLight] = useState<Light>({ brightness: 60, color: temperatureColor(20) })
+  const [light] = useState(() => observable<Light>({ brightness: 60, color: temperatureColor(20) }))
   const [lines, record] = useCalls()
   const on: On =
     (name, toLight) =>
     (...values) => {
       record(name)(...values)
-      if (toLight) setLight((old) => ({ ...old, ...toLight(...values) }))
+      if (toLight) runInAction(() => Object.assign(light, toLight(...values)))
     }
+  const [control] = useState(() => children(on, light)) // one element: its reports don't render it again
   return (
     <Section title={title}>
       <View style={styles.head}>
-        <Lamp {...light} size={Size(170)} />
+        <Lamp light={light} size={Size(170)} />
         <View style={styles.calls}>
           <Calls lines={lines.slice(0, 3)} />
         </View>
       </View>
-      {children(on, light)}
+      {control}
     </Section>
   )
 }
@@ -64,13 +66,16 @@ const trialStyles = createStyles((colors) => ({
   big: { fontSize: Size(64), fontWeight: '600' },
 }))
 
+const Icon = ({ of: Shape }: { of: ComponentType<{ size: number; color: string }> }) => (
+  <Shape size={Size(40)} color={trialStyles.use().icon.color} />
+)
+
 const brightness = (value: number) => ({ brightness: value })
 const color = (value: string) => ({ color: value })
 const white = (value: number) => ({ color: temperatureColor(value) })
 
 function Sliders() {
   const styles = trialStyles.use()
-  const icon = { size: Size(40), color: styles.icon.color }
   return (
     <>
       <Trial title="ClickSlider">
@@ -93,8 +98,8 @@ function Sliders() {
             value={60}
             timeInterval={150}
             useFinalConfirmValue
-            getLeftComponent={<Moon {...icon} />}
-            getRightComponent={<Sun {...icon} />}
+            getLeftComponent={<Icon of={Moon} />}
+            getRightComponent={<Icon of={Sun} />}
             onSliderChange={on('onSliderChange', brightness)}
             onSliderConfirm={on('onSliderConfirm', brightness)}
           />
@@ -147,7 +152,7 @@ function Sliders() {
               onChange={on('onChange', brightness)}
               onComplete={on('onComplete')}
             >
-              <QXText style={styles.big}>{light.brightness}</QXText>
+              <Observer>{() => <QXText style={styles.big}>{light.brightness}</QXText>}</Observer>
             </Dial>
           </View>
         )}
@@ -293,16 +298,35 @@ const days = columnXAxisOptions(4)
 const used = days.xLabels.map((day, index) => ({ day, value: Math.round(300 * Math.abs(Math.sin(index))) / 100 }))
 const kwh = columnYAxisOptions(used)
 
+const chartSize = () => [HorizontalSize(686), HorizontalSize(380)] as const
+
+function Consumption({ onSelect }: { onSelect(index: number): void }) {
+  const [selected, select] = useState(used.length - 1)
+  return (
+    <ChartView
+      size={chartSize()}
+      data={kwh.processedData}
+      xAxis={{ filed: days.filed, labels: days.xLabels, showSome: days.showSome }}
+      yAxis={{ labels: kwh.yLables, showSome: kwh.showSome, hideLine: true }}
+      style={{ columnStyle: { normalColor: '#2DADFE', selectColor: '#0169B0', normalSelectColum: selected } }}
+      touchesCallback={{
+        touchesMoved(index) {
+          select(index)
+          onSelect(index)
+        },
+      }}
+    />
+  )
+}
+
 function Charts() {
   const styles = trialStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
-  const [selected, select] = useState(used.length - 1)
-  const size = [HorizontalSize(686), HorizontalSize(380)] as const
   return (
     <>
       <Section title="ChartView, two lines with a gap">
         <ChartView
-          size={size}
+          size={chartSize()}
           data={[wanted, measured]}
           xAxis={{ filed: 'hour', labels: hours, showSome: hours.filter((_, hour) => hour % 4 === 3), hideLine: true }}
           yAxis={{ labels: [0, 35], showSome: [0, 5, 10, 15, 20, 25, 30, 35], hideLine: true, formatter: '℃' }}
@@ -311,28 +335,14 @@ function Charts() {
         />
       </Section>
       <Trial title="ChartView, columns">
-        {(on) => (
-          <ChartView
-            size={size}
-            data={kwh.processedData}
-            xAxis={{ filed: days.filed, labels: days.xLabels, showSome: days.showSome }}
-            yAxis={{ labels: kwh.yLables, showSome: kwh.showSome, hideLine: true }}
-            style={{ columnStyle: { normalColor: '#2DADFE', selectColor: '#0169B0', normalSelectColum: selected } }}
-            touchesCallback={{
-              touchesMoved(index) {
-                select(index)
-                on('touchesMoved', brightness)((used[index]?.value ?? 0) * 33)
-              },
-            }}
-          />
-        )}
+        {(on) => <Consumption onSelect={on('touchesMoved', (index) => brightness((used[index]?.value ?? 0) * 33))} />}
       </Trial>
       <Trial title="CircleProgressView">
         {(on) => (
           <>
             <View style={styles.centre}>
               <CircleProgressView ref={ring} radius={HorizontalSize(150)} circleWidth={HorizontalSize(16)}>
-                <Sun size={Size(64)} color={styles.icon.color} />
+                <Icon of={Sun} />
               </CircleProgressView>
             </View>
             <ClickSlider

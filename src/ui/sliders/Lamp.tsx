@@ -1,17 +1,17 @@
+import { observer } from 'mobx-react-lite'
 import { useId } from 'react'
 import Svg, { Circle, Defs, Ellipse, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
 
-interface Props {
+export interface Light {
   /** 0 to 100. */
   brightness: number
   color: string
-  size: number
 }
 
 /** A lamp in a dark room, standing for the device that a control is meant for. */
-export function Lamp({ brightness, color, size }: Props) {
+export const Lamp = observer(function Lamp({ light, size }: { light: Light; size: number }) {
   const id = useId()
-  const light = brightness / 100
+  const { brightness, color } = light
   return (
     <Svg width={size} height={size} viewBox="0 0 100 100">
       <Defs>
@@ -25,7 +25,7 @@ export function Lamp({ brightness, color, size }: Props) {
         </RadialGradient>
       </Defs>
       <Rect width={100} height={100} rx={18} fill="#1B2321" />
-      <G opacity={0.08 + 0.92 * light}>
+      <G opacity={0.08 + (0.92 * brightness) / 100}>
         <Path d="M31 44h38l19 44a40 9 0 0 1-76 0z" fill={`url(#${id}cone)`} />
         <Ellipse cx={50} cy={88} rx={40} ry={9} fill={`url(#${id}pool)`} />
         <Circle cx={50} cy={45} r={7} fill={color} />
@@ -34,4 +34,4 @@ export function Lamp({ brightness, color, size }: Props) {
       <Path d="M45 19h10l2 7c8 3 13 9 14 18H29c1-9 6-15 14-18z" fill="#8A9792" />
     </Svg>
   )
-}
+})

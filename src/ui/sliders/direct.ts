@@ -11,6 +11,10 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
   ;(view as View | null)?.setNativeProps({ style })
 }
 
+/** Moves a view from its place in the layout. */
+export const moveView = (view: unknown, x: number, y = 0): void =>
+  restyle(view, { transform: `translate(${x}px, ${y}px)` })
+
 /** The same for a shape of a drawing. */
 export function redraw(shape: unknown, props: object): void {
   ;(shape as View | null)?.setNativeProps(props)

@@ -25,8 +25,9 @@ export const LoadingUtil = {
   /** Completes when the overlay is up. */
   async loading(text = ''): Promise<void> {
     LogUtil.info(tag, 'loading')
-    current?.close({ atOnce: true })
-    current = openLayer(<Loading text={text} />, { motion: 'fade' })
+    const content = <Loading text={text} />
+    if (current) current.setContent(content)
+    else current = openLayer(content, { motion: 'fade' })
   },
   hiddenLoading(): void {
     LogUtil.info(tag, 'hiddenLoading')

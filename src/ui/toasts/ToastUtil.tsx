@@ -1,6 +1,6 @@
-import { isValidElement, type ReactNode } from 'react'
+import { isValidElement, type ReactNode, useContext } from 'react'
 import { Pressable, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { type Layer, openLayer } from '../overlays/layers'
@@ -24,10 +24,10 @@ function Toast({
   onPress,
 }: Pick<ToastOptions, 'position'> & { body: ReactNode; onPress?(): void }) {
   const styles = toastStyles.use()
-  const { top, bottom } = useSafeAreaInsets()
+  const insets = useContext(SafeAreaInsetsContext)
   return (
-    <View style={[styles.layer, styles[position], { marginTop: top, marginBottom: bottom }]}>
-      <Pressable accessibilityRole="alert" focusable={false} onPress={onPress} style={styles.box}>
+    <View style={[styles.layer, styles[position], { marginTop: insets?.top, marginBottom: insets?.bottom }]}>
+      <Pressable accessibilityRole="alert" tabIndex={-1} onPress={onPress} style={styles.box}>
         {isValidElement(body) ? body : <QXText style={styles.text}>{String(body)}</QXText>}
       </Pressable>
     </View>

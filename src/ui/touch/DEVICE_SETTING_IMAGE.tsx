@@ -3,7 +3,7 @@ import { LanControlOffPicture, mark, paint, paintArrow } from './drawings'
 import { TickBox, TickCircle, Toggle } from './marks'
 import type { Drawing } from './QXImage'
 
-const Nothing: Drawing = Object.assign(() => null, { isOn: false })
+const chosen = (isOn: boolean) => ({ state: { role: 'checkbox', 'aria-checked': isOn } }) as const
 
 /** The pictures of setting rows. */
 export const DEVICE_SETTING_IMAGE = {
@@ -16,8 +16,8 @@ export const DEVICE_SETTING_IMAGE = {
   RIGHT_ARROW_UNSELECT: paintArrow('placeholderColor'),
   CIRCLE_SELECT: mark(TickCircle, true),
   CIRCLE_UNSELECT: mark(TickCircle, false),
-  ITEM_SELECT: Object.assign(paint(Check, 'highLightTextColor'), { isOn: true }),
-  ITEM_UNSELECT: Nothing,
+  ITEM_SELECT: Object.assign(paint(Check, 'highLightTextColor'), chosen(true)),
+  ITEM_UNSELECT: Object.assign(() => null, chosen(false)),
   ICON_WARN: paint(TriangleAlert, 'tipsTextColor'),
   ICON_SERIOUS_WARNING: paint(TriangleAlert, 'errorTextColor'),
   ICON_CHECKABLE: mark(TickBox, false),

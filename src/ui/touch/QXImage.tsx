@@ -13,8 +13,11 @@ import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil
 import { I18n } from '../../core/texts/I18n'
 import { CircleUserRound } from '../icons'
 
-/** One of `ui/icons`, or a drawing of our own. `size` is its shorter side; `isOn` says what state it stands for. */
-export type Drawing = ComponentType<{ size: number; color?: string; strokeWidth?: number }> & { isOn?: boolean }
+/** One of `ui/icons`, or a drawing of our own. `size` is its shorter side. */
+export type Drawing = ComponentType<{ size: number; color?: string; strokeWidth?: number }> & {
+  /** What it means to screen readers, when it shows the state of a control. */
+  state?: { role: 'checkbox' | 'switch'; 'aria-checked': boolean }
+}
 export type Picture = ImageSourcePropType | Drawing
 
 export interface QXImageProps extends Omit<ImageProps, 'source' | 'style'> {

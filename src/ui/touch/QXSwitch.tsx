@@ -56,6 +56,7 @@ export function QXSwitch(props: QXSwitchProps) {
       timeOutInterval={-1}
       disabled={disabled}
       disabledStyle={{}}
+      hitSlop={12}
       onPress={() => void (isWaiting || press())}
       style={[styles.touch, { minWidth: style.width, minHeight: style.height }]}
     >
@@ -64,5 +65,4 @@ export function QXSwitch(props: QXSwitchProps) {
   )
 }
 
-/** A finger needs more than the eye; the margin takes back what the padding adds. */
-const styles = StyleSheet.create({ touch: { padding: 8, margin: -8, alignItems: 'center', justifyContent: 'center' } })
+const styles = StyleSheet.create({ touch: { alignItems: 'center', justifyContent: 'center' } })

@@ -41,7 +41,7 @@ export interface QXTouchableItemProps extends Touch {
   iconStateOn?: boolean | number
   wrapViewStyle?: StyleProp<ViewStyle>
   /** Without it the row does nothing. */
-  onPress?(state?: any): unknown
+  onPress?(state?: boolean): unknown
   /** Press on the right picture alone. */
   rightPress?(): void
 }
@@ -91,11 +91,8 @@ function Right({ value, valueComponent, iconType, iconStateOn, ...props }: QXTou
 const getLabel = ({ accessibilityLabel, name }: QXTouchableItemProps) =>
   accessibilityLabel ?? (typeof name === 'string' ? name : undefined)
 
-/** A row or picture that ends in a tick or switch is one for screen readers too. */
-const getState = (picture?: Picture | null) =>
-  isDrawing(picture) && picture.isOn !== undefined
-    ? ({ role: 'checkbox', 'aria-checked': picture.isOn } as const)
-    : undefined
+/** A row that ends in a tick or a switch is one for screen readers too. */
+const getState = (picture?: Picture | null) => (isDrawing(picture) ? picture.state : undefined)
 
 /** A row of a list: picture, name and description, then value and picture at the end. */
 export function QXTouchableItem(props: QXTouchableItemProps) {
@@ -131,8 +128,7 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
         </QXTouchableOpacity>
       </View>
     )
-  const isTouchable = (onPress && !iconType) || disabled
-  if (!isTouchable)
+  if (iconType || !(onPress || disabled))
     return (
       <View style={row}>
         {content}

@@ -11,6 +11,7 @@ import {
 import { createStyles } from '../../core/look/createStyles'
 import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../toasts/ToastUtil'
+import { HitArea } from './HitArea'
 
 export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 'ref'> {
   /** The platform touchable, which can be measured. */
@@ -54,7 +55,7 @@ export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
   const { ref, getRef, timeOutInterval, prompt, disabled, disabledCallBack, disabledStyle, onPress, ...rest } = props
   const touchable = useRef<View>(null)
   useImperativeHandle(ref, () => touchable.current!)
-  useEffect(() => getRef?.(touchable.current!), []) // eslint-disable-line react-hooks/exhaustive-deps
+  useEffect(() => getRef?.(touchable.current!), []) // eslint-disable-line react-hooks/exhaustive-deps -- told once
   const press = usePress({ onPress, timeOutInterval, prompt, disabled: disabled ?? false, disabledCallBack })
   const veil = veilStyles.use().veil
   const { borderRadius } = StyleSheet.flatten(rest.style) ?? {}
@@ -67,6 +68,7 @@ export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
       activeOpacity={disabled ? 1 : rest.activeOpacity || 0.5}
       onPress={press}
     >
+      <HitArea hitSlop={rest.hitSlop} />
       {rest.children}
       {disabled && <View style={disabledStyle ?? [veil, { borderRadius }]} />}
     </TouchableOpacity>
@@ -82,6 +84,6 @@ const veilStyles = createStyles((colors) => ({
     end: 0,
     zIndex: 999,
     opacity: 0.5,
-    backgroundColor: colors.whiteOrBlack,
+    backgroundColor: colors.itemBackgroundColor,
   },
 }))

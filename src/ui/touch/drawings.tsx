@@ -4,7 +4,7 @@ import { getThemeColor, type ThemeColors, useQXColorScheme } from '../../core/lo
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { ChevronRight, CircleX, Cloud, Lightbulb, Smartphone, Star, TriangleAlert, WifiOff } from '../icons'
-import type { MarkProps } from './marks'
+import { type MarkProps, Toggle } from './marks'
 import type { Drawing } from './QXImage'
 
 type Icon = typeof Star
@@ -13,16 +13,25 @@ const useColor = (name: keyof ThemeColors) => getThemeColor(useQXColorScheme())[
 /** An icon in one colour of the scheme, whatever is written around it. */
 export const paint =
   (Icon: Icon, name: keyof ThemeColors): Drawing =>
-  ({ size }) => <Icon size={size} color={useColor(name)} />
+  ({ size, strokeWidth }) => <Icon size={size} strokeWidth={strokeWidth} color={useColor(name)} />
 
 /** An arrow at the end of a row; its tip stands on the margin, where switches and texts end as well. */
 export const paintArrow =
   (name: keyof ThemeColors): Drawing =>
-  ({ size }) => <ChevronRight size={size} viewBox="-7 0 24 24" color={useColor(name)} />
+  ({ size, strokeWidth }) => (
+    <ChevronRight size={size} strokeWidth={strokeWidth} viewBox="-7 0 24 24" color={useColor(name)} />
+  )
 
 /** The picture of a control in one of its states; rows that end in it tell the state to screen readers. */
 export const mark = (Mark: (props: MarkProps) => React.JSX.Element, isOn: boolean): Drawing =>
-  Object.assign(({ size }: MarkProps) => <Mark size={size} on={isOn} />, { isOn })
+  Object.assign(
+    ({ size }: MarkProps) => (
+      <View style={{ alignSelf: 'flex-end' }}>
+        <Mark size={size} on={isOn} />
+      </View>
+    ),
+    { state: { role: Mark === Toggle ? 'switch' : 'checkbox', 'aria-checked': isOn } as const },
+  )
 
 /** An icon on a disc in a breath of its own colour. */
 const onDisc =

@@ -19,7 +19,7 @@ export function Toggle({ size, on = false, disabled }: MarkProps) {
   useEffect(() => {
     Animated.timing(place, { toValue: +on, duration: 160, useNativeDriver: nativeDriver }).start()
   }, [place, on])
-  const width = size * 1.8
+  const width = (size * 104) / 54
   const gap = size * 0.09
   const thumb = size - 2 * gap
   const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [gap, width - thumb - gap] })

@@ -1,0 +1,145 @@
+import { randomUUID } from 'node:crypto'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import type { Account, Params } from '../world/types'
+import { verificationCode, type World } from '../world/World'
+
+const getName = ({ email, phoneNumber }: Params) => ({ email, phoneNumber })
+
+function enter(world: World, account: Account): Answer {
+  const { apikey, countryCode, phoneNumber, email, nickname, region, profile } = account
+  const user = { apikey, countryCode, phoneNumber, email, nickname, timezone: profile['timezone'] }
+  return ok({ ...world.signIn(account), region, user })
+}
+
+/** An account of another region is named, so that the app can go there. */
+function signIn({ world, region, fields }: Call, secret: 'password' | 'verificationCode'): Answer {
+  const account = world.findAccount(region, getName(fields))
+  if (!account) {
+    const elsewhere = world.findAccount(undefined, getName(fields))
+    return elsewhere ? no(10004, 'wrong region', { region: elsewhere.region }) : no(10003, 'no such account')
+  }
+  const expected = secret === 'password' ? account.password : verificationCode
+  if (fields[secret] !== expected) return no(secret === 'password' ? 10001 : 10014, `wrong ${secret}`)
+  return enter(world, account)
+}
+
+const needsCode = ({ fields }: Call, work: () => Answer): Answer =>
+  fields['verificationCode'] === verificationCode ? work() : no(498, 'wrong verificationCode')
+
+const forRegister = 0
+const forReset = 1
+
+const account: CloudFile = (api) => {
+  api.on('POST', 'LOGIN', (call) => signIn(call, 'password'), 'sign')
+  api.on('POST', 'SMS_LOGIN', (call) => signIn(call, 'verificationCode'), 'sign')
+  api.on(
+    'POST',
+    'ANONYMOUS_LOGIN',
+    ({ world, region }) => enter(world, world.addAccount({ region, countryCode: '', nickname: 'Guest' })),
+    'sign',
+  )
+  api.on(
+    'POST',
+    'GET_SMS',
+    ({ world, region, fields }) => {
+      const exists = Boolean(world.findAccount(region, getName(fields)))
+      if (fields['type'] === forRegister && exists) return no(409, 'account exists')
+      if (fields['type'] === forReset && !exists) return no(10003, 'no such account')
+      world.tell('code', { code: verificationCode, to: fields['email'] ?? fields['phoneNumber'] })
+      return ok()
+    },
+    'either',
+  )
+  api.on(
+    'POST',
+    'REGISTER',
+    (call) => {
+      const { world, region, fields } = call
+      if (world.findAccount(region, getName(fields))) return no(409, 'account exists')
+      return needsCode(call, () => {
+        const { countryCode, password } = fields
+        const email = fields['email']?.toLowerCase()
+        return enter(
+          world,
+          world.addAccount({ region, countryCode, password, email, phoneNumber: fields['phoneNumber'] }),
+        )
+      })
+    },
+    'sign',
+  )
+  api.on(
+    'POST',
+    'RESET_PASSWORD',
+    (call) => {
+      const found = call.world.findAccount(call.region, getName(call.fields))
+      if (!found) return no(10003, 'no such account')
+      return needsCode(call, () => {
+        found.password = call.fields['password']
+        return enter(call.world, found)
+      })
+    },
+    'sign',
+  )
+  api.on('POST', 'REFRESH_USER_TOKEN', ({ world, fields, account: owner }) =>
+    world.tokens.get(fields['rt']) === owner ? ok(world.signIn(owner)) : no(402, 'refresh token not accepted'),
+  )
+  api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
+  api.on('DELETE', 'LOGOUT', ({ world, at }) => {
+    world.tokens.delete(at)
+    return ok()
+  })
+  api.on('POST', 'DELETE_ACCOUNT', (call) =>
+    needsCode(call, () => {
+      call.world.removeAccount(call.account)
+      return ok()
+    }),
+  )
+  api.on('POST', 'USER_VERIFY', (call) => needsCode(call, () => ok()))
+  api.on('PUT', 'UPDATE_ACCOUNT', (call) =>
+    needsCode(call, () => {
+      const { email, phoneNumber, password } = call.fields
+      if (call.world.findAccount(call.region, getName(call.fields))) return no(409, 'account exists')
+      if (email) call.account.email = String(email).toLowerCase()
+      if (phoneNumber) call.account.phoneNumber = phoneNumber
+      if (password) call.account.password = password
+      return ok()
+    }),
+  )
+  api.on('PUT', 'MODIFY_PASSWORD', ({ account: owner, fields }) => {
+    if (fields['oldPassword'] !== owner.password) return no(10001, 'wrong password')
+    owner.password = fields['newPassword']
+    return ok()
+  })
+  api.on('GET', 'USER_PROFILE', ({ account: { apikey, nickname, email, phoneNumber, profile } }) =>
+    ok({ user: { apikey, nickname, email, phoneNumber, ...profile } }),
+  )
+  api.on('POST', 'USER_PROFILE', ({ account: owner, fields }) => {
+    if (fields['nickname']) owner.nickname = fields['nickname']
+    Object.assign(owner.profile, fields)
+    return ok()
+  })
+  api.on('GET', 'USER_CLIENT_SETTING', ({ account: owner }) => ok(owner.settings))
+  api.on('POST', 'USER_CLIENT_SETTING', ({ account: owner, fields }) => {
+    for (const key of ['darkMode', 'nfc', 'dem', 'newDevicePairingPage'])
+      if (fields[key]) owner.settings[key] = fields[key]
+    return ok()
+  })
+  api.on('GET', 'FORUM_SSO_SIG', ({ request }) =>
+    ok({ url: `http://${request.headers.host}/forum?sso=${encodeURIComponent('bm9uY2U+1&2')}&sig=simulated` }),
+  )
+  api.on('POST', 'FORUM_LOGIN', ({ request }) =>
+    ok({ redirectUrl: `http://${request.headers.host}/content/page/forum` }),
+  )
+  api.on('POST', 'SUBSCRIBE_MSG', () => ok())
+  api.on('GET', 'PUBLIC_INVALID_EMAIL_DOMAIN', () => ok({ domains: ['example.invalid'] }), 'none')
+  api.on('POST', 'EVENT_TRACKING', () => ok(), 'either')
+  api.on('POST', 'COMMON_STATISTICS', () => ok())
+  api.on(
+    'GET',
+    'GET_ZENDESKID_ZENDESKPUSHID',
+    () => ok({ zendeskID: randomUUID(), zendeskPushID: randomUUID() }),
+    'either',
+  )
+}
+
+export default account

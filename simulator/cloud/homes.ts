@@ -1,0 +1,200 @@
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import type { Account, SimHome } from '../world/types'
+import type { World } from '../world/World'
+
+const mostMembers = 50
+const memberLimit = 20006
+
+const describe = (world: World, account: Account, home: SimHome) => {
+  const { id, name, index, owner, rooms, members } = home
+  const ownerAccount = world.accounts.find(({ apikey }) => apikey === owner)
+  return {
+    id,
+    name,
+    index,
+    apikey: owner,
+    familyType: owner === account.apikey ? 1 : 2,
+    roomList: rooms,
+    members: members.map((member) => {
+      const found = world.accounts.find(({ apikey }) => apikey === member.apikey)
+      return { ...member, email: found?.email, phoneNumber: found?.phoneNumber, nickname: found?.nickname }
+    }),
+    sharedBy: owner === account.apikey ? undefined : { nickname: ownerAccount?.nickname, email: ownerAccount?.email },
+  }
+}
+
+/** Finds the home that the request names; only its owner may change it. */
+const inHome =
+  (field: 'id' | 'familyid', work: (call: Call, home: SimHome) => Answer, mayBeMember = false) =>
+  (call: Call): Answer => {
+    const home = call.world.findHome(call.account, call.fields[field])
+    if (!home) return no(406, 'the share has expired')
+    return mayBeMember || home.owner === call.account.apikey ? work(call, home) : no(406, 'no permission')
+  }
+const inRoom = (work: (call: Call, home: SimHome, index: number) => Answer) => (call: Call) => {
+  const home = call.world.homes.find(({ rooms }) => rooms.some(({ id }) => id === call.fields['id']))
+  if (!home || home.owner !== call.account.apikey) return no(405, 'no such room')
+  return work(
+    call,
+    home,
+    home.rooms.findIndex(({ id }) => id === call.fields['id']),
+  )
+}
+
+const homes: CloudFile = (api) => {
+  api.on('GET', 'FAMILY', ({ world, account }) => {
+    const list = world.getHomes(account)
+    const currentFamilyId = list.some(({ id }) => id === account.currentFamilyId)
+      ? account.currentFamilyId
+      : list[0]?.id
+    return ok({ familyList: list.map((home) => describe(world, account, home)), currentFamilyId })
+  })
+  api.on('POST', 'FAMILY', ({ world, account, fields }) =>
+    ok({ id: world.addHomeOf(account, fields['name'], fields['roomNameList']).id }),
+  )
+  api.on(
+    'PUT',
+    'FAMILY',
+    inHome('id', ({ fields }, home) => {
+      home.name = fields['name']
+      return ok()
+    }),
+  )
+  api.on(
+    'DELETE',
+    'FAMILY',
+    inHome('id', ({ world, account, fields }, home) => {
+      const receiver = world.findHome(account, fields['deviceFamily'])
+      if (!receiver || receiver === home) return no(400, 'no home for the devices')
+      for (const { itemData } of world.things)
+        if (itemData['family'].familyid === home.id) itemData['family'] = { familyid: receiver.id }
+      account.currentFamilyId = receiver.id
+      world.removeHome(home)
+      return ok()
+    }),
+  )
+  api.on(
+    'POST',
+    'FAMILY_SWITCH',
+    inHome(
+      'id',
+      ({ account }, home) => {
+        account.currentFamilyId = home.id
+        return ok()
+      },
+      true,
+    ),
+  )
+  api.on(
+    'POST',
+    'FAMILY_LEAVE',
+    inHome(
+      'familyid',
+      ({ account }, home) => {
+        home.members = home.members.filter(({ apikey }) => apikey !== account.apikey)
+        return ok()
+      },
+      true,
+    ),
+  )
+  api.on(
+    'POST',
+    'FAMILY_SHARE',
+    inHome('familyid', ({ world, account, region, fields }, home) => {
+      const found = world.findAccount(region, fields['user'])
+      if (!found) return no(20008, 'no such account')
+      if (found === account) return no(20005, 'shared to oneself')
+      if (home.members.length >= mostMembers) return no(memberLimit, 'too many members')
+      if (!home.members.some(({ apikey }) => apikey === found.apikey))
+        home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
+      return ok()
+    }),
+  )
+  api.on(
+    'DELETE',
+    'FAMILY_SHARE',
+    inHome('familyid', ({ fields }, home) => {
+      home.members = home.members.filter(({ apikey }) => apikey !== fields['apikey'])
+      return ok()
+    }),
+  )
+  api.on(
+    'POST',
+    'FAMILY_SHARE_CARD',
+    inHome('familyid', (_, home) =>
+      home.members.length >= mostMembers ? no(memberLimit, 'too many members') : ok({ shareID: home.id }),
+    ),
+  )
+  api.on('POST', 'FAMILY_SHARE_ACCEPT', ({ world, account, fields }) => {
+    const home = world.homes.find(({ id }) => id === fields['shareID'])
+    if (!home) return no(20011, 'the card has expired')
+    if (!world.canSee(account, home)) home.members.push({ apikey: account.apikey })
+    return ok()
+  })
+  api.on(
+    'PUT',
+    'FAMILY_MEMBER',
+    inHome('familyid', ({ fields }, home) => {
+      const member = home.members.find(({ apikey }) => apikey === fields['apikey'])
+      if (!member) return no(20010, 'not a member')
+      member.comment = fields['comment']
+      return ok()
+    }),
+  )
+  api.on(
+    'POST',
+    'ROOM',
+    inHome('familyid', ({ world, fields }, home) => {
+      const room = { id: world.createId(), name: fields['name'], index: home.rooms.length }
+      home.rooms.push(room)
+      return ok(room)
+    }),
+  )
+  api.on(
+    'PUT',
+    'ROOM',
+    inRoom(({ fields }, home, index) => {
+      home.rooms[index]!.name = fields['name']
+      return ok()
+    }),
+  )
+  api.on(
+    'DELETE',
+    'ROOM',
+    inRoom(({ world }, home, index) => {
+      const [room] = home.rooms.splice(index, 1)
+      for (const { itemData } of world.things)
+        if (itemData['family'].roomid === room!.id) itemData['family'] = { familyid: home.id }
+      return ok()
+    }),
+  )
+  api.on(
+    'POST',
+    'ROOM_SORT',
+    inHome('familyid', ({ fields }, home) => {
+      const order = fields['idList'] as string[]
+      home.rooms.sort((a, b) => order.indexOf(a.id) - order.indexOf(b.id))
+      home.rooms.forEach((room, index) => (room.index = index))
+      return ok()
+    }),
+  )
+  api.on(
+    'POST',
+    'ROOM_THINGS',
+    inHome('familyid', ({ world, fields }, home) => {
+      for (const { id } of fields['thingList'] as { id: string }[]) {
+        const thing = world.findThing(id)
+        if (thing) thing.itemData['family'] = { familyid: home.id, roomid: fields['roomid'] || undefined }
+      }
+      return ok()
+    }),
+  )
+  api.on('POST', 'FAMILY_RESOURCE_CHECK', ({ world }) => {
+    const update = world.hasNews
+    world.hasNews = false
+    return ok({ update })
+  })
+  api.on('POST', 'HOME_PAGE', ({ account }) => ok({ userInfo: { apikey: account.apikey, ...account.profile } }))
+}
+
+export default homes

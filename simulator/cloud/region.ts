@@ -1,0 +1,56 @@
+import { V1ApiPaths } from '../../src/connectivity/http/paths'
+import { countriesByRegion } from '../../src/core/config/session'
+import { getTimeZones } from '@vvo/tzdb'
+import { getCountryCallingCode, isSupportedCountry } from 'libphonenumber-js/min'
+import { type CloudFile, ok } from '../http/Api'
+
+const cities = [
+  ['United States', 'New York', 'New York', 'New York', 40.71, -74.01],
+  ['United Kingdom', 'England', 'London', 'London', 51.51, -0.13],
+  ['Germany', 'Berlin', 'Berlin', 'Berlin', 52.52, 13.4],
+  ['China', 'Guangdong', 'Shenzhen', 'Shenzhen', 22.54, 114.06],
+  ['Philippines', 'Metro Manila', 'Manila', 'Manila', 14.6, 120.98],
+].map(([country, adm1, adm2, name, lat, lon]) => ({ country, adm1, adm2, name, lat: String(lat), lon: String(lon) }))
+
+const getRegion = (dialling: string): string =>
+  Object.entries(countriesByRegion).find(([, countries]) =>
+    countries.split(' ').some((id) => isSupportedCountry(id) && getCountryCallingCode(id) === dialling),
+  )?.[0] ?? 'eu'
+
+const region: CloudFile = (api) => {
+  api.on('GET', 'CHECK_REGION', ({ fields }) => ok({ region: getRegion(fields['countryCode']) }), 'sign')
+  api.on('POST', 'DISPATCH_SUFFIX', ({ request }) => {
+    const { hostname, port } = new URL(`http://${request.headers.host}`)
+    return { error: 0, reason: 'ok', domain: hostname, port: Number(port || 80) }
+  })
+  api.on('GET', 'CLIENT_SETTING', ({ request }) =>
+    ok({ url: `http://${request.headers.host}/content/json/client-settings.json` }),
+  )
+  api.on('GET', 'SEARCH_CITYINFO', ({ fields }) => {
+    const [longitude, latitude] = String(fields['location']).split(',').map(Number)
+    const far = (city: (typeof cities)[number]) =>
+      Math.hypot(Number(city.lat) - (latitude ?? 0), Number(city.lon) - (longitude ?? 0))
+    const isPlace = Number.isFinite(longitude) && Number.isFinite(latitude)
+    const word = String(fields['location']).toLowerCase()
+    const locations = isPlace
+      ? [...cities].sort((a, b) => far(a) - far(b)).slice(0, 1)
+      : cities.filter(({ name, country }) => `${name} ${country}`.toLowerCase().includes(word))
+    return ok({ locations })
+  })
+  api.on('GET', 'DIRECTIONAL_PUSH', () =>
+    ok({ pushList: [{ location: 'deviceList', content: 'Tip: touch a room’s name to see its devices', url: '' }] }),
+  )
+  api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))
+  api.onPath('GET', V1ApiPaths.GET_TIME_ZONE_LIST, () =>
+    ok(
+      getTimeZones().map(({ name, currentTimeOffsetInMinutes: offset, alternativeName }) => ({
+        id: name,
+        zoneHour: Math.trunc(offset / 60),
+        zoneMinu: Math.abs(offset % 60),
+        en_name: alternativeName,
+      })),
+    ),
+  )
+}
+
+export default region

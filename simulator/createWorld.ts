@@ -1,0 +1,31 @@
+import { load } from './load'
+import type { HomePlan, ThingPlan } from './world/types'
+import { type Behaviour, World } from './world/World'
+
+/** A family's file: how its types behave, and the ones that stand in the demo home. */
+export interface DeviceFile {
+  behaviours?: Behaviour[]
+  things?: ThingPlan[]
+}
+/** A home of its own, or more. */
+export type HomeFile = (world: World, demoThings: ThingPlan[]) => HomePlan[]
+
+const minute = 60_000
+
+export async function createWorld(): Promise<World> {
+  const world = new World()
+  const families = await load<DeviceFile>('devices')
+  for (const behaviour of families.flatMap(({ behaviours = [] }) => behaviours))
+    world.behaviours.set(behaviour.uiid, { ...world.behaviours.get(behaviour.uiid), ...behaviour })
+  const things = families.flatMap((family) => family.things ?? [])
+  for (const describe of await load<HomeFile>('homes')) for (const plan of describe(world, things)) world.addHome(plan)
+  for (const account of world.accounts) {
+    const [first] = world.getHomes(account).filter(({ name }) => name !== 'My home')
+    if (first) account.currentFamilyId = first.id
+  }
+  world.clock.every(minute / 4, () => {
+    for (const thing of world.things)
+      if (thing.itemData['online']) world.behaviours.get(thing.itemData['extra']?.uiid)?.tick?.(thing, world)
+  })
+  return world
+}

@@ -1,0 +1,38 @@
+import type { HomeFile } from '../createWorld'
+
+export const demoAccount = { email: 'demo@orvane.test', password: 'welcome-home' }
+
+/** Accounts in every region, and a home full of devices. */
+const describe: HomeFile = (world, things) => {
+  world.addAccount({ region: 'us', countryCode: '+1', nickname: 'Alex', ...demoAccount })
+  const password = 'password1'
+  world.addAccount({ region: 'cn', countryCode: '+86', phoneNumber: '+8613800138000', password })
+  world.addAccount({ region: 'eu', countryCode: '+49', email: 'eu@orvane.test', password, nickname: 'Mia' })
+  world.addAccount({ region: 'us', countryCode: '+1', email: 'us@orvane.test', password, nickname: 'Leo' })
+  world.addAccount({
+    region: 'as',
+    countryCode: '+63',
+    phoneNumber: '+639171234567',
+    email: 'as@orvane.test',
+    password,
+  })
+  return [
+    {
+      name: 'Maple Street',
+      owner: demoAccount.email,
+      rooms: ['Living room', 'Kitchen', 'Bedroom', 'Conservatory room', 'Hall'],
+      things,
+      members: [{ account: 'us@orvane.test', comment: 'Leo' }],
+    },
+    { name: 'Lake cabin', owner: demoAccount.email, rooms: ['Cabin'] },
+    {
+      name: 'Leo’s flat',
+      owner: 'us@orvane.test',
+      rooms: ['Studio'],
+      things: [{ name: 'Studio lamp', uiid: 1, room: 'Studio' }],
+      members: [{ account: demoAccount.email, comment: 'Alex' }],
+    },
+  ]
+}
+
+export default describe

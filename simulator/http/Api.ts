@@ -1,0 +1,73 @@
+import type { IncomingMessage } from 'node:http'
+import { type V2Path, V2ApiPaths } from '../../src/connectivity/http/paths'
+import type { Account, Params, Region } from '../world/types'
+import type { World } from '../world/World'
+import { getSignedQuery, isSigned } from './signature'
+
+export interface Call {
+  world: World
+  region: Region
+  /** Who asks; there only for requests with a token. */
+  account: Account
+  /** The token itself. */
+  at: string
+  /** Fields of the body or of the query. */
+  fields: Params
+  request: IncomingMessage
+}
+export interface Answer {
+  error: number
+  msg?: string
+  data?: unknown
+  [field: string]: unknown
+}
+type Handler = (call: Call) => Answer | Promise<Answer>
+type Auth = 'bearer' | 'sign' | 'either' | 'none'
+interface Route {
+  handler: Handler
+  auth: Auth
+}
+
+export const ok = (data?: unknown): Answer => ({ error: 0, msg: '', data })
+export const no = (error: number, msg = '', data?: unknown): Answer => ({ error, msg, data })
+
+/** The cloud's version-2 requests, by method and path key. */
+export class Api {
+  private readonly routes = new Map<string, Route>()
+  private readonly missed = new Set<string>()
+  constructor(readonly world: World) {}
+
+  on(method: string, key: V2Path, handler: Handler, auth: Auth = 'bearer'): void {
+    this.routes.set(`${method} ${V2ApiPaths[key]}`, { handler, auth })
+  }
+  /** A path of the first version. */
+  onPath(method: string, path: string, handler: Handler, auth: Auth = 'none'): void {
+    this.routes.set(`${method} ${path}`, { handler, auth })
+  }
+
+  async answer(region: Region, url: URL, request: IncomingMessage, body: string): Promise<Answer> {
+    const name = `${request.method} ${url.pathname}`
+    const route = this.routes.get(name)
+    if (!route) {
+      if (!this.missed.has(name)) console.warn(`The simulated cloud has no ${name}`)
+      this.missed.add(name)
+      return no(403, 'no such path')
+    }
+    const authorization = request.headers.authorization ?? ''
+    const isSign = authorization.startsWith('Sign ')
+    const hasQuery = request.method === 'GET' || request.method === 'DELETE'
+    const at = authorization.replace(/^Bearer /, '')
+    const account = this.world.tokens.get(at)
+    const message = hasQuery ? getSignedQuery(url.searchParams) : body
+    const isKnown = {
+      none: true,
+      bearer: Boolean(account),
+      sign: isSign && isSigned(authorization, message),
+      either: isSign ? isSigned(authorization, message) : Boolean(account),
+    }[route.auth]
+    if (!isKnown) return no(401, route.auth === 'sign' ? 'signature not accepted' : 'token not accepted')
+    const fields = hasQuery ? Object.fromEntries(url.searchParams) : (JSON.parse(body || '{}') as Params)
+    return route.handler({ world: this.world, region, account: account!, at, fields, request })
+  }
+}
+export type CloudFile = (api: Api) => void

@@ -1,0 +1,91 @@
+import type { Server } from 'node:http'
+import { type WebSocket, WebSocketServer } from 'ws'
+import type { Account, Params } from '../world/types'
+import type { Change, World } from '../world/World'
+
+interface Client {
+  socket: WebSocket
+  account?: Account
+}
+const heartbeat = 20
+
+/** The long connection: commands of the app, and what happens at home. */
+export function serveConnections(http: Server, world: World): () => void {
+  const sockets = new WebSocketServer({ noServer: true })
+  const clients = new Set<Client>()
+  http.on('upgrade', (request, socket, head) => {
+    if (!request.url?.startsWith('/api/ws')) return // the development server has a socket of its own
+    if (world.isCut) return void socket.destroy()
+    sockets.handleUpgrade(request, socket, head, (opened) => {
+      const client: Client = { socket: opened }
+      clients.add(client)
+      opened.on('close', () => clients.delete(client))
+      opened.on('message', (data) => receive(client, String(data)))
+    })
+  })
+
+  function receive(client: Client, text: string): void {
+    if (text === 'ping') return client.socket.send('pong')
+    const message = JSON.parse(text) as Params
+    const { sequence } = message
+    const reply = (answer: Params) => client.socket.send(JSON.stringify({ sequence, ...answer }))
+    if (message['action'] === 'userOnline') {
+      client.account = world.tokens.get(message['at'])
+      if (client.account?.apikey !== message['apikey']) client.account = undefined
+      return reply(client.account ? { error: 0, config: { hb: 1, hbInterval: heartbeat } } : { error: 406 })
+    }
+    if (!client.account) return reply({ error: 406 })
+    command(client, message, reply)
+  }
+
+  function command(client: Client, message: Params, reply: (answer: Params) => void): void {
+    const { action, deviceid, params } = message
+    const thing = world.findThing(deviceid)
+    if (!thing || !world.mayUse(client.account!, thing)) return reply({ error: 405, deviceid })
+    if (thing.closed.has('wifi')) return reply({ error: 503, deviceid })
+    const fault = world.nextRequest
+    world.nextRequest = undefined
+    if (fault === 'silence' || thing.fault === 'silent') return
+    const run = () => {
+      if (fault === 'refuse') return reply({ error: 400, deviceid })
+      if (params?.NO_SEND_TO_DEVICE) {
+        thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
+        return reply({ error: 0, deviceid })
+      }
+      if (action === 'upgrade') world.tell('upgrade', { thing, params })
+      const answer = action === 'update' ? world.command(thing, params, client) : { error: 0 }
+      reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
+    }
+    const wait = (thing.delay ?? 0) + (fault === 'delay' ? 3000 : 0)
+    if (wait) setTimeout(run, wait).unref()
+    else run()
+  }
+
+  const push = (to: (client: Client) => boolean, message: Params) => {
+    const text = JSON.stringify(message)
+    for (const client of clients) if (client.account && to(client)) client.socket.send(text)
+  }
+  const stop = world.listen((event, payload) => {
+    if (event === 'change') {
+      const { thing, params, userAgent, source } = payload as Change
+      const { deviceid, apikey } = thing.itemData
+      if (!deviceid) return
+      const origin = userAgent === 'device' ? {} : { seq: thing.seq }
+      push((client) => client !== source && world.mayUse(client.account!, thing), {
+        action: 'update',
+        deviceid,
+        apikey,
+        userAgent,
+        ...origin,
+        params,
+      })
+    }
+    if (event === 'push') push(({ account }) => !payload.apikey || account!.apikey === payload.apikey, payload.message)
+    if (event === 'cut') for (const { socket } of clients) socket.terminate()
+  })
+  return () => {
+    stop()
+    for (const { socket } of clients) socket.terminate()
+    sockets.close()
+  }
+}

@@ -1,0 +1,75 @@
+import { createHash } from 'node:crypto'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { clientSettings } from '../../src/connectivity/region/clientSettings'
+
+const week = 7 * 86_400_000
+const page = (name: string) => `/content/page/${name}`
+
+const articles = [
+  { pageid: 'a1', title: 'Five scenes for a calm evening', link: page('evening'), publicDate: Date.now() - week },
+  { pageid: 'a2', title: 'What a kilowatt-hour really buys', link: page('energy'), publicDate: Date.now() - 2 * week },
+]
+
+/** Content by the path of its kind. */
+const contents: Record<string, (query: URLSearchParams) => object> = {
+  notes: () => ({
+    'top-hot': articles[0]!,
+    'top-encyclopedia': {},
+    hot: articles,
+    encyclopedia: articles.slice(1),
+    homepageBanner: [],
+    emailSubscription: {},
+  }),
+  brands: (query) => ({
+    brandInfo: Object.fromEntries(
+      (JSON.parse(query.get('names') ?? '[]') as string[]).map((name) => [name, { link: page(`brand-${name}`) }]),
+    ),
+  }),
+  faq: () => ({
+    qa: [
+      {
+        questionTypeKey: 'pairing',
+        questionType: 'Adding devices',
+        question: [{ title: 'My device isn’t found', link: page('not-found') }],
+      },
+      {
+        questionTypeKey: 'offline',
+        questionType: 'Offline devices',
+        question: [{ title: 'Why is a device offline?', link: page('offline') }],
+      },
+    ],
+  }),
+  guide: () => ({ guide: { link: page('guide') } }),
+  ota: () => ({ fwUpdate: { link: page('firmware') } }),
+  thanks: () => ({ thanks: { link: page('thanks') } }),
+  'third-platform': () => ({ thirdPlatform: {} }),
+}
+const files: Record<string, object> = {
+  'client-settings.json': clientSettings,
+  'corpus/index.json': { fileList: [] },
+}
+
+const escape = (text: string) => text.replace(/[<>&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+const article = (name: string) => `<!doctype html><meta name="viewport" content="width=device-width">
+<title>${escape(name)}</title><style>body{font:17px/1.6 system-ui;max-width:34em;margin:2em auto;padding:0 1.2em;color-scheme:light dark}</style>
+<h1>${escape(name.replaceAll('-', ' '))}</h1><p>This page stands in for an article of the content service.</p>`
+
+const send = (response: ServerResponse, status: number, type: string, body: string, headers = {}) =>
+  void response.writeHead(status, { 'content-type': `${type}; charset=utf-8`, ...headers }).end(body)
+
+/** The content service, its files, and the pages that it links to. */
+export function serveContent(url: URL, request: IncomingMessage, response: ServerResponse): void {
+  const [, , kind, ...rest] = url.pathname.split('/')
+  const name = decodeURIComponent(rest.join('/'))
+  if (kind === 'page') return send(response, 200, 'text/html', article(name))
+  if (kind === 'json') {
+    const file = files[name]
+    return send(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))
+  }
+  const data = contents[name]?.(url.searchParams)
+  if (!data) return send(response, 404, 'application/json', JSON.stringify({ err: 404, msg: 'no such content' }))
+  const body = JSON.stringify({ err: 0, msg: '', data })
+  const etag = `"${createHash('sha256').update(body).digest('hex').slice(0, 16)}"`
+  if (request.headers['if-none-match'] === etag) return void response.writeHead(304, { etag }).end()
+  send(response, 200, 'application/json', body, { etag })
+}

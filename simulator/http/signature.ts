@@ -1,0 +1,15 @@
+import { createHmac, timingSafeEqual } from 'node:crypto'
+import { getThirdPartConfig } from '../../src/core/config/connectivity'
+
+/** Whether "Sign …" belongs to this text; a GET signs its sorted query, every other method its body. */
+export function isSigned(authorization: string, message: string): boolean {
+  const expected = createHmac('sha256', getThirdPartConfig().segmentSecret).update(message).digest()
+  const given = Buffer.from(authorization.replace(/^Sign /, ''), 'base64')
+  return given.length === expected.length && timingSafeEqual(given, expected)
+}
+
+export const getSignedQuery = (query: URLSearchParams): string =>
+  [...query]
+    .sort(([a], [b]) => (a < b ? -1 : 1))
+    .map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
+    .join('&')

@@ -1,0 +1,89 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { panelCommands, getPanelState } from '../panel/commands'
+import type { Params } from '../world/types'
+import type { World } from '../world/World'
+
+/** What the phone's radios and native parts do on the other side: `module.operation(args)`. */
+export interface NativeCall {
+  world: World
+  args: any[]
+  /** Reaches the page as a native event. */
+  emit(event: string, payload: unknown): void
+}
+export type NativeFile = Record<string, Record<string, (call: NativeCall) => unknown>>
+
+export interface LanRequest {
+  address: string
+  port: number
+  path?: string
+  method?: string
+  headers?: Record<string, string>
+  body?: string
+  datagram?: string
+}
+/** Answers what is sent to a device's own address; nothing: nobody lives there. */
+export type LanHandler = (request: LanRequest, world: World) => Promise<{ status: number; body: string } | undefined>
+
+const isLoopback = (host: string) => ['localhost', '127.0.0.1', '[::1]'].includes(host)
+
+/** No page from elsewhere may steer the simulated home. */
+export function isOwnPage({ headers }: IncomingMessage): boolean {
+  const own = new URL(`http://${headers.host ?? 'unknown'}`)
+  return isLoopback(own.hostname) && (!headers.origin || new URL(headers.origin).host === own.host)
+}
+
+export function serveSim(world: World, modules: NativeFile, lan: readonly LanHandler[]) {
+  const streams = new Set<ServerResponse>()
+  const send = (message: object) => {
+    for (const stream of streams) stream.write(`data: ${JSON.stringify(message)}\n\n`)
+  }
+  const emit = (event: string, payload: unknown) => send({ event, payload })
+  world.listen((event, payload) => {
+    if (event === 'native') emit(payload.event, payload.payload)
+  })
+
+  const call = async (path: string[], fields: Params): Promise<unknown> => {
+    if (path[0] === 'lan') {
+      for (const handler of lan) {
+        const reply = await handler(fields as LanRequest, world)
+        if (reply) return reply
+      }
+      throw new Error('The request timed out.')
+    }
+    if (path[0] === 'panel') {
+      const command = panelCommands[path[1]!]
+      if (!command) throw new Error(`The panel has no ${path[1]}`)
+      await command(world, fields)
+      return getPanelState(world)
+    }
+    const [, module, operation] = path
+    const work = modules[module!]?.[operation!]
+    if (!work) throw new Error(`${module}.${operation} isn't simulated`)
+    return work({ world, args: fields['args'] ?? [], emit })
+  }
+
+  const serve = async (url: URL, request: IncomingMessage, response: ServerResponse, body: string) => {
+    const path = url.pathname.split('/').slice(2)
+    if (path.join('/') === 'native/events' || path.join('/') === 'panel/events') {
+      response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
+      if (path[0] === 'panel') {
+        const tell = () => response.write(`data: ${JSON.stringify(getPanelState(world))}\n\n`)
+        tell()
+        request.on('close', world.listen(tell))
+      } else {
+        streams.add(response)
+        request.on('close', () => streams.delete(response))
+      }
+      return
+    }
+    let answer: object
+    try {
+      answer = { result: (await call(path, JSON.parse(body || '{}'))) ?? null }
+    } catch (error) {
+      const { code, message } = error as { code?: string; message: string }
+      answer = { failure: { code, message } }
+    }
+    response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answer))
+  }
+  return serve
+}

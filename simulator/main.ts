@@ -1,0 +1,22 @@
+import { demoAccount } from './homes/demo'
+import { serve } from './serve'
+
+const usualPort = 5173
+
+async function start() {
+  const port = Number(process.env['PORT'] ?? usualPort)
+  try {
+    return await serve({ port, built: process.env['BUILT'] })
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
+    return serve({ port: 0, built: process.env['BUILT'] }) // somebody else has the usual one
+  }
+}
+
+const { url } = await start()
+console.log(`
+  Orvane is ready: ${url}
+
+  Sign in with  ${demoAccount.email}
+  Password      ${demoAccount.password}
+`)

@@ -1,0 +1,97 @@
+import type { Params } from '../world/types'
+import { verificationCode, type World } from '../world/World'
+
+/** What the panel shows. */
+export interface PanelState {
+  homes: { id: string; name: string; owner: string }[]
+  things: {
+    id: string
+    name: string
+    home: string
+    online: boolean
+    uiid: number
+    params: Params
+    fault?: string
+    closed: string[]
+  }[]
+  code: string
+  now: number
+  isCut: boolean
+  nextRequest?: string
+}
+
+export const getPanelState = (world: World): PanelState => ({
+  homes: world.homes.map(({ id, name, owner }) => ({ id, name, owner })),
+  things: world.things
+    .filter(({ itemType }) => itemType === 1)
+    .slice(0, 200)
+    .map(({ itemData, fault, closed }) => ({
+      id: itemData['deviceid'],
+      name: itemData['name'],
+      home: itemData['family'].familyid,
+      online: itemData['online'],
+      uiid: itemData['extra'].uiid,
+      params: itemData['params'],
+      fault,
+      closed: [...closed],
+    })),
+  code: verificationCode,
+  now: world.clock.now(),
+  isCut: world.isCut,
+  nextRequest: world.nextRequest,
+})
+
+type Command = (world: World, fields: Params) => unknown
+const onThing =
+  (work: (thing: NonNullable<ReturnType<World['findThing']>>, world: World, fields: Params) => unknown): Command =>
+  (world, fields) => {
+    const thing = world.findThing(fields['id'])
+    if (thing) work(thing, world, fields)
+    world.tell('panel', {})
+  }
+
+/** Everything that the panel can do to the simulated world, by name. */
+export const panelCommands: Record<string, Command> = {
+  state: () => undefined,
+  report: onThing((thing, world, { params }) => world.report(thing, params)),
+  online: onThing((thing, world, { online }) => world.setOnline(thing, online)),
+  fault: onThing((thing, _, { fault }) => (thing.fault = fault || undefined)),
+  delay: onThing((thing, _, { delay }) => (thing.delay = delay)),
+  road: onThing((thing, world, { road, open }) => {
+    if (open) thing.closed.delete(road)
+    else thing.closed.add(road)
+    world.tell('roads', thing)
+  }),
+  nextRequest(world, { what }) {
+    world.nextRequest = what || undefined
+    world.tell('panel', {})
+  },
+  cut(world, { isCut }) {
+    world.isCut = Boolean(isCut)
+    world.tell('cut', {})
+  },
+  /** Changes the phone: `os`, `language`, `network`. */
+  phone: (world, fields) => world.tell('native', { event: 'phone', payload: fields }),
+  native: (world, { event, payload }) => world.tell('native', { event, payload }),
+  push: (world, { message, apikey }) => world.tell('push', { message, apikey }),
+  step(world, { milliseconds }) {
+    world.clock.step(milliseconds)
+    world.tell('panel', {})
+  },
+  notice(world, { notice, url }) {
+    world.notice = { notice, url }
+  },
+  news(world) {
+    world.hasNews = true
+  },
+  /** A home with as many things as one likes, for the demo account. */
+  bigHome(world, { count = 1000 }) {
+    const [owner] = world.accounts
+    const rooms = ['Kitchen', 'Bedroom', 'Hall', 'Study', 'Garden', 'Bathroom']
+    const home = world.addHomeOf(owner!, `${count} things`, rooms)
+    for (let i = 0; i < count; i++)
+      world.addThing(home, { name: `Lamp ${i + 1}`, uiid: 1, room: rooms[i % rooms.length], online: i % 17 !== 16 })
+    owner!.currentFamilyId = home.id
+    world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
+  },
+}

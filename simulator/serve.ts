@@ -1,0 +1,105 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { createServer as createVite } from 'vite'
+import { createWorld } from './createWorld'
+import { Api, type CloudFile } from './http/Api'
+import { serveConnections } from './http/connection'
+import { serveContent } from './http/content'
+import { isOwnPage, type LanHandler, type NativeFile, serveSim } from './http/sim'
+import { serveFiles } from './http/static'
+import { load } from './load'
+import type { Region } from './world/types'
+import type { World } from './world/World'
+
+interface Options {
+  port: number
+  /** Folder of a finished build; without it the development server compiles as it goes. */
+  built?: string
+}
+type NativeModule = NativeFile & { lan?: LanHandler }
+
+async function readBody(request: IncomingMessage): Promise<string> {
+  let text = ''
+  for await (const piece of request) text += piece
+  return text
+}
+
+async function createHandler(world: World) {
+  const api = new Api(world)
+  for (const register of await load<CloudFile>('cloud')) register(api)
+  const native = await load<NativeModule>('native')
+  const lan = native.flatMap(({ lan: handler }) => (handler ? [handler] : []))
+  const sim = serveSim(world, Object.assign({}, ...native), lan)
+
+  /** True when the request was for the simulated world. */
+  return async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
+    const url = new URL(request.url!, 'http://simulator')
+    const [, first, region] = url.pathname.split('/')
+    if (first === 'content') {
+      serveContent(url, request, response)
+      return true
+    }
+    if (first !== 'region' && first !== 'sim') return false
+    const body = await readBody(request)
+    if (first === 'sim') {
+      if (isOwnPage(request)) await sim(url, request, response, body)
+      else response.writeHead(403).end()
+      return true
+    }
+    url.pathname = url.pathname.slice(`/region/${region}`.length)
+    const fault = world.nextRequest
+    if (fault && request.method !== 'GET') world.nextRequest = undefined
+    if (fault === 'silence' && request.method !== 'GET') return true
+    const answer =
+      fault === 'refuse' && request.method !== 'GET'
+        ? { error: 500, msg: 'refused on the panel' }
+        : await api.answer(region as Region, url, request, body)
+    const send = () => response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answer))
+    if (fault === 'delay' && request.method !== 'GET') setTimeout(send, 3000)
+    else send()
+    return true
+  }
+}
+
+const listen = (http: Server, port: number): Promise<void> =>
+  new Promise((done, fail) => {
+    http.once('error', fail)
+    http.listen(port, '127.0.0.1', () => {
+      http.off('error', fail)
+      done()
+    })
+  })
+
+/** App, cloud, devices and radios on one port. */
+export async function serve({ port, built }: Options) {
+  const world = await createWorld()
+  const answer = await createHandler(world)
+  const http = createServer()
+  const vite = built
+    ? undefined
+    : await createVite({ appType: 'spa', server: { middlewareMode: true, hmr: { server: http } } })
+  const pages = built ? serveFiles(built) : vite!.middlewares
+  http.on('request', (request, response) => {
+    answer(request, response).then(
+      (done) => done || pages(request, response),
+      (error: Error) => {
+        console.error(error)
+        if (!response.headersSent) response.writeHead(500)
+        response.end()
+      },
+    )
+  })
+  await listen(http, port)
+  const closeConnections = serveConnections(http, world)
+  return {
+    url: `http://localhost:${(http.address() as AddressInfo).port}`,
+    world,
+    async close() {
+      closeConnections()
+      world.clock.stop()
+      await vite?.close()
+      http.closeAllConnections()
+      await new Promise((done) => http.close(done))
+    },
+  }
+}

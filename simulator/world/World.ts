@@ -1,0 +1,198 @@
+import { randomBytes } from 'node:crypto'
+import { Clock } from './clock'
+import { mergeState } from './merge'
+import type { Account, HomePlan, Params, Region, SimHome, SimThing, ThingPlan } from './types'
+
+/** How one device type acts. A type without a behaviour takes every command as it comes. */
+export interface Behaviour {
+  uiid: number
+  /** State of a new device of this type. */
+  params?: Params
+  /** What a command really does: params to merge, or a refusal. */
+  update?(params: Params, thing: SimThing, world: World): Params | { error: number }
+  /** Something that the device does of its own accord, now and then. */
+  tick?(thing: SimThing, world: World): void
+}
+
+export interface Change {
+  thing: SimThing
+  params: Params
+  /** "device", or the app that asked. */
+  userAgent: 'device' | 'app'
+  /** The connection that asked: it has its answer and needs no push. */
+  source?: unknown
+}
+
+export const verificationCode = '123456'
+const createKey = (bytes = 12) => randomBytes(bytes).toString('hex')
+
+/** Everything on the other side: accounts, homes, devices, and what is done to them. */
+export class World {
+  readonly clock = new Clock()
+  readonly accounts: Account[] = []
+  readonly homes: SimHome[] = []
+  readonly things: SimThing[] = []
+  readonly behaviours = new Map<number, Behaviour>()
+  /** Access and refresh tokens in force. */
+  readonly tokens = new Map<string, Account>()
+  /** What becomes of the next request to the cloud. */
+  nextRequest?: 'refuse' | 'delay' | 'silence'
+  /** The cloud's notice to everybody. */
+  notice: { notice?: string; url?: string } = {}
+  /** No long connection gets through. */
+  isCut = false
+  /** Whether the homes have changed since the app last asked. */
+  hasNews = false
+  private readonly listeners = new Set<(event: string, payload: any) => void>()
+  private lastId = 0x1000a0
+
+  /** Everything that happens, for the connections, the panel and the phone's radios. */
+  listen(listener: (event: string, payload: any) => void): () => void {
+    this.listeners.add(listener)
+    return () => void this.listeners.delete(listener)
+  }
+  tell(event: string, payload: unknown): void {
+    for (const listener of this.listeners) listener(event, payload)
+  }
+
+  createId(): string {
+    return `${(this.lastId++).toString(16)}${createKey(2)}`.slice(0, 10)
+  }
+
+  addAccount(account: Partial<Account> & Pick<Account, 'region' | 'countryCode'>): Account {
+    const made: Account = { apikey: createKey(18), profile: { ipCountry: 'US' }, settings: {}, ...account }
+    this.accounts.push(made)
+    if (!this.homes.some(({ owner }) => owner === made.apikey)) this.addHomeOf(made, 'My home')
+    return made
+  }
+  findAccount(region: Region | undefined, name: { email?: string; phoneNumber?: string }): Account | undefined {
+    const email = name.email?.toLowerCase()
+    return this.accounts.find(
+      (account) =>
+        (!region || account.region === region) &&
+        ((email && account.email === email) || (name.phoneNumber && account.phoneNumber === name.phoneNumber)),
+    )
+  }
+  removeAccount(account: Account): void {
+    this.accounts.splice(this.accounts.indexOf(account), 1)
+    for (const [token, owner] of this.tokens) if (owner === account) this.tokens.delete(token)
+    for (const home of this.homes.filter(({ owner }) => owner === account.apikey)) this.removeHome(home)
+  }
+  signIn(account: Account): { at: string; rt: string } {
+    const made = { at: createKey(20), rt: createKey(20) }
+    this.tokens.set(made.at, account)
+    this.tokens.set(made.rt, account)
+    return made
+  }
+
+  addHomeOf(account: Account, name: string, rooms: string[] = []): SimHome {
+    const home: SimHome = {
+      id: createKey(),
+      name,
+      owner: account.apikey,
+      rooms: [],
+      members: [],
+      index: this.homes.length,
+    }
+    home.rooms = rooms.map((room, index) => ({ id: createKey(8), name: room, index }))
+    this.homes.push(home)
+    account.currentFamilyId ??= home.id
+    return home
+  }
+  removeHome(home: SimHome): void {
+    this.homes.splice(this.homes.indexOf(home), 1)
+  }
+  canSee(account: Account, home: SimHome): boolean {
+    return home.owner === account.apikey || home.members.some(({ apikey }) => apikey === account.apikey)
+  }
+  getHomes(account: Account): SimHome[] {
+    return this.homes.filter((home) => this.canSee(account, home))
+  }
+  findHome(account: Account, id: string): SimHome | undefined {
+    return this.getHomes(account).find((home) => home.id === id)
+  }
+
+  /** Who may see and switch a thing. */
+  mayUse(account: Account, { itemData }: SimThing): boolean {
+    const home = this.homes.find(({ id }) => id === itemData['family']?.familyid)
+    const isShared = (itemData['shareTo'] as Params[]).some(({ apikey }) => apikey === account.apikey)
+    return Boolean(home && this.canSee(account, home)) || isShared
+  }
+  findThing(id: string): SimThing | undefined {
+    return this.things.find(({ itemData }) => itemData['deviceid'] === id || itemData['id'] === id)
+  }
+
+  addThing(home: SimHome, plan: ThingPlan): SimThing {
+    const { name, uiid, room, online = true, params, tags, extra, devConfig, ...fields } = plan
+    const { fwVersion = '3.5.0', rssi = -48, ...state } = { ...this.behaviours.get(uiid)?.params, ...params }
+    const thing: SimThing = {
+      itemType: 1,
+      index: this.things.length + 1,
+      closed: new Set(),
+      seq: 1,
+      itemData: {
+        deviceid: this.createId(),
+        name,
+        apikey: home.owner,
+        devicekey: createKey(18),
+        online,
+        extra: { uiid, model: `SIM-${uiid}`, ...(extra as Params) },
+        params: structuredClone({ fwVersion, rssi, ...state }),
+        tags: structuredClone(tags ?? {}),
+        devConfig: devConfig ?? {},
+        denyFeatures: [],
+        shareTo: [],
+        devGroups: [],
+        isSupportGroup: true,
+        family: { familyid: home.id, roomid: home.rooms.find((one) => one.name === room)?.id },
+        ...fields,
+      },
+    }
+    this.things.push(thing)
+    return thing
+  }
+
+  addHome(plan: HomePlan): SimHome {
+    const account = this.accounts.find(({ email, phoneNumber }) => [email, phoneNumber].includes(plan.owner))!
+    const home = this.addHomeOf(account, plan.name, plan.rooms)
+    for (const member of plan.members ?? []) {
+      const found = this.accounts.find(({ email, phoneNumber }) => [email, phoneNumber].includes(member.account))
+      if (found) home.members.push({ apikey: found.apikey, comment: member.comment, expiredAt: member.expiredAt })
+    }
+    const things = (plan.things ?? []).map((thing) => this.addThing(home, thing))
+    for (const { name, room, members, params = {} } of plan.groups ?? []) {
+      const devices = members.map((member) => things.find(({ itemData }) => itemData['name'] === member)!)
+      const id = createKey()
+      for (const { itemData } of devices) itemData['devGroups'].push({ groupId: id })
+      const family = { familyid: home.id, roomid: home.rooms.find((one) => one.name === room)?.id }
+      const itemData = { id, name, mainDeviceId: devices[0]!.itemData['deviceid'], params, family, shareTo: [] }
+      this.things.push({ itemType: 3, index: this.things.length + 1, closed: new Set(), seq: 1, itemData })
+    }
+    return home
+  }
+
+  /** A command reaches a device. Its answer tells what the device made of it. */
+  command(thing: SimThing, params: Params, source?: unknown): { error: number; params?: Params } {
+    const { itemData } = thing
+    if (!itemData['online'] || thing.fault === 'refuse') return { error: itemData['online'] ? 403 : 503 }
+    const answer = this.behaviours.get(itemData['extra']?.uiid)?.update?.(params, thing, this) ?? params
+    if (typeof answer['error'] === 'number' && answer['error']) return { error: answer['error'] }
+    this.change({ thing, params: answer, userAgent: 'app', source })
+    return { error: 0, params: answer }
+  }
+  /** The device's state has changed; everybody who may know hears of it. */
+  change(change: Change): void {
+    const { thing, params } = change
+    thing.seq++
+    thing.itemData['params'] = mergeState(thing.itemData['params'], params)
+    if ('online' in params) thing.itemData['online'] = params['online']
+    this.tell('change', change)
+  }
+  report(thing: SimThing, params: Params): void {
+    this.change({ thing, params, userAgent: 'device' })
+  }
+  setOnline(thing: SimThing, online: boolean): void {
+    thing.itemData['online'] = online
+    this.tell('change', { thing, params: { online }, userAgent: 'device' } satisfies Change)
+  }
+}

@@ -1,0 +1,58 @@
+interface Task {
+  at: number
+  run(): void
+}
+
+/** The simulator's time: it runs with the real one and can be moved ahead; whatever falls due on the way happens. */
+export class Clock {
+  private ahead = 0
+  private readonly tasks = new Set<Task>()
+  private readonly ticking = setInterval(() => this.runDue(), 250).unref()
+
+  now(): number {
+    return Date.now() + this.ahead
+  }
+  /** Runs the work at that time; answers how to call it off. */
+  at(time: number, run: () => void): () => void {
+    const task = { at: time, run }
+    this.tasks.add(task)
+    return () => void this.tasks.delete(task)
+  }
+  after(milliseconds: number, run: () => void): () => void {
+    return this.at(this.now() + milliseconds, run)
+  }
+  every(milliseconds: number, run: () => void): () => void {
+    let cancel = () => undefined as void
+    const next = () => {
+      cancel = this.after(milliseconds, () => {
+        next()
+        run()
+      })
+    }
+    next()
+    return () => cancel()
+  }
+  step(milliseconds: number): void {
+    const end = this.now() + milliseconds
+    for (let task = this.next(end); task; task = this.next(end)) {
+      this.ahead += Math.max(0, task.at - this.now())
+      this.tasks.delete(task)
+      task.run()
+    }
+    this.ahead += Math.max(0, end - this.now())
+  }
+  stop(): void {
+    clearInterval(this.ticking)
+    this.tasks.clear()
+  }
+
+  private next(until: number): Task | undefined {
+    return [...this.tasks].filter(({ at }) => at <= until).sort((a, b) => a.at - b.at)[0]
+  }
+  private runDue(): void {
+    for (let task = this.next(this.now()); task; task = this.next(this.now())) {
+      this.tasks.delete(task)
+      task.run()
+    }
+  }
+}

@@ -1,0 +1,74 @@
+import type { Room } from '../../src/things/model/HomeStore'
+import type { Params } from '../../src/things/templates/template'
+
+export type { Params, Room }
+export type Region = 'cn' | 'us' | 'eu' | 'as' | 'ir'
+
+export interface Account {
+  apikey: string
+  region: Region
+  countryCode: string
+  phoneNumber?: string
+  email?: string
+  password?: string
+  nickname?: string
+  /** Which home the cloud opens for this user. */
+  currentFamilyId?: string
+  profile: Params
+  settings: Params
+}
+
+export interface SimHome {
+  id: string
+  name: string
+  index: number
+  /** `apikey` of its owner. */
+  owner: string
+  rooms: Room[]
+  members: { apikey: string; comment?: string; expiredAt?: number; [field: string]: unknown }[]
+}
+
+/** A device or a group, as the cloud's list has it, and what the simulator knows beside. */
+export interface SimThing {
+  itemType: number
+  index: number
+  itemData: Params
+  /** How the device behaves on the next commands, set on the panel. */
+  fault?: 'refuse' | 'silent' | 'garbage'
+  delay?: number
+  /** Roads that are closed to it: "wifi", "mdns", "ble", "matter". */
+  closed: Set<string>
+  /** Counts the device's own changes of state. */
+  seq: number
+}
+
+/** What somebody writes down of a thing that belongs to a home. */
+export interface ThingPlan {
+  name: string
+  uiid: number
+  /** Name of the room; none: no room. */
+  room?: string
+  online?: boolean
+  params?: Params
+  tags?: Params
+  /** Any other field of the cloud's record. */
+  [field: string]: unknown
+}
+
+export interface GroupPlan {
+  name: string
+  room?: string
+  /** Names of the devices; the first leads. */
+  members: string[]
+  params?: Params
+}
+
+export interface HomePlan {
+  name: string
+  /** E-mail address or phone number of the owner. */
+  owner: string
+  rooms?: string[]
+  things?: ThingPlan[]
+  groups?: GroupPlan[]
+  members?: { account: string; comment?: string; expiredAt?: number }[]
+}

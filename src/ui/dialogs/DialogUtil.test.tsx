@@ -1,0 +1,77 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { Text } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { layers } from '../overlays/layers'
+import { OverlayHost } from '../overlays/OverlayHost'
+import type { Dialog } from './Dialog'
+import { DialogUtil } from './DialogUtil'
+import { LeaveEditConfirm } from './LeaveEditConfirm'
+
+const isOpen = () => layers.some(({ isLeaving }) => !isLeaving)
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+
+beforeEach(() => void render(<OverlayHost />))
+afterEach(() => act(() => [...layers].forEach((layer) => layer.close({ atOnce: true }))))
+
+test.each([
+  ['true', () => true, true],
+  ['a promise of true', async () => true, false],
+  ['another value', () => 1, false],
+  ['nothing', undefined, false],
+])('a dialog whose callback answers %s stays open: %s', (_, confirmCallBack, stays) => {
+  act(() => void DialogUtil.createNormalDialog({ desc: 'Sure?', confirmCallBack }))
+  press('OK')
+  expect(isOpen()).toBe(stays)
+})
+
+test('only the owner or a button closes a dialog, unless it is cancelable', () => {
+  const onBack = () => act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
+  let dialog: Dialog
+  act(() => void (dialog = DialogUtil.createWarnDialog({ title: 'Delete?' })))
+  expect(screen.getAllByRole('button')).toHaveLength(1)
+  onBack()
+  expect(isOpen()).toBe(true)
+  act(() => dialog.close())
+  expect(isOpen()).toBe(false)
+  act(() => void DialogUtil.createGradeDialog({ title: 'Nice?' }))
+  onBack()
+  expect(isOpen()).toBe(false)
+})
+
+test('a dialog without a title has no header', () => {
+  const header = <Text>Header</Text>
+  act(() => void DialogUtil.createScrollNormalDialog({ desc: 'Text', header }))
+  expect(screen.queryByText('Header')).toBeNull()
+  act(() => void DialogUtil.createScrollNormalDialog({ title: 'Title', desc: 'Text', header }))
+  expect([screen.queryByText('Header'), screen.queryByText('Title')].map(Boolean)).toEqual([true, false])
+})
+
+test('an edit screen asks once and leaves on the button that stands for cancel', () => {
+  const pop = vi.fn()
+  const show = () => act(() => LeaveEditConfirm.show({ navigation: { pop } }))
+  show()
+  show()
+  expect(layers).toHaveLength(1)
+  press('Cancel')
+  expect(pop).not.toHaveBeenCalled()
+  act(() => layers[0]!.close({ atOnce: true }))
+  show()
+  press('OK')
+  expect(pop).toHaveBeenCalledOnce()
+})
+
+test('an input dialog keeps what its rules allow and marks what is out of bounds', () => {
+  const onChange = vi.fn()
+  const rules = (text: string) => text.replace(/\D/g, '')
+  const inputLimitConfig = { ruler: (text: string) => Number(text) <= 100, text: 'Up to 100' }
+  act(() => void DialogUtil.createInputDialog({ rules, onChange, inputLimitConfig }))
+  const input = screen.getByRole<HTMLInputElement>('textbox', { name: 'Up to 100' })
+  const type = (value: string) => {
+    fireEvent.change(input, { target: { value } })
+    return [input.value, input.getAttribute('aria-invalid')]
+  }
+  expect(type('12a')).toEqual(['12', 'false'])
+  expect(type('150')).toEqual(['150', 'true'])
+  expect(type('15')).toEqual(['15', 'false'])
+  expect(onChange.mock.calls.flat()).toEqual(['12', '150', '15'])
+})

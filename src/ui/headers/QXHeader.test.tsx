@@ -1,0 +1,60 @@
+import { NavigationContainer } from '@react-navigation/native'
+import { createStackNavigator } from '@react-navigation/stack'
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { showColorScheme } from '../../core/look/ColorSchemeUtil'
+import { Moon, Sun } from '../icons'
+import { type HeaderOptions, QXHeader } from './QXHeader'
+
+const Stack = createStackNavigator()
+const Page = () => null
+
+function open(options: HeaderOptions): void {
+  const initialState = { index: 1, routes: [{ name: 'below' }, { name: 'page' }] }
+  render(
+    <NavigationContainer initialState={initialState}>
+      <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
+        <Stack.Screen name="below" component={Page} />
+        <Stack.Screen name="page" component={Page} options={options} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  )
+}
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+
+afterEach(() => act(() => showColorScheme('light')))
+
+test('the back button leaves the screen, unless the screen has a way of its own', () => {
+  const onLeftComponentPress = vi.fn()
+  open(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp', onLeftComponentPress }))
+  press('Back')
+  expect(onLeftComponentPress).toHaveBeenCalledOnce()
+  expect(screen.getByRole('heading', { name: 'Lamp' })).toBeDefined()
+})
+
+test('without one it is the way of the navigator', () => {
+  open(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp' }))
+  press('Back')
+  expect(screen.queryByRole('heading', { name: 'Lamp' })).toBeNull()
+})
+
+test('the right side can be disabled and coloured by its screen', () => {
+  const onRightComponentPress = vi.fn()
+  const getCustomTextColor = vi.fn(() => 'rgb(1, 2, 3)')
+  const rightComponentProps = { disabled: true }
+  const text = { rightComponentText: 'Save', onRightComponentPress, getCustomTextColor, rightComponentProps }
+  open(QXHeader.QXNavigationHeaderWithRightText({ centerText: 'Lamp', ...text }))
+  press('Save')
+  expect(onRightComponentPress).not.toHaveBeenCalled()
+  expect(getCustomTextColor).toHaveBeenCalledWith('light')
+  expect(getComputedStyle(screen.getByText('Save')).color).toContain('1, 2, 3')
+})
+
+test('a right picture has its own form for the dark scheme', () => {
+  const picture = { rightComponentImage: Sun, rightComponentImageDark: Moon, rightComponentLabel: 'Light' }
+  const drawn = () => screen.getByRole('button', { name: 'Light' }).innerHTML
+  open(QXHeader.QXNoBackHeaderWithRightImage(picture))
+  const light = drawn()
+  act(() => showColorScheme('dark'))
+  expect(drawn()).not.toBe(light)
+})

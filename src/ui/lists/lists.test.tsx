@@ -1,0 +1,100 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { observable } from 'mobx'
+import { createRef, type ReactNode, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { setLocalColorScheme } from '../../core/look/ColorSchemeUtil'
+import { pressBackKey } from '../overlays/backKey'
+import { layers } from '../overlays/layers'
+import { createDropDownList } from './createDropDownList'
+import { DraggableListView } from './DraggableListView'
+import { QXActionSheet } from './QXActionSheet'
+import { QXItemList } from './QXItemList'
+import { QXTabView, type TabViewHandle } from './QXTabView'
+
+test('the back key closes a sheet at once and goes no further', () => {
+  const onPressClose = vi.fn()
+  const { unmount } = render(<QXActionSheet title="Speed" onPressClose={onPressClose} />)
+  expect(pressBackKey()).toBe(true)
+  expect(onPressClose).toHaveBeenCalledOnce()
+  unmount()
+  expect(pressBackKey()).toBe(false)
+})
+
+test('an item is highlighted while it is touched, unless its owner does that', () => {
+  const picture = (name: string) => () => <i>{name}</i>
+  const [on, off, dark] = [picture('on'), picture('off'), picture('dark')]
+  const fan = observable(
+    { select: false, txt: 'Fan', pressSource: on, unpressSource: off, unpressSourceDark: dark },
+    {},
+    { deep: false },
+  )
+  const list = (props: object) => <QXItemList data={[fan]} columnsNum={3} {...props} />
+  const { rerender } = render(list({}))
+  const cell = () => screen.getByRole('button', { name: 'Fan' })
+  fireEvent.mouseDown(cell())
+  expect(screen.getByText('on')).toBeTruthy()
+  fireEvent.mouseUp(cell())
+  expect(screen.getByText('off')).toBeTruthy()
+  act(() => setLocalColorScheme('dark'))
+  expect(screen.getByText('dark')).toBeTruthy()
+  act(() => setLocalColorScheme('light'))
+
+  const onPressInItem = vi.fn()
+  rerender(list({ clickEffect: true, onPressInItem, onPressBottomToClose: undefined }))
+  fireEvent.mouseDown(cell())
+  expect(fan.select).toBe(false)
+  expect(onPressInItem).not.toHaveBeenCalled()
+  expect(screen.getByRole('button', { name: 'Close' })).toBeTruthy()
+})
+
+test('rows in a new order are reported once', () => {
+  const onMoveEndCallBack = vi.fn()
+  const data = ['a', 'b', 'c'].map((key) => ({ key }))
+  render(<DraggableListView data={data} renderItemView={({ item }) => item.key} {...{ onMoveEndCallBack }} />)
+  const row = screen.getByText('c')
+  for (const key of [' ', 'ArrowUp', 'ArrowUp', ' ']) fireEvent.keyDown(row, { key })
+  expect(onMoveEndCallBack.mock.calls).toEqual([[[data[2], data[0], data[1]]]])
+})
+
+const rooms = ['All', 'Hall', 'Bath'].map((title) => ({ title, content: <p>{`${title} page`}</p> }))
+
+test('a tab view makes pages when they are first shown, and keeps them', () => {
+  const ref = createRef<TabViewHandle>()
+  const onChangeTab = vi.fn()
+  render(<QXTabView ref={ref} tabList={rooms} initialPage={1} onChangeTab={onChangeTab} />)
+  expect(screen.queryByText('All page')).toBeNull()
+  fireEvent.click(screen.getByRole('tab', { name: 'Bath' }))
+  act(() => ref.current!.goToPage(0))
+  act(() => ref.current!.goToPage(0))
+  expect(onChangeTab.mock.calls).toEqual([[{ i: 2, from: 1 }], [{ i: 0, from: 2 }]])
+  expect(rooms.map(({ title }) => !!screen.queryByText(`${title} page`))).toEqual([true, true, true])
+  expect(screen.getByRole('tab', { selected: true }).textContent).toBe('All')
+})
+
+test('its bar can stand elsewhere on the screen and still turns the pages', () => {
+  function Home() {
+    const [bar, setBar] = useState<ReactNode>()
+    return (
+      <>
+        <header>{bar}</header>
+        <QXTabView tabList={rooms} onTabBarExtract={setBar} />
+      </>
+    )
+  }
+  render(<Home />)
+  const tab = screen.getByRole('tab', { name: 'Hall' })
+  expect(tab.closest('header')).toBeTruthy()
+  fireEvent.click(tab)
+  expect(screen.getByText('Hall page')).toBeTruthy()
+  expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Hall')
+})
+
+test('a drop-down list needs a view that it can stand under', () => {
+  const anchor = (y?: number) => ({ measureInWindow: (told: (...all: unknown[]) => void) => told(0, y, 10, 10) }) as any
+  createDropDownList(null, [])
+  createDropDownList(anchor(), [])
+  expect(layers).toHaveLength(0)
+  createDropDownList(anchor(0), [{ title: 'Scan' }])
+  expect(layers).toHaveLength(1)
+  act(() => layers[0]!.close({ atOnce: true }))
+})

@@ -1,0 +1,49 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { QXArrayView } from './QXArrayView'
+import { QXMessageItem } from './QXMessageItem'
+import { QXTextInput } from './QXTextInput'
+import { QXValueSelector } from './QXValueSelector'
+import { SwitchRowItem } from './SwitchRowItem'
+
+test('a list made from data reports the pressed row, and draws nothing without rows', () => {
+  const onPress = vi.fn()
+  const item = { name: 'Kitchen', value: 3, onPress }
+  const { container, rerender } = render(<QXArrayView data={[{ name: 'Hall' }, item]} />)
+  fireEvent.click(screen.getByText('Kitchen'))
+  expect(onPress.mock.calls).toEqual([[item, 1]])
+  rerender(<QXArrayView data={[]} />)
+  expect(container.innerHTML).toBe('')
+  rerender(<QXArrayView data={undefined} />)
+  expect(container.innerHTML).toBe('')
+})
+
+test('a switch row asks for the other state and shows what its owner says', () => {
+  const onPress = vi.fn()
+  render(<SwitchRowItem leftText="Alarm" iconType={SwitchRowItem.SWITCH} iconStateOn={false} onPress={onPress} />)
+  fireEvent.click(screen.getByRole('switch', { name: 'Alarm' }))
+  expect(onPress.mock.calls).toEqual([[true]])
+  expect(screen.getByRole('switch').getAttribute('aria-checked')).toBe('false')
+})
+
+test('a value selector shows a component of its owner in place of the value', () => {
+  render(<QXValueSelector name="Colour" value="red" customValueComponent={<b>green</b>} />)
+  expect(screen.queryByText('red')).toBeNull()
+  expect(screen.getByText('green')).toBeTruthy()
+})
+
+test('a message tells its time with two digits', () => {
+  render(<QXMessageItem type={3} date={new Date(2026, 2, 5, 9, 7)} />)
+  expect(screen.getByText('03-05 09:07')).toBeTruthy()
+})
+
+test('a text field clears itself and lets a masked text be seen', () => {
+  const onChangeText = vi.fn()
+  render(<QXTextInput leftText="Password" secureTextEntry showIconEye value="moon" onChangeText={onChangeText} />)
+  const field = screen.getByLabelText('Password')
+  expect(field.getAttribute('type')).toBe('password')
+  fireEvent.click(screen.getByRole('button', { name: 'Show what you type' }))
+  expect(field.getAttribute('type')).toBe('text')
+  fireEvent.click(screen.getByRole('button', { name: 'Clear text' }))
+  expect(onChangeText.mock.calls).toEqual([['']])
+})

@@ -1,0 +1,129 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../toasts/ToastUtil'
+import { QXImage } from './QXImage'
+import { QXSwitch } from './QXSwitch'
+import { QXTouchableItem } from './QXTouchableItem'
+import { QXTouchableOpacity, type QXTouchableOpacityProps } from './QXTouchableOpacity'
+import { QXTouchableText } from './QXTouchableText'
+import { TouchableItemPreset } from './TouchableItemPreset'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  I18n.setLanguage('en')
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+/** Presses at these times and answers with how many got through. */
+function press(times: number[], props: QXTouchableOpacityProps = {}): number {
+  const onPress = vi.fn()
+  render(<QXTouchableOpacity {...props} accessibilityLabel="Go" onPress={onPress} />)
+  let now = 0
+  for (const time of times) {
+    vi.advanceTimersByTime(time - now)
+    now = time
+    fireEvent.click(screen.getByRole('button', { name: 'Go' }))
+  }
+  return onPress.mock.calls.length
+}
+
+test('the guard counts from the last accepted press', () => expect(press([0, 300, 900, 1300, 1400])).toBe(2))
+test('-1 switches the guard off', () => expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
+
+test('a dropped press is told on request alone', () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  I18n.setLanguage('zh')
+  press([0, 300])
+  expect(toast).not.toHaveBeenCalled()
+  cleanup()
+  press([0, 300], { prompt: true })
+  expect(toast).toHaveBeenCalledExactlyOnceWith('操作太快了')
+})
+
+test('a disabled touchable tells each press to its own callback, whatever that does', () => {
+  const disabledCallBack = vi.fn(() => {
+    throw new Error('no hint')
+  })
+  expect(press([0, 10], { disabled: true, disabledCallBack })).toBe(0)
+  expect(disabledCallBack).toHaveBeenCalledTimes(2)
+})
+
+test('a picture that fails gives way to another until the source changes', async () => {
+  const loading: { onerror?(): void }[] = []
+  vi.stubGlobal('Image', function (this: object) {
+    loading.push(this)
+  })
+  const shown = () => document.querySelector('img')?.getAttribute('src')
+  const imgErr = { uri: '/error.png' }
+  const view = render(<QXImage source={{ uri: '/a.png' }} imgErr={imgErr} />)
+  await act(async () => loading[0]!.onerror!())
+  view.rerender(<QXImage source={{ uri: '/a.png' }} imgErr={imgErr} />)
+  expect(shown()).toBe('/error.png')
+  view.rerender(<QXImage source={{ uri: '/b.png' }} imgErr={imgErr} />)
+  expect(shown()).toBe('/b.png')
+})
+
+test('only a picture that asks for it is mirrored, and only from right to left', () => {
+  const isMirrored = (needRTL: boolean) => {
+    const { container, unmount } = render(<QXImage source={{ uri: '/a.png' }} needRTL={needRTL} />)
+    const answer = container.innerHTML.includes('scaleX(-1)')
+    unmount()
+    return answer
+  }
+  expect(isMirrored(true)).toBe(false)
+  I18n.setLanguage('ar')
+  expect([isMirrored(true), isMirrored(false)]).toEqual([true, false])
+})
+
+test('a switch turns when its owner or a promise of true says so', async () => {
+  const isOn = () => screen.getByRole('switch').getAttribute('aria-checked') === 'true'
+  const onStateChanged = vi.fn((_: boolean): unknown => undefined)
+  const view = render(<QXSwitch iconStateOn={0} onStateChanged={onStateChanged} />)
+  const click = () => act(async () => void fireEvent.click(screen.getByRole('switch')))
+  await click()
+  expect(onStateChanged).toHaveBeenLastCalledWith(true)
+  expect(isOn()).toBe(false)
+  for (const answer of [false, true]) {
+    onStateChanged.mockResolvedValueOnce(answer)
+    await click()
+    expect(isOn()).toBe(answer)
+  }
+  view.rerender(<QXSwitch iconStateOn={1} onStateChanged={onStateChanged} />)
+  view.rerender(<QXSwitch iconStateOn={0} onStateChanged={onStateChanged} />)
+  expect(isOn()).toBe(false)
+})
+
+test('a row and the picture at its end are pressed apart', () => {
+  const [onPress, rightPress] = [vi.fn(), vi.fn()]
+  render(<QXTouchableItem name="Lamp" rightImage={{ uri: '/a.png' }} onPress={onPress} rightPress={rightPress} />)
+  const [row, picture] = screen.getAllByRole('button', { name: 'Lamp' })
+  fireEvent.click(picture!)
+  expect([onPress, rightPress].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
+  fireEvent.click(row!)
+  expect([onPress, rightPress].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+})
+
+test('preset rows tell their state', () => {
+  render(
+    <>
+      <TouchableItemPreset type="SWITCH" name="Fan" isSelected onPress={() => {}} />
+      <TouchableItemPreset type="CHECK" name="Room" isSelected onPress={() => {}} />
+      <TouchableItemPreset type="CHECK" name="Hall" rightImage={{ uri: '/own.png' }} onPress={() => {}} />
+    </>,
+  )
+  expect(screen.getByRole('switch', { name: 'Fan', checked: true })).toBeDefined()
+  expect(screen.getByRole('checkbox', { name: 'Room', checked: true })).toBeDefined()
+  expect(document.querySelector('img')!.getAttribute('src')).toBe('/own.png')
+})
+
+test('a touchable text draws what it is given, and its centre always', () => {
+  render(
+    <QXTouchableText leftText="Left" rightText="Right" bottomText="Foot" numberOfLines={0}>
+      Centre
+    </QXTouchableText>,
+  )
+  expect(screen.getByRole('button').textContent).toBe('LeftCentreRightFoot')
+})
