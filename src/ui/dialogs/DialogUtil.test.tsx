@@ -38,6 +38,17 @@ test('only the owner or a button closes a dialog, unless it is cancelable', () =
   expect(isOpen()).toBe(false)
 })
 
+test('an awaited dialog answers true to its confirm button alone', async () => {
+  const ask = async (button: string) => {
+    let answer = Promise.resolve(false)
+    act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Delete?', cancelText: 'Keep' })))
+    press(button)
+    act(() => layers[0]!.close({ atOnce: true }))
+    return answer
+  }
+  expect([await ask('OK'), await ask('Keep')]).toEqual([true, false])
+})
+
 test('a dialog without a title has no header', () => {
   const header = <Text>Header</Text>
   act(() => void DialogUtil.createScrollNormalDialog({ desc: 'Text', header }))

@@ -59,6 +59,12 @@ export const DialogUtil = {
   createWarnDialog,
   createErrorDialog: (options: WarnDialogOptions): Dialog => createWarnDialog({ ...options, warnIcon: ErrorPicture }),
 
+  /** Resolves with true when the user confirms, with false when the dialog closes in any other way. */
+  askWarnDialog: (options: Omit<WarnDialogOptions, 'confirmCallBack' | 'onClosed'>): Promise<boolean> =>
+    new Promise((answer) =>
+      createWarnDialog({ ...options, confirmCallBack: () => answer(true), onClosed: () => answer(false) }),
+    ),
+
   /** Asks for a good word. */
   createGradeDialog: (options: WarnDialogOptions): Dialog =>
     createWarnDialog({

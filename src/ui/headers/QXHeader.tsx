@@ -28,6 +28,7 @@ interface Common {
 
 interface Look {
   theme?: Scheme
+  /** A dark header never has a line below it. */
   underline?: boolean
   isTransparent?: boolean
   /** A colour of the scheme in place of the usual background. */
@@ -43,7 +44,7 @@ function Background({ theme, underline, isTransparent, color, style }: Look) {
     <View
       style={[
         { flex: 1 },
-        underline ? styles.headerStyleWithUnderline : styles.headerStyle,
+        underline && (theme ?? scheme) === 'light' ? styles.headerStyleWithUnderline : styles.headerStyle,
         color && { backgroundColor: colors[color] },
         isTransparent && { backgroundColor: 'transparent' },
         style,
@@ -80,7 +81,10 @@ const build = ({ left, right = () => <EmptySide />, title = '', titleStyle, ...l
   headerShadowVisible: false,
   title,
   headerTitle: ({ children }) => <Title text={children} theme={look.theme} style={titleStyle} />,
+  // a long title gives way to the buttons beside it
   headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: 8 },
+  headerLeftContainerStyle: { flexBasis: 'auto' },
+  headerRightContainerStyle: { flexBasis: 'auto' },
   headerBackground: () => <Background {...look} />,
   headerLeft: left,
   headerRight: right,
@@ -91,12 +95,10 @@ const back =
   ({ onPress }) => <HeaderBackButton {...{ onLeftComponentPress, onPress }} customTheme={theme} />
 const noBack: LeftSlot = () => <EmptySide />
 
-/** A dark header never has a line below it. */
-const hasUnderline = (hideUnderline?: boolean, theme?: Scheme) => !hideUnderline && theme !== 'dark'
-
-interface RightImage extends ImageProps, Common {
-  customBackgroundColor?: StyleProp<ViewStyle>
-}
+type RightImage = Common &
+  (ImageProps | { rightComponentImage?: undefined }) & {
+    customBackgroundColor?: StyleProp<ViewStyle>
+  }
 interface RightText extends TextProps, Omit<Common, 'theme'> {
   centerTextStyle?: StyleProp<TextStyle>
   /** In place of the back button. */
@@ -114,8 +116,8 @@ export const QXHeader = {
 
   QXNavigationHeaderWithRightImage: (options: RightImage): HeaderOptions =>
     build({
-      left: back(options.onLeftComponentPress),
-      right: () => <HeaderRightImageButton {...options} />,
+      left: back(options.onLeftComponentPress, options.theme),
+      right: options.rightComponentImage ? () => <HeaderRightImageButton {...options} /> : undefined,
       title: options.centerText,
       theme: options.theme,
       style: options.customBackgroundColor,
@@ -124,16 +126,16 @@ export const QXHeader = {
   QXNavigationHeaderWithRightText: (options: RightText): HeaderOptions =>
     build({
       left: options.headerLeft ?? back(options.onLeftComponentPress),
-      right: () => <HeaderRightTextButton {...options} />,
+      right: options.rightComponentText ? () => <HeaderRightTextButton {...options} /> : undefined,
       title: options.centerText,
       titleStyle: options.centerTextStyle,
     }),
 
   QXOnlyBackEventHeader: (options: Omit<Common, 'centerText'> & { hideUnderline?: boolean }): HeaderOptions =>
     build({
-      left: back(options.onLeftComponentPress),
+      left: back(options.onLeftComponentPress, options.theme),
       theme: options.theme,
-      underline: hasUnderline(options.hideUnderline, options.theme),
+      underline: !options.hideUnderline,
     }),
 
   QXOnlyRightTextHeader: (
@@ -156,7 +158,7 @@ export const QXHeader = {
       right: () => <HeaderRightImageButton {...options} />,
       title: options.centerText,
       theme: options.theme,
-      underline: hasUnderline(options.hideUnderline, options.theme),
+      underline: !options.hideUnderline,
     }),
 
   /** Its title stands beside the back arrow. */

@@ -47,10 +47,12 @@ interface ImageProps {
   /** What the picture stands for, for those who don't see it. */
   rightComponentLabel: string
   onRightComponentPress?(): void
+  theme?: Scheme
 }
 export function HeaderRightImageButton(props: ImageProps) {
   const styles = QXHeaderStyles.use()
-  const isDark = useQXColorScheme() === 'dark'
+  const appScheme = useQXColorScheme()
+  const scheme = props.theme ?? appScheme
   return (
     <QXTouchableOpacity
       accessibilityLabel={props.rightComponentLabel}
@@ -58,8 +60,8 @@ export function HeaderRightImageButton(props: ImageProps) {
       style={styles.rightComponentContainer}
     >
       <QXImage
-        source={(isDark && props.rightComponentImageDark) || props.rightComponentImage}
-        style={styles.rightComponentImageStyle}
+        source={(scheme === 'dark' && props.rightComponentImageDark) || props.rightComponentImage}
+        style={[styles.rightComponentImageStyle, { tintColor: getThemeColor(scheme).headerColor }]}
       />
     </QXTouchableOpacity>
   )

@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Animated, Pressable, type StyleProp, type TextStyle, View, type ViewProps, type ViewStyle } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
@@ -39,7 +39,7 @@ export function QXActionSheet(props: Props) {
   const { title = '', header, onPressClose, onPressBlank, theme, styles: set, children, ...rest } = props
   const { style, headerStyle, contentStyle, ...root } = rest
   const styles = useStylesOf(sheetStyles, theme)
-  const { bottom } = useSafeAreaInsets()
+  const bottom = use(SafeAreaInsetsContext)?.bottom
   const [offset] = useState(() => new Animated.Value(below))
   const latest = useRef(onPressClose)
   useLayoutEffect(() => void (latest.current = onPressClose))

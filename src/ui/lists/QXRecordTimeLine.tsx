@@ -6,10 +6,10 @@ import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
+import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
 import { QXImage } from '../touch/QXImage'
-import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 export interface TimeLineRecord {
   /** In ms or as an ISO 8601 text. */
@@ -95,12 +95,7 @@ function Row({ item, time, day, theme, onPress }: RowProps) {
           {day}
         </QXText>
       )}
-      <QXTouchableOpacity
-        accessibilityRole={onPress ? 'button' : 'text'}
-        activeOpacity={onPress ? undefined : 1}
-        onPress={onPress}
-        style={styles.row}
-      >
+      <TouchableOrView onPress={onPress} style={styles.row}>
         <QXText style={styles.time}>{time.format('HH:mm:ss')}</QXText>
         <View style={styles.rail}>
           <View style={styles.line} />
@@ -108,7 +103,7 @@ function Row({ item, time, day, theme, onPress }: RowProps) {
         </View>
         {item.rightIcon && <QXImage source={item.rightIcon} style={styles.icon} />}
         <View style={styles.texts}>{texts}</View>
-      </QXTouchableOpacity>
+      </TouchableOrView>
     </View>
   )
 }

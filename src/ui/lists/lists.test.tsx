@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { observable } from 'mobx'
 import { createRef, type ReactNode, useState } from 'react'
+import { Text } from 'react-native'
 import { expect, test, vi } from 'vitest'
 import { setLocalColorScheme } from '../../core/look/ColorSchemeUtil'
 import { pressBackKey } from '../overlays/backKey'
@@ -20,7 +21,7 @@ test('the back key closes a sheet at once and goes no further', () => {
   expect(pressBackKey()).toBe(false)
 })
 
-test('an item is highlighted while it is touched, unless its owner does that', () => {
+test('an item is highlighted while it is touched, unless its owner does that', async () => {
   const picture = (name: string) => () => <i>{name}</i>
   const [on, off, dark] = [picture('on'), picture('off'), picture('dark')]
   const fan = observable(
@@ -31,17 +32,18 @@ test('an item is highlighted while it is touched, unless its owner does that', (
   const list = (props: object) => <QXItemList data={[fan]} columnsNum={3} {...props} />
   const { rerender } = render(list({}))
   const cell = () => screen.getByRole('button', { name: 'Fan' })
-  fireEvent.mouseDown(cell())
-  expect(screen.getByText('on')).toBeTruthy()
+  const press = () => fireEvent.mouseDown(cell(), { buttons: 1 })
+  press()
+  expect(await screen.findByText('on')).toBeTruthy()
   fireEvent.mouseUp(cell())
-  expect(screen.getByText('off')).toBeTruthy()
+  expect(await screen.findByText('off')).toBeTruthy()
   act(() => setLocalColorScheme('dark'))
   expect(screen.getByText('dark')).toBeTruthy()
   act(() => setLocalColorScheme('light'))
 
   const onPressInItem = vi.fn()
   rerender(list({ clickEffect: true, onPressInItem, onPressBottomToClose: undefined }))
-  fireEvent.mouseDown(cell())
+  press()
   expect(fan.select).toBe(false)
   expect(onPressInItem).not.toHaveBeenCalled()
   expect(screen.getByRole('button', { name: 'Close' })).toBeTruthy()
@@ -50,8 +52,10 @@ test('an item is highlighted while it is touched, unless its owner does that', (
 test('rows in a new order are reported once', () => {
   const onMoveEndCallBack = vi.fn()
   const data = ['a', 'b', 'c'].map((key) => ({ key }))
-  render(<DraggableListView data={data} renderItemView={({ item }) => item.key} {...{ onMoveEndCallBack }} />)
-  const row = screen.getByText('c')
+  render(
+    <DraggableListView data={data} renderItemView={({ item }) => <Text>{item.key}</Text>} {...{ onMoveEndCallBack }} />,
+  )
+  const row = screen.getByText('c').parentElement!
   for (const key of [' ', 'ArrowUp', 'ArrowUp', ' ']) fireEvent.keyDown(row, { key })
   expect(onMoveEndCallBack.mock.calls).toEqual([[[data[2], data[0], data[1]]]])
 })

@@ -7,6 +7,7 @@ import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { Calls, Section, useCalls } from '../gallery/Section'
+import { CustomHeaderRightImage } from '../headers/parts'
 import { headerOptionsWithRightComponent, type HeaderOptions, QXHeader } from '../headers/QXHeader'
 import { Bell, House, Image, Lamp, MapPin, Pencil, Settings, Star, Trash2, Wifi } from '../icons'
 import { EmptyValueText } from '../text/EmptyValueText'
@@ -214,6 +215,7 @@ function Headers({ record }: { record: Record }) {
   const picture = { rightComponentImage: Settings, rightComponentLabel: 'Settings', onRightComponentPress }
   const text = { rightComponentText: 'Save', onRightComponentPress }
   const common = { onLeftComponentPress, centerText: 'Desk lamp' }
+  const bell = <CustomHeaderRightImage source={Bell} accessibilityLabel="Messages" onPress={record('onPress')} />
   return (
     <Section title="QXHeader">
       <Header options={QXHeader.QXNavigationHeaderWithoutRightComponent(common)} />
@@ -223,7 +225,7 @@ function Headers({ record }: { record: Record }) {
       <Header options={QXHeader.QXOnlyRightTextHeader({ ...text, rightComponentText: 'Skip' })} />
       <Header options={QXHeader.QXNoBackHeaderWithRightImage({ ...picture, centerText: 'Scenes' })} />
       <Header options={QXHeader.QXDeviceDetailHeader(common)} />
-      <Header options={headerOptionsWithRightComponent({ ...common, rightComponent: <QXText>12:30 </QXText> })} />
+      <Header options={headerOptionsWithRightComponent({ ...common, rightComponent: bell })} />
     </Section>
   )
 }

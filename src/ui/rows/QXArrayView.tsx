@@ -2,11 +2,11 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { type Picture, QXImage } from '../touch/QXImage'
-import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 export interface ArrayViewItem {
   name: string
@@ -33,9 +33,9 @@ export function QXArrayView({ data, theme, type = 'default', style }: Props) {
   return (
     <View style={[styles.frame, style, styles.colours]}>
       {rows.map((item, index) => (
-        <QXTouchableOpacity
+        <TouchableOrView
           key={index}
-          onPress={() => item.onPress?.(item, index)}
+          onPress={item.onPress && (() => item.onPress?.(item, index))}
           style={[styles.row, index < rows.length - 1 && styles.line]}
         >
           <QXText numberOfLines={1} style={styles.name}>
@@ -51,7 +51,7 @@ export function QXArrayView({ data, theme, type = 'default', style }: Props) {
               />
             )}
           </View>
-        </QXTouchableOpacity>
+        </TouchableOrView>
       ))}
     </View>
   )

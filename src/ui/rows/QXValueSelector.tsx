@@ -2,11 +2,11 @@ import type { ReactNode } from 'react'
 import { type ImageStyle, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
+import { TouchableOrView } from '../small/TouchableOrView'
 import { QXText } from '../text/QXText'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXSwitch } from '../touch/QXSwitch'
-import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 type Value =
   | { type?: 'text'; value?: string | number }
@@ -46,18 +46,13 @@ export function QXValueSelector(props: Props) {
   const styles = selectorStyles.use()
   const { name, onPressContain, hiddenArrow, customValueComponent } = props
   return (
-    <QXTouchableOpacity
-      accessibilityRole={onPressContain ? 'button' : 'text'}
-      activeOpacity={onPressContain ? undefined : 1}
-      onPress={onPressContain}
-      style={styles.card}
-    >
+    <TouchableOrView onPress={onPressContain} style={styles.card}>
       <QXText style={styles.name}>{name}</QXText>
       <View style={styles.right}>
         {customValueComponent ?? <ValueElement {...props} />}
         {!hiddenArrow && <QXImage needRTL source={DEVICE_SETTING_IMAGE.ITEM_ARROW} style={styles.arrow} />}
       </View>
-    </QXTouchableOpacity>
+    </TouchableOrView>
   )
 }
 

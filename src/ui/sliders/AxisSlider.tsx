@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { type ColorValue, Text, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -55,7 +55,14 @@ export interface AxisLook {
 export type AxisSliderProps = AxisLook & NewAxisTouch & { step?: number }
 
 /** The views that move with the value. */
-type Moving = Partial<Record<'fill' | 'window' | 'inside' | 'thumb' | 'above', View | null>> & { inset?: number }
+const useMoving = () => ({
+  fill: useRef<View>(null),
+  window: useRef<View>(null),
+  inside: useRef<View>(null),
+  thumb: useRef<View>(null),
+  above: useRef<View>(null),
+})
+type Moving = ReturnType<typeof useMoving>
 
 /** A rounded bar that fills with the value. */
 export function AxisSlider(props: AxisSliderProps) {
@@ -64,17 +71,19 @@ export function AxisSlider(props: AxisSliderProps) {
   const circleR = circleAxis.showTouchBtn ? (circleAxis.circleR ?? 16) : 0
   const radius = Math.min(props.borderRadius ?? height / 2, height / 2)
   const styles = axisStyles.use()
-  const [moving] = useState<Moving>({})
+  const moving = useMoving()
+  const inset = useRef(0)
 
   const range = { minPerNum, maxPerNum, step, width, circleR, radius }
-  const [axis, drag] = useAxis(props, range, ({ insidePositionX: x, sliderRxRyWidth: inset }) => {
-    moveView(moving.fill, x - width)
-    if (inset !== moving.inset) restyle(moving.fill, { top: inset, bottom: inset })
-    moving.inset = inset
-    moveView(moving.window, x - width)
-    moveView(moving.inside, width - x) // stands still while the window before it moves
-    moveView(moving.thumb, x - circleR)
-    if (topTextAxis.textFllowBtn) moveView(moving.above, x - width / 2)
+  const [axis, drag] = useAxis(props, range, ({ insidePositionX: x, sliderRxRyWidth }) => {
+    moveView(moving.fill.current, x - width)
+    moveView(moving.window.current, x - width)
+    moveView(moving.inside.current, width - x) // stands still while the window before it moves
+    moveView(moving.thumb.current, x - circleR)
+    if (topTextAxis.textFllowBtn) moveView(moving.above.current, x - width / 2)
+    if (inset.current === sliderRxRyWidth) return
+    inset.current = sliderRxRyWidth
+    restyle(moving.fill.current, { top: sliderRxRyWidth, bottom: sliderRxRyWidth })
   })
   return (
     <View
@@ -90,7 +99,7 @@ export function AxisSlider(props: AxisSliderProps) {
       ]}
     >
       {topTextAxis.showPercent && (
-        <View ref={(view) => void (moving.above = view)}>
+        <View ref={moving.above}>
           <Value axis={axis} text={{ fontColor: styles.onBar.color, ...topTextAxis }} usualAlign="center" />
         </View>
       )}
@@ -117,12 +126,9 @@ function Bar({ moving, width, height, radius, topAxis, bottomAxis, ...props }: B
   return (
     <View style={[styles.bar, { width, height, borderRadius: radius }, colorOf(bottomAxis)]}>
       <Inside {...props} height={height} color={styles.onBar.color} />
-      <View
-        ref={(view) => void (moving.fill = view)}
-        style={[styles.fill, { borderRadius: radius }, colorOf(topAxis)]}
-      />
-      <View ref={(view) => void (moving.window = view)} style={styles.window}>
-        <View ref={(view) => void (moving.inside = view)}>
+      <View ref={moving.fill} style={[styles.fill, { borderRadius: radius }, colorOf(topAxis)]} />
+      <View ref={moving.window} style={styles.window}>
+        <View ref={moving.inside}>
           <Inside {...props} height={height} color="white" />
         </View>
       </View>
@@ -135,7 +141,7 @@ function Thumb(props: NonNullable<AxisLook['circleAxis']> & { circleR: number; m
   const size = 2 * circleR
   return (
     <View
-      ref={(view) => void (moving.thumb = view)}
+      ref={moving.thumb}
       style={[
         axisStyles.use().thumb,
         { width: size, height: size, borderRadius: circleR },

@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import { Observer } from 'mobx-react-lite'
 import { type ComponentType, type ReactNode, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
 import { columnXAxisOptions, columnYAxisOptions } from '../charts/axisOptions'
@@ -46,17 +46,22 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
     }
   const [control] = useState(() => children(on, light)) // one element: its reports don't render it again
   return (
-    <Section title={title}>
-      <View style={styles.head}>
-        <Lamp light={light} size={Size(170)} />
-        <View style={styles.calls}>
-          <Calls lines={lines.slice(0, 3)} />
+    <View style={offscreen}>
+      <Section title={title}>
+        <View style={styles.head}>
+          <Lamp light={light} size={Size(170)} />
+          <View style={styles.calls}>
+            <Calls lines={lines.slice(0, 3)} />
+          </View>
         </View>
-      </View>
-      {control}
-    </Section>
+        {control}
+      </Section>
+    </View>
   )
 }
+
+/** The browser leaves out what has scrolled away, so that the page is no heavier than a screen of the app. */
+const offscreen = { contentVisibility: 'auto', containIntrinsicSize: 'auto 450px' } as ViewStyle
 
 const trialStyles = createStyles((colors) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: Size(24) },

@@ -14,9 +14,8 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
   if (view) updateView(view, { style })
 }
 
-/** On a layer of its own the view moves without a new layout or drawing of the page. */
 export const moveView = (view: unknown, x: number, y = 0): void =>
-  restyle(view, { transform: `translate(${x}px, ${y}px)`, willChange: 'transform' } as ViewStyle)
+  restyle(view, { transform: `translate(${x}px, ${y}px)` })
 
 export function redraw(shape: unknown, props: object): void {
   ;(shape as { setNativeProps(props: object): void } | null)?.setNativeProps({ style: props })

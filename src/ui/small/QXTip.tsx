@@ -6,6 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { Megaphone, WifiOff, X } from '../icons'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { TouchableOrView } from './TouchableOrView'
 
 interface Props {
   tipType: 'tipNetConnect' | 'tipNotice'
@@ -25,27 +26,17 @@ export function QXTip({ tipType, labelName, numberOfLines, contentOnPress, right
   const isNet = tipType === 'tipNetConnect'
   const color = isNet ? colors.errorTextColor : colors.highLightTextColor
   const Icon = isNet ? WifiOff : Megaphone
-  const contentStyle = [styles.content, props.contentStyle]
-  const content = (
-    <>
-      <Icon size={HorizontalSize(34)} color={color} />
-      <QXText numberOfLines={numberOfLines} style={[styles.label, isNet && { color }]}>
-        {labelName}
-      </QXText>
-    </>
-  )
   return (
     <View
       accessibilityRole={isNet ? 'alert' : undefined}
       style={[styles.bar, isNet ? styles.net : styles.notice, props.wrapStyle]}
     >
-      {contentOnPress ? (
-        <QXTouchableOpacity accessibilityLabel={labelName} onPress={contentOnPress} style={contentStyle}>
-          {content}
-        </QXTouchableOpacity>
-      ) : (
-        <View style={contentStyle}>{content}</View>
-      )}
+      <TouchableOrView onPress={contentOnPress} style={[styles.content, props.contentStyle]}>
+        <Icon size={HorizontalSize(34)} color={color} />
+        <QXText numberOfLines={numberOfLines} style={[styles.label, isNet && { color }]}>
+          {labelName}
+        </QXText>
+      </TouchableOrView>
       {rightOnPress && (
         <QXTouchableOpacity accessibilityLabel={I18n.t('CLOSE_LABEL')} onPress={rightOnPress} style={styles.close}>
           <X size={HorizontalSize(32)} color={colors.descColor} />

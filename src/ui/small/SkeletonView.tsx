@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { nativeDriver } from './nativeDriver'
 
 const tilt = (70 * Math.PI) / 180
+const longer = 1.2 // its slanted ends must stay out of sight
 
 /** The stripe reaches from above to below the window and runs from beyond one side to beyond the other. */
 export function getStripe(width: number, height: number) {
@@ -37,7 +38,14 @@ export function SkeletonView({ context, style, children }: Props) {
   return (
     <View accessibilityState={{ busy: true }} style={[styles.view, style]}>
       <Animated.View
-        style={[styles.stripe, { height: stripe.height, transform: [{ translateX }, { rotate: '20deg' }] }]}
+        style={[
+          styles.stripe,
+          {
+            width: HorizontalSize(100),
+            height: stripe.height,
+            transform: [{ translateX }, { rotate: '20deg' }, { scaleY: longer }],
+          },
+        ]}
       >
         <Svg width="100%" height="100%">
           <Defs>
@@ -57,5 +65,5 @@ export function SkeletonView({ context, style, children }: Props) {
 
 const styles = StyleSheet.create({
   view: { flex: 1, overflow: 'hidden' },
-  stripe: { position: 'absolute', top: 0, left: 0, width: HorizontalSize(100), zIndex: 999, pointerEvents: 'none' },
+  stripe: { position: 'absolute', top: 0, left: 0, zIndex: 999, pointerEvents: 'none' },
 })

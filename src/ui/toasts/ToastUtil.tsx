@@ -1,6 +1,7 @@
 import { isValidElement, type ReactNode, useContext } from 'react'
 import { Pressable, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { currentTheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { type Layer, openLayer } from '../overlays/layers'
@@ -12,22 +13,29 @@ export interface ToastOptions {
   cancelable?: boolean
   /** In ms (2000). */
   duration?: number
+  backgroundColor?: string
 }
 
 const usualDuration = 2000
 let current: Layer | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 
-function Toast({
-  body,
-  position = 'top',
-  onPress,
-}: Pick<ToastOptions, 'position'> & { body: ReactNode; onPress?(): void }) {
+interface Props extends Pick<ToastOptions, 'position' | 'backgroundColor'> {
+  body: ReactNode
+  onPress?(): void
+}
+
+function Toast({ body, position = 'top', backgroundColor, onPress }: Props) {
   const styles = toastStyles.use()
   const insets = useContext(SafeAreaInsetsContext)
   return (
     <View style={[styles.layer, styles[position], { marginTop: insets?.top, marginBottom: insets?.bottom }]}>
-      <Pressable accessibilityRole="alert" tabIndex={-1} onPress={onPress} style={styles.box}>
+      <Pressable
+        accessibilityRole="alert"
+        tabIndex={-1}
+        onPress={onPress}
+        style={[styles.box, !!backgroundColor && { backgroundColor }]}
+      >
         {isValidElement(body) ? body : <QXText style={styles.text}>{String(body)}</QXText>}
       </Pressable>
     </View>
@@ -37,17 +45,21 @@ function Toast({
 /** Short messages that go by themselves. */
 export const ToastUtil = {
   /** Replaces the toast that is up. */
-  showToast(body: unknown, { position, cancelable, duration }: ToastOptions = {}): void {
+  showToast(body: unknown, { cancelable, duration, ...look }: ToastOptions = {}): void {
     current?.close({ atOnce: true })
     clearTimeout(timer)
     const close = () => toast.close()
     const onPress = cancelable === false ? undefined : close
-    const toast = openLayer(<Toast body={body as ReactNode} position={position} onPress={onPress} />, {
+    const toast = openLayer(<Toast body={body as ReactNode} {...look} onPress={onPress} />, {
       motion: 'down',
       isPassive: true,
     })
     current = toast
     timer = setTimeout(close, Number(duration) || usualDuration)
+  },
+  /** For what goes wrong while the user looks at a picture. */
+  showRedShortCenter(text: string): void {
+    ToastUtil.showToast(text, { position: 'center', backgroundColor: currentTheme.color.errorTextColor })
   },
 }
 

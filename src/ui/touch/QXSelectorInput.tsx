@@ -36,7 +36,7 @@ interface Props extends SelectInputStyle {
 
 /** A row that opens a choice, with a line about it below. */
 export function QXSelectorInput({ text, leftImage, rightImage, desImage, desText, onPress, ...props }: Props) {
-  const own = selectStyles.use()
+  const own = QXSelectInputStyle.use()
   const base: SelectInputStyle = props.defaultStyle ?? own
   return (
     <TouchableOpacity accessibilityRole="button" onPress={() => onPress?.()} style={[base.style, props.style]}>
@@ -57,7 +57,7 @@ export function QXSelectorInput({ text, leftImage, rightImage, desImage, desText
   )
 }
 
-const selectStyles = createStyles((colors) => ({
+export const QXSelectInputStyle = createStyles((colors) => ({
   style: { flexDirection: 'column' },
   contentWrapStyle: {
     flexDirection: 'row',
@@ -75,7 +75,3 @@ const selectStyles = createStyles((colors) => ({
   rightImageStyle: { width: 30, height: 30 },
   desImageStyle: { width: 30, height: 30, marginEnd: 5 },
 }))
-
-export const QXSelectInputStyle = {
-  get: (): SelectInputStyle => selectStyles.get(),
-}

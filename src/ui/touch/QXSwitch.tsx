@@ -24,13 +24,12 @@ export interface QXSwitchProps {
    */
   onStateChanged?(state: boolean): unknown
   enable?: boolean
-  disableSwitch?: boolean
   iconStyle?: StyleProp<ViewStyle>
   accessibilityLabel?: string
 }
 
 export function QXSwitch(props: QXSwitchProps) {
-  const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, disableSwitch, iconStyle } = props
+  const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle } = props
   const [told, setTold] = useState(iconStateOn)
   const [on, setOn] = useState(!!iconStateOn)
   const [isWaiting, setWaiting] = useState(false)
@@ -47,20 +46,19 @@ export function QXSwitch(props: QXSwitchProps) {
   }
   const [Mark, width, height] = marks[type]
   const style = StyleSheet.flatten([{ width: HorizontalSize(width), height: VerticalSize(height) }, iconStyle])
-  const disabled = !enable || disableSwitch
   return (
     <QXTouchableOpacity
       accessibilityRole={Mark === Toggle ? 'switch' : 'checkbox'}
       accessibilityLabel={props.accessibilityLabel}
       aria-checked={on}
       timeOutInterval={-1}
-      disabled={disabled}
+      disabled={!enable}
       disabledStyle={{}}
       hitSlop={12}
       onPress={() => void (isWaiting || press())}
       style={[styles.touch, { minWidth: style.width, minHeight: style.height }]}
     >
-      <Mark size={Number(style.height)} on={on} disabled={disabled || isWaiting} />
+      <Mark size={Number(style.height)} on={on} disabled={!enable || isWaiting} />
     </QXTouchableOpacity>
   )
 }

@@ -3,7 +3,7 @@ import { type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle }
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { QXText } from '../text/QXText'
-import { isDrawing, type Picture, QXImage, type QXImageProps } from './QXImage'
+import { type Drawing, isDrawing, type Picture, QXImage, type QXImageProps } from './QXImage'
 import { QXSwitch, type QXSwitchType } from './QXSwitch'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from './QXTouchableOpacity'
 
@@ -91,17 +91,21 @@ function Right({ value, valueComponent, iconType, iconStateOn, ...props }: QXTou
 const getLabel = ({ accessibilityLabel, name }: QXTouchableItemProps) =>
   accessibilityLabel ?? (typeof name === 'string' ? name : undefined)
 
-/** A row that ends in a tick or a switch is one for screen readers too. */
-const getState = (picture?: Picture | null) => (isDrawing(picture) ? picture.state : undefined)
-
 /** A row of a list: picture, name and description, then value and picture at the end. */
 export function QXTouchableItem(props: QXTouchableItemProps) {
-  const { rightImage, iconType, onPress, rightPress, wrapViewStyle, disabled } = props
+  const { rightImage, iconType, onPress, rightPress, disabled, wrapViewStyle } = props
   const { activeOpacity, timeOutInterval, disabledCallBack, disabledStyle, accessibilityLabel } = props
   const styles = itemStyles.use()
-  const row = [styles.row, wrapViewStyle]
   const touch = { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel }
-  const press = onPress && (() => void onPress())
+  const area = (children: ReactNode, style: StyleProp<ViewStyle>, state?: Drawing['state']) =>
+    !iconType && (onPress || disabled) ? (
+      <QXTouchableOpacity {...touch} {...state} onPress={() => void onPress?.()} style={style}>
+        {children}
+      </QXTouchableOpacity>
+    ) : (
+      <View style={style}>{children}</View>
+    )
+  const row = [styles.row, wrapViewStyle]
   const content = (
     <>
       <Left {...props} />
@@ -111,35 +115,30 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
   const picture = rightImage && (
     <QXImage source={rightImage} {...props.rightImageProps} style={[styles.rightImage, props.rightImageStyle]} />
   )
-  if (rightPress && picture)
-    return (
-      <View style={row}>
-        <QXTouchableOpacity {...touch} disabledStyle={{}} onPress={press} style={styles.main}>
-          {content}
-        </QXTouchableOpacity>
-        <QXTouchableOpacity
-          {...touch}
-          {...getState(rightImage)}
-          accessibilityLabel={getLabel(props)}
-          onPress={rightPress}
-          style={styles.end}
-        >
-          {picture}
-        </QXTouchableOpacity>
-      </View>
-    )
-  if (iconType || !(onPress || disabled))
-    return (
-      <View style={row}>
+  // a row that ends in a tick or a switch is one for screen readers too
+  const state = isDrawing(rightImage) ? rightImage.state : undefined
+  if (!picture || !rightPress || disabled)
+    return area(
+      <>
         {content}
         {picture}
-      </View>
+      </>,
+      row,
+      state,
     )
   return (
-    <QXTouchableOpacity {...touch} {...getState(rightImage)} onPress={press} style={row}>
-      {content}
-      {picture}
-    </QXTouchableOpacity>
+    <View style={row}>
+      {area(content, styles.main)}
+      <QXTouchableOpacity
+        {...touch}
+        {...state}
+        accessibilityLabel={getLabel(props)}
+        onPress={rightPress}
+        style={styles.end}
+      >
+        {picture}
+      </QXTouchableOpacity>
+    </View>
   )
 }
 

@@ -39,13 +39,17 @@ export interface QXTouchableTextProps extends SideProps, Omit<QXTouchableOpacity
   rightIconProps?: QXImageProps
 }
 
-const sides: readonly Side[] = ['left', 'right', 'top', 'bottom']
+/** The props of the four sides; all others are the touchable's. */
+const own = new Set(
+  ['left', 'right', 'top', 'bottom'].flatMap((side) =>
+    ['Text', 'Icon', 'Comp', 'Style', 'TextStyle', 'IconStyle'].map((part) => side + part),
+  ),
+)
 
 /** A touchable with text, icon and component on all four sides of its text. */
 export function QXTouchableText(props: QXTouchableTextProps) {
   const { styles = QXTouchableText.styles.default, style, wrapStyle, textStyle, children, ...others } = props
   const { isCustomChildren, numberOfLines = 1, rightImageProps, rightIconProps, ...rest } = others
-  const own = new Set<string>(sides.flatMap((side) => parts.map((part) => side + part)))
   const touchable = Object.fromEntries(Object.entries(rest).filter(([name]) => !own.has(name)))
 
   const icon = (side: Side, more?: QXImageProps) => {
@@ -91,8 +95,6 @@ export function QXTouchableText(props: QXTouchableTextProps) {
     </QXTouchableOpacity>
   )
 }
-
-const parts = ['Text', 'Icon', 'Comp', 'Style', 'TextStyle', 'IconStyle']
 
 const textStyles = createStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(12) },

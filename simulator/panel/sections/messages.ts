@@ -1,0 +1,20 @@
+import { actions, button, type Section } from '../section'
+
+const section: Section = {
+  title: 'Home and messages',
+  order: 5,
+  draw: (_, run) => [
+    actions(
+      button('Notice to everybody', () =>
+        run('notice', {
+          notice: 'Maintenance tonight from 2:00 to 2:30. Your timers keep running.',
+          url: '/content/page/maintenance',
+        }),
+      ),
+      button('A home with 1,000 things', () => run('bigHome', { count: 1000 })),
+      button('Changes to load', () => run('news')),
+    ),
+  ],
+}
+
+export default section

@@ -1,0 +1,77 @@
+import { type Browser, chromium, type Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, expect } from 'vitest'
+import { findBrowser } from '../../scripts/browser.mjs'
+import { demoAccount } from '../../simulator/homes/demo'
+import { serve } from '../../simulator/serve'
+
+type Simulator = Awaited<ReturnType<typeof serve>>
+interface PhoneOptions {
+  os?: 'android' | 'ios'
+  language?: string
+  scheme?: 'light' | 'dark'
+  width?: number
+}
+
+/**
+ * A simulated world of its own for the tests of a file, and phones to hold in hand. A message on a phone's console fails
+ * the test, unless it was expected.
+ */
+export function useSimulator() {
+  let browser: Browser
+  let simulator: Simulator
+  const problems: string[] = []
+  const pages: Page[] = []
+
+  beforeAll(async () => {
+    simulator = await serve({ port: 0, built: process.env['BUILT'] })
+    browser = await chromium.launch({ executablePath: findBrowser() })
+  })
+  afterAll(async () => {
+    await browser?.close()
+    await simulator?.close()
+  })
+  afterEach(async () => {
+    const seen = problems.splice(0)
+    for (const page of pages.splice(0)) await page.context().close()
+    expect(seen).toEqual([])
+  })
+
+  async function openPhone({ os = 'android', language = 'en', scheme = 'light', width = 390 }: PhoneOptions = {}) {
+    const context = await browser.newContext({ viewport: { width, height: 844 }, colorScheme: scheme, hasTouch: true })
+    const page = await context.newPage()
+    page.setDefaultTimeout(15_000)
+    page.on('pageerror', (error) => problems.push(error.message))
+    page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
+    pages.push(page)
+    await page.goto(`${simulator.url}/app?os=${os}&lang=${language}`)
+    return page
+  }
+
+  return {
+    get world() {
+      return simulator.world
+    },
+    openPhone,
+    /** A phone on which the demo account has just signed in. */
+    async openHome(options?: PhoneOptions) {
+      const page = await openPhone(options)
+      await signIn(page)
+      return page
+    },
+    /** Forgets console messages that the test has provoked. */
+    forgetProblems: () => void problems.splice(0),
+  }
+}
+
+/** Past the first pages, in English. */
+export async function passIntroduction(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Skip' }).click()
+}
+
+export async function signIn(page: Page, { email, password }: { email: string; password: string } = demoAccount) {
+  await passIntroduction(page)
+  await page.getByLabel('Email').fill(email)
+  await page.getByLabel('Password', { exact: true }).fill(password)
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+}

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+
+test('the first page opens in each language, and leads to the others', async () => {
+  const titles = { en: 'Your whole home', 'zh-Hans': '整个家', ar: 'منزلك كله' }
+  for (const [language, title] of Object.entries(titles)) {
+    const page = await simulator.openPhone({ language })
+    await page.getByRole('heading', { name: title }).waitFor()
+    expect(await page.locator('html').getAttribute('dir')).toBe(language === 'ar' ? 'rtl' : 'ltr')
+  }
+  const page = await simulator.openPhone()
+  for (const title of ['One touch, many things', 'On time, every time', 'Better together']) {
+    await page.getByRole('button', { name: 'Next' }).click()
+    await page.getByRole('heading', { name: title }).waitFor()
+  }
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+})
