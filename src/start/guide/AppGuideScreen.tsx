@@ -85,7 +85,7 @@ export function AppGuideScreen({ navigation }: { navigation: ScreenNavigation })
           return (
             <View style={styles.footer}>
               <QXTouchableOpacity
-                timeOutInterval={last ? 1200 : 300}
+                timeOutInterval={last ? 1200 : -1}
                 accessibilityLabel={label}
                 style={styles.button}
                 onPress={() => (last ? void enter() : turn(page + 1))}

@@ -57,7 +57,7 @@ export function ViewPageScreen({ navigation }: { navigation: ScreenNavigation })
           return (
             <View style={styles.footer}>
               <QXTouchableOpacity
-                timeOutInterval={last ? 1200 : 300}
+                timeOutInterval={last ? 1200 : -1}
                 accessibilityLabel={I18n.t(last ? 'VIEW_PAGE_START' : 'VIEW_PAGE_NEXT')}
                 style={styles.button}
                 onPress={() => (last ? void enter() : turn(page + 1))}
