@@ -8,6 +8,9 @@ const texts = {
   HOME_NOTICE_LATER: ['Later', '稍后', 'لاحقًا'],
   HOME_NOTICE_RELOAD: ['Refresh', '刷新', 'تحديث'],
   HOME_NOTICE_SWITCH: ['Go there', '前往', 'انتقل إليه'],
+  OPEN_DETAILS: ['details', '详情', 'التفاصيل'],
+  GROUP_MARK: ['Group', '群组', 'مجموعة'],
+  SHARED_MARK: ['Shared with you', '共享给你', 'مشترك معك'],
 } satisfies TextTable
 
 export default texts

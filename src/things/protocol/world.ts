@@ -21,6 +21,8 @@ export interface ProtocolWorld {
   checkTxtSequence(sequence: string): boolean
   updateThingsToLocal(thing: Thing, params: Params): unknown
   onlineChanged(): void
+  /** For home-screen widgets, a watch and open plug-ins. */
+  deviceUpdated(thing: Thing, source?: unknown): void
   supports(feature: InitFeature, thing: Thing): boolean
   getInitValues(thing: Thing): InitValues
   getCurrentTimeZoneData(): unknown
@@ -37,6 +39,7 @@ export const world: ProtocolWorld = {
   checkTxtSequence: () => false,
   updateThingsToLocal: () => undefined,
   onlineChanged: () => undefined,
+  deviceUpdated: () => undefined,
   supports: () => false,
   getInitValues: () => ({}),
   getCurrentTimeZoneData: () => undefined,

@@ -124,7 +124,7 @@ const cardStyles = createStyles((colors) => ({
     marginBottom: VerticalSize(70),
   },
   supportTextStyle: { color: colors.headerColor, fontSize: Size(30), fontWeight: 'bold' },
-  supportIconStyle: { width: HorizontalSize(34), height: VerticalSize(34), marginStart: HorizontalSize(8) },
+  supportIconStyle: { width: HorizontalSize(34), height: VerticalSize(34) },
   logoWarpStyle: { position: 'absolute', end: HorizontalSize(28), top: -VerticalSize(22) },
   logo: { width: HorizontalSize(126), height: HorizontalSize(120) },
   iconWarpBottomStyle: { flexDirection: 'row', marginStart: HorizontalSize(40), marginBottom: VerticalSize(34) },

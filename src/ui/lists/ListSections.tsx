@@ -82,7 +82,7 @@ const now = Date.now()
 const events = [
   { UTC: now, rightText: 'Opened', bottomText: 'Front door' },
   { UTC: now - 90_000, bottomText: 'Somebody moved in the hall' },
-  { UTC: now - 86_400_000, rightIcon: Moon, rightText: 'Armed for the night', customRightColor: '#0D7A63' },
+  { UTC: now - 86_400_000, rightIcon: Moon, rightText: 'Armed for the night' },
 ]
 
 export const ListSections = ({ record }: Props) => (

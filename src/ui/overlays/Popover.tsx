@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import {
   type LayoutRectangle,
   type StyleProp,
@@ -29,43 +29,51 @@ export interface PopoverOptions {
 
 interface Place extends PopoverOptions {
   from: Bounds
+  /** The app in the window: on a wide one it is a column. */
+  app: Bounds
   size: { width: number; height: number }
-  window: { width: number; height: number }
 }
 
 const edge = 12
 const arrowSize = 12
 
-/** Where it stands in the window, and where its arrow stands in it. */
-export function placePopover({ from, size, window, direction = 'down', align = 'center', ...options }: Place) {
+/** Where it stands in the app, and where its arrow stands in it. */
+export function placePopover({ from, app, size, direction = 'down', align = 'center', ...options }: Place) {
   const gap = options.directionInsets ?? (options.showArrow === false ? 4 : 10)
-  const above = from.y - gap - size.height
-  const below = from.y + from.height + gap
-  const fits = { up: above >= edge, down: below + size.height <= window.height - edge }
-  const side =
-    fits[direction] || !fits[direction === 'up' ? 'down' : 'up'] ? direction : direction === 'up' ? 'down' : 'up'
-  const centre = from.x + from.width / 2
+  const [x, y] = [from.x - app.x, from.y - app.y]
+  const tops = { up: y - gap - size.height, down: y + from.height + gap }
+  const fits = { up: tops.up >= edge, down: tops.down + size.height <= app.height - edge }
+  const other = direction === 'up' ? 'down' : 'up'
+  const side = !fits[direction] && fits[other] ? other : direction
+  const centre = x + from.width / 2
   const isLeft = align === (I18n.isRTL() ? 'end' : 'start')
-  const wanted = align === 'center' ? centre - size.width / 2 : isLeft ? from.x : from.x + from.width - size.width
-  const left = Math.max(edge, Math.min(wanted, window.width - edge - size.width))
-  return { side, top: side === 'up' ? above : below, left, arrow: centre - left - arrowSize / 2 }
+  const wanted = align === 'center' ? centre - size.width / 2 : isLeft ? x : x + from.width - size.width
+  const left = Math.max(edge, Math.min(wanted, app.width - edge - size.width))
+  return { side, top: tops[side], left, arrow: centre - left - arrowSize / 2 }
 }
 
 function Bubble({ from, children, ...options }: PopoverOptions & { from: Bounds; children: ReactNode }) {
   const styles = popoverStyles.use()
   const window = useWindowDimensions()
-  const [size, setSize] = useState<Place['size']>()
-  const { side, top, left, arrow } = placePopover({ from, size: size ?? { width: 0, height: 0 }, window, ...options })
+  const layer = useRef<View>(null)
+  const [app = { x: 0, y: 0, ...window }, setApp] = useState<Bounds>()
+  const [size = { width: 0, height: 0 }, setSize] = useState<Place['size']>()
+  const { side, top, left, arrow } = placePopover({ from, app, size, ...options })
   const { backgroundColor } = StyleSheet.flatten([styles.box, options.popoverStyle])
+  const findApp = () => layer.current?.measureInWindow((x, y, width, height) => setApp({ x, y, width, height }))
   return (
-    <View
-      onLayout={(event) => setSize(event.nativeEvent.layout)}
-      style={[styles.place, { top, left, maxWidth: window.width - 2 * edge, opacity: size ? 1 : 0 }]}
-    >
-      {options.showArrow !== false && (
-        <View style={[styles.arrow, { left: arrow, backgroundColor }, side === 'up' ? styles.atFoot : styles.atTop]} />
-      )}
-      <View style={[styles.box, options.popoverStyle]}>{children}</View>
+    <View ref={layer} onLayout={findApp} style={styles.layer}>
+      <View
+        onLayout={(event) => setSize(event.nativeEvent.layout)}
+        style={[styles.place, { top, left, maxWidth: app.width - 2 * edge, opacity: size.width ? 1 : 0 }]}
+      >
+        {options.showArrow !== false && (
+          <View
+            style={[styles.arrow, { left: arrow, backgroundColor }, side === 'up' ? styles.atFoot : styles.atTop]}
+          />
+        )}
+        <View style={[styles.box, options.popoverStyle]}>{children}</View>
+      </View>
     </View>
   )
 }
@@ -82,6 +90,7 @@ export const Popover = {
 }
 
 const popoverStyles = createStyles((colors) => ({
+  layer: { flex: 1, pointerEvents: 'box-none' },
   place: { position: 'absolute' },
   box: {
     padding: Size(28),

@@ -87,7 +87,7 @@ function Inputs({ record }: { record: Record }) {
   const [search, setSearch] = useState('')
   return (
     <Section title="QXTextInput and SearchField">
-      <View>
+      <View style={SettingListStyles.contentWrapStyle}>
         <QXTextInput leftText="Name" value={name} onChangeText={setName} placeholder="What do you call it?" />
         {getListSeparator()}
         <QXTextInput leftIcon={User} placeholder="Nobody yet" />

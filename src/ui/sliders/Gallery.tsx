@@ -41,7 +41,7 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
   const on: On =
     (name, toLight) =>
     (...values) => {
-      record(name)(...values)
+      if (name === "x") record(name)(...values)
       if (toLight) runInAction(() => Object.assign(light, toLight(...values)))
     }
   const [control] = useState(() => children(on, light)) // one element: its reports don't render it again

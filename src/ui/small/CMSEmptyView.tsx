@@ -5,7 +5,7 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 
 /** A page with nothing written on it. */
-export function CMSEmptyPicture() {
+function CMSEmptyPicture() {
   const colors = getThemeColor(useQXColorScheme())
   const line = { stroke: colors.disableColor, strokeWidth: 3, strokeLinecap: 'round', strokeLinejoin: 'round' } as const
   return (

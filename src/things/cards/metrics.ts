@@ -1,0 +1,23 @@
+import { HorizontalSize } from '../../core/look/measures'
+import type { Thing } from '../model/Thing'
+
+/** Heights of a row by its lines, in design pixels. */
+const heights = { oneLine: 152, twoLine: 284, threeLine: 452 }
+export type ListType = keyof typeof heights
+
+export const listItemStyleConfig = { opacityConfig: 0.6, errorOpacity: 0.4, onlineOpacityConfig: 1 }
+
+function getLines(size: number | undefined): ListType {
+  if (size === 1) return 'oneLine'
+  return size && size > 4 ? 'threeLine' : 'twoLine'
+}
+
+/** A row is at least as high as its type needs; a type names its lines or has them follow from its channels. */
+export function getListItemHeightStyle({ thing, listType }: { thing: Thing; listType?: string }): { height: number } {
+  const lines = listType
+    ? listType in heights
+      ? (listType as ListType)
+      : 'twoLine'
+    : getLines(thing.template?.device?.size)
+  return { height: HorizontalSize(heights[lines]) }
+}

@@ -1,0 +1,178 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentType, ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { ChevronRight } from '../../ui/icons'
+import { getMirror } from '../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { DeviceHelper } from '../model/DeviceHelper'
+import { type ListItemProps, OwnStatus, type StatusProps } from './cards'
+import { getListItemHeightStyle } from './metrics'
+import { openThing } from './openThing'
+import {
+  type BottomProps,
+  CornerMarks,
+  DeviceOfflineLabel,
+  DeviceOnOffStatusText,
+  QXDeviceIcon,
+  QXDeviceName,
+  StatusLine,
+} from './parts'
+import { ToggleControl } from './ToggleControl'
+
+export interface RowProps extends ListItemProps {
+  /** On a detail screen, not in the list. */
+  isDetailPage?: boolean
+}
+
+interface InfoCardProps extends RowProps {
+  heightStyle: { height: number }
+  hideCornerIcon?: boolean
+  /** Stands at the right end, above the touch that opens the thing. */
+  control?: ReactNode
+  /** Stands below, over the whole width. */
+  below?: ReactNode
+  children?: ReactNode
+}
+
+/** The frame of every row: picture, name, what the row says of the thing, its marks, and a touch that opens it. */
+export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCardProps) {
+  const { thing, navigation, deviceIcon, isDetailPage, heightStyle, hideCornerIcon, control, below, children } = props
+  const styles = rowStyles.use()
+  const online = DeviceHelper.isOnline(thing)
+  return (
+    <View style={[styles.row, { minHeight: heightStyle.height }, !online && styles.offline]}>
+      <QXTouchableOpacity
+        accessibilityLabel={`${thing.name}, ${I18n.t('OPEN_DETAILS')}`}
+        timeOutInterval={-1}
+        activeOpacity={0.6}
+        style={styles.touch}
+        onPress={() => openThing(navigation, thing)}
+      />
+      <View style={styles.line}>
+        <QXDeviceIcon thing={thing} deviceIcon={deviceIcon} />
+        <View style={styles.texts}>
+          <QXDeviceName thing={thing} />
+          <View style={styles.status}>{children}</View>
+        </View>
+        {!hideCornerIcon && (
+          <View style={styles.marks}>
+            <CornerMarks thing={thing} />
+          </View>
+        )}
+        {control}
+        {isDetailPage && (
+          <View style={getMirror(true)}>
+            <ChevronRight size={HorizontalSize(36)} color={styles.arrow.color as string} />
+          </View>
+        )}
+      </View>
+      {below}
+    </View>
+  )
+})
+
+/** On or off and, where the type wants it, the switch. */
+export const StandaloneRowListItemComponent = observer(function StandaloneRowListItemComponent(props: RowProps) {
+  const { thing, toggleAble, isStateless } = props
+  return (
+    <QXDeviceInfoCard
+      {...props}
+      heightStyle={getListItemHeightStyle({ thing })}
+      control={toggleAble && !isStateless && <ToggleControl {...props} thing={thing} />}
+    >
+      {DeviceHelper.isOnline(thing) ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel />}
+    </QXDeviceInfoCard>
+  )
+})
+
+interface SwitchRowProps extends RowProps, StatusProps {
+  listType?: { listType: string }
+  hideCornerIcon?: boolean
+  showOffOrOnline?: boolean
+  bottomDesComponent?(): ReactNode
+}
+/** The type words its own status. */
+export const SwitchRowListItemComponent = observer(function SwitchRowListItemComponent(props: SwitchRowProps) {
+  const { thing, toggleAble, listType, showOffOrOnline = true, bottomDesComponent } = props
+  return (
+    <QXDeviceInfoCard
+      {...props}
+      heightStyle={getListItemHeightStyle({ thing, ...listType })}
+      control={toggleAble && <ToggleControl {...props} thing={thing} />}
+    >
+      {DeviceHelper.isOnline(thing) || !showOffOrOnline ? <OwnStatus {...props} /> : <DeviceOfflineLabel />}
+      {bottomDesComponent?.()}
+    </QXDeviceInfoCard>
+  )
+})
+
+const nameOnly = (listType?: string) =>
+  observer((props: RowProps) => (
+    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing: props.thing, listType })}>
+      {!DeviceHelper.isOnline(props.thing) && <DeviceOfflineLabel />}
+    </QXDeviceInfoCard>
+  ))
+/** Nothing but the name, and that it is offline when it is. */
+export const ToggleRowListItemComponent = nameOnly('oneLine')
+export const IndicatorRowListItemComponent = nameOnly()
+
+interface DescriptionRowProps extends RowProps {
+  bottomDesComponent?: ComponentType<BottomProps>
+  showOpsTime?: boolean
+}
+/** The type draws the line under the name. */
+export const DescriptionRowListItemComponent = observer(function DescriptionRowListItemComponent(
+  props: DescriptionRowProps,
+) {
+  const { thing, isDetailPage, showOpsTime, bottomDesComponent: Line } = props
+  return (
+    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing })}>
+      {DeviceHelper.isOnline(thing) ? (
+        Line && <Line thing={thing} isDetailPage={isDetailPage} showOpsTime={showOpsTime} />
+      ) : (
+        <DeviceOfflineLabel />
+      )}
+    </QXDeviceInfoCard>
+  )
+})
+
+interface ActionRowProps extends RowProps {
+  customStatus(): string
+  customAction?(): ReactNode
+  needDot?: boolean | (() => boolean)
+}
+/** The type brings a control of its own. */
+export const ActionRowListItemComponent = observer(function ActionRowListItemComponent(props: ActionRowProps) {
+  const { thing, customStatus, customAction, needDot } = props
+  const hasDot = typeof needDot === 'function' ? needDot() : needDot
+  return (
+    <QXDeviceInfoCard
+      {...props}
+      heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}
+      control={customAction?.()}
+    >
+      <StatusLine text={customStatus()} dot={hasDot && '#75d548'} />
+    </QXDeviceInfoCard>
+  )
+})
+
+const rowStyles = createStyles((colors) => ({
+  row: {
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(28),
+    paddingVertical: HorizontalSize(24),
+    gap: HorizontalSize(24),
+    borderRadius: HorizontalSize(32),
+    backgroundColor: colors.cardOnlineBackgroundColor,
+  },
+  offline: { backgroundColor: colors.cardOfflineBackgroundColor },
+  touch: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, borderRadius: HorizontalSize(32) },
+  line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24), pointerEvents: 'box-none' },
+  texts: { flex: 1, gap: HorizontalSize(4), pointerEvents: 'none' },
+  status: { minHeight: HorizontalSize(36), justifyContent: 'center' },
+  marks: { pointerEvents: 'none' },
+  arrow: { color: colors.descColor },
+}))

@@ -1,0 +1,129 @@
+import { action, observable, observableRef } from 'mobx'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
+import { world } from '../../protocol/world'
+import type { Params } from '../../templates/template'
+import {
+  type Channel,
+  createDefaults,
+  LAN_CONTROL_SWITCHES,
+  type LockGroup,
+  type LockRecord,
+  type PowerOn,
+  type Pulse,
+} from './records'
+
+const shortestPulse = 500
+const flip = (state: string): string => (state === 'on' ? 'off' : 'on')
+
+export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
+  const enabled = ((locks ?? []) as LockGroup[]).filter((group) => group.enabled)
+  return {
+    lock,
+    zyx_clear_timers,
+    locks,
+    hasEnableLock: enabled.length > 0,
+    hasLockedChannels: [...new Set(enabled.flatMap((group) => group.outlets))],
+  }
+}
+
+/** On/off devices with several channels: wall switches, socket strips, relays. */
+export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
+  @observableRef accessor switches: Channel[] = createDefaults().switches
+  @observableRef accessor pulses: Pulse[] = createDefaults().pulses
+  @observableRef accessor powerOnOffParams: PowerOn[] = createDefaults().powerOnOffParams
+  @observableRef accessor lockObject: LockRecord = createLock({})
+  @observable accessor pulseWidth = 1000
+  @observable accessor pulse = 'off'
+  /** Driven by Bluetooth advertisements; see the classes that are. */
+  advertising = false
+
+  @action override updateParams(params: Params, source?: UpdateSource | false): void {
+    for (const [key, value] of Object.entries(params))
+      if (!this.handleCommon(key, value)) this.updateParam(key, value, params)
+    world.deviceUpdated(this.thing, source)
+  }
+
+  /** One key of an update; classes with keys of their own take those first. */
+  protected updateParam(key: string, value: any, params: Params): void {
+    switch (key) {
+      case 'switches':
+        this.switches = this.mergeChannels(value)
+        if (!this.fromServer) AppEventEmitter.emit('judgeBg')
+        return
+      case 'pulses':
+        this.pulses = (value as Pulse[]).map((entry) => ({ ...entry, width: entry.width || shortestPulse }))
+        return
+      case 'configure':
+        this.powerOnOffParams = value
+        return
+      case 'lock':
+      case 'locks':
+        this.lockObject = this.initDeviceLock({ ...this.lockObject, ...params })
+        return
+      case 'pulse':
+      case 'pulseWidth':
+        this[key as 'pulse'] = value
+        break
+    }
+    this.params[key] = value
+  }
+
+  private mergeChannels(received: Channel[]): Channel[] {
+    const next = [...this.switches]
+    for (const channel of received) {
+      const place = next.findIndex(({ outlet }) => outlet === channel.outlet)
+      if (place < 0) next.push(channel)
+      else next[place] = { ...next[place]!, ...channel }
+    }
+    return next
+  }
+
+  /** Channels that the device really has. */
+  protected getOwnChannels(): Channel[] {
+    return this.switches.slice(0, this.thing.template?.device.size ?? this.switches.length)
+  }
+  isOn(): boolean {
+    return this.getOwnChannels().some((channel) => channel.switch === 'on')
+  }
+  isOff(): boolean {
+    return !this.isOn()
+  }
+  indexOnSwitches(size: number): boolean[] {
+    return Array.from({ length: size }, (_, index) => this.switches[index]?.switch === 'on')
+  }
+  isAllOff(onList: readonly boolean[], size: number): boolean {
+    return !onList.slice(0, size).includes(true)
+  }
+
+  turnAll(on: boolean, size: number): Params {
+    return { switches: Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' })) }
+  }
+  toggle(isOn: boolean): Params {
+    return { switches: [{ outlet: 0, switch: isOn ? 'off' : 'on' }] }
+  }
+  turnOn(): Params {
+    return this.toggle(false)
+  }
+  turnOff(): Params {
+    return this.toggle(true)
+  }
+
+  /** The params that flip one channel. Where some exclude each other, the command carries the state of all. */
+  toggleIndex(index: number): Params {
+    const { hasEnableLock, locks = [] } = this.lockObject
+    const group = locks.find(({ enabled, outlets }) => enabled && outlets.includes(index))
+    const flipped = this.switches.map((channel) => {
+      if (channel.outlet === index) return { ...channel, switch: flip(channel.switch) }
+      return group?.outlets.includes(channel.outlet) ? { ...channel, switch: 'off' } : { ...channel }
+    })
+    return { switches: hasEnableLock ? flipped : flipped.filter(({ outlet }) => outlet === index) }
+  }
+
+  initDeviceLock(params: Params): LockRecord {
+    return createLock(params)
+  }
+  getToggleApi(): string {
+    return LAN_CONTROL_SWITCHES
+  }
+}
