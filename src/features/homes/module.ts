@@ -1,5 +1,14 @@
 import type { Module } from '../../core/module'
 
-const homes: Module = { name: 'homes' }
+declare module '../../core/module' {
+  interface Routes {
+    HomePageScreen: undefined
+  }
+}
+
+const homes: Module = {
+  name: 'homes',
+  screens: { HomePageScreen: () => import('./HomePageScreen') },
+}
 
 export default homes

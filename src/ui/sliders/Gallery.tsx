@@ -41,7 +41,7 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
   const on: On =
     (name, toLight) =>
     (...values) => {
-      if (name === "x") record(name)(...values)
+      record(name)(...values)
       if (toLight) runInAction(() => Object.assign(light, toLight(...values)))
     }
   const [control] = useState(() => children(on, light)) // one element: its reports don't render it again
@@ -50,7 +50,7 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
       <Section title={title}>
         <View style={styles.head}>
           <Lamp light={light} size={Size(170)} />
-          <View style={styles.calls}>
+          <View style={[styles.calls, fixed]}>
             <Calls lines={lines.slice(0, 3)} />
           </View>
         </View>
@@ -62,10 +62,12 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
 
 /** The browser leaves out what has scrolled away, so that the page is no heavier than a screen of the app. */
 const offscreen = { contentVisibility: 'auto', containIntrinsicSize: 'auto 450px' } as ViewStyle
+/** New lines in the box move nothing around it. */
+const fixed = { contain: 'strict' } as ViewStyle
 
 const trialStyles = createStyles((colors) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: Size(24) },
-  calls: { flex: 1 },
+  calls: { flex: 1, height: Size(170), justifyContent: 'center' },
   centre: { alignSelf: 'center' },
   icon: { color: colors.descColor },
   big: { fontSize: Size(64), fontWeight: '600' },

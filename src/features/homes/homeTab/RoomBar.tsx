@@ -1,0 +1,122 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { View } from 'react-native'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { ArrowUpDown, Ellipsis, Eye, EyeOff, LayoutGrid, List, RefreshCw, Search, Sofa } from '../../../ui/icons'
+import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
+import { TabBar } from '../../../ui/lists/TabBar'
+import type { TabStyles } from '../../../ui/small/tabStyles'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { homeSearchStore } from './homeSearchStore'
+import { getThingsOf, allThingsTab, type RoomTab, saveThingOrder } from './homeThings'
+import { refreshHome } from './refresh'
+
+interface Props {
+  tabs: RoomTab[]
+  page: number
+  onPress(page: number): void
+  navigation: ScreenNavigation
+}
+
+const switchStyle = (): void => {
+  const { isSwitchToListStyle } = homeStore
+  const to = isSwitchToListStyle ? 'SWITCH_LIST_ITEM' : 'SWITCH_COLMN_ITEM'
+  StatisticsUtil.onSubmitStatisticsEvent(
+    'DEVICE_LIST_SWITCH_ITEM_TYPE',
+    'DEVICE_LIST_SWITCH_ITEM_TYPE',
+    `DEVICE_LIST_SWITCH_ITEM_TYPE_${to}`,
+  )
+  void homeStore.saveIsSwitchToListStyle(!isSwitchToListStyle)
+}
+
+const sort = (navigation: ScreenNavigation) =>
+  navigation.navigate('SortScreen', {
+    sortListData: getThingsOf(allThingsTab),
+    navOptions: {
+      centerText: I18n.t('HOME_SORT_THINGS'),
+      rightComponentText: I18n.t('SAVE'),
+      onRightComponentPress: (things: Thing[]) => {
+        void saveThingOrder(things)
+        navigation.goBack()
+      },
+    },
+  })
+
+const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
+  const hides = Boolean(homeStore.isHideOfflineThing)
+  return [
+    { title: I18n.t('SEARCH'), icon: Search, onPress: () => homeSearchStore.setHomeSearchDevice(true) },
+    {
+      title: I18n.t(hides ? 'HOME_SHOW_OFFLINE' : 'HOME_HIDE_OFFLINE'),
+      icon: hides ? Eye : EyeOff,
+      onPress: () => void homeStore.saveIsHideOfflineThing(!hides),
+    },
+    { title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) },
+    ...(hasRoute('RoomManageScreen') && !homeStore.isCurrentHomeMember()
+      ? [{ title: I18n.t('HOME_ROOMS'), icon: Sofa, onPress: () => navigation.navigate('RoomManageScreen') }]
+      : []),
+    { title: I18n.t('HOME_REFRESH'), icon: RefreshCw, onPress: () => void refreshHome() },
+  ]
+}
+
+/** The rooms; at the end the way to the other style and to all that can be done with the list. */
+export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigation }: Props) {
+  const styles = barStyles.use()
+  const more = useRef<View>(null)
+  const isList = homeStore.isSwitchToListStyle
+  const Style = isList ? LayoutGrid : List
+  const icon = { size: HorizontalSize(40), color: styles.icon.color as string }
+  const closeMore = () => void settingStore.setHomeMoreIconRedPoint()
+  const tools = (
+    <View style={styles.tools}>
+      <QXTouchableOpacity
+        accessibilityLabel={I18n.t(isList ? 'HOME_AS_CARDS' : 'HOME_AS_LIST')}
+        timeOutInterval={300}
+        style={styles.tool}
+        onPress={switchStyle}
+      >
+        <Style {...icon} />
+      </QXTouchableOpacity>
+      <QXTouchableOpacity
+        ref={more}
+        accessibilityLabel={I18n.t('HOME_MORE')}
+        timeOutInterval={300}
+        style={styles.tool}
+        onPress={() => createDropDownList(more.current, getMore(navigation), {}, closeMore)}
+      >
+        <Ellipsis {...icon} />
+        {settingStore.showHomeMoreIconRedPoint && <View style={styles.dot} />}
+      </QXTouchableOpacity>
+    </View>
+  )
+  const tabStyles = styles as unknown as TabStyles
+  return <TabBar isTabScroll {...{ tabList: tabs, page, onPress }} styles={tabStyles} rightComponent={tools} />
+})
+
+const barStyles = createStyles((colors) => {
+  const cell = { paddingHorizontal: HorizontalSize(22), minHeight: 44, justifyContent: 'center' } as const
+  return {
+    tabBarStyle: {
+      backgroundColor: colors.appBackgroundColor,
+      paddingHorizontal: HorizontalSize(12),
+      marginBottom: HorizontalSize(12),
+    },
+    activeTextStyle: { color: colors.textColor, fontSize: Size(32), fontWeight: '600' },
+    inactiveTextStyle: { color: colors.descColor, fontSize: Size(32) },
+    activeTabStyle: cell,
+    inactiveTabStyle: cell,
+    underlineStyle: { height: 3, borderRadius: 2, backgroundColor: colors.highLightTextColor },
+    tools: { flexDirection: 'row' },
+    tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+    icon: { color: colors.descColor },
+    dot: { position: 'absolute', top: 8, end: 8, width: 6, height: 6, borderRadius: 3, backgroundColor: '#FF5C5B' },
+  }
+})
