@@ -16,10 +16,14 @@ export interface DeviceRequest {
   timeout?: number
   /** HTTPS with whatever certificate the device has made for itself, as a Hue bridge does. */
   secure?: boolean
+  /** Fingerprint of the only certificate that the device may show. */
+  certificate?: string
 }
 export interface DeviceAnswer {
   status: number
   body: string
+  /** Fingerprint of what the device has shown, for secure requests. */
+  certificate?: string
 }
 
 /** Talks to devices in the local network, which have no names or certificates that a browser would accept. */

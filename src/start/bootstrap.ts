@@ -1,10 +1,8 @@
 import { configure } from 'mobx'
 import { CMSManager } from '../connectivity/content/CMSManager'
-import { cloudRoad } from '../connectivity/operator/cloudRoad'
 import { OperatorUtils } from '../connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { RequestQueueOperator } from '../connectivity/operator/RequestQueueOperator'
-import { addRoad } from '../connectivity/operator/road'
 import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { GAManager } from '../connectivity/statistics/GAManager'
 import { WsHost } from '../connectivity/socket/WsHost'
@@ -22,24 +20,46 @@ import { DataStore } from '../core/session/DataStore'
 import { localeStore } from '../core/session/LocaleStore'
 import { netWorkStore } from '../core/session/NetWorkStore'
 import { settingStore } from '../core/session/SettingStore'
+import { CommonUtils } from '../core/util/CommonUtils'
+import { unsupportedItems } from '../things/cards/unsupported'
+import { LocalThingStore } from '../things/local/LocalThingStore'
+import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
 import { homepageWorld, reloadHome } from '../things/model/homepage'
 import { homeStore, homeWorld } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
+import type { Thing } from '../things/model/Thing'
 import { thingWorld } from '../things/model/thingWorld'
-import { connectWorld } from '../things/protocol/world'
+import { connectWorld, type InitFeature } from '../things/protocol/world'
 import { NotifyHandler } from '../things/pushes/NotifyHandler'
 import { UpdateHandler } from '../things/pushes/UpdateHandler'
 import { ZigbeeUploadHandler } from '../things/pushes/ZigbeeUploadHandler'
+import { DeviceFunctionCreator } from '../things/templates/DeviceFunctionCreator'
+import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
+import { un_support_template } from '../things/templates/unsupported'
 import { PermissionUtils } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { families, modules } from './modules'
+import { connectRoads, roadSignOut, roadTasks } from './roads'
 import { signInAgain } from './signInAgain'
 import { clear, logoutClear } from './signOut'
 import { accountTasks } from './tasks/account'
 
-const start: Module = { name: 'start', adds: { afterSignIn: accountTasks } }
+const start: Module = { name: 'start', adds: { afterSignIn: [...accountTasks, ...roadTasks], signOut: roadSignOut } }
+
+function supports(feature: InitFeature, thing: Thing): boolean {
+  switch (feature) {
+    case 'TIME_ZONE':
+      return DeviceFunctionCreator.isSupportTimeZone(thing)
+    case 'REMOTE_SUPPORT':
+      return DeviceFunctionCreator.isSupportRemote(thing) && !DeviceFunctionCreator.isSupportLocalRemoteScene(thing)
+    case 'MIRAVO_SHOWABLEPANNELS':
+      return DeviceFunctionCreator.isSupportInitScenePanel(thing)
+    case 'TZINFO':
+      return DeviceFunctionCreator.isSupportDeviceTimeZoneInfo(thing)
+  }
+}
 
 /**
  * The only place that knows everything: it hands each folder what it asks of those above it. Nothing runs yet when it is
@@ -55,11 +75,19 @@ export function bootstrap(): void {
   settingStore.ports.openPermissionSelfDialog = PermissionUtils.openPermissionSelfDialog
   settingStore.ports.hidePermissionSelfDialog = PermissionUtils.hidePermissionSelfDialog
 
-  addRoad(cloudRoad)
+  connectRoads()
+  un_support_template.default.listItemTemplate = unsupportedItems
   operatorWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
   operatorWorld.markSequence = (sequence) => ThingsStore.markSequence(sequence)
   for (const handler of [UpdateHandler, ZigbeeUploadHandler, NotifyHandler]) WsManager.addPushHandler(handler)
   WsManager.addReturnListener(reloadHome)
+
+  operatorWorld.isSupportGroupWithApi = (group) => DeviceFunctionCreator.isSupportGroupWithApi(group)
+  const findDeviceEntityById = (id: string) => ThingsStore.findDeviceEntityById(id)
+  helperWorld.findDeviceEntityById = findDeviceEntityById
+  firmwareWorld.findDeviceEntityById = findDeviceEntityById
+  storeWorld.isSupportLocalCtl = (thing) => DeviceFunctionCreator.isSupportLocalCtl(thing)
+  storeWorld.isGateWaySupportSubDeviceShare = DeviceHelper.isGateWaySupportSubDeviceShare
 
   thingWorld.getUserApikey = () => currentUserStore.apikey
   homepageWorld.getAt = () => currentUserStore.at
@@ -73,6 +101,12 @@ export function bootstrap(): void {
     reloadHome,
     checkTxtSequence: (sequence) => ThingsStore.checkTxtSequence(sequence),
     updateThingsToLocal: (thing, params) => ThingsStore.updateThingsToLocal(thing, params),
+    supports,
+    getInitValues: (thing) => ({
+      TIME_ZONE: -new Date().getTimezoneOffset() / 60,
+      REMOTE_SUPPORT: CommonUtils.creatRandomNumber(4),
+      MIRAVO_SHOWABLEPANNELS: DeviceHelper.addMiravoScenePannel(thing),
+    }),
   })
 }
 
@@ -90,6 +124,7 @@ export async function initLayer(): Promise<void> {
   AppStateStore.init()
   await homeStore.init()
   await WsHost.init()
+  await LocalThingStore.init()
   void ThingsStore.init(Boolean(currentUserStore.at))
   CMSManager.init()
   WsManager.init()

@@ -14,7 +14,7 @@ export const sendRequest = (request: WsRequest, deviceid?: string): Promise<Resu
 
 /** A sub-device is reachable exactly when its hub is; what it says of itself doesn't count then. */
 export function WsJudge(thing: Thing): boolean {
-  if (!netWorkStore.network.isNetConnected) return false
+  if (thing.isLocalThing || !netWorkStore.network.isNetConnected) return false
   return (findGateway(thing) ?? thing).online
 }
 

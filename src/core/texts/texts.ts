@@ -132,6 +132,7 @@ const texts = {
     'Orvane 需要访问本地网络才能连接设备。',
     'يحتاج Orvane إلى شبكتك المحلية للوصول إلى الجهاز.',
   ],
+  SHARE: ['Share', '分享', 'مشاركة'],
   UNINSTALL_WX: ["WeChat isn't installed", '未安装微信', 'تطبيق WeChat غير مثبّت'],
 
   // Who may do it

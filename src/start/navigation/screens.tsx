@@ -10,6 +10,7 @@ export const stackOptions: StackNavigationOptions = {
   headerShown: false,
   animation: 'slide_from_right',
   gestureEnabled: true,
+  cardStyle: { flex: 1 }, // else a page on the web grows with its list and never scrolls
 }
 
 const opened = new Map<string, ComponentType<any>>()

@@ -1,0 +1,124 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { BLE_ERROR_CODE, BLEManager } from '../../src/connectivity/bluetooth/BLEManager'
+import { bleRoad } from '../../src/connectivity/bluetooth/bleRoad'
+import { createFrame, readText } from '../../src/connectivity/bluetooth/frames'
+import { onNativeEvent } from '../../src/native/events'
+import type { Thing } from '../../src/things/model/Thing'
+import type { Params } from '../../src/things/templates/template'
+import bluetooth from './bluetooth'
+import { openHome } from './testing/openHome'
+
+const manager = BLEManager.getInstance()
+const ends: (() => unknown)[] = []
+afterEach(async () => {
+  vi.useRealTimers()
+  for (const end of ends.splice(0)) await end()
+})
+
+const params = { switch: 'off', bright: 50 }
+const plans = [
+  { name: 'Belt', uiid: 137, params },
+  { name: 'Old belt', uiid: 137, params, extra: { mtu: 23 } },
+]
+
+async function open(index = 0) {
+  const home = openHome([bluetooth], plans)
+  ends.push(() => manager.end(), home.close)
+  for (const thing of home.things)
+    Object.assign(thing.protocol, {
+      parseBleCommod: (request: Params) => ({
+        data: createFrame(15, JSON.stringify(request), thing.apikey),
+        requestID: request['sequence'],
+      }),
+      disposeBLEResponse: (_command: string, reply: number[]) => JSON.parse(readText(reply, thing.apikey)),
+    })
+  const thing = home.things[index]!
+  expect(await manager.connect(thing.deviceid)).toEqual({ error: 0 })
+  return { ...home, thing, device: home.devices[index]! }
+}
+
+test('a device is found, authorised, switched and heard', async () => {
+  const { world, thing, device, send } = await open()
+  expect(bleRoad.condition(thing)).toBe(true)
+  expect(await send(bleRoad, thing, { switch: 'on' })).toMatchObject({ error: 0 })
+  expect([device.itemData['params'].switch, thing.protocol['shown'].switch]).toEqual(['on', 'on'])
+
+  world.report(device, { bright: 80 })
+  await vi.waitFor(() => expect(thing.protocol['shown'].bright).toBe(80))
+  await manager.disConnect(thing.deviceid)
+  expect([bleRoad.condition(thing), thing.protocol.useWhichStatePool]).toEqual([false, 'defaultLatestState'])
+})
+
+test('a link that breaks in the middle of a reply is a failure, and the cloud’s state shows again', async () => {
+  const { world, thing, device, send } = await open(1)
+  thing.updateParams({ bright: 70 }, 'updateFromDevice')
+  expect(thing.protocol['shown'].bright).toBe(50)
+  const unplug = onNativeEvent('BleManagerDidUpdateValueForCharacteristic', () => {
+    device.closed.add('ble')
+    world.tell('roads', device)
+  })
+  ends.push(unplug)
+  const answer = await send(bleRoad, thing, { switch: 'on' })
+  expect(answer).toEqual({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
+  expect(thing.protocol['shown']).toMatchObject({ bright: 70, switch: 'off' })
+})
+
+test('a device that comes back is authorised anew', async () => {
+  const { world, thing, device, send } = await open()
+  device.closed.add('ble')
+  world.tell('roads', device)
+  await vi.waitFor(() => expect(thing.bleControl).toBe(false))
+  device.closed.delete('ble')
+  await vi.waitFor(() => expect(thing.bleControl).toBe(true))
+  expect(await send(bleRoad, thing, { switch: 'on' })).toMatchObject({ error: 0 })
+})
+
+test('the answers of two devices don’t mix', async () => {
+  const { things, devices, send } = await open()
+  await manager.connect(things[1]!.deviceid)
+  const replies = await Promise.all(things.map((thing, index) => send(bleRoad, thing, { bright: 10 + index })))
+  expect(replies).toMatchObject(things.map(({ deviceid }) => ({ error: 0, deviceid })))
+  expect(devices.map(({ itemData }) => itemData['params'].bright)).toEqual([10, 11])
+})
+
+test.each([
+  ['refuse', 403],
+  ['garbage', BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT],
+  ['silent', BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT],
+] as const)('a device that answers with "%s" changes nothing here', async (fault, error) => {
+  const { thing, device, send } = await open()
+  vi.useFakeTimers()
+  device.fault = fault
+  const sending = send(bleRoad, thing, { switch: 'on' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await sending).toMatchObject({ error })
+  expect(thing.protocol['shown'].switch).toBe('off')
+  device.fault = undefined
+  const next = send(bleRoad, thing, { switch: 'on' })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await next).toMatchObject({ error: 0 })
+})
+
+test('each wish for a link is answered', async () => {
+  const { things, devices } = await open()
+  const [linked, other] = things as [Thing, Thing]
+  await manager.disConnect(linked.deviceid)
+  devices[1]!.fault = 'refuse'
+  expect(await manager.connect(other.deviceid)).toEqual({ error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL })
+
+  vi.useFakeTimers()
+  devices[1]!.closed.add('ble')
+  const replaced = manager.connect(other.deviceid)
+  await vi.advanceTimersByTimeAsync(300)
+  const found = manager.connect(linked.deviceid)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await replaced).not.toMatchObject({ error: 0 })
+  expect(await found).toEqual({ error: 0 })
+  const missing = manager.connect(other.deviceid)
+  await vi.advanceTimersByTimeAsync(16_000)
+  expect(await missing).toEqual({ error: BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT })
+  const left = manager.connect(other.deviceid)
+  await vi.advanceTimersByTimeAsync(300)
+  await manager.disConnect(other.deviceid)
+  expect(await left).not.toMatchObject({ error: 0 })
+})

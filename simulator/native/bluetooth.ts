@@ -1,0 +1,150 @@
+import { createCipheriv, createDecipheriv, createHash, randomUUID } from 'node:crypto'
+import { bluetoothSettings } from '../../src/core/config/bluetooth'
+import type { NativeCall, NativeFile } from '../http/sim'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { hear } from './peers/receiver'
+import { answersOn, follow, garbage, obey, think } from './peers/presence'
+
+/** What a device of the app knows of a phone that is linked to it. */
+interface Link {
+  thing: SimThing
+  mtu: number
+  isNotified?: boolean
+  appCode?: string
+  deviceCode?: string
+  isAuthorised?: boolean
+}
+const links = new Map<string, Link>()
+const betweenPackets = 10
+/** How a link ends by itself. */
+const lost = 8
+
+const prefix = 'peripheral-'
+const find = (world: World, peripheral: string): SimThing | undefined =>
+  world.findThing(peripheral.slice(prefix.length))
+const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
+
+const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['apikey']).digest()
+const { payloadVector, controlService, writeCharacteristic, notifyCharacteristic } = bluetoothSettings
+function encipher(thing: SimThing, text: string): string {
+  const cipher = createCipheriv('aes-128-cbc', getKey(thing), payloadVector)
+  return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
+}
+function decipher(thing: SimThing, payload: number[]): string {
+  const cipher = createDecipheriv('aes-128-cbc', getKey(thing), payloadVector)
+  return cipher.update(Buffer.from(payload).toString(), 'base64', 'utf8') + cipher.final('utf8')
+}
+
+/** Packets follow one another as long as the link holds. */
+async function notify({ emit }: NativeCall, peripheral: string, command: number, payload: Buffer): Promise<void> {
+  const header = Buffer.alloc(4)
+  header.writeUInt16BE(command, 0)
+  header.writeUInt16BE(payload.length, 2)
+  const frame = [...header, ...payload]
+  const link = links.get(peripheral)
+  for (let start = 0; start < frame.length; start += link!.mtu - 3) {
+    if (!link?.isNotified || links.get(peripheral) !== link) return
+    emit('BleManagerDidUpdateValueForCharacteristic', {
+      peripheral,
+      value: frame.slice(start, start + link.mtu - 3),
+    })
+    await pause(betweenPackets)
+  }
+}
+
+async function receive(call: NativeCall, peripheral: string, link: Link, bytes: number[]): Promise<void> {
+  const { thing } = link
+  const [command, , low, high] = bytes
+  const payload = bytes.slice(4)
+  if (payload.length !== low! + high! * 256) return // a device drops what isn't whole
+  const say = (reply: number, text: string | Buffer) => notify(call, peripheral, reply, Buffer.from(text))
+  if (command === 0) {
+    link.appCode = decipher(thing, payload)
+    link.deviceCode = randomUUID()
+    await say(1, encipher(thing, link.deviceCode))
+  }
+  if (command === 2) {
+    link.isAuthorised = thing.fault !== 'refuse' && decipher(thing, payload) === `${link.appCode}_${link.deviceCode}`
+    await say(3, Buffer.from([link.isAuthorised ? 0 : 1]))
+  }
+  if (command === 15 && link.isAuthorised) {
+    await think(thing)
+    if (thing.fault === 'garbage') return say(16, garbage)
+    const { sequence, deviceid, params } = JSON.parse(decipher(thing, payload)) as Params
+    const { error } = obey(call.world, thing, params)
+    await say(16, encipher(thing, JSON.stringify({ error, sequence, deviceid })))
+  }
+}
+
+function end({ emit }: NativeCall, peripheral: string, status: number): void {
+  if (links.delete(peripheral)) emit('BleManagerDisconnectPeripheral', { peripheral, status })
+}
+
+/** Devices report what happens to them, and links break when one gets out of reach. */
+function watch(call: NativeCall): void {
+  follow(call.world, 'bluetooth', (thing, params, byDevice) => {
+    for (const [peripheral, link] of links) {
+      if (link.thing !== thing) continue
+      if (!answersOn('ble', thing)) end(call, peripheral, lost)
+      else if (params && byDevice && link.isAuthorised)
+        void notify(call, peripheral, 16, Buffer.from(encipher(thing, JSON.stringify({ action: 'update', params }))))
+    }
+  })
+}
+
+function write(call: NativeCall): void {
+  const [peripheral, service, characteristic, bytes, maxChunk] = call.args
+  const link = links.get(peripheral)
+  const isRight = service === controlService && characteristic === writeCharacteristic
+  if (!link || !isRight || maxChunk > link.mtu - 3) throw new Error('the device takes no such bytes')
+  receive(call, peripheral, link, bytes).catch(() => undefined) // from somebody without the key: no answer
+}
+
+const file: NativeFile = {
+  BleManager: {
+    start({ emit }) {
+      links.clear() // an app that starts anew has left its links behind
+      emit('BleManagerDidUpdateState', { state: 'on' })
+    },
+    scan({ world, emit }) {
+      for (const thing of world.things.filter((one) => answersOn('ble', one))) {
+        const name = `qx_${thing.itemData['deviceid']}`
+        const id = prefix + thing.itemData['deviceid']
+        if (!links.has(id)) emit('BleManagerDiscoverPeripheral', { id, name, advertising: { localName: name } })
+      }
+    },
+    stopScan: () => undefined,
+    connect(call) {
+      const [peripheral] = call.args
+      const thing = find(call.world, peripheral)
+      if (!thing || !answersOn('ble', thing)) throw new Error('the device is out of reach')
+      watch(call)
+      links.set(peripheral, { thing, mtu: 23 })
+      call.emit('BleManagerConnectPeripheral', { peripheral })
+    },
+    disconnect: (call) => end(call, call.args[0], 0),
+    requestMTU({ args: [peripheral, mtu] }) {
+      const link = links.get(peripheral)
+      if (!link || mtu > (link.thing.itemData['extra']?.mtu ?? mtu)) throw new Error('the packets would be too large')
+      link.mtu = mtu
+    },
+    retrieveServices: () => undefined,
+    startNotification({ args: [peripheral, service, characteristic] }) {
+      const link = links.get(peripheral)
+      if (!link || service !== controlService || characteristic !== notifyCharacteristic)
+        throw new Error('no such characteristic')
+      link.isNotified = true
+    },
+    write,
+    writeWithoutResponse: write,
+  },
+  BLEReactModule: {
+    checkBlePermission: () => true,
+    advertisingWithOptions: ({ args: [frame, companyId], world }) => hear(world, frame, companyId),
+    advertising: () => undefined,
+  },
+  /** For the panel: the commands that were heard, the latest first. */
+  Receiver: { getHeard: ({ world }) => hear(world) },
+}
+export default file

@@ -1,0 +1,85 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { DeviceLanHttp } from '../../src/connectivity/lan/LanHttpClient'
+import { lanRoad } from '../../src/connectivity/lan/lanRoad'
+import { mdnsPath } from '../../src/connectivity/lan/mdnsPath'
+import { MdnsService } from '../../src/connectivity/lan/MdnsService'
+import { WsErrors } from '../../src/connectivity/socket/wsErrors'
+import type { Thing } from '../../src/things/model/Thing'
+import lan from './lan'
+import { openHome } from './testing/openHome'
+
+const path = { LAN: mdnsPath.LAN_CONTROL_SWITCH }
+const plans = [
+  { name: 'Lamp', uiid: 1, params: { switch: 'off' } },
+  { name: 'Kit', uiid: 1, params: { switch: 'off' }, extra: { isPlain: true } },
+]
+const ends: (() => void)[] = []
+afterEach(() => {
+  vi.useRealTimers()
+  for (const end of ends.splice(0)) end()
+})
+
+async function open() {
+  const home = openHome([lan], plans)
+  ends.push(home.close, MdnsService.start())
+  await vi.waitFor(() => expect(home.things.every(({ mdns }) => mdns)).toBe(true))
+  return home
+}
+
+test('a device is found, switched and followed without the cloud, enciphered or not', async () => {
+  const home = await open()
+  for (const [index, thing] of home.things.entries()) {
+    const device = home.devices[index]!
+    device.closed.add('wifi')
+    expect(lanRoad.condition(thing, path.LAN)).toBe(true)
+    expect(await home.send(lanRoad, thing, { switch: 'on' }, path)).toMatchObject({ error: 0 })
+    expect([device.itemData['params'].switch, thing.protocol['shown'].switch]).toEqual(['on', 'on'])
+
+    home.world.report(device, { switch: 'off' })
+    await vi.waitFor(() => expect(thing.protocol['shown'].switch).toBe('off'))
+    device.closed.add('mdns')
+    home.world.tell('roads', device)
+    await vi.waitFor(() => expect(thing.mdns).toBe(false))
+  }
+})
+
+test.each([
+  ['refuse', { error: 403 }],
+  ['garbage', { error: 10103 }],
+  ['silent', { error: WsErrors.ERROR_TIMOUT.error, msg: 'The request timed out.' }],
+] as const)('a device that answers with "%s" changes nothing here', async (fault, answer) => {
+  const { things, devices, send } = await open()
+  vi.useFakeTimers()
+  devices[0]!.fault = fault
+  const sending = send(lanRoad, things[0]!, { switch: 'on' }, path)
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(await sending).toMatchObject(answer)
+  expect(things[0]!.protocol['shown'].switch).toBe('off')
+})
+
+test('a hub passes a command on to what stands behind it', async () => {
+  const { things, devices, send } = await open()
+  const [hub, sub] = things as [Thing, Thing]
+  sub.params['parentid'] = hub.deviceid
+  expect([lanRoad.condition(sub, path.LAN), lanRoad.condition(sub)]).toEqual([true, false])
+  expect(await send(lanRoad, hub, { switch: 'on', subDevId: sub.deviceid }, path)).toMatchObject({ error: 0 })
+  expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'on'])
+  expect([hub, sub].map(({ protocol }) => protocol['shown'].switch)).toEqual(['off', 'on'])
+})
+
+test('what can’t be addressed or enciphered isn’t sent', async () => {
+  const { things, send } = await open()
+  const [thing] = things as [Thing]
+  const { getService } = MdnsService
+  ends.push(() => void (MdnsService.getService = getService))
+  const services = MdnsService.getService()
+  const post = vi.spyOn(DeviceLanHttp, 'post')
+  thing.devicekey = ''
+  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_ENCRYPT)
+  for (const service of Object.values(services)) service.addresses = ['fe80::1', '300.1.1.1']
+  MdnsService.getService = () => services
+  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_NO_ADDRESS)
+  MdnsService.getService = () => ({})
+  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
+  expect(post).not.toHaveBeenCalled()
+})

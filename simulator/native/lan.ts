@@ -1,0 +1,92 @@
+import { createCipheriv, createDecipheriv, createHash, randomBytes } from 'node:crypto'
+import type { LanRequest, NativeCall, NativeFile } from '../http/sim'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { answersOn, follow, garbage, obey, think } from './peers/presence'
+
+const port = 8081
+const longestEntry = 240
+/** `extra.isPlain`: a device for tinkerers, whose bodies anybody may read. */
+const isSecret = ({ itemData }: SimThing): boolean => !itemData['extra']?.isPlain
+/** What stands behind a hub is reached through it, and Matter devices speak Matter. */
+const hasWifi = ({ itemData }: SimThing): boolean => !itemData['params'].parentid && !itemData['params'].matterNodeId
+const isThere = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
+
+const getAddress = ({ index }: SimThing): string => `192.168.1.${2 + index}`
+const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['devicekey']).digest()
+
+function encipher(thing: SimThing, value: object): { iv: string; data: string } {
+  const iv = randomBytes(8).toString('hex')
+  const cipher = createCipheriv('aes-128-cbc', getKey(thing), iv)
+  const data = cipher.update(JSON.stringify(value), 'utf8', 'base64') + cipher.final('base64')
+  return { iv: Buffer.from(iv).toString('base64'), data }
+}
+function decipher(thing: SimThing, { iv, data }: Params): string {
+  const cipher = createDecipheriv('aes-128-cbc', getKey(thing), Buffer.from(iv, 'base64'))
+  return cipher.update(data, 'base64', 'utf8') + cipher.final('utf8')
+}
+
+/** A device's record, with its state cut into entries that a record can hold. */
+function describe(thing: SimThing) {
+  const { deviceid, params } = thing.itemData
+  const encrypt = isSecret(thing)
+  const { iv, data } = encrypt ? encipher(thing, params) : { iv: undefined, data: JSON.stringify(params) }
+  const pieces = data.match(new RegExp(`.{1,${longestEntry}}`, 'gs')) ?? []
+  const state = Object.fromEntries(pieces.map((piece, index) => [`data${index + 1}`, piece]))
+  const name = `orvane_${deviceid}`
+  const txt = { type: 'plug', id: deviceid, seq: thing.seq, encrypt, ...(iv && { iv }), ...state }
+  return { name, fullName: `${name}._orvane._tcp.local.`, addresses: ['fe80::1', getAddress(thing)], port, txt }
+}
+
+const announced = new WeakSet<SimThing>()
+
+function scan({ world, emit }: NativeCall): void {
+  const look = (thing: SimThing): void => {
+    const was = announced.has(thing)
+    if (isThere(thing)) {
+      announced.add(thing)
+      emit(was ? 'RNQXMndsUpdateTxt' : 'RNQXMdnsResolved', describe(thing))
+    } else if (was) {
+      announced.delete(thing)
+      emit('RNQXMdnsRemove', describe(thing))
+    }
+  }
+  follow(world, 'mdns', look)
+  for (const thing of world.things.filter(isThere)) {
+    emit('RNQXMdnsFound', describe(thing))
+    announced.delete(thing) // each search finds everybody anew
+    look(thing)
+  }
+}
+
+/** A device's own interface: posts on `/zeroconf/…`. */
+async function lan({ address, path, body }: LanRequest, world: World) {
+  const thing = world.things.find((one) => isThere(one) && getAddress(one) === address)
+  if (!thing || !path?.startsWith('/zeroconf/')) return undefined
+  await think(thing)
+  if (thing.fault === 'garbage') return { status: 200, body: garbage }
+  const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
+  const answer = isThere(thing) ? act(world, thing, path, message) : undefined
+  return answer && { status: 200, body: JSON.stringify({ seq: thing.seq, sequence: message['sequence'], ...answer }) }
+}
+
+function act(world: World, thing: SimThing, path: string, message: Params): object {
+  if (message['deviceid'] !== thing.itemData['deviceid']) return { error: 404 }
+  if (Boolean(message['encrypt']) !== isSecret(thing)) return { error: 401 }
+  let params: Params
+  try {
+    params = JSON.parse(message['encrypt'] ? decipher(thing, message) : message['data'])
+  } catch {
+    return { error: 400 }
+  }
+  const { subDevId, ...command } = params
+  const target = subDevId ? world.findThing(subDevId) : thing
+  if (!target) return { error: 404 }
+  const answer = Object.keys(command).length ? obey(world, target, command) : { error: 0 }
+  const config = path.endsWith('/getState') ? target.itemData['params'] : answer.params?.['config']
+  if (!config) return { error: answer.error }
+  return { error: 0, ...(isSecret(thing) ? { encrypt: true, ...encipher(thing, { config }) } : { config }) }
+}
+
+const modules: NativeFile = { RNQxMdnsModule: { scan, stop: () => undefined, cleanServices: () => undefined } }
+export default { ...modules, lan }

@@ -1,0 +1,175 @@
+import { MatterClusterIds as ids } from '../../src/connectivity/matter/matterIds'
+import type { MatterAttribute } from '../../src/native/matter'
+import type { NativeCall, NativeFile } from '../http/sim'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { getFabricId } from './peers/matterCloud'
+import { answersOn, follow, obey, think } from './peers/presence'
+
+interface Link {
+  nodeId: string
+  attributes: MatterAttribute[]
+  /** What was reported last, by attribute. */
+  told: Map<MatterAttribute, string>
+  isSubscribed?: boolean
+}
+const links = new Map<string, Link>()
+let lastLink = 0
+
+const refused = (message: string) => Object.assign(new Error(message), { code: 263 })
+
+/** A bridge and what stands behind it share the number. */
+const getNode = (world: World, nodeId: string): SimThing[] =>
+  world.things.filter(({ itemData }) => itemData['params']?.matterNodeId === nodeId)
+const isReachable = (world: World, nodeId: string): boolean => {
+  const [node] = getNode(world, nodeId)
+  return Boolean(node && answersOn('matter', node))
+}
+
+const getEndpoints = ({ itemData }: SimThing): { endpointValue: number | string }[] =>
+  itemData['params'].endpointList ?? [{ endpointValue: itemData['params'].subDeviceEndpointValue ?? 1 }]
+function find(world: World, nodeId: string, endpoint: number | string) {
+  for (const thing of getNode(world, nodeId)) {
+    const outlet = getEndpoints(thing).findIndex(({ endpointValue }) => String(endpointValue) === String(endpoint))
+    if (outlet >= 0) return { thing, outlet }
+  }
+  throw refused('no such endpoint')
+}
+
+const colors: Record<number, string> = {
+  [ids.COLOR_ATTRIBUTE_CURRENT_HUE]: 'currentHue',
+  [ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO]: 'currentSaturation',
+  [ids.COLOR_ATTRIBUTE_CURRENT_X]: 'currentX',
+  [ids.COLOR_ATTRIBUTE_CURRENT_Y]: 'currentY',
+  [ids.COLOR_ATTRIBUTE_TEMPERATURE_ID]: 'colorTemperatureMireds',
+  [ids.COLOR_ATTRIBUTE_COLOR_MODE_ID]: 'colorMode',
+}
+const clusterNames: Record<number, string> = {
+  [ids.NORMAL_CLUSTER_ID]: 'ClusterTypeDescription',
+  [ids.BASIC_INFO_CLUSTER_ID]: 'BasicInfoCluster',
+  [ids.ON_OFF_CLUSTER_ID]: 'ClusterTypeOnOff',
+  [ids.LEVEL_CONTROL_CLUSTER_ID]: 'LevelControlCluster',
+  [ids.COLOR_CONTROL_CLUSTER_ID]: 'ColorControlCluster',
+}
+
+function read(world: World, nodeId: string, { endpointId, clusterId, attributeId }: MatterAttribute): unknown {
+  if (clusterId === ids.NORMAL_CLUSTER_ID) return getNode(world, nodeId).flatMap(getEndpoints)
+  const { thing, outlet } = find(world, nodeId, endpointId)
+  const { params } = thing.itemData
+  if (clusterId === ids.BASIC_INFO_CLUSTER_ID) return answersOn('matter', thing)
+  if (clusterId === ids.LEVEL_CONTROL_CLUSTER_ID) return params.currentLevel
+  if (clusterId === ids.COLOR_CONTROL_CLUSTER_ID) return params[colors[attributeId]!]
+  return (params.switches?.[outlet]?.switch ?? params.switch) === 'on'
+}
+
+/** Tells those who have subscribed what is new, and who is gone. */
+function report({ world, emit }: NativeCall, device: string, link: Link): void {
+  const isSubscribed = isReachable(world, link.nodeId)
+  if (link.isSubscribed !== isSubscribed) emit('MatterSubscriptionState', { device, isSubscribed })
+  link.isSubscribed = isSubscribed
+  if (!isSubscribed) return link.told.clear()
+  for (const attribute of link.attributes) {
+    const value = read(world, link.nodeId, attribute)
+    const text = JSON.stringify(value)
+    if (!text || link.told.get(attribute) === text) continue
+    link.told.set(attribute, text)
+    const { endpointId: endpointValue, clusterId, attributeId } = attribute
+    const clusterType = clusterNames[clusterId]
+    const matterParams = { clusterId, attributeId }
+    emit('MatterAttributeReport', { device, nodeId: link.nodeId, endpointValue, clusterType, matterParams, value })
+  }
+}
+
+const commands: Record<string, (params: Params, outlet: number, args: any[]) => Params> = {
+  sendOn: (params, outlet) => turn(params, outlet, 'on'),
+  sendOff: (params, outlet) => turn(params, outlet, 'off'),
+  sendLevelControl: (_params, _outlet, [currentLevel]) => ({ currentLevel }),
+  sendColorXYControl: (_params, _outlet, [currentX, currentY]) => ({ currentX, currentY, colorMode: 1 }),
+  sendColorControl: (_params, _outlet, [currentHue, currentSaturation]) => ({
+    currentHue,
+    currentSaturation,
+    colorMode: 0,
+  }),
+  sendColorTemperatureControl: (_params, _outlet, [colorTemperatureMireds]) => ({
+    colorTemperatureMireds,
+    colorMode: 2,
+  }),
+}
+const turn = ({ switches }: Params, outlet: number, state: string): Params =>
+  switches ? { switches: [{ outlet, switch: state }] } : { switch: state }
+
+/** What the clusters answer when they are asked. */
+const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> = {
+  getEndpointList: (node) => node.flatMap(getEndpoints).map(({ endpointValue }) => endpointValue),
+  getServerClusterList: (_node, endpoint) => endpoint['serverClusterList'] ?? [],
+  getClientClusterList: (_node, endpoint) => endpoint['clientClusterList'] ?? [],
+  getDeviceTypeList: (_node, endpoint) => endpoint['deviceType'] ?? [],
+  getFeatureMap: () => 31,
+  getMinLevel: () => 1,
+  getMaxLevel: () => 254,
+  getCTPhyMin: () => 153,
+  getCTPhyMax: () => 500,
+  getCurrentColorMode: ([node]) => node!.itemData['params'].colorMode ?? 0,
+  revokeCommissioning: () => true,
+}
+
+async function callCluster({ world, args }: NativeCall): Promise<unknown> {
+  const [device, , method, [endpoint, ...values]] = args
+  const { nodeId } = getLink(device)
+  const node = getNode(world, nodeId)
+  const answer = answers[method]
+  if (answer) return answer(node, node.flatMap(getEndpoints).find((one) => one.endpointValue === endpoint) ?? {})
+  const { thing, outlet } = find(world, nodeId, endpoint)
+  await think(thing)
+  if (!isReachable(world, nodeId) || thing.fault === 'garbage') throw refused('the node gave no usable answer')
+  const { error } = obey(world, thing, commands[method]!(thing.itemData['params'], outlet, values))
+  if (error) throw refused('the node refuses the command')
+  return true
+}
+function getLink(device: string): Link {
+  const link = links.get(device)
+  if (!link) throw refused('not connected')
+  return link
+}
+
+const file: NativeFile = {
+  MatterMdnsSearchModule: {
+    startDiscoverMatter({ world, emit }) {
+      const announce = ({ itemData }: SimThing): void => {
+        const { matterNodeId, parentid } = itemData['params'] ?? {}
+        if (matterNodeId && !parentid && isReachable(world, matterNodeId))
+          emit('SEARCH_MATTER_DEVICE', { serviceName: `${getFabricId(itemData['apikey'])}-${matterNodeId}` })
+      }
+      follow(world, 'matter discovery', (thing, params) => params ?? announce(thing))
+      world.things.forEach(announce)
+    },
+    stopDiscoveringMatter: () => undefined,
+  },
+  MatterSdkModule: {
+    createKeyPairAndCSR: () => ({ csr: `simulated-${Date.now()}` }),
+    getAppCompressedFabricId: ({ args: [info] }) => info.matterFabricId.toUpperCase(),
+    useNewDeviceController: () => undefined,
+    async connectNode({ world, args: [nodeId] }) {
+      if (!isReachable(world, nodeId)) throw refused('the node is out of reach')
+      const device = `link ${++lastLink}`
+      links.set(device, { nodeId, attributes: [], told: new Map() })
+      return device
+    },
+    disconnectNode: ({ args: [device] }) => links.delete(device),
+    registerDeviceStateChange(call) {
+      const [device, attributes] = call.args
+      const link = getLink(device)
+      link.attributes = attributes
+      report(call, device, link)
+      follow(call.world, 'matter reports', () => {
+        for (const [name, one] of links) if (one.attributes.length) report(call, name, one)
+      })
+    },
+    openCommisioningWindow: ({ args: [device] }) => {
+      getLink(device)
+      return { manualPairingCode: '34970112332', qrCode: 'MT:Y.K9042C00KA0648G00' }
+    },
+    callCluster,
+  },
+}
+export default file

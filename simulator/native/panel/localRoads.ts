@@ -1,0 +1,67 @@
+import type { PanelState } from '../../panel/commands'
+import { actions, button, make, row, type Run, type Section } from '../../panel/section'
+import type { Heard } from '../peers/receiver'
+
+const roads = { wifi: 'Cloud', mdns: 'Local network', ble: 'Bluetooth', matter: 'Matter' }
+const faults = { '': 'As it should', refuse: 'Refuse', silent: 'Don’t answer', garbage: 'Answer garbage' }
+const long = 3000
+const delayed = new Set<string>()
+let chosen: string | undefined
+
+function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], run: Run): HTMLElement[] {
+  const isSlow = delayed.has(id)
+  const delay = () => {
+    if (!delayed.delete(id)) delayed.add(id)
+    return run('delay', { id, delay: isSlow ? 0 : long })
+  }
+  const isOpen = (road: string) => !closed.includes(road)
+  return [
+    row('Ways to it'),
+    actions(
+      ...Object.entries(roads).map(([road, name]) =>
+        button(name, () => run('road', { id, road, open: !isOpen(road) }), isOpen(road)),
+      ),
+    ),
+    row('Its answers'),
+    actions(
+      ...Object.entries(faults).map(([value, name]) =>
+        button(name, () => run('fault', { id, fault: value }), fault === value),
+      ),
+      button('After 3 s', delay, isSlow),
+    ),
+  ]
+}
+
+/** What devices without a link make of the phone's advertisements. */
+function drawHeard(): HTMLElement {
+  const list = make('div')
+  const show = async () => {
+    const reply = await fetch('/sim/native/Receiver/getHeard', { method: 'POST', body: '{}' })
+    const { result } = (await reply.json()) as { result: Heard[] }
+    const lines = result
+      .slice(0, 5)
+      .map(({ kind, address, command, params }) =>
+        row(`${kind} ${address}`, make('span', { className: 'code' }, `${command}: ${params.join(' ')}`)),
+      )
+    list.replaceChildren(...(lines.length ? lines : [row('Nothing yet')]))
+  }
+  void show()
+  return list
+}
+
+const section: Section = {
+  title: 'Ways to a device',
+  order: 4,
+  draw({ things }, run) {
+    const thing = things.find(({ id }) => id === chosen) ?? things[0]
+    const options = things.map(({ id, name }) => make('option', { value: id, selected: id === thing?.id }, name))
+    const choice = make('select', { label: 'Device' }, ...options)
+    choice.onchange = () => {
+      chosen = choice.value
+      void run('state')
+    }
+    return [choice, ...(thing ? drawDevice(thing, run) : []), row('Heard advertisements'), drawHeard()]
+  },
+}
+
+export default section

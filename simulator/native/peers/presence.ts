@@ -1,0 +1,61 @@
+import { mergeState } from '../../world/merge'
+import type { Params, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
+
+export type LocalRoad = 'mdns' | 'ble' | 'matter'
+/** What a peer's answer may look like when the panel wants it spoilt. */
+export const garbage = '{"error": 0, "se'
+
+/** `extra.isLocal`: the cloud never sees the device. */
+const hasCloud = ({ itemData, closed }: SimThing): boolean => itemData['online'] && !closed.has('wifi')
+/** "Offline" means without power, unless it's only the way to the cloud that is closed. */
+const hasPower = (thing: SimThing): boolean =>
+  thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
+
+/** Receivers that only hear advertisements never say a word. */
+const silentTypes = [152, 6666, 6667, 6668]
+
+/** In a home with a thousand things not all are near the phone; the router has no address for more either. */
+const mostNear = 250
+
+export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
+  thing.itemType === 1 &&
+  thing.index <= mostNear &&
+  !silentTypes.includes(thing.itemData['extra']?.uiid) &&
+  !thing.closed.has(road) &&
+  hasPower(thing)
+
+/** A command that came without the cloud, which hears of it only if the device can tell it. */
+export function obey(world: World, thing: SimThing, params: Params): { error: number; params?: Params } {
+  if (hasCloud(thing)) return world.command(thing, params)
+  if (thing.fault === 'refuse') return { error: 403 }
+  const { itemData } = thing
+  const answer = world.behaviours.get(itemData['extra']?.uiid)?.update?.(params, thing, world) ?? params
+  if (answer['error']) return { error: answer['error'] }
+  thing.seq++
+  itemData['params'] = mergeState(itemData['params'], answer)
+  world.tell('local', { thing, params: answer })
+  return { error: 0, params: answer }
+}
+
+/** As long as the panel has a device take over its answer; for ever when it is to stay silent. */
+export const think = ({ fault, delay = 0 }: SimThing): Promise<void> =>
+  new Promise((done) => {
+    if (fault !== 'silent') setTimeout(done, delay)
+  })
+
+const followed = new WeakMap<World, Set<string>>()
+/** Calls back for each change that a device's neighbours could notice; once for each world and purpose. */
+export function follow(
+  world: World,
+  purpose: string,
+  notice: (thing: SimThing, params?: Params, byDevice?: boolean) => void,
+) {
+  const purposes = followed.get(world) ?? new Set()
+  if (purposes.has(purpose)) return
+  followed.set(world, purposes.add(purpose))
+  world.listen((event, payload) => {
+    if (event === 'roads') notice(payload)
+    if (event === 'change' || event === 'local') notice(payload.thing, payload.params, payload.userAgent === 'device')
+  })
+}

@@ -1,0 +1,60 @@
+import { bluetoothSettings } from '../../../src/core/config/bluetooth'
+import type { World } from '../../world/World'
+
+/** One command as a receiver without a link understands it. */
+export interface Heard {
+  at: number
+  /** Hexadecimal. */
+  address: string
+  companyId: number
+  kind: 'light' | 'remote' | 'key'
+  command: number
+  params: number[]
+  counter?: number
+}
+const { advertisingPreamble, advertisingTable } = bluetoothSettings
+const kept = 20
+const heard = new WeakMap<World, Heard[]>()
+
+function getChecksum(bytes: number[]): number {
+  let rest = 0x5555
+  for (const byte of bytes)
+    for (let bit = 7; bit >= 0; bit--) {
+      const isSet = ((rest >> 15) ^ (byte >> bit)) & 1
+      rest = ((rest << 1) & 0xffff) ^ (isSet ? 0x1021 : 0)
+    }
+  return rest
+}
+
+/** A random byte hides a part of the body; it stands at the end of commands and at the beginning of a remote's keys. */
+function open(frame: number[]): { body: number[]; isKey: boolean } | undefined {
+  const raw = frame.slice(6, 22).map((byte, index) => byte ^ advertisingTable[index]!)
+  const isRight = (body: number[]) => getChecksum(body) === frame[22]! + frame[23]! * 256
+  const key = raw.map((byte, index) => (index ? byte ^ raw[0]! : byte))
+  if (isRight(key)) return { body: key, isKey: true }
+  const command = raw.map((byte, index) => (index >= 7 && index <= 14 ? byte ^ raw[15]! : byte))
+  return isRight(command) ? { body: command, isKey: false } : undefined
+}
+
+export function understand(frame: number[], companyId: number): Omit<Heard, 'at'> | undefined {
+  if (frame.length !== 24 || advertisingPreamble.some((byte, index) => frame[index] !== byte)) return undefined
+  const opened = open(frame)
+  if (!opened) return undefined
+  const { body, isKey } = opened
+  const toHex = (from: number) => Buffer.from(body.slice(from, from + 4)).toString('hex')
+  if (isKey) return { address: toHex(3), companyId, kind: 'key', command: body[8]!, params: body.slice(9, 11) }
+  const [, version, counter] = body
+  const kind = version === 3 ? 'light' : 'remote'
+  return { address: toHex(3), companyId, kind, command: body[8]!, params: body.slice(9, 15), counter }
+}
+
+/** Listens to an advertisement, if there is one, and tells what has been understood so far. */
+export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
+  const before = heard.get(world) ?? []
+  const command = frame && understand(frame, companyId)
+  if (!command) return before
+  const next = [{ at: world.clock.now(), ...command }, ...before].slice(0, kept)
+  heard.set(world, next)
+  world.tell('panel', {})
+  return next
+}

@@ -1,0 +1,36 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { DeviceEventEmitter } from 'react-native'
+import { vi } from 'vitest'
+import { type LanHandler, type NativeFile, serveSim } from '../../http/sim'
+import type { World } from '../../world/World'
+
+/** For tests: the app's stand-ins reach a world in the same process as they do in the browser. Answers how to part. */
+export function joinPhone(world: World, files: object[]): () => void {
+  const { lan, ...modules } = Object.assign({}, ...files) as NativeFile & { lan?: LanHandler }
+  const serve = serveSim(world, modules as NativeFile, lan ? [lan] : [])
+  const request = { on: () => undefined } as unknown as IncomingMessage
+  let isJoined = true
+
+  const ask = (path: string, body: string, signal?: AbortSignal | null) =>
+    new Promise<Response>((done, fail) => {
+      const response = { writeHead: () => response, end: (text: string) => done(new Response(text)) }
+      signal?.addEventListener('abort', () => fail(signal.reason as Error))
+      void serve(new URL(path, 'http://simulator'), request, response as unknown as ServerResponse, body)
+    })
+  vi.stubGlobal('location', { origin: 'http://simulator' })
+  vi.stubGlobal('fetch', (path: string, { body, signal }: RequestInit) => ask(path, String(body), signal))
+
+  const stream = {
+    writeHead: () => stream,
+    write(text: string) {
+      if (!isJoined || !text.startsWith('data: ')) return
+      const { event, payload } = JSON.parse(text.slice(6))
+      setTimeout(() => isJoined && DeviceEventEmitter.emit(event, payload))
+    },
+  }
+  void serve(new URL('http://simulator/sim/native/events'), request, stream as unknown as ServerResponse, '')
+  return () => {
+    isJoined = false
+    vi.unstubAllGlobals()
+  }
+}

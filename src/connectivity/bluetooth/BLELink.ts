@@ -1,0 +1,70 @@
+import { fallbackMTU } from '../../core/config/bluetooth'
+import type { Result } from '../../core/result'
+import { isWhole } from './frames'
+import { BLE_ERROR_CODE } from './codes'
+
+interface Waiter {
+  done(value: any): void
+  fail(reason: unknown): void
+}
+
+/** The link to one device, from the first wish for it on. */
+export class BLELink {
+  peripheralId = ''
+  mtu = fallbackMTU
+  /** The device answers; once it has accepted the app it can be controlled, too. */
+  isLinked = false
+  isAuthorised = false
+  /** How the latest attempt to link ends. */
+  ready?: Promise<Result | undefined>
+  /** The device's states when the control began. */
+  states: readonly object[] = []
+  readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
+  private isEnded = false
+  private collected: number[] = []
+  private readonly waiters = new Map<string, Waiter>()
+
+  constructor(readonly deviceid: string) {}
+
+  /**
+   * Begins something and waits for what the phone or the device says to it, at the latest until the link ends. Of two
+   * that wait for the same, the later one gets the answer.
+   */
+  expect<T = void>(name: string, timeout: number, begin: () => Promise<unknown>): Promise<T> {
+    if (this.isEnded) return Promise.reject({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
+    return new Promise((done, fail) => {
+      const settle = (how: (value: any) => void) => (value: unknown) => {
+        clearTimeout(timer)
+        if (this.waiters.get(name) === waiter) this.waiters.delete(name)
+        how(value)
+      }
+      const waiter: Waiter = { done: settle(done), fail: settle(fail) }
+      const timer = setTimeout(() => {
+        this.collected = [] // the rest of a broken frame would swallow all later ones
+        waiter.fail({ error: BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT })
+      }, timeout)
+      this.waiters.set(name, waiter)
+      begin().catch(waiter.fail)
+    })
+  }
+  answer(name: string, value?: unknown): void {
+    this.waiters.get(name)?.done(value)
+  }
+
+  /** Takes a notification; answers the frame that it completes. */
+  collect(chunk: readonly number[]): number[] | undefined {
+    this.collected.push(...chunk)
+    return isWhole(this.collected) ? this.collected.splice(0) : undefined
+  }
+
+  /** The device is out of reach: nobody gets an answer any more. */
+  lose(): void {
+    this.isLinked = this.isAuthorised = false
+    this.collected = []
+    for (const waiter of this.waiters.values()) waiter.fail({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
+  }
+  end(): void {
+    this.isEnded = true
+    this.lose()
+  }
+}

@@ -1,0 +1,295 @@
+import { runInAction } from 'mobx'
+import {
+  bluetoothSettings,
+  connectTimeout,
+  reconnectDelay,
+  replyTimeout,
+  requestedMTU,
+  fallbackMTU,
+  scanRestart,
+  scanSeconds,
+  settleTime,
+} from '../../core/config/bluetooth'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { CommonUtils } from '../../core/util/CommonUtils'
+import { createUUID } from '../../core/util/identifiers'
+import { BleManager as central, type BlePeripheral, type BluetoothEvents } from '../../native/bluetooth'
+import { onNativeEvent } from '../../native/events'
+import { phone } from '../../native/phone'
+import type { Thing } from '../../things/model/Thing'
+import { WsErrors } from '../socket/wsErrors'
+import { BLELink } from './BLELink'
+import { bluetoothWorld } from './bluetoothWorld'
+import { BLE_ERROR_CODE, DEVICE_OFF_LINE } from './codes'
+import { createFrame, getCommand, isEmpty, readText } from './frames'
+import { checkHasOpenBlueTooth, checkScanPermission, grantBlePermission } from './permissions'
+
+export { BLE_ERROR_CODE, DEVICE_OFF_LINE } from './codes'
+export { decodeCryptData, encodeCryptData } from './frames'
+export { checkHasOpenBlueTooth } from './permissions'
+
+interface SendOptions {
+  /** The command that answers; without it nothing is waited for. */
+  responseCommod?: string
+  /** Hears every frame of a command from now on. */
+  extraResponse?: { Commod: string; responseCallBack: (frame: number[]) => void }
+  timeout?: number
+  /** Tells apart requests that are answered by the same command. */
+  requestID?: string
+}
+
+const success: Result = { error: BLE_ERROR_CODE.BLE_ERROR_CODE_SUCCESS }
+const pool = 'bleLatestState'
+const message = '16'
+const reports = ['sysmsg', 'update', 'updateShare']
+const { controlService, writeCharacteristic, notifyCharacteristic } = bluetoothSettings
+
+const log = (error: unknown): void => LogUtil.info('BLEManager ', (error as Error)?.message ?? error)
+const toResult = (failure: unknown): Result => {
+  log(failure)
+  const { error, message: msg } = (failure ?? {}) as { error?: unknown; message?: string }
+  return typeof error === 'number' ? (failure as Result) : { error: WsErrors.ERROR_BLE.error, msg }
+}
+
+/** Links the app to devices over Bluetooth, carries commands to them and brings their reports. */
+export class BLEManager {
+  private static instance?: BLEManager
+  static getInstance(): BLEManager {
+    return (this.instance ??= new BLEManager())
+  }
+
+  /** The devices that a screen wants linked. */
+  private readonly links = new Map<string, BLELink>()
+  private searching?: BLELink
+  private hasDiscovered = false
+  private restart?: ReturnType<typeof setTimeout>
+  private isTurningOn = false
+  private returnCallBack: (() => void) | null = null
+  private isNeedWriteWithoutResponse = false
+  private stops: (() => void)[] = []
+
+  setReTurnCallBack(callback: (() => void) | null): void {
+    this.returnCallBack = callback
+  }
+  switchWriteWithoutResponse(flag: boolean): void {
+    this.isNeedWriteWithoutResponse = flag
+  }
+
+  /** Finds the device, links to it and proves to it whose app this is. Nothing is answered without the permission. */
+  connect(deviceid: string): Promise<Result | undefined> {
+    const open = this.links.get(deviceid)
+    if (open) return open.ready!
+    const link = new BLELink(deviceid)
+    this.links.set(deviceid, link)
+    return this.settle(link, this.open(link))
+  }
+  async disConnect(deviceid: string): Promise<void> {
+    const link = this.links.get(deviceid)
+    if (!link) return
+    this.links.delete(deviceid)
+    link.end()
+    this.endControl(link)
+    if (link.peripheralId) await central.disconnect(link.peripheralId, true).catch(log)
+  }
+  /** Ends everything. */
+  async end(): Promise<void> {
+    await Promise.all([...this.links.keys()].map((deviceid) => this.disConnect(deviceid)))
+    for (const stop of this.stops.splice(0)) stop()
+  }
+
+  /** A device that is left half linked couldn't be found again. */
+  private settle(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
+    const finish = async () => {
+      const result = await attempt.catch(toResult)
+      if (result?.error !== 0 && this.links.get(link.deviceid) === link) await this.disConnect(link.deviceid)
+      return result
+    }
+    return (link.ready = finish())
+  }
+
+  private async open(link: BLELink): Promise<Result | undefined> {
+    if (!(await checkScanPermission())) return undefined
+    const started = await this.startBleModule()
+    if (started.error !== 0) return started
+    await CommonUtils.sleep(settleTime)
+    await this.find(link)
+    return this.join(link)
+  }
+
+  private async startBleModule(): Promise<Result> {
+    if (!(await grantBlePermission())) return { error: BLE_ERROR_CODE.BLE_ERROR_CODE_NO_PERMISSION }
+    const isOpen = await checkHasOpenBlueTooth()
+    if (!this.stops.length) {
+      this.stops = [
+        onNativeEvent('BleManagerDidUpdateState', (event) => this.onUpdateBLEState(event)),
+        onNativeEvent('BleManagerDiscoverPeripheral', (peripheral) => this.onDiscoverPeripheral(peripheral)),
+        onNativeEvent('BleManagerConnectPeripheral', ({ peripheral }) => this.findLink(peripheral)?.answer('link')),
+        onNativeEvent('BleManagerDisconnectPeripheral', (event) => this.onDisconnectPeripheral(event)),
+        onNativeEvent('BleManagerDidUpdateValueForCharacteristic', (event) => this.onUpdateValue(event)),
+      ]
+      await central.start({ showAlert: true })
+    }
+    return isOpen ? success : { error: BLE_ERROR_CODE.BLE_ERROR_NOT_OPEN_BLE }
+  }
+
+  /** One device is looked for at a time: a new search ends the one before. */
+  private async find(link: BLELink): Promise<void> {
+    this.searching?.lose()
+    this.searching = link
+    try {
+      link.peripheralId = await link.expect('device', scanSeconds * 1000, () => this.scan())
+    } finally {
+      if (this.searching === link) {
+        this.searching = undefined
+        clearTimeout(this.restart)
+        void central.stopScan().catch(log)
+      }
+    }
+  }
+  private async scan(): Promise<void> {
+    this.hasDiscovered = false
+    clearTimeout(this.restart)
+    this.restart = setTimeout(() => {
+      if (!this.hasDiscovered) void this.scan().catch(log)
+    }, scanRestart)
+    await central.scan([], scanSeconds, false)
+  }
+  private onDiscoverPeripheral({ id, name, advertising }: BlePeripheral): void {
+    this.hasDiscovered = true
+    const shown = phone.isAndroid ? name : advertising?.localName
+    if (this.searching && shown?.includes(`qx_${this.searching.deviceid}`)) this.searching.answer('device', id)
+  }
+
+  private async join(link: BLELink): Promise<Result> {
+    const { peripheralId, deviceid } = link
+    await link.expect('link', connectTimeout, () => central.connect(peripheralId))
+    link.isLinked = true
+    link.mtu = await central.requestMTU(peripheralId, requestedMTU).then(
+      () => requestedMTU,
+      () => fallbackMTU,
+    )
+    await central.retrieveServices(peripheralId)
+    await central.startNotification(peripheralId, controlService, notifyCharacteristic)
+    const thing = bluetoothWorld.findThing(deviceid)
+    if (!thing) throw new Error(`no device ${deviceid}`)
+    if (!(await this.authorise(thing))) return { error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL }
+    link.isAuthorised = true
+    link.states = getStates(thing)
+    runInAction(() => {
+      thing.bleControl = true
+      thing.protocol.useMyStatePool(pool)
+    })
+    return success
+  }
+
+  /** Whoever can give the device's own code back to it must know the owner's key. */
+  private async authorise({ deviceid, apikey }: Thing): Promise<boolean> {
+    const appCode = createUUID()
+    const ask = (frame: number[], responseCommod: string) =>
+      this.sendData(deviceid, frame, { responseCommod }) as Promise<number[]>
+    const deviceCode = readText(await ask(createFrame(0, appCode, apikey), '1'), apikey)
+    const [state] = (await ask(createFrame(2, `${appCode}_${deviceCode}`, apikey), '3')).slice(4)
+    return state === 0
+  }
+
+  /** Sends a whole frame. Completes with the frame that answers; fails with a result. */
+  async sendData(deviceid: string, bytes: number[], options: SendOptions = {}): Promise<number[] | Result> {
+    const { responseCommod, extraResponse, timeout = replyTimeout, requestID } = options
+    const link = this.links.get(deviceid)
+    if (!link?.isLinked) throw { error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE }
+    if (extraResponse) link.extraCallbacks.set(extraResponse.Commod, extraResponse.responseCallBack)
+    const write = () => this.write(link, bytes)
+    if (responseCommod) return link.expect(getReplyName(responseCommod, requestID), timeout, write)
+    await write()
+    return success
+  }
+  private async write({ peripheralId, mtu }: BLELink, bytes: number[]): Promise<void> {
+    const how = phone.isAndroid || this.isNeedWriteWithoutResponse ? 'write' : 'writeWithoutResponse'
+    try {
+      await central[how](peripheralId, controlService, writeCharacteristic, bytes, mtu - 3)
+    } catch (error) {
+      log(error)
+      throw DEVICE_OFF_LINE
+    }
+  }
+
+  private findLink(peripheral: string): BLELink | undefined {
+    return [...this.links.values()].find(({ peripheralId }) => peripheralId === peripheral)
+  }
+  private onUpdateValue({ peripheral, value }: BluetoothEvents['BleManagerDidUpdateValueForCharacteristic']): void {
+    const link = this.findLink(peripheral)
+    const frame = link?.collect(value)
+    if (frame) this.dealWithResponse(link!, frame)
+  }
+
+  private dealWithResponse(link: BLELink, frame: number[]): void {
+    const command = getCommand(frame)
+    if (isEmpty(frame)) return LogUtil.info('BLEManager short frame ', command)
+    let sequence: string | undefined
+    if (command === message) {
+      const report = readMessage(link.deviceid, frame)
+      if (!report) return
+      if (reports.includes(report.action) && report.params)
+        report.thing.updateParams(report.params, 'updateFromBLEDevice')
+      sequence = report.sequence
+    }
+    link.extraCallbacks.get(command)?.(frame)
+    link.answer(getReplyName(command), frame)
+    if (sequence) link.answer(getReplyName(command, sequence), frame)
+  }
+
+  /** A device that is lost is asked back once, as long as a screen wants it. */
+  private onDisconnectPeripheral({ peripheral, status }: BluetoothEvents['BleManagerDisconnectPeripheral']): void {
+    const link = this.findLink(peripheral)
+    if (!link) return
+    const wasAuthorised = link.isAuthorised
+    link.lose()
+    this.endControl(link)
+    if (!wasAuthorised) return // whoever is just linking to it deals with the failure
+    if (status === 0) this.links.delete(link.deviceid)
+    else
+      void this.settle(
+        link,
+        CommonUtils.sleep(reconnectDelay).then(() => this.join(link)),
+      )
+  }
+
+  /** The screens go back to what the cloud and the local network say. */
+  private endControl({ deviceid, states }: BLELink): void {
+    const thing = bluetoothWorld.findThing(deviceid)
+    if (!thing?.bleControl) return
+    runInAction(() => {
+      thing.bleControl = false
+      thing.protocol.stopUse(pool)
+      if (getStates(thing).every((state, index) => state === states[index])) return // nothing was held back
+      const { online: _now, timers: _same, ...state } = thing.protocol.defaultLatestState
+      thing.updateParams(state, 'updateFromServer')
+    })
+  }
+
+  private onUpdateBLEState({ state }: BluetoothEvents['BleManagerDidUpdateState']): void {
+    if (state === 'turning_on' || (phone.isIOS && state === 'on')) this.isTurningOn = true
+    if (phone.isIOS && state === 'off')
+      for (const { peripheralId } of this.links.values()) this.onDisconnectPeripheral({ peripheral: peripheralId })
+    if (state !== 'on' || !this.isTurningOn) return
+    this.isTurningOn = false
+    this.returnCallBack?.()
+  }
+}
+
+/** What each road has told so far; a new record with each change. */
+const getStates = ({ protocol }: Thing): object[] => [protocol.defaultLatestState, protocol.bleLatestState]
+const getReplyName = (command: string, id = ''): string => `reply ${command} ${id}`
+
+/** What a device says, in answer to a request or of its own accord. */
+function readMessage(deviceid: string, frame: number[]) {
+  const thing = bluetoothWorld.findThing(deviceid)
+  try {
+    const { action, params, sequence } = JSON.parse(readText(frame, thing!.apikey))
+    return { thing: thing!, action, params, sequence: sequence && String(sequence) }
+  } catch (error) {
+    LogUtil.error('BLEManager unreadable message ', deviceid, ' ', (error as Error).name)
+    return undefined
+  }
+}

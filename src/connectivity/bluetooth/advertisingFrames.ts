@@ -1,0 +1,124 @@
+import { bluetoothSettings } from '../../core/config/bluetooth'
+import { CommonUtils } from '../../core/util/CommonUtils'
+
+const { advertisingPreamble, advertisingTable } = bluetoothSettings
+
+/** CRC-16 with the polynomial 0x1021 and the receivers' own start value. */
+export function createCrcKey(bytes: readonly number[]): number {
+  let crc = 0x5555
+  for (const byte of bytes) {
+    crc ^= byte << 8
+    for (let bit = 0; bit < 8; bit++) crc = ((crc << 1) ^ (crc & 0x8000 ? 0x1021 : 0)) & 0xffff
+  }
+  return crc
+}
+
+function fill(bytes: readonly number[], length: number): number[] {
+  if (bytes.length > length) throw new Error(`${bytes.length} bytes don't fit into ${length}`)
+  return [...bytes, ...Array<number>(length - bytes.length).fill(0)]
+}
+
+/**
+ * No two frames look alike: a random byte hides a part of the body, and stands in it for the receiver. The checksum is
+ * the plain body's.
+ */
+function createFrame(createBody: (random: number) => number[], [from, to]: readonly [number, number]): number[] {
+  const random = Math.floor(Math.random() * 255)
+  const body = createBody(random)
+  const crc = createCrcKey(body)
+  const hide = (byte: number, index: number) =>
+    (index >= from && index <= to ? byte ^ random : byte) ^ advertisingTable[index]!
+  return [...advertisingPreamble, ...body.map(hide), crc & 0xff, crc >> 8]
+}
+
+interface Encoder {
+  /** 24 bytes, each time others. */
+  getBytesWithManufacture(counter: number): number[]
+  getManufactureID(): number
+}
+
+/** A command for one receiver, named by its address. */
+class CommandEncoder implements Encoder {
+  type = 5
+  version = 0x81
+  group = 0
+  address: readonly number[] = [0x11, 0x22, 0x33, 0x44]
+  commod = 0
+  /** At most six. */
+  params: readonly number[] = []
+
+  getManufactureID(): number {
+    return 0xffff
+  }
+  getBytesWithManufacture(counter: number, type = this.type): number[] {
+    return this._createBytes(counter, type)
+  }
+  _createBytes(counter: number, type = this.type): number[] {
+    const { version, group, address, commod, params } = this
+    const head = [type, version, counter & 0xff, ...fill(address, 4), group, commod]
+    return createFrame((random) => [...head, ...fill(params, 6), random], [7, 14])
+  }
+}
+
+/** The same for lights. */
+export class QJ_BROAD_PROTOCOL extends CommandEncoder {
+  override version = 3
+  override group = 1
+  override getManufactureID(): number {
+    return 0x00ff
+  }
+}
+
+class UNVARNISHED_BROAD_PROTOCOL implements Encoder {
+  protocolId: readonly number[] = [2, 0]
+  payload: readonly number[] = []
+
+  getManufactureID(): number {
+    return 0xffff
+  }
+  getBytesWithManufacture(_counter?: number): number[] {
+    return this._createBytes()
+  }
+  _createBytes(): number[] {
+    return createFrame((random) => [random, ...fill(this.protocolId, 2), ...fill(this.payload, 13)], [1, 15])
+  }
+}
+
+interface RemoteCommand {
+  protocolId?: readonly number[]
+  /** Eight hexadecimal digits. */
+  addrString: string
+  controlType?: number
+  cmd: number
+  para1: number
+  para2?: number
+  reserved?: readonly number[]
+}
+
+/** One key of a remote. */
+export class BleRemoteAdvertProtocol extends UNVARNISHED_BROAD_PROTOCOL {
+  setParam({ protocolId = [2, 0], addrString, controlType = 1, cmd, para1, para2 = 0, reserved = [] }: RemoteCommand) {
+    this.protocolId = protocolId
+    const address = fill(CommonUtils.getAddr(addrString), 4)
+    this.payload = [...address, controlType, cmd, para1, para2, ...fill(reserved, 5)]
+  }
+}
+
+let sent = 0
+const mostSent = 255
+const getNextBytes = (encoder: Encoder): number[] => encoder.getBytesWithManufacture(sent++ % mostSent)
+
+/** The encoders of receivers that a remote drives, and what sends with them. */
+export const BroadProtocols = {
+  QJ_BROAD_PROTOCOL: CommandEncoder,
+  UNVARNISHED_BROAD_PROTOCOL,
+  /** Begins with the maker's id, high byte first. */
+  GetSendData(encoder: Encoder): number[] {
+    const id = encoder.getManufactureID()
+    return [id >> 8, id & 0xff, ...getNextBytes(encoder)]
+  },
+  GetSendDataAndID: (encoder: Encoder): { data: number[]; id: number } => ({
+    data: getNextBytes(encoder),
+    id: encoder.getManufactureID(),
+  }),
+}

@@ -1,0 +1,39 @@
+import { advertisingTime } from '../../core/config/bluetooth'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { BLEReactModule } from '../../native/bluetooth'
+import type { Params } from '../../things/templates/template'
+import type { Road } from '../operator/road'
+import { WsErrors } from '../socket/wsErrors'
+import { grantBlePermission } from './permissions'
+
+const { ERROR_CODE_APP_SUCCESS, ERROR_CODE_APP_NEED_OPEN_BLE, ERROR_CODE_APP_NEED_BLE_PERMISSION } = ERROR_CODE_APP_MAP
+
+/** Sends one command to whoever listens nearby. Nobody answers, so success only means that it was sent. */
+export async function handleAdvertising({ params }: { params: Params }): Promise<Result> {
+  const { cmd, advertiseData, address, isProtocol = false, companyId, timeout = advertisingTime } = params
+  if (!advertiseData) return { ...WsErrors.ERROR_BLE, msg: 'nothing to advertise' }
+  try {
+    if (!(await grantBlePermission())) return { error: ERROR_CODE_APP_NEED_BLE_PERMISSION }
+    if (!(await BLEReactModule.checkBlePermission())) return { error: ERROR_CODE_APP_NEED_OPEN_BLE }
+    if (isProtocol) await BLEReactModule.advertisingWithOptions(advertiseData, companyId, { timeout })
+    else await BLEReactModule.advertising(address, cmd, advertiseData)
+    return { error: ERROR_CODE_APP_SUCCESS }
+  } catch (error) {
+    LogUtil.error('handleAdvertising ', (error as Error)?.message)
+    return { error: ERROR_CODE_APP_NEED_OPEN_BLE }
+  }
+}
+
+/** For devices that have no link at all. What they did with a command nobody knows, so the thing stays as it is. */
+export const advertisingRoad: Road = {
+  sign: 'bleRemote',
+  condition: ({ template, protocol }) =>
+    Boolean(template.advertiseSupport || template.device.advertiseSupport || protocol['advertising']),
+  async send({ params, customHandler }) {
+    const result = await handleAdvertising({ params })
+    customHandler?.(result)
+    return result
+  },
+}

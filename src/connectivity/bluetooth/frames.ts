@@ -1,0 +1,40 @@
+import { bluetoothSettings } from '../../core/config/bluetooth'
+import {
+  aesCbcDecrypt,
+  aesCbcEncrypt,
+  base64,
+  bytesToUtf8,
+  hexToBytes,
+  md5Hex,
+  utf8ToBytes,
+} from '../../core/util/crypto'
+
+interface Message {
+  iv: string
+  /** Hexadecimal. */
+  secretKey: string
+  data: string
+}
+
+export const encodeCryptData = ({ iv, secretKey, data }: Message): string =>
+  base64.encode(aesCbcEncrypt(hexToBytes(secretKey), utf8ToBytes(iv), utf8ToBytes(data)))
+export const decodeCryptData = ({ iv, secretKey, data }: Message): string =>
+  bytesToUtf8(aesCbcDecrypt(hexToBytes(secretKey), utf8ToBytes(iv), base64.decode(data)))
+
+const headerLength = 4
+const getSecret = (apikey: string) => ({ iv: bluetoothSettings.payloadVector, secretKey: md5Hex(apikey) })
+
+/** To the device: command and length with the low byte first, then the enciphered text. */
+export function createFrame(command: number, text: string, apikey: string): number[] {
+  const payload = encodeCryptData({ ...getSecret(apikey), data: text })
+  return [command, 0, payload.length % 256, Math.floor(payload.length / 256), ...utf8ToBytes(payload)]
+}
+
+/** From the device: the same two numbers with the high byte first. */
+export const getCommand = (frame: readonly number[]): string => String(frame[0]! * 256 + frame[1]!)
+export const isWhole = (bytes: readonly number[]): boolean =>
+  bytes.length - headerLength >= (bytes[2] ?? 0) * 256 + (bytes[3] ?? 0)
+export const isEmpty = (frame: readonly number[]): boolean => frame.length <= headerLength
+/** Fails when the frame isn't enciphered with the owner's key. */
+export const readText = (frame: readonly number[], apikey: string): string =>
+  decodeCryptData({ ...getSecret(apikey), data: bytesToUtf8(Uint8Array.from(frame.slice(headerLength))) })

@@ -1,0 +1,25 @@
+import { BLEReactModule } from '../../native/bluetooth'
+import { AndroidReactModule } from '../../native/general'
+import { Permission, PermissionsModule } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { answerOf } from '../../native/registry'
+
+const isGranted = (answer: string): boolean => answer === 'granted'
+
+/** Asks the user if need be; iPhones ask by themselves. */
+export const grantBlePermission = async (): Promise<boolean> =>
+  phone.isAndroid ? answerOf((callback) => AndroidReactModule.getBlePermission(callback)) : true
+
+export const checkHasOpenBlueTooth = (): Promise<boolean> =>
+  phone.isAndroid
+    ? answerOf((callback) => AndroidReactModule.getBLEOpenStatus(callback))
+    : answerOf((callback) => BLEReactModule.openBlueTooth(callback))
+
+/** Whoever looks for devices nearby could tell where the phone is: the systems want that allowed too. */
+export async function checkScanPermission(): Promise<boolean> {
+  const { android, ios } = Permission
+  const needed = phone.isAndroid ? [android.ACCESS_FINE_LOCATION] : [ios.LOCATION_WHEN_IN_USE, ios.BLUETOOTH_PERIPHERAL]
+  const held = await PermissionsModule.checkMultiple<string>(needed)
+  if (Object.values(held).every(isGranted)) return true
+  return Object.values(await PermissionsModule.requestMultiple<string>(needed)).every(isGranted)
+}

@@ -1,0 +1,43 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import {
+  aesCbcDecrypt,
+  aesCbcEncrypt,
+  base64,
+  bytesToUtf8,
+  hexToBytes,
+  md5Hex,
+  utf8ToBytes,
+} from '../../core/util/crypto'
+
+interface Message {
+  /** 16 characters. */
+  iv: string
+  /** A device's own key, as the cloud gives it. */
+  key: string
+  data: string
+}
+
+/** Everybody knows the digest of an empty text: without a key nothing may look enciphered. */
+function getKey(key: string): Uint8Array {
+  if (!key) throw new Error('no key')
+  return hexToBytes(md5Hex(key))
+}
+
+/** The cipher of devices on the local network; pairing uses it too. */
+export const LanCipher = {
+  /** Base64, or nothing when it can't be enciphered. */
+  encryptionData({ iv, key, data }: Message): string | undefined {
+    try {
+      return base64.encode(aesCbcEncrypt(getKey(key), utf8ToBytes(iv), utf8ToBytes(data)))
+    } catch (error) {
+      LogUtil.error('LanCipher', (error as Error).message)
+      return undefined
+    }
+  },
+  /** Fails with a wrong key or vector. */
+  decryptionData: ({ iv, key, data }: Message): string =>
+    bytesToUtf8(aesCbcDecrypt(getKey(key), utf8ToBytes(iv), base64.decode(data))),
+
+  encryptionBase64: (text: string): string => base64.encode(utf8ToBytes(text)),
+  decryptionBase64: (text: string): string => bytesToUtf8(base64.decode(text)),
+}

@@ -1,0 +1,87 @@
+import { observable, runInAction } from 'mobx'
+import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { Thing } from '../../things/model/Thing'
+import { lanRoad } from './lanRoad'
+import { lanWorld } from './lanWorld'
+import { MDNSManager } from './MDNSManager'
+import { MdnsService } from './MdnsService'
+
+const service = (name: string, type?: string) => ({
+  name,
+  fullName: `${name}.${type ? '_orvane' : '_hue'}._tcp`,
+  addresses: ['192.168.1.5'],
+  port: 80,
+  txt: type ? { type, seq: 1 } : { bridgeid: 'b1' },
+})
+const native = { services: {} as Record<string, object>, scan: vi.fn(), getServices: () => native.services }
+const tell = vi.fn()
+const standIn = NativeModules['RNQxMdnsModule']
+let end = () => undefined as void
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  NativeModules['RNQxMdnsModule'] = native
+  native.services = { a1: service('a1', 'plug'), a12: service('a12', 'plug') }
+  currentUserStore.at = 'token'
+  lanWorld.onMdnsServiceEvent = tell
+  end = MdnsService.start()
+})
+afterEach(() => {
+  end()
+  vi.useRealTimers()
+  vi.clearAllMocks()
+  NativeModules['RNQxMdnsModule'] = standIn
+  currentUserStore.at = ''
+  lanWorld.getThings = () => []
+})
+
+test('a device that leaves without a word is missed at the next check', () => {
+  native.services = { a12: service('a12', 'plug'), b: service('b', 'plug') }
+  expect(Object.keys(MdnsService.getService())).toEqual(['a1', 'a12', 'b'])
+  expect(MdnsService.getServiceByDeviceid('a1')?.name).toBe('a1')
+  vi.advanceTimersByTime(20_000)
+  expect(Object.keys(MdnsService.getService())).toEqual(['a12', 'b'])
+
+  MdnsService.start()
+  MdnsService.stop()
+  vi.advanceTimersByTime(20_000)
+  native.scan.mockImplementationOnce(() => (native.services = {}))
+  vi.advanceTimersByTime(60_000)
+  expect(tell.mock.calls).toEqual([
+    ['remove', { type: 'plug', seq: 1 }, 'a12'],
+    ['remove', { type: 'plug', seq: 1 }, 'b'],
+  ])
+  expect(native.scan).toHaveBeenCalledTimes(3)
+})
+
+test('a bridge of another maker is no device of the app', () => {
+  const found = vi.fn()
+  const listener = DeviceEventEmitter.addListener('foundHueBridge', found)
+  DeviceEventEmitter.emit('RNQXMdnsResolved', service('bridge'))
+  DeviceEventEmitter.emit('RNQXMdnsResolved', { ...service('printer'), fullName: 'printer._ipp._tcp' })
+  listener.remove()
+  expect(found.mock.calls).toEqual([[{ rawBridge: { id: 'b1', internalipaddress: '192.168.1.5' }, isDelete: false }]])
+  expect(tell).not.toHaveBeenCalled()
+})
+
+test('a type that tells its state only when asked is asked each time it comes to the network', () => {
+  const send = vi.spyOn(lanRoad, 'send').mockResolvedValue({ error: 0 })
+  const state = observable({ mdns: false, power: 1 })
+  const thing = {
+    get mdns() {
+      return state.mdns
+    },
+    template: { supportGetValueWhenMdnsChanged: () => true },
+    protocol: { getMdnsData: () => `/zeroconf/${state.power}` },
+  } as unknown as Thing
+  lanWorld.getThings = () => [thing]
+  MDNSManager.getInstance().addMdnsListener()
+  expect(send).not.toHaveBeenCalled()
+  runInAction(() => (state.mdns = true))
+  runInAction(() => (state.power = 2))
+  expect(send).toHaveBeenCalledTimes(1)
+  MDNSManager.getInstance().clearAutoRun()
+  send.mockRestore()
+})

@@ -1,0 +1,139 @@
+import { checkInterval, searchTime, serviceWord } from '../../core/config/lan'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { type MdnsService as Service, RNQxMdnsModule } from '../../native/discovery'
+import { hasNativeModule } from '../../native/registry'
+import type { Thing } from '../../things/model/Thing'
+import { isEncrypted } from './crateMdnsDeviceParams'
+import { LanCipher } from './LanCipher'
+import { lanWorld } from './lanWorld'
+
+type Services = Record<string, Service>
+type Txt = Service['txt']
+
+const isThere = (): boolean => hasNativeModule('RNQxMdnsModule')
+const isDevice = ({ txt }: Service): boolean => Boolean(txt?.type)
+
+/** A record's entries are short: the state is cut into pieces, "data1" and on. */
+function readState(txt: Txt, key: string): object {
+  const pieces = Object.keys(txt).filter((name) => /^data\d+$/.test(name))
+  const data = pieces
+    .sort((a, b) => Number(a.slice(4)) - Number(b.slice(4)))
+    .map((name) => txt[name])
+    .join('')
+  const iv = () => LanCipher.decryptionBase64(String(txt['iv']))
+  return JSON.parse(isEncrypted(txt.encrypt) ? LanCipher.decryptionData({ iv: iv(), key, data }) : data) as object
+}
+
+/** What the record says, with the device's state in `params` if it brings one along. */
+function decode({ name, txt }: Service): Txt {
+  if (!('data1' in txt)) return txt
+  const thing = lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))
+  try {
+    return { ...txt, params: thing ? readState(txt, thing.devicekey) : {} }
+  } catch (error) {
+    LogUtil.warn('MdnsService unreadable state ', name, ' ', (error as Error).name)
+    return { ...txt, params: {} }
+  }
+}
+
+/** Looks for devices on the local network and tells the things what it finds. */
+class Finder {
+  isInSeraching = false
+  /** What was known when the running search began: the phone builds its list anew meanwhile. */
+  private beforeServiceList: Services = {}
+  private checkLoop?: ReturnType<typeof setInterval>
+  private readonly waits = new Set<ReturnType<typeof setTimeout>>()
+  private stops: (() => void)[] = []
+
+  /** Searches now and again and again, for the life of the app. Called with each load of the home. */
+  start(): () => void {
+    if (isThere()) this.listen()
+    const known = Object.keys(this.getService()).join(' ')
+    for (const thing of lanWorld.getThings())
+      if (!thing.mdns && known.includes(thing.deviceid)) this.updateDeviceMdnsStatus(thing)
+    this.scan()
+    this.checkLoop ??= setInterval(() => this.checkMdns(), checkInterval)
+    return () => this.end()
+  }
+  /** A home without such devices doesn't end the search: the next one may have them. */
+  stop(): void {
+    LogUtil.info('MdnsService not needed now')
+  }
+  private end(): void {
+    clearInterval(this.checkLoop)
+    this.checkLoop = undefined
+    for (const wait of this.waits) clearTimeout(wait)
+    this.waits.clear()
+    this.endSearch()
+    for (const stop of this.stops.splice(0)) stop()
+  }
+
+  private listen(): void {
+    if (this.stops.length) return
+    this.stops = [
+      RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.tell('update', service)),
+      RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.tell('update', service)),
+      RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.tell('remove', service)),
+    ]
+  }
+  private tell(kind: 'update' | 'remove', service: Service): void {
+    const { name, fullName, addresses, txt } = service
+    LogUtil.info('MdnsService ', kind, ' ', name)
+    if (isDevice(service)) return lanWorld.onMdnsServiceEvent(kind, kind === 'update' ? decode(service) : txt, name)
+    if (!fullName?.includes('hue._tcp')) return
+    const rawBridge = { id: txt?.bridgeid, internalipaddress: addresses?.[0] }
+    AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
+  }
+
+  private after(milliseconds: number, work: () => void): void {
+    const wait = setTimeout(() => {
+      this.waits.delete(wait)
+      work()
+    }, milliseconds)
+    this.waits.add(wait)
+  }
+
+  scan(): void {
+    if (!isThere() || this.isInSeraching) return LogUtil.info('MdnsService no new search ', this.isInSeraching)
+    this.beforeServiceList = { ...RNQxMdnsModule.getServices() }
+    this.isInSeraching = true
+    this.after(searchTime, () => this.endSearch())
+    RNQxMdnsModule.scan(serviceWord)
+  }
+  private endSearch(): void {
+    this.isInSeraching = false
+    this.beforeServiceList = {}
+  }
+
+  /** Some devices leave without a word: what a whole search doesn't find again is gone. */
+  checkMdns(): void {
+    if (!currentUserStore.at) return LogUtil.info('MdnsService nobody is signed in')
+    LogUtil.info('MdnsService check in ', netWorkStore.network.currentWifiSSID)
+    const before = this.getService()
+    this.scan()
+    this.after(searchTime, () => {
+      const now = this.getService()
+      for (const [name, { txt }] of Object.entries(before))
+        if (!(name in now)) lanWorld.onMdnsServiceEvent('remove', txt, name)
+    })
+  }
+
+  getService(): Services {
+    return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
+  }
+  getServiceByDeviceid(deviceid: string): Service | undefined {
+    return Object.values(this.getService()).find(({ name }) => name.includes(deviceid))
+  }
+  updateDeviceMdnsStatus({ deviceid }: Thing): void {
+    const service = this.getServiceByDeviceid(deviceid)
+    if (service) this.tell('update', service)
+  }
+  cleanServices(): void {
+    if (isThere()) RNQxMdnsModule.cleanServices()
+  }
+}
+
+export const MdnsService = new Finder()

@@ -1,0 +1,30 @@
+import { certificatesKey } from '../../core/config/lan'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { type DeviceAnswer, type DeviceRequest, requestDevice } from '../../native/lan'
+
+type Pins = Record<string, string>
+
+const isPrivate = (address: string): boolean =>
+  /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
+
+/**
+ * Peers at home make their certificates themselves, so nobody vouches for them: the one that a peer shows first is the
+ * only one that it may show from then on, whatever its address.
+ */
+export async function requestSecurely(request: DeviceRequest, peer: string = request.address): Promise<DeviceAnswer> {
+  if (!isPrivate(request.address)) throw new Error('not an address of the local network')
+  const known = (await DataStorageUtils.get<Pins>(certificatesKey))?.[peer]
+  const pinned: DeviceRequest = { ...request, secure: true, certificate: known }
+  const answer = await requestDevice(pinned)
+  const { certificate } = answer
+  if (!certificate || (known && known !== certificate)) throw new Error('the peer is not the one it was')
+  if (!known) await DataStorageUtils.update(certificatesKey, { [peer]: certificate })
+  return answer
+}
+
+/** Before a peer is linked anew: it may have been reset. */
+export const forgetCertificate = (peer: string): Promise<void> =>
+  DataStorageUtils.change<Pins>(certificatesKey, (pins) => {
+    const { [peer]: _gone, ...rest } = pins ?? {}
+    return rest
+  })

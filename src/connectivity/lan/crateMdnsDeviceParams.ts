@@ -1,0 +1,40 @@
+import { createRandomText, createSequence } from '../../core/util/identifiers'
+import { LanCipher } from './LanCipher'
+
+interface Addressee {
+  deviceid: string
+  devicekey: string
+}
+/** The device reads the fields in this order. */
+interface DeviceBody {
+  sequence: string
+  deviceid: string
+  selfApikey: string
+  /** Base64; stands in plain bodies too. */
+  iv: string
+  encrypt: boolean
+  /** Missing when it should be enciphered and can't be: then nothing may be sent. */
+  data?: string
+}
+
+/** Whether a device's record asks for enciphered bodies. */
+export const isEncrypted = (value: unknown): boolean => [1, '1', true, 'true'].includes(value as string)
+
+export function crateMdnsDeviceParams(
+  selfApikey: string,
+  encrypt: unknown,
+  { deviceid, devicekey }: Addressee,
+  params: object,
+): DeviceBody {
+  const vector = createRandomText()
+  const text = JSON.stringify(params)
+  const isSecret = isEncrypted(encrypt)
+  return {
+    sequence: createSequence(),
+    deviceid,
+    selfApikey,
+    iv: LanCipher.encryptionBase64(vector),
+    encrypt: isSecret,
+    data: isSecret ? LanCipher.encryptionData({ iv: vector, key: devicekey, data: text }) : text,
+  }
+}

@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Thing } from '../../things/model/Thing'
+import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
+import { bleRoad } from '../bluetooth/bleRoad'
+import { matterRoad } from '../matter/matterRoad'
+import { RequestQueueOperator } from '../operator/RequestQueueOperator'
+import { addRoad } from '../operator/road'
+import { DeviceLanHttp } from './LanHttpClient'
+import { lanRoad } from './lanRoad'
+import { MdnsService } from './MdnsService'
+
+const LAN = '/zeroconf/switch'
+const createThing = (requestPriority?: object): Thing =>
+  ({
+    deviceid: 'd',
+    devicekey: 'k',
+    params: {},
+    mdns: true,
+    bleControl: true,
+    template: { device: { requestPriority } },
+    protocol: { parseBleCommod: () => ({ data: [] }) },
+    updateParams: vi.fn(),
+  }) as unknown as Thing
+
+beforeEach(() => {
+  for (const road of [lanRoad, bleRoad, matterRoad]) addRoad(road)
+  const service = { name: 'd', fullName: '', addresses: ['192.168.1.2'], port: 1, txt: {} }
+  vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue(service)
+  vi.spyOn(DeviceLanHttp, 'post').mockRejectedValue(new Error('The request timed out.'))
+  const late = { error: BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT }
+  vi.spyOn(BLEManager.getInstance(), 'sendData').mockRejectedValue(late)
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+test('the queue tells apart why no road led to the device', async () => {
+  const both = createThing({ mdns: 10, ble: 20 })
+  const request = (thing: Thing, options: object) => RequestQueueOperator.request(thing, { switch: 'on' }, options)
+  expect(await request(createThing(), { LAN })).toMatchObject({ error: -1 })
+  expect(await request(createThing({ matter: 19 }), { LAN })).toMatchObject({ error: -3 })
+  expect(await request(both, { LAN, exclude: ['ble', 'mdns'] })).toMatchObject({ error: -3 })
+  expect(await request(both, { LAN, timeoutQuit: false })).toMatchObject({ error: -4 })
+  expect(await request(both, { LAN })).toMatchObject({ msg: 'The request timed out.' })
+  expect(both.updateParams).not.toHaveBeenCalled()
+})

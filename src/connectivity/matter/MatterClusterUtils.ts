@@ -1,0 +1,32 @@
+import type { ClusterName, Clusters, NodeId } from '../../native/matter'
+import { MatterClusterFeatureMap, MatterClusterIds } from './matterIds'
+import { MatterSdkBridge } from './MatterSdkBridge'
+import { getMatterTypeClusterTypes } from './MatterTypeUtils'
+
+export type NodeClusters = Map<ClusterName, Clusters[ClusterName]>
+
+/** Connects the clusters of a node one after the other: the first makes the connection, the others share it. */
+export async function createNodeClusters({
+  nodeId,
+  matterType,
+}: {
+  nodeId: NodeId
+  matterType: number | string
+}): Promise<NodeClusters> {
+  const clusters: NodeClusters = new Map()
+  for (const type of getMatterTypeClusterTypes(matterType))
+    clusters.set(type, await MatterSdkBridge.createClusterAndConnectAndKeepAlive(type, nodeId))
+  return clusters
+}
+
+export const numberToBinary = (value: number): string => (value < 0 ? '' : value.toString(2))
+
+type Feature = { feature: string }
+/** The features of a light's colours, as its feature map tells them. */
+export const getClusterAttributeListByFeatureValue = (clusterId: number, value: number): Feature[] => {
+  if (clusterId !== MatterClusterIds.COLOR_CONTROL_CLUSTER_ID) return []
+  const bits = [...numberToBinary(value)].reverse()
+  return MatterClusterFeatureMap[clusterId]!.filter((_, index) => bits[index] === '1')
+}
+export const hasClusterFeatureAttribute = (features: readonly Feature[], feature: string): boolean =>
+  features.some((one) => one.feature === feature)

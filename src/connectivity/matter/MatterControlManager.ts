@@ -1,0 +1,149 @@
+import { runInAction } from 'mobx'
+import { longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { ClusterName, NodeId } from '../../native/matter'
+import type { Thing } from '../../things/model/Thing'
+import { findNode, getAttributes, getProtocol, isBehind } from './attributes'
+import { createNodeClusters, type NodeClusters } from './MatterClusterUtils'
+import { MatterReportDispatcher } from './MatterReportDispatcher'
+import { MatterSdkBridge } from './MatterSdkBridge'
+import { matterWorld } from './matterWorld'
+
+interface ClusterCommand {
+  nodeId: NodeId
+  clusterType: ClusterName
+  clusterMethod: string
+  matterFuncParams: unknown[]
+}
+type Method = (...args: unknown[]) => Promise<unknown>
+
+/** The clusters of each node that the app listens to. */
+const subscribed = new Map<NodeId, NodeClusters>()
+/** Each subscription under way has a mark of its own, so that it notices when it is no longer wanted. */
+const subscribing = new Map<NodeId, symbol>()
+const timers = new Map<NodeId, ReturnType<typeof setTimeout>>()
+/** Registrations that were refused in a row. */
+const refusals = new Map<NodeId, number>()
+
+export const logMatter = (...values: unknown[]): void =>
+  LogUtil.log('myLogMatter ', ...values.flatMap((value) => [value instanceof Error ? value.message : value, ' ']))
+
+export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
+export const isSubsMatter = (thing: Thing): boolean => thing.matter && isFollowed(getProtocol(thing).matterNodeId ?? '')
+
+/** Sends one command to a node. A node that refuses it is linked to anew. */
+export async function controlMatter({ nodeId, clusterType, clusterMethod, matterFuncParams }: ClusterCommand) {
+  const clusters = subscribed.get(nodeId)
+  const cluster = clusters
+    ? clusters.get(clusterType)
+    : await MatterSdkBridge.createClusterAndConnect(clusterType, nodeId)
+  try {
+    await (cluster as unknown as Record<string, Method>)[clusterMethod]!(...matterFuncParams)
+  } catch (error) {
+    logMatter('command failed', nodeId, clusterType, clusterMethod, error)
+    unsubscribeMatter(nodeId)
+    subscribeLater(nodeId, resubscribeDelay)
+    throw error
+  }
+}
+
+function subscribeLater(nodeId: NodeId, delay: number): void {
+  clearTimeout(timers.get(nodeId))
+  timers.set(
+    nodeId,
+    setTimeout(() => {
+      timers.delete(nodeId)
+      void subscribeMatter(nodeId)
+    }, delay),
+  )
+}
+
+/** Follows a node; true once it is followed, false while somebody else is at it and when it can't be. */
+export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
+  if (subscribing.has(nodeId)) {
+    logMatter('already subscribing', nodeId)
+    return false
+  }
+  if (subscribed.has(nodeId)) return true
+  const mark = Symbol(nodeId)
+  subscribing.set(nodeId, mark)
+  try {
+    const thing = findNode(nodeId, matterWorld.getThings())
+    if (!thing) throw new Error('no thing')
+    const clusters = await createNodeClusters({ nodeId, matterType: getProtocol(thing).matterType ?? '' })
+    if (subscribing.get(nodeId) !== mark) return false
+    subscribed.set(nodeId, clusters)
+    void listen(thing, nodeId, clusters)
+    logMatter('subscribed', thing.deviceid)
+    return true
+  } catch (error) {
+    logMatter('cannot subscribe', nodeId, error)
+    return false
+  } finally {
+    if (subscribing.get(nodeId) === mark) subscribing.delete(nodeId)
+  }
+}
+
+/** A node whose reports never come must not count as followed. */
+async function listen(thing: Thing, nodeId: NodeId, clusters: NodeClusters): Promise<void> {
+  try {
+    await MatterSdkBridge.SubscribeDeviceStates(
+      nodeId,
+      getAttributes(thing, matterWorld.getThings()),
+      (report) => MatterReportDispatcher.getInstance().dispatch(report),
+      {},
+      (isSubscribed) => setReachable(nodeId, isSubscribed),
+    )
+    refusals.delete(nodeId)
+  } catch (error) {
+    logMatter('no reports', nodeId, error)
+    if (subscribed.get(nodeId) !== clusters) return
+    unsubscribeMatter(nodeId)
+    const count = refusals.get(nodeId) ?? 0
+    refusals.set(nodeId, count + 1)
+    subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, longestResubscribeDelay))
+  }
+}
+
+/** Behind a bridge each device says for itself when it is there; without the bridge none is. */
+function setReachable(nodeId: NodeId, isSubscribed: boolean): void {
+  const things = matterWorld.getThings()
+  const node = findNode(nodeId, things)
+  if (!node) return
+  runInAction(() => {
+    node.matter = isSubscribed
+    if (!isSubscribed) for (const thing of things) if (isBehind(node, thing)) thing.matter = false
+  })
+}
+
+export function unsubscribeMatter(nodeId: NodeId): void {
+  logMatter('unsubscribe', nodeId)
+  subscribed.delete(nodeId)
+  MatterSdkBridge.manuallyDisconnectNode(nodeId).catch(() => undefined)
+  setReachable(nodeId, false)
+}
+
+/** Drops the nodes of a home that was left: their things will be others when it is opened again. */
+export function dropMissingNodes(): void {
+  for (const nodeId of subscribed.keys()) if (!findNode(nodeId, matterWorld.getThings())) unsubscribeMatter(nodeId)
+}
+
+/** Drops every node, and those that were about to be followed. */
+export function cleanSubsMatter(): void {
+  for (const timer of timers.values()) clearTimeout(timer)
+  timers.clear()
+  refusals.clear()
+  subscribing.clear()
+  for (const nodeId of subscribed.keys()) unsubscribeMatter(nodeId)
+}
+
+/** Lets another controller add the node, too. */
+export async function openMatterCommisioning({ nodeId }: { nodeId: NodeId }) {
+  const { qrCode, manualPairingCode } = await MatterSdkBridge.openCommisioningWindow(nodeId)
+  logMatter('pairing mode is open', nodeId)
+  return { config: { tmpQrCode: qrCode, tmpPairingCode: manualPairingCode } }
+}
+export async function cancelMatterCommisioning({ nodeId }: { nodeId: NodeId }): Promise<unknown> {
+  const cluster = await MatterSdkBridge.createClusterAndConnectAndKeepAlive('ClusterTypeAdminCommissioning', nodeId)
+  return cluster.revokeCommissioning()
+}

@@ -1,0 +1,60 @@
+import { MatterStorageKeys } from '../../core/config/matter'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { secrets } from '../../core/session/secrets'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import type { ControllerInfo } from '../../native/matter'
+
+const { LOCAL_MATTER_ALL_CONTROLLER_IFNO, LOCAL_MATTER_DCL_PAA_LIST, LOCAL_MATTER_PRODUCT_INFO } = MatterStorageKeys
+
+/** A record of the public ledger. */
+export interface ApprovedCertificate {
+  /** Hexadecimal, with or without colons. */
+  subjectKeyId: string
+  certs?: { pemCert: string }[]
+}
+export interface ProductInfo {
+  deviceTypeId: number
+  [field: string]: unknown
+}
+
+/** What Matter keeps between runs. The identity of the app as a controller belongs to one account. */
+export class MatterLocalStore {
+  private static instance?: MatterLocalStore
+  static getInstance(): MatterLocalStore {
+    return (this.instance ??= new MatterLocalStore())
+  }
+  private controllers: Record<string, ControllerInfo | undefined> = {}
+  private certificates: ApprovedCertificate[] = []
+  private products: Record<string, ProductInfo | undefined> = {}
+
+  async init(): Promise<void> {
+    this.controllers = (await secrets.get<typeof this.controllers>(LOCAL_MATTER_ALL_CONTROLLER_IFNO)) ?? {}
+    this.certificates = (await DataStorageUtils.get<ApprovedCertificate[]>(LOCAL_MATTER_DCL_PAA_LIST)) ?? []
+    this.products = (await DataStorageUtils.get<typeof this.products>(LOCAL_MATTER_PRODUCT_INFO)) ?? {}
+  }
+
+  getMatterControllerInfo(): ControllerInfo | undefined {
+    return this.controllers[currentUserStore.apikey]
+  }
+  setMatterControllerInfo(info: ControllerInfo): Promise<void> {
+    this.controllers = { ...this.controllers, [currentUserStore.apikey]: info }
+    return secrets.change(LOCAL_MATTER_ALL_CONTROLLER_IFNO, () => this.controllers)
+  }
+
+  getMatterDCLPAAList(): ApprovedCertificate[] {
+    return this.certificates
+  }
+  setMatterDCLPPAList(list: ApprovedCertificate[]): Promise<void> {
+    this.certificates = list
+    return DataStorageUtils.save(LOCAL_MATTER_DCL_PAA_LIST, list)
+  }
+
+  /** The key: vendor id and product id in decimal digits, joined by "_". */
+  getMatterProductInfoByVidAndPid(key: string): ProductInfo | undefined {
+    return this.products[key]
+  }
+  setMatterProductInfo(key: string, info: ProductInfo): Promise<void> {
+    this.products = { ...this.products, [key]: info }
+    return DataStorageUtils.save(LOCAL_MATTER_PRODUCT_INFO, this.products)
+  }
+}

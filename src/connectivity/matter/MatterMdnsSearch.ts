@@ -1,0 +1,81 @@
+import { autorun, untracked } from 'mobx'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { MatterMdnsSearchModule } from '../../native/discovery'
+import { onNativeEvent } from '../../native/events'
+import type { NodeId } from '../../native/matter'
+import { type NetworkState, watchNetwork } from '../../native/network'
+import { findNode } from './attributes'
+import { cleanSubsMatter, dropMissingNodes, isFollowed, logMatter, subscribeMatter } from './MatterControlManager'
+import { MatterControllerCertManager } from './MatterControllerCertManager'
+import { MatterSdkBridge } from './MatterSdkBridge'
+import { matterWorld } from './matterWorld'
+
+/** Every node on this network, with the fabric it belongs to. */
+const announced = new Map<NodeId, string>()
+/** Those of the app's own fabric. */
+const reachable = new Set<NodeId>()
+export const getReachableMatters = (): ReadonlySet<NodeId> => reachable
+let stops: (() => void)[] = []
+
+/** A node that is one of the user's things is followed, as soon as both are known. */
+async function follow(nodeId: NodeId): Promise<void> {
+  if (isFollowed(nodeId) || !findNode(nodeId, matterWorld.getThings())) return
+  try {
+    if (!(await MatterControllerCertManager.getInstance().prepare())) return
+    const ownId = await MatterSdkBridge.getAppCompressedFabricId()
+    const fabricId = announced.get(nodeId)
+    if (!fabricId) return // the search has ended meanwhile
+    if (BigInt(`0x${ownId}`) !== BigInt(`0x${fabricId}`)) return logMatter('of another fabric', nodeId)
+    reachable.add(nodeId)
+    void subscribeMatter(nodeId)
+  } catch (error) {
+    logMatter('cannot follow', nodeId, error)
+  }
+}
+function onFound({ serviceName = '' }: { serviceName?: string }): void {
+  const [fabricId, nodeId] = serviceName.split('-')
+  if (!fabricId || !nodeId) return
+  announced.set(nodeId, fabricId)
+  void follow(nodeId)
+}
+function onThingsChanged(): void {
+  dropMissingNodes()
+  for (const nodeId of announced.keys()) void follow(nodeId)
+}
+
+function onNetwork({ isConnected, isInternetReachable }: NetworkState): void {
+  logMatter('network', isConnected, isInternetReachable)
+  if (!currentUserStore.at) return
+  if (isConnected) searchMatter()
+  else stop()
+}
+
+export const searchMatter = (): void => MatterMdnsSearchModule.startDiscoverMatter()
+
+function stop(): void {
+  logMatter('stop discovery')
+  announced.clear()
+  reachable.clear()
+  cleanSubsMatter()
+  MatterMdnsSearchModule.stopDiscoveringMatter()
+}
+
+/** Looks for the user's nodes while the phone is on a network. */
+export function startMatterSearchListener(): void {
+  clearEmitterAndListener()
+  stops = [
+    onNativeEvent('SEARCH_MATTER_DEVICE', onFound),
+    onNativeEvent('LOST_MATTER_DEVICE', () => logMatter('a service is gone')),
+    MatterSdkBridge.start(),
+    autorun(() => {
+      matterWorld.getThings()
+      untracked(onThingsChanged)
+    }),
+    watchNetwork(onNetwork),
+  ]
+}
+export function clearEmitterAndListener(): void {
+  if (!stops.length) return
+  stop()
+  for (const remove of stops.splice(0)) remove()
+}

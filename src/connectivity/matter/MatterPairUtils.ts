@@ -1,0 +1,145 @@
+import type { ClusterName, NodeId } from '../../native/matter'
+import { isAttested } from './attestation'
+import { logMatter } from './MatterControlManager'
+import { MatterControllerCertManager } from './MatterControllerCertManager'
+import { MatterClusterIds, MatterDeviceType } from './matterIds'
+import { MatterLocalStore, type ProductInfo } from './MatterLocalStore'
+import { MatterSdkBridge } from './MatterSdkBridge'
+import { MatterServerApi } from './MatterServerApi'
+
+interface NodeInfo {
+  nodeid: NodeId
+  fabricId: string
+}
+interface ClusterDetail {
+  id: number
+  feature?: number
+  min?: number
+  max?: number
+  mode?: number
+}
+export interface EndpointInfo {
+  endpointValue: number
+  deviceType: string[]
+  serverClusterList: number[]
+  clientClusterList: number[]
+  serverClusterListDetail?: ClusterDetail[]
+  clientClusterListDetail?: ClusterDetail[]
+}
+
+const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
+const { LEVEL_CONTROL_CLUSTER_ID, COLOR_CONTROL_CLUSTER_ID } = MatterClusterIds
+const tries = 3
+/** Every bit of the colour cluster's feature map. */
+const allColorFeatures = 31
+const log = (...values: unknown[]): void => logMatter('MatterPairUtils', ...values)
+
+/** The hubs that bring Matter devices into the cloud. */
+export const MatterSupportHubList: readonly number[] = [195, 219, 228, 223]
+export const isMatterSupportHub = (uiid: number): boolean => MatterSupportHubList.includes(uiid)
+
+/** Before a commissioning: the app must be a controller and know whom to trust. */
+export const prepareMatterControllerFunc = async (): Promise<boolean> =>
+  (await MatterControllerCertManager.getInstance().prepare()) && prepareMatterPAAFunc()
+
+export async function prepareMatterPAAFunc(force = false): Promise<boolean> {
+  const store = MatterLocalStore.getInstance()
+  if (!force && store.getMatterDCLPAAList().length) return true
+  const list = await MatterServerApi.getDCLMatterCertificates()
+  if (list) await store.setMatterDCLPPAList(list)
+  return Boolean(list)
+}
+
+/** Whether a device is what its maker says; the three values come with the bridge's attestation question. */
+export const verifyPaaList = (paiAkid: string, { pai, dac }: { pai: string; dac: string }): boolean =>
+  isAttested(MatterLocalStore.getInstance().getMatterDCLPAAList(), { paiAkid, pai, dac })
+
+/** Nodes that have just joined don't answer each time. */
+async function keepReading<T>(name: string, read: () => Promise<T>): Promise<T> {
+  let failure: unknown = new Error(`${name}: no value`)
+  for (let left = tries; left > 0; left--)
+    try {
+      const value = await read()
+      if (value !== undefined && value !== null) return value
+      break
+    } catch (error) {
+      log(name, error)
+      failure = error
+    }
+  throw failure
+}
+
+async function readLightDetails(nodeid: NodeId, endpoint: number, clusters: number[]): Promise<ClusterDetail[]> {
+  const connect = <C extends ClusterName>(type: C) => MatterSdkBridge.createClusterAndConnect(type, nodeid)
+  const details: ClusterDetail[] = []
+  if (clusters.includes(LEVEL_CONTROL_CLUSTER_ID)) {
+    const level = await connect('LevelControlCluster')
+    const feature = await level.getFeatureMap(endpoint)
+    const [min, max] = [await level.getMinLevel(endpoint), await level.getMaxLevel(endpoint)]
+    details.push({ id: LEVEL_CONTROL_CLUSTER_ID, feature, min, max })
+  }
+  if (clusters.includes(COLOR_CONTROL_CLUSTER_ID)) {
+    const color = await connect('ColorControlCluster')
+    const feature = await color.getFeatureMap(endpoint)
+    const [min, max] = [await color.getCTPhyMin(endpoint), await color.getCTPhyMax(endpoint)]
+    details.push({ id: COLOR_CONTROL_CLUSTER_ID, feature, min, max, mode: await color.getCurrentColorMode(endpoint) })
+  }
+  return details
+}
+
+/** What a node consists of, or nothing when it can't be read. */
+export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>): Promise<EndpointInfo[] | undefined> {
+  try {
+    const node = await MatterSdkBridge.createClusterAndConnect('ClusterTypeDescription', nodeid)
+    const endpoints: EndpointInfo[] = []
+    for (const endpointValue of await node.getEndpointList()) {
+      const serverClusterList = await keepReading('servers', () => node.getServerClusterList(endpointValue))
+      const clientClusterList = await keepReading('clients', () => node.getClientClusterList(endpointValue))
+      const deviceType = await keepReading('types', () => node.getDeviceTypeList(endpointValue))
+      const endpoint: EndpointInfo = { endpointValue, deviceType, serverClusterList, clientClusterList }
+      if (deviceType.includes(String(extendedColorLight))) {
+        endpoint.serverClusterListDetail = await readLightDetails(nodeid, endpointValue, serverClusterList)
+        endpoint.clientClusterListDetail = []
+      }
+      endpoints.push(endpoint)
+    }
+    return endpoints
+  } catch (error) {
+    log('no endpoints', error)
+    return undefined
+  }
+}
+
+export const matterMatterEndpointListCheck = async (product: ProductInfo, node: NodeInfo) =>
+  [pluginMatterType, extendedColorLight, aggregator].includes(product.deviceTypeId as typeof aggregator)
+    ? getMatterEndpointList(node)
+    : undefined
+
+function getLightParams(endpoints: readonly EndpointInfo[]) {
+  const details = endpoints.flatMap(({ serverClusterListDetail = [] }) => serverClusterListDetail)
+  const level = details.findLast(({ id }) => id === LEVEL_CONTROL_CLUSTER_ID)
+  const color = details.findLast(({ id }) => id === COLOR_CONTROL_CLUSTER_ID)
+  return {
+    ...(color && {
+      colorMode: color.mode ?? 0,
+      colorTempPhysicalMinMireds: color.min ?? 0,
+      colorTempPhysicalMaxMireds: color.max ?? 0,
+      colorControlClusterFeatures: color.feature ?? allColorFeatures,
+    }),
+    ...(level && { minLevel: level.min ?? 0, maxLevel: level.max ?? 0 }),
+  }
+}
+
+/** The first state of a new device, as the cloud is told it; nothing for types that the app doesn't know. */
+export function getInitCutomMatterParams(model: ProductInfo, node: NodeInfo, endpointList: EndpointInfo[]) {
+  const params = { model, endpointList, matterFabricId: node.fabricId, matterNodeId: node.nodeid }
+  switch (model.deviceTypeId) {
+    case aggregator:
+    case pluginMatterType:
+      return params
+    case extendedColorLight:
+      return { ...params, ...getLightParams(endpointList) }
+    default:
+      return undefined
+  }
+}

@@ -1,0 +1,25 @@
+import type { MatterEvents } from '../../native/matter'
+
+export type MatterReport = Omit<MatterEvents['MatterAttributeReport'], 'device'>
+interface ReportHandler {
+  filter(report: MatterReport): boolean
+  handler(report: MatterReport): unknown
+}
+
+/** Brings the changes that Matter nodes report to the protocol objects of their things. */
+export class MatterReportDispatcher {
+  private static instance?: MatterReportDispatcher
+  static getInstance(): MatterReportDispatcher {
+    return (this.instance ??= new MatterReportDispatcher())
+  }
+  private readonly handlers = new Set<ReportHandler>()
+
+  /** Answers how to remove it. */
+  addHandler(handler: ReportHandler): () => void {
+    this.handlers.add(handler)
+    return () => void this.handlers.delete(handler)
+  }
+  dispatch(report: MatterReport): void {
+    for (const one of this.handlers) if (one.filter(report)) one.handler(report)
+  }
+}

@@ -1,0 +1,159 @@
+import { commandConnectTimeout, searchTimeout } from '../../core/config/matter'
+import { CommonUtils } from '../../core/util/CommonUtils'
+import { onNativeEvent } from '../../native/events'
+import {
+  type ClusterName,
+  type Clusters,
+  ConnectErrorCode,
+  type ControllerInfo,
+  createCluster,
+  type DeviceHandle,
+  type MatterAttribute,
+  type MatterCodeType,
+  type MatterEvents,
+  MatterSdkModule,
+  type NodeId,
+  NormalErrorCode,
+  PairErrorCode,
+} from '../../native/matter'
+import type { NativeFailure } from '../../native/types'
+import { Exception } from './Exception'
+import { type ConnectOptions, MatterConnections } from './MatterConnections'
+
+type Report = MatterEvents['MatterAttributeReport']
+interface Subscription {
+  callBack(report: Report): void
+  nodeid: NodeId
+  subscribeStateCallBack(isSubscribed: boolean): void
+}
+interface PairOptions {
+  codeType: MatterCodeType
+}
+let controllerInfo: ControllerInfo | undefined
+const connections = new MatterConnections()
+const subscriptions = new Map<DeviceHandle, Subscription>()
+
+const listeners = new Map<string, () => void>()
+/** What a commissioning asks goes to the latest who wanted to hear it. */
+const listenTo =
+  <E extends 'MatterCertificateRequest' | 'MatterAttestation' | 'MatterCommissioningInfo'>(name: E) =>
+  (handler: (question: MatterEvents[E]) => unknown): void => {
+    listeners.get(name)?.()
+    listeners.set(name, onNativeEvent(name, handler as (question: unknown) => void))
+  }
+
+function getInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo): ControllerInfo {
+  if (!controllerInfo) throw new Exception(code, 'not set controller info')
+  return controllerInfo
+}
+const connect = async (nodeId: NodeId, options?: ConnectOptions): Promise<DeviceHandle> =>
+  connections.connect(nodeId, getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
+
+/** Failures of the native part come as records of ours. */
+async function converted<T>(work: () => Promise<T>): Promise<T> {
+  try {
+    return await work()
+  } catch (error) {
+    if (error instanceof Exception) throw error
+    const { code, message } = error as NativeFailure
+    throw new Exception(Number.parseInt(String(code), 10), message ?? '')
+  }
+}
+
+/** The one place where the app reaches the phone's Matter controller. */
+export const MatterSdkBridge = {
+  /** Brings the nodes' reports to those who have subscribed; answers how to stop. */
+  start(): () => void {
+    const stops = [
+      onNativeEvent('MatterAttributeReport', (report) => subscriptions.get(report.device)?.callBack(report)),
+      onNativeEvent('MatterSubscriptionState', ({ device, isSubscribed }) =>
+        subscriptions.get(device)?.subscribeStateCallBack(isSubscribed),
+      ),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+    }
+  },
+
+  /** Who the app is as a controller; nobody once the user has left. */
+  async setControllerInfo(info?: ControllerInfo): Promise<void> {
+    controllerInfo = info
+  },
+  hasControllerInfo: (): boolean => Boolean(controllerInfo),
+  getAppCompressedFabricId: async (): Promise<string> => MatterSdkModule.getAppCompressedFabricId(getInfo()),
+
+  // Commissioning
+  setNOCChainGenerationCallBack: listenTo('MatterCertificateRequest'),
+  setPaaCheckCompleteCallback: listenTo('MatterAttestation'),
+  setOnReadCommissiongCallBack: listenTo('MatterCommissioningInfo'),
+  async createKeyPairAndCSR(): Promise<{ csr: string }> {
+    try {
+      return await MatterSdkModule.createKeyPairAndCSR()
+    } catch {
+      throw new Exception(NormalErrorCode.NormalErrorCodeCantCreateKeyPair, 'cant create key pair')
+    }
+  },
+  shutdownCommissioning: async () => MatterSdkModule.shutdownCommissioning(getInfo()),
+  releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getInfo()),
+  pairDeviceWithAddress: (address: string, setupCode: string, options: PairOptions) =>
+    converted(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getInfo(), options)),
+  pairDeviceWithAddressWithIOS: (a: unknown, b: unknown, c: unknown, options: PairOptions) =>
+    converted(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getInfo(), options)),
+  setiOSDeviceControllerDelegate: () => converted(() => MatterSdkModule.setDeviceControllerDelegate()),
+  pairDeviceWithBLE: async (
+    code: string,
+    nodeId: NodeId,
+    options: PairOptions & { wifiMessage: { ssid: string; password: string } },
+  ) => MatterSdkModule.pairDeviceWithBLE(code, getInfo(), nodeId, options),
+  continuePairDevice: (devicePtr: unknown) => MatterSdkModule.continuePairDevice(devicePtr),
+  onNOCChainGeneration: (chain: Parameters<typeof MatterSdkModule.onNOCChainGeneration>[0]) =>
+    MatterSdkModule.onNOCChainGeneration(chain),
+  stopDevicePairing: (nodeId: NodeId) => MatterSdkModule.stopDevicePairing(nodeId),
+  unPairDevice: async (nodeId: NodeId) =>
+    MatterSdkModule.unPairDevice(getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), nodeId),
+  getSetupPayloadByCode: (code: string, isQrCode: boolean) => MatterSdkModule.getSetupPayloadByCode(code, isQrCode),
+
+  async searchMatterDevice(code: string, options: { timeout?: number } = {}) {
+    const stop = () => void MatterSdkModule.stopSearchMatterDevice().catch(() => undefined)
+    const timer = setTimeout(stop, options.timeout ?? searchTimeout)
+    try {
+      return await MatterSdkModule.searchMatterDevice(code, options)
+    } finally {
+      clearTimeout(timer)
+    }
+  },
+  stopSearchMatterDevice: () => MatterSdkModule.stopSearchMatterDevice(),
+
+  // Nodes of the app's fabric
+  manuallyDisconnectNode(nodeId: NodeId): Promise<void> {
+    for (const [device, { nodeid }] of subscriptions) if (nodeid === nodeId) subscriptions.delete(device)
+    return connections.drop(nodeId)
+  },
+  async createClusterAndConnect<C extends ClusterName>(type: C, nodeId: NodeId): Promise<Clusters[C]> {
+    return createCluster(type, await CommonUtils.timeoutCall(connect, commandConnectTimeout, nodeId))
+  },
+  async createClusterAndConnectAndKeepAlive<C extends ClusterName>(type: C, nodeId: NodeId): Promise<Clusters[C]> {
+    return createCluster(type, await connect(nodeId, { keepAlive: true }))
+  },
+  openCommisioningWindow: async (nodeId: NodeId, options: object = {}) =>
+    MatterSdkModule.openCommisioningWindow(await connect(nodeId), options),
+
+  /** The first reports may come before the registration is done. */
+  async SubscribeDeviceStates(
+    nodeid: NodeId,
+    attributes: MatterAttribute[],
+    callBack: Subscription['callBack'],
+    options: object,
+    subscribeStateCallBack: Subscription['subscribeStateCallBack'],
+  ): Promise<void> {
+    const device = await connect(nodeid)
+    const subscription = { callBack, nodeid, subscribeStateCallBack }
+    subscriptions.set(device, subscription)
+    try {
+      await MatterSdkModule.registerDeviceStateChange(device, attributes, options)
+    } catch (error) {
+      if (subscriptions.get(device) === subscription) subscriptions.delete(device)
+      throw error
+    }
+  },
+}

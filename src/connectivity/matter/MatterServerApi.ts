@@ -1,0 +1,63 @@
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { Result } from '../../core/result'
+import type { Thing } from '../../things/model/Thing'
+import { HomeHttp } from '../homes/HomeHttp'
+import { logMatter } from './MatterControlManager'
+import { MatterRequests } from './MatterRequests'
+import { matterWorld } from './matterWorld'
+
+type Fields = Record<string, unknown>
+const noPermission = 406
+
+/** Never fails: without an answer there is nothing. */
+async function quietly<T>(name: string, work: () => Promise<T>): Promise<T | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    logMatter(name, 'failed', (error as Result)?.error ?? error)
+    return undefined
+  }
+}
+
+const ask =
+  <T>(name: string, request: (params: Fields, at: string) => Promise<Result<T>>) =>
+  (params: Fields = {}): Promise<T | undefined> =>
+    quietly(name, async () => {
+      const { error, data } = await request(params, currentUserStore.at)
+      logMatter(name, error)
+      return error === 0 ? data : undefined
+    })
+
+const getNodeId = ask('getMatterNodeId', MatterRequests.getMatterNodeId)
+
+export const MatterServerApi = {
+  getServeMatterNodeId: async (): Promise<string | undefined> => (await getNodeId())?.matterNodeId,
+  getServeAppMatterCerts: ask('getAppMatterCerts', MatterRequests.getAppMatterCerts),
+  getServeDeviceMatterCerts: ask('getDeviceMatterCerts', MatterRequests.getDeviceMatterCerts),
+  addServerPartnerMatterDevice: ask('addPartnerMatterDevice', MatterRequests.addPartnerMatterDevice),
+  addServerPartnerMatterSubDevice: ask('addPartnerMatterSubDevice', MatterRequests.addPartnerMatterSubDevice),
+  getServeMatterReachableHubs: ask('getMatterReachableHubs', MatterRequests.getMatterReachableHubs),
+  /** A hub that this user may not ask reaches nothing for them. */
+  getServeHubReachableDevices: ask('getHubReachableDevices', async (params, at) => {
+    const reply = await MatterRequests.getHubReachableDevices(params, at)
+    return reply.error === noPermission ? { error: 0, data: { devices: [] } } : reply
+  }),
+  getServeDeviceIdByMatterCode: ask('getDeviceIdByMatterCode', MatterRequests.getDeviceIdByMatterCode),
+
+  getDCLMatterProduceInfo: (vid: number, pid: number) =>
+    quietly('getMatterProduceInfo', async () => (await MatterRequests.getMatterProduceInfo(vid, pid)).model),
+  getDCLMatterCertificates: () =>
+    quietly('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
+
+  /** The things of the current home, then those of the others; the current home's alone when these can't be read. */
+  async getAllHomeThingList(): Promise<Thing[]> {
+    const own = [...matterWorld.getThings()]
+    const others = await quietly('getAllHomeThingList', async () => {
+      const items = []
+      for (const familyid of matterWorld.getOtherHomes())
+        items.push(...((await HomeHttp.httpReadTheHomeThingList({ familyid })) || []))
+      return items.filter(({ itemType }) => itemType === 1 || itemType === 2).map(matterWorld.createThing)
+    })
+    return [...own, ...(others ?? []).filter((thing): thing is Thing => Boolean(thing))]
+  },
+}

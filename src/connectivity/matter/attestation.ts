@@ -1,0 +1,38 @@
+import './textDecoder'
+import { p256 } from '@noble/curves/nist.js'
+import { AsnConvert } from '@peculiar/asn1-schema'
+import { Certificate } from '@peculiar/asn1-x509'
+import { base64 } from '../../core/util/crypto'
+import type { ApprovedCertificate } from './MatterLocalStore'
+
+/** Takes PEM and plain Base64. */
+const read = (text: string): Certificate =>
+  AsnConvert.parse(base64.decode(text.replace(/-----[^-]+-----|\s/g, '')), Certificate)
+
+const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
+  p256.verify(
+    new Uint8Array(certificate.signatureValue),
+    new Uint8Array(certificate.tbsCertificateRaw!),
+    new Uint8Array(signer.tbsCertificate.subjectPublicKeyInfo.subjectPublicKey),
+    { format: 'der', lowS: false },
+  )
+
+const toKeyId = (text: string): string => text.replaceAll(':', '').toUpperCase()
+
+/** Whether a device's certificate leads to a root that the ledger approves. Its key id only says which root to take. */
+export function isAttested(
+  roots: readonly ApprovedCertificate[],
+  { paiAkid, pai, dac }: { paiAkid: string; pai: string; dac: string },
+): boolean {
+  const candidates = roots.filter(({ subjectKeyId }) => toKeyId(subjectKeyId) === toKeyId(paiAkid))
+  return candidates
+    .flatMap(({ certs = [] }) => certs)
+    .some(({ pemCert }) => {
+      try {
+        const [root, intermediate, device] = [pemCert, pai, dac].map(read) as [Certificate, Certificate, Certificate]
+        return isSignedBy(root, root) && isSignedBy(intermediate, root) && isSignedBy(device, intermediate)
+      } catch {
+        return false
+      }
+    })
+}

@@ -1,0 +1,83 @@
+import type { MatterAttribute } from '../../native/matter'
+import type { Thing } from '../../things/model/Thing'
+import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
+
+interface Endpoint {
+  endpointValue: number | string
+}
+/** What the protocol objects of Matter devices offer. */
+export interface MatterProtocol {
+  matterNodeId?: string
+  matterType?: number | string
+  /** The bridge's device id, on what stands behind one. */
+  parentid?: string
+  getOnOffEndpointInfo?(): Endpoint[]
+  getLevelEndpointInfo?(): Endpoint[]
+  getColorEndpointInfo?(): Endpoint[]
+  isSupportHSColorControl?(): boolean
+  isSupportXYColorControl?(): boolean
+  isSupportCTColorControl?(): boolean
+}
+export const getProtocol = ({ protocol }: Thing): MatterProtocol => protocol as MatterProtocol
+
+const watch = (clusterId: number, attributeId: number, endpoints: Endpoint[] = []): MatterAttribute[] =>
+  endpoints.map(({ endpointValue }) => ({ endpointId: endpointValue, clusterId, attributeId }))
+
+function watchColors(protocol: MatterProtocol): MatterAttribute[] {
+  const attributes = [
+    ...(protocol.isSupportHSColorControl?.()
+      ? [ids.COLOR_ATTRIBUTE_CURRENT_HUE, ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO]
+      : []),
+    ...(protocol.isSupportXYColorControl?.() ? [ids.COLOR_ATTRIBUTE_CURRENT_X, ids.COLOR_ATTRIBUTE_CURRENT_Y] : []),
+    ...(protocol.isSupportCTColorControl?.() ? [ids.COLOR_ATTRIBUTE_TEMPERATURE_ID] : []),
+    ids.COLOR_ATTRIBUTE_COLOR_MODE_ID,
+  ]
+  return (protocol.getColorEndpointInfo?.() ?? []).flatMap((endpoint) =>
+    attributes.flatMap((attribute) => watch(ids.COLOR_CONTROL_CLUSTER_ID, attribute, [endpoint])),
+  )
+}
+
+function getOwnAttributes(thing: Thing): MatterAttribute[] {
+  const protocol = getProtocol(thing)
+  const onOff = () => watch(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())
+  switch (Number(protocol.matterType)) {
+    case MatterDeviceType.aggregator:
+      return watch(ids.NORMAL_CLUSTER_ID, ids.PARTS_LIST_ATTRIBUTE_ID, [{ endpointValue: '0' }])
+    case MatterDeviceType.pluginMatterType:
+      return onOff()
+    case MatterDeviceType.extendedColorLight:
+      return [
+        ...onOff(),
+        ...watch(ids.LEVEL_CONTROL_CLUSTER_ID, ids.LEVEL_ATTRIBUTE_ID, protocol.getLevelEndpointInfo?.()),
+        ...watchColors(protocol),
+      ]
+    default:
+      return []
+  }
+}
+
+/** The thing that is the node itself, not one behind it. */
+export const findNode = (nodeId: string, things: readonly Thing[]): Thing | undefined =>
+  things.find((thing) => getProtocol(thing).matterNodeId === nodeId && !getProtocol(thing).parentid)
+
+export const isBehind = (bridge: Thing, thing: Thing): boolean => {
+  const { parentid, matterNodeId } = getProtocol(thing)
+  return parentid === bridge.deviceid && matterNodeId === getProtocol(bridge).matterNodeId
+}
+
+/** All that the app wants to hear of a node, and of what stands behind it. */
+export function getAttributes(node: Thing, things: readonly Thing[]): MatterAttribute[] {
+  const behind =
+    Number(getProtocol(node).matterType) === MatterDeviceType.aggregator
+      ? things.filter((thing) => isBehind(node, thing))
+      : []
+  return [
+    ...getOwnAttributes(node),
+    ...behind.flatMap((thing) => [
+      ...watch(ids.BASIC_INFO_CLUSTER_ID, ids.REACHABLE_ATTRIBUTE_ID, [
+        { endpointValue: thing.params['subDeviceEndpointValue'] },
+      ]),
+      ...getOwnAttributes(thing),
+    ]),
+  ]
+}

@@ -1,0 +1,210 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { keyValue } from '../../core/storage/keyValue'
+import type { Thing } from '../../things/model/Thing'
+import { getAttributes } from './attributes'
+import { getClusterAttributeListByFeatureValue, numberToBinary } from './MatterClusterUtils'
+import { subscribeMatter, unsubscribeMatter } from './MatterControlManager'
+import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
+import { MatterLocalStore } from './MatterLocalStore'
+import { getInitCutomMatterParams, getMatterEndpointList } from './MatterPairUtils'
+import { MatterSdkBridge } from './MatterSdkBridge'
+import { findHigherPriorityDeviceTypeId, getBrigeNodeMatterType, getMatterTypeClusterTypes } from './MatterTypeUtils'
+import { matterWorld } from './matterWorld'
+
+const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
+const info = { adminSubject: '1' }
+const native = {
+  connectNode: vi.fn(),
+  disconnectNode: vi.fn(),
+  useNewDeviceController: vi.fn(),
+  registerDeviceStateChange: vi.fn(),
+  callCluster: vi.fn(),
+  searchMatterDevice: vi.fn(),
+  stopSearchMatterDevice: vi.fn(),
+  pairDeviceWithAddress: vi.fn(),
+}
+const standIn = NativeModules['MatterSdkModule']
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  NativeModules['MatterSdkModule'] = native
+  for (const operation of Object.values(native)) operation.mockReset().mockResolvedValue('done')
+  void MatterSdkBridge.setControllerInfo(info)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  NativeModules['MatterSdkModule'] = standIn
+  void MatterSdkBridge.setControllerInfo()
+  matterWorld.getThings = () => []
+})
+
+const createThing = (protocol: object, fields: object = {}): Thing =>
+  ({ deviceid: 'd', params: {}, protocol: { matterNodeId: '7', ...protocol }, ...fields }) as unknown as Thing
+
+test('without an identity nothing reaches the phone’s controller', async () => {
+  await MatterSdkBridge.setControllerInfo()
+  const calls = [
+    MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '1'),
+    MatterSdkBridge.pairDeviceWithAddress('', '', { codeType: 'qrcode' }),
+    MatterSdkBridge.unPairDevice('1'),
+  ]
+  for (const call of calls)
+    await expect(call).rejects.toMatchObject({ errorCode: 256, errorMessage: 'not set controller info' })
+  expect(native.connectNode).not.toHaveBeenCalled()
+})
+
+test('a node that can’t be reached is tried with growing pauses, then given up', async () => {
+  native.connectNode.mockRejectedValue(new Error('no route'))
+  const connecting = MatterSdkBridge.createClusterAndConnectAndKeepAlive('ClusterTypeOnOff', '1')
+  const outcome = expect(connecting).rejects.toThrow('no route')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(native.connectNode).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(native.connectNode).toHaveBeenCalledTimes(6)
+  await outcome
+})
+
+test('a silent node holds up a command for 12 seconds at most', async () => {
+  native.connectNode.mockReturnValue(new Promise(() => undefined))
+  const outcome = expect(MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '2')).rejects.toThrow()
+  await vi.advanceTimersByTimeAsync(11_000)
+  expect(native.connectNode).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(1000)
+  await outcome
+})
+
+test('a node is connected once, for as long as somebody follows it', async () => {
+  const connect = () => MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '3')
+  await Promise.all([connect(), connect()])
+  expect(native.connectNode).toHaveBeenCalledTimes(1)
+  await MatterSdkBridge.manuallyDisconnectNode('3')
+  await expect(MatterSdkBridge.manuallyDisconnectNode('3')).rejects.toThrow()
+  await connect()
+  expect(native.connectNode).toHaveBeenCalledTimes(2)
+})
+
+test('a failed search doesn’t stop the next one', async () => {
+  native.searchMatterDevice.mockRejectedValueOnce(new Error('off'))
+  await expect(MatterSdkBridge.searchMatterDevice('code')).rejects.toThrow('off')
+  await vi.advanceTimersByTimeAsync(900_000)
+  expect(native.stopSearchMatterDevice).not.toHaveBeenCalled()
+})
+
+test('the phone’s failures carry their number', async () => {
+  native.pairDeviceWithAddress.mockRejectedValue({ code: '259', message: 'time-out' })
+  const pairing = MatterSdkBridge.pairDeviceWithAddress('fe80::1', '123', { codeType: 'qrcode' })
+  await expect(pairing).rejects.toMatchObject({ errorCode: 259, errorMessage: 'time-out' })
+})
+
+test('a node whose reports are refused is tried again', async () => {
+  matterWorld.getThings = () => [createThing({ matterType: pluginMatterType })]
+  native.registerDeviceStateChange.mockRejectedValueOnce(new Error('busy'))
+  const both = [subscribeMatter('7'), subscribeMatter('7')]
+  expect(await Promise.all(both)).toEqual([true, false])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(native.registerDeviceStateChange).toHaveBeenCalledTimes(2)
+  expect(await subscribeMatter('7')).toBe(true)
+  unsubscribeMatter('7')
+})
+
+test('a bridge is asked for itself and for all that stands behind it', () => {
+  const endpoint = (endpointValue: number) => () => [{ endpointValue }]
+  const behind = { parentid: 'd' }
+  const things = [
+    createThing({ matterType: aggregator }),
+    createThing(
+      { ...behind, matterType: pluginMatterType, getOnOffEndpointInfo: endpoint(3) },
+      { params: { subDeviceEndpointValue: 3 } },
+    ),
+    createThing(
+      {
+        ...behind,
+        matterType: extendedColorLight,
+        getOnOffEndpointInfo: endpoint(4),
+        getLevelEndpointInfo: endpoint(4),
+        getColorEndpointInfo: endpoint(4),
+        isSupportHSColorControl: () => true,
+        isSupportCTColorControl: () => true,
+      },
+      { params: { subDeviceEndpointValue: 4 } },
+    ),
+    createThing({ ...behind, matterNodeId: '8', matterType: pluginMatterType }),
+  ]
+  const seen = getAttributes(things[0]!, things)
+  expect(seen.map(({ endpointId, clusterId, attributeId }) => [endpointId, clusterId, attributeId])).toEqual([
+    ['0', ids.NORMAL_CLUSTER_ID, ids.PARTS_LIST_ATTRIBUTE_ID],
+    [3, ids.BASIC_INFO_CLUSTER_ID, ids.REACHABLE_ATTRIBUTE_ID],
+    [3, ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID],
+    [4, ids.BASIC_INFO_CLUSTER_ID, ids.REACHABLE_ATTRIBUTE_ID],
+    [4, ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID],
+    [4, ids.LEVEL_CONTROL_CLUSTER_ID, ids.LEVEL_ATTRIBUTE_ID],
+    [4, ids.COLOR_CONTROL_CLUSTER_ID, ids.COLOR_ATTRIBUTE_CURRENT_HUE],
+    [4, ids.COLOR_CONTROL_CLUSTER_ID, ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO],
+    [4, ids.COLOR_CONTROL_CLUSTER_ID, ids.COLOR_ATTRIBUTE_TEMPERATURE_ID],
+    [4, ids.COLOR_CONTROL_CLUSTER_ID, ids.COLOR_ATTRIBUTE_COLOR_MODE_ID],
+  ])
+})
+
+test('types and features are told apart', () => {
+  expect(getMatterTypeClusterTypes(aggregator)).toEqual([
+    'ClusterTypeDescription',
+    'BasicInfoCluster',
+    'ClusterTypeOnOff',
+    'ColorControlCluster',
+    'LevelControlCluster',
+  ])
+  expect(() => getMatterTypeClusterTypes(1)).toThrow()
+  expect(findHigherPriorityDeviceTypeId([pluginMatterType, aggregator].map(String))).toBe(String(aggregator))
+  const endpoints = [{ deviceType: ['19'] }, { deviceType: [String(pluginMatterType)] }]
+  expect(getBrigeNodeMatterType(endpoints)).toBe(String(pluginMatterType))
+  expect([0, 6, -1].map(numberToBinary)).toEqual(['0', '110', ''])
+  const features = getClusterAttributeListByFeatureValue(ids.COLOR_CONTROL_CLUSTER_ID, 0b1_0001)
+  expect(features.map(({ feature }) => feature)).toEqual(['hueSaturation', 'colorTemperature'])
+  expect(getClusterAttributeListByFeatureValue(ids.ON_OFF_CLUSTER_ID, 31)).toEqual([])
+})
+
+test('a new light tells what it consists of, though not at the first try', async () => {
+  const answers: Record<string, unknown> = {
+    getEndpointList: [1],
+    getServerClusterList: [ids.COLOR_CONTROL_CLUSTER_ID],
+    getClientClusterList: [],
+    getDeviceTypeList: [String(extendedColorLight)],
+    getCTPhyMin: 153,
+    getCTPhyMax: 500,
+    getCurrentColorMode: 2,
+  }
+  native.callCluster.mockImplementation(async (_device, _cluster, method) => answers[method])
+  const node = { nodeid: '9', fabricId: 'f' }
+  const read = native.callCluster.getMockImplementation()!
+  let failures = 2
+  native.callCluster.mockImplementation(async (...args) => {
+    if (args[2] === 'getServerClusterList' && failures-- > 0) throw new Error('busy')
+    return read(...args)
+  })
+  const endpoints = (await getMatterEndpointList(node))!
+  expect(getInitCutomMatterParams({ deviceTypeId: extendedColorLight }, node, endpoints)).toMatchObject({
+    matterNodeId: '9',
+    matterFabricId: 'f',
+    colorMode: 2,
+    colorTempPhysicalMinMireds: 153,
+    colorControlClusterFeatures: 31,
+  })
+  failures = 3
+  expect(await getMatterEndpointList(node)).toBeUndefined()
+})
+
+test('the identity of one account is not the next one’s, and lies nowhere readable', async () => {
+  const store = MatterLocalStore.getInstance()
+  currentUserStore.apikey = 'first'
+  await store.setMatterControllerInfo({ adminSubject: 'secret subject' })
+  currentUserStore.apikey = 'second'
+  await store.init()
+  expect(store.getMatterControllerInfo()).toBeUndefined()
+  currentUserStore.apikey = 'first'
+  expect(store.getMatterControllerInfo()).toEqual({ adminSubject: 'secret subject' })
+  for (const key of await keyValue.getAllKeys()) expect(await keyValue.getItem(key)).not.toContain('secret subject')
+  currentUserStore.apikey = ''
+  await keyValue.clear()
+})

@@ -1,0 +1,11 @@
+/** What the app's devices are looked for by on the local network. */
+export const serviceWord = 'orvane'
+/** How long one search goes on, and how often the phone looks again. */
+export const searchTime = 20_000
+export const checkInterval = 80_000
+
+export const deviceTimeout = 15_000
+export const peerTimeout = 60_000
+
+/** Where the certificate that each peer showed at the first link is kept. */
+export const certificatesKey = 'lan_certificates'

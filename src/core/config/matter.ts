@@ -1,0 +1,23 @@
+import { buildSettings } from './buildSettings'
+
+/** The public list of Matter products and of those who vouch for them; the local build asks whoever serves its page. */
+export const ledgerAddress =
+  (buildSettings as { matterLedger?: string }).matterLedger ??
+  `${typeof location === 'undefined' ? 'http://localhost' : location.origin}/region/ledger`
+
+/** One attempt to reach a node, and all that a command may take until it has reached it. */
+export const connectTimeout = 10_000
+export const commandConnectTimeout = 12_000
+/** Pauses before the further attempts; after the last one the node is given up. */
+export const connectPauses = [500, 1000, 2000, 4000, 8000]
+export const resubscribeDelay = 1000
+export const longestResubscribeDelay = 64_000
+/** 15 minutes. */
+export const searchTimeout = 900_000
+
+/** The first lies in the phone's protected storage, the others are public. */
+export const MatterStorageKeys = {
+  LOCAL_MATTER_ALL_CONTROLLER_IFNO: 'LOCAL_MATTER_ALL_CONTROLLER_IFNO',
+  LOCAL_MATTER_DCL_PAA_LIST: 'LOCAL_MATTER_DCL_PAA_LIST',
+  LOCAL_MATTER_PRODUCT_INFO: 'LOCAL_MATTER_PRODUCT_INFO',
+} as const

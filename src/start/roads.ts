@@ -1,0 +1,50 @@
+import { advertisingRoad } from '../connectivity/bluetooth/advertisingRoad'
+import { BLEManager } from '../connectivity/bluetooth/BLEManager'
+import { bleRoad } from '../connectivity/bluetooth/bleRoad'
+import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
+import { lanRoad } from '../connectivity/lan/lanRoad'
+import { lanWorld } from '../connectivity/lan/lanWorld'
+import { MDNSManager } from '../connectivity/lan/MDNSManager'
+import { MdnsService } from '../connectivity/lan/MdnsService'
+import { matterRoad } from '../connectivity/matter/matterRoad'
+import { startMatter, stopMatter } from '../connectivity/matter/matterSession'
+import { matterWorld } from '../connectivity/matter/matterWorld'
+import { cloudRoad } from '../connectivity/operator/cloudRoad'
+import { addRoad } from '../connectivity/operator/road'
+import { currentUserStore } from '../core/session/CurrentUserStore'
+import type { AfterSignInTask, SignOutStep } from '../core/slots'
+import { LocalThingStore } from '../things/local/LocalThingStore'
+import { DeviceEntity } from '../things/model/DeviceEntity'
+import { homeStore } from '../things/model/HomeStore'
+import { storeWorld } from '../things/model/storeWorld'
+import { ThingsStore } from '../things/model/ThingsStore'
+
+/** Every way to a device, and what each asks of the things. */
+export function connectRoads(): void {
+  for (const road of [cloudRoad, lanRoad, bleRoad, matterRoad, advertisingRoad]) addRoad(road)
+  lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
+  lanWorld.onMdnsServiceEvent = (...event) => ThingsStore.onMdnsServiceEvent(...event)
+  bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id)
+  matterWorld.getOtherHomes = () =>
+    homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
+  matterWorld.createThing = (item) => new DeviceEntity(item)
+  storeWorld.startMdns = () => void MdnsService.start()
+  storeWorld.stopMdns = () => MdnsService.stop()
+}
+
+const isSignedIn = (): boolean => Boolean(currentUserStore.at)
+
+export const roadTasks: readonly AfterSignInTask[] = [
+  { name: 'mdnsListener', check: isSignedIn, do: () => MDNSManager.getInstance().addMdnsListener() },
+  { name: 'matterStores', check: isSignedIn, do: startMatter },
+]
+
+async function leaveRoads(): Promise<void> {
+  MDNSManager.getInstance().clearAutoRun()
+  await Promise.all([stopMatter(), BLEManager.getInstance().end()])
+}
+
+export const roadSignOut: readonly SignOutStep[] = [
+  { name: 'roads', logout: leaveRoads, clear: leaveRoads },
+  { name: 'local things', clear: () => LocalThingStore.clear() },
+]

@@ -1,0 +1,79 @@
+import { observableShallow } from 'mobx'
+import { I18n } from '../../core/texts/I18n'
+import { createUUID } from '../../core/util/identifiers'
+import { getRandomBytes } from '../../native/services'
+import { DeviceTags } from '../model/DeviceTags'
+import { Thing } from '../model/Thing'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { TimerData } from '../timers/TimerData'
+
+export const LOCAL_THING_TYPE = { REMOTE: 'remote' } as const
+const usualType = 6666
+const addressLength = 4
+
+export interface LocalThingRecord {
+  id?: string
+  name?: string
+  uiid?: number
+  channelName?: string[]
+}
+export interface RemoteRecord extends LocalThingRecord {
+  address?: readonly number[]
+  group?: number
+  version?: number
+}
+
+/** A thing that only this phone knows. It can't say how it stands, so it is always there. */
+export class LocalThing extends Thing {
+  override isLocalThing = true
+  readonly type = LOCAL_THING_TYPE.REMOTE
+  readonly id: string
+  @observableShallow accessor channelName: string[] = []
+
+  constructor(record: LocalThingRecord) {
+    super()
+    this.id = this.deviceid = record.id ?? createUUID()
+    this.name = record.name ?? ''
+    this.uiid = record.uiid ?? usualType
+    this.online = true
+    this.params = { ...record }
+    this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid)
+    this.tags = new DeviceTags({}, this.template)
+    this.timerData = new TimerData()
+    const { size } = this.template.device
+    this.channelName = record.channelName ?? (size > 1 ? this.getChannelNames(size) : [])
+    this.protocol = this.template.protocolTemplate.creator(this.params, this)
+  }
+
+  belongToCurrentUser(): boolean {
+    return true
+  }
+  override getChannelNameByOutlet(index: number): string {
+    return this.channelName[index] ?? `${I18n.t('CHANNEL')}${index + 1}`
+  }
+  private getChannelNames(count: number): string[] {
+    return Array.from({ length: count }, (_, index) => this.getChannelNameByOutlet(index))
+  }
+}
+
+/** A receiver that the phone drives by Bluetooth advertisements, as a small remote would. */
+export class Remote extends LocalThing {
+  readonly address: readonly number[]
+  readonly group: number
+  readonly version: number
+
+  constructor(record: RemoteRecord = {}) {
+    super(record)
+    // Receivers take 255 for everybody.
+    this.address = [...(record.address ?? getRandomBytes(addressLength).map((byte) => byte % 255))]
+    this.group = record.group ?? 0
+    this.version = record.version ?? 0
+    Object.assign(this.protocol, { address: this.address })
+  }
+
+  /** All that it takes to build the same remote again. */
+  toJson(): Required<RemoteRecord> {
+    const { id, name, uiid, address, group, version, channelName } = this
+    return { id, name, uiid, address: [...address], group, version, channelName: [...channelName] }
+  }
+}

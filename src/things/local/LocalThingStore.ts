@@ -1,0 +1,42 @@
+import { observableShallow, reaction } from 'mobx'
+import type { LocalThing } from './LocalThing'
+import { RemoteStore } from './RemoteStore'
+
+/** Lists what exists on this phone alone. Each kind has a store of its own, which does the changes. */
+class Store {
+  @observableShallow accessor localThings: LocalThing[] = []
+  private stop?: () => void
+
+  /** The device types must be loaded by then. */
+  async init(): Promise<void> {
+    await RemoteStore.init()
+    this.stop?.()
+    this.stop = reaction(
+      () => [...RemoteStore.remote_list],
+      (remotes) => (this.localThings = remotes),
+      { fireImmediately: true },
+    )
+  }
+
+  async getLocalThingById(id: string): Promise<LocalThing | undefined> {
+    return this.localThings.find((thing) => thing.id === id)
+  }
+  removeById(id: string): Promise<void> {
+    return this.change(id, () => RemoteStore.removeRemote(id))
+  }
+  setThingName(id: string, name: string): Promise<void> {
+    return this.change(id, () => RemoteStore.setName(id, name))
+  }
+  setThingChannelName(id: string, outlet: number, name: string): Promise<void> {
+    return this.change(id, () => RemoteStore.setChannelName(id, outlet, name))
+  }
+  clear(): Promise<void> {
+    return RemoteStore.clear()
+  }
+
+  private async change(id: string, work: () => Promise<void>): Promise<void> {
+    if (await this.getLocalThingById(id)) await work()
+  }
+}
+
+export const LocalThingStore = new Store()

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { fresh } from '../templates/creators'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { un_support_template } from '../templates/unsupported'
+import { Remote } from './LocalThing'
+import { LocalThingStore } from './LocalThingStore'
+import { RemoteStore } from './RemoteStore'
+
+const template = {
+  ...un_support_template.default,
+  device: { size: 3, wave: ['bleRemote' as const] },
+  protocolTemplate: { creator: fresh(PROTOCOL) },
+}
+beforeEach(() => {
+  vi.spyOn(DeviceTemplateRegistry, 'getDeviceTemplate').mockReturnValue(template)
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await LocalThingStore.clear()
+})
+
+test('a new remote has all it needs to be told from others', () => {
+  const remote = new Remote()
+  expect(remote).toMatchObject({ uiid: 6666, name: '', online: true, isLocalThing: true, type: 'remote' })
+  expect(remote.channelName).toEqual(['Channel 1', 'Channel 2', 'Channel 3'])
+  expect(remote.getChannelNameByOutlet(5)).toBe('Channel 6')
+  expect(remote.id).not.toBe(new Remote().id)
+  expect(remote.address).toHaveLength(4)
+  expect(remote.protocol['address']).toEqual(remote.address)
+  vi.spyOn(crypto, 'getRandomValues').mockImplementation((bytes) => (bytes as Uint8Array).fill(255) as typeof bytes)
+  expect(new Remote({ id: 'a' }).address).toEqual([0, 0, 0, 0])
+})
+
+test('remotes are there again after a restart, as the user left them', async () => {
+  const remote = new Remote({ uiid: 6668, address: [1, 2, 3, 4], group: 7, version: 2, channelName: ['Up'] })
+  await LocalThingStore.init()
+  await RemoteStore.addRemote(remote)
+  await RemoteStore.addRemote(new Remote({ id: 'other' }))
+  expect(LocalThingStore.localThings).toHaveLength(2)
+  await LocalThingStore.setThingName(remote.id, 'Blinds')
+  await LocalThingStore.setThingChannelName(remote.id, 2, 'Down')
+  await LocalThingStore.removeById('nobody')
+  await LocalThingStore.removeById('other')
+
+  await LocalThingStore.init()
+  const [stored] = LocalThingStore.localThings as Remote[]
+  expect(LocalThingStore.localThings).toHaveLength(1)
+  const channelName = ['Up', 'Channel 2', 'Down']
+  const { id } = remote
+  expect(stored!.toJson()).toEqual({
+    id,
+    name: 'Blinds',
+    uiid: 6668,
+    address: [1, 2, 3, 4],
+    group: 7,
+    version: 2,
+    channelName,
+  })
+})
