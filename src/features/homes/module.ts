@@ -1,14 +1,39 @@
 import type { Module } from '../../core/module'
+import type { Home } from '../../things/model/HomeStore'
 
 declare module '../../core/module' {
   interface Routes {
     HomePageScreen: undefined
+    HomeManageScreen: undefined
+    HomeCreateScreen: undefined
+    HomeEditScreen: undefined
+    HomeChooseScreen: { home: Home }
+    HomeChooseRoleScreen: undefined
+    /** `date`: when a guest's stay ends. */
+    ShareHomeScreen: { date?: number } | undefined
+    HomeShareManagerScreen: { apikey: string }
+    /** The home being edited, or the current one. */
+    RoomManageScreen: { current?: boolean } | undefined
+    RoomEditScreen: { roomId: string }
+    RoomDeviceManageScreen: { roomId: string }
   }
 }
 
 const homes: Module = {
   name: 'homes',
-  screens: { HomePageScreen: () => import('./HomePageScreen') },
+  screens: {
+    HomePageScreen: () => import('./HomePageScreen'),
+    HomeManageScreen: () => import('./management/HomeManageScreen'),
+    HomeCreateScreen: () => import('./management/HomeCreateScreen'),
+    HomeEditScreen: () => import('./management/HomeEditScreen'),
+    HomeChooseScreen: () => import('./management/HomeChooseScreen'),
+    HomeChooseRoleScreen: () => import('./management/HomeChooseRoleScreen'),
+    ShareHomeScreen: () => import('./management/ShareHomeScreen'),
+    HomeShareManagerScreen: () => import('./management/HomeShareManagerScreen'),
+    RoomManageScreen: () => import('./rooms/RoomManageScreen'),
+    RoomEditScreen: () => import('./rooms/RoomEditScreen'),
+    RoomDeviceManageScreen: () => import('./rooms/RoomDeviceManageScreen'),
+  },
 }
 
 export default homes

@@ -61,7 +61,13 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
     },
     { title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) },
     ...(hasRoute('RoomManageScreen') && !homeStore.isCurrentHomeMember()
-      ? [{ title: I18n.t('HOME_ROOMS'), icon: Sofa, onPress: () => navigation.navigate('RoomManageScreen') }]
+      ? [
+          {
+            title: I18n.t('HOME_ROOMS'),
+            icon: Sofa,
+            onPress: () => navigation.push('RoomManageScreen', { current: true }),
+          },
+        ]
       : []),
     { title: I18n.t('HOME_REFRESH'), icon: RefreshCw, onPress: () => void refreshHome() },
   ]

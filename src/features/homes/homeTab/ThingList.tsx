@@ -71,6 +71,7 @@ export const ThingList = observer(function ThingList(props: Props) {
         stickyHeaderIndices={[1]}
         extraData={[header, bar]}
         drawDistance={400}
+        recycleItems={false}
         onEndReached={onEndReached}
         showsVerticalScrollIndicator={false}
         ListFooterComponent={<>{things.length ? footer : empty}</>}

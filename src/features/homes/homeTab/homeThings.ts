@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -58,5 +59,8 @@ export const getRoomTabs = (allTitle: string): RoomTab[] => [
 
 export function getThingsOf(roomId: string): Thing[] {
   const things = getCandidates().filter(isShown)
-  return inOrder(roomId === allThingsTab ? things : things.filter(({ family }) => family.roomid === roomId))
+  // What only this phone knows stands in no room.
+  return roomId === allThingsTab
+    ? [...inOrder(things), ...LocalThingStore.localThings]
+    : inOrder(things.filter(({ family }) => family.roomid === roomId))
 }

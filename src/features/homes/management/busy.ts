@@ -1,0 +1,35 @@
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+export const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
+
+/**
+ * Asks the cloud under the loading overlay. Anything but success is told: with the text given, else with the cloud's own
+ * message. Answers the reply only when it was a success.
+ */
+export async function ask<T extends Result>(request: () => Promise<T>, failure?: TextKey): Promise<T | undefined> {
+  if (!netWorkStore.network.isNetConnected) {
+    toast('NETWORK_DISABLE')
+    return undefined
+  }
+  void LoadingUtil.loading()
+  const reply = await request().catch((error: T) => error)
+  LoadingUtil.hiddenLoading()
+  if (reply?.error === 0) return reply
+  LogUtil.warn('homes ', 'refused ', reply?.error)
+  if (failure) toast(failure)
+  else HttpErrorCodes.interceptorWithV2(reply as never, { defaultHandler: () => toast('OPERATE_FAIL') })
+  return undefined
+}
+
+/** Loads the homes again after a change that the cloud has accepted. Its failure is no failure of the change. */
+export async function reload(load: () => Promise<void>): Promise<void> {
+  void LoadingUtil.loading()
+  await load().catch(() => toast('CURRENT_NETWORK_NOT_USABLE'))
+  LoadingUtil.hiddenLoading()
+}

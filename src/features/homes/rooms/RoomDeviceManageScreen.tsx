@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
+import { getCandidates, getThingId } from '../homeTab/homeThings'
+import { Card, Page, useHeader } from '../management/layout'
+import { getRooms, moveThings } from './roomActions'
+import { getThingsIn } from './roomThings'
+
+/** Ticks what stands in the room. Each opening begins with what stands there now. */
+export default observer(function RoomDeviceManageScreen({ navigation, route }: ScreenProps<'RoomDeviceManageScreen'>) {
+  const home = homeStore.tmpHome!
+  const rooms = getRooms(home)
+  const room = rooms.find(({ id }) => id === route.params.roomId)!
+  const [before] = useState(() => getThingsIn(room.id))
+  const [chosen, setChosen] = useState<readonly Thing[]>(before)
+  const save = async () => {
+    const confirmed = await DialogUtil.askWarnDialog({
+      title: `${I18n.t('AFTER_SAVE_SELECTED_DEVICES_WILL_MOVE_TO')} ${room.name}`,
+      cancelText: I18n.t('cancel'),
+      confirmText: I18n.t('ok'),
+    })
+    if (confirmed && (await moveThings(home, room, before, chosen))) navigation.goBack()
+  }
+  useHeader(navigation, I18n.t('MOVE_DEVICE'), I18n.t('SAVE'), save)
+  const toggle = (thing: Thing) =>
+    setChosen(chosen.includes(thing) ? chosen.filter((one) => one !== thing) : [...chosen, thing])
+  const things = getCandidates()
+  const getRoomName = ({ family }: Thing) => rooms.find(({ id }) => id === family.roomid)?.name
+  return (
+    <Page>
+      {things.length === 0 && <EmptyState title={I18n.t('NOT_HAVE_THING')} />}
+      <Card>
+        {things.map((thing) => (
+          <QXTouchableItem
+            key={getThingId(thing)}
+            name={thing.name}
+            description={getRoomName(thing)}
+            iconType="selector"
+            iconStateOn={chosen.includes(thing)}
+            timeOutInterval={-1}
+            onPress={() => toggle(thing)}
+          />
+        ))}
+      </Card>
+    </Page>
+  )
+})
