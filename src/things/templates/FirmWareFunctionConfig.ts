@@ -1,6 +1,111 @@
 import type { Thing } from '../model/Thing'
+import { DeviceFunctionCreator } from './DeviceFunctionCreator'
+import * as tables from './firmwareTables'
 
-/** Which firmware can do what. */
+interface DeviceParams {
+  uiid: number
+  brandName: string
+  productModel: string
+  model: string
+  fwVersion: string
+  online: boolean
+}
+type Test = (device: DeviceParams) => boolean
+
+/** Versions are compared as texts here, as the tables were made for it: 3.10.0 counts as lower than 3.5.0. */
+const passes = (
+  versions: tables.Versions,
+  { model, fwVersion }: Pick<DeviceParams, 'model' | 'fwVersion'>,
+): boolean => {
+  const lowest = versions[model]
+  return lowest !== undefined && fwVersion >= lowest
+}
+const isExcept = (byUiid: Record<number, string[]>, { uiid, productModel }: DeviceParams): boolean =>
+  byUiid[uiid]?.includes(productModel) ?? false
+
+const records = {
+  device_inner_lock: (device) =>
+    !tables.innerLock.exceptUIID.includes(device.uiid) &&
+    !isExcept(tables.innerLock.exceptUIIDAndProductModel, device) &&
+    passes(tables.innerLock.supportModelAndVersion, device),
+  device_net_light: (device) =>
+    !tables.netLight.exceptUIID.includes(device.uiid) &&
+    !tables.netLight.exceptBrandNameAndProductMode[device.brandName]?.includes(device.productModel) &&
+    passes(tables.netLight.supportModelAndVersion, device),
+  device_on_off_stay: (device) => passes(tables.innerLock.supportModelAndVersion, device),
+  device_inching: (device) =>
+    (passes(tables.inching.supportModelAndVersion, device) ||
+      passes(tables.inching.useMultipleChannelProtocol, device)) &&
+    !isExcept(tables.inching.exceptUIIDAndProductModel, device) &&
+    !tables.inching.exceptUIID.includes(device.uiid),
+  device_push_notify: ({ model, uiid }) =>
+    Boolean(tables.pushNotify.byModel[model]?.includes(uiid)) || tables.pushNotify.uiids.includes(uiid),
+  device_support_timezone: ({ uiid, brandName, productModel }) =>
+    tables.timeZone.supportUIID.includes(uiid) ||
+    Boolean(tables.timeZone.supportBrandNameAndProductMode[brandName]?.includes(productModel)),
+  device_all_on: (device) => !isExcept(tables.allOn.exceptUIIDAndProductModel, device),
+  device_short_click: (device) => !isExcept(tables.shortClick.exceptUIIDAndProductModel, device),
+  device_duration_timer: (device) =>
+    passes(tables.durationTimer.supportModelAndVersion, device) &&
+    !tables.durationTimer.exceptUIID.includes(device.uiid),
+  device_trigger_mode: ({ model, productModel }) =>
+    model === tables.triggerMode.model && tables.triggerMode.productModels.includes(productModel),
+  device_switch_wifi({ model, fwVersion }) {
+    const { min, max } = tables.switchWifi.supportModelAndVersion[model] ?? {}
+    return Boolean(min && fwVersion && min <= fwVersion && (!max || max >= fwVersion))
+  },
+} satisfies Record<string, Test>
+export type FirmwareRecord = keyof typeof records
+
+/** Whose devices are asked about; filled by the composition root. */
+export const firmwareWorld = { findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined }
+
+const getParams = (deviceid: string): DeviceParams | undefined => {
+  const thing = firmwareWorld.findDeviceEntityById(deviceid)
+  if (!thing) return undefined
+  const { uiid, brandName, productModel, extra, fwVersion, online } = thing
+  return { uiid, brandName, productModel, model: extra.model ?? '', fwVersion, online }
+}
+const ask = (record: FirmwareRecord) => (deviceid: string) => {
+  const device = getParams(deviceid)
+  return device ? records[record](device) : false
+}
+
+/** Features that depend on the module inside a device and its firmware. Every question takes a device id. */
 export const FirmWareFunctionConfig = {
-  getDeviceSupportUiActive: (thing: Thing): boolean => thing.online && false,
+  getConfig: (name: FirmwareRecord): Test => records[name],
+  getCurrentDeviceParams: getParams,
+  getDeviceInnerLock: ask('device_inner_lock'),
+  getDeviceShortClick: ask('device_short_click'),
+  getDeviceNetLightOff: ask('device_net_light'),
+  getDevicePowerOnOffStay: ask('device_on_off_stay'),
+  getDeviceInching: ask('device_inching'),
+  getDeviceDurationTimer: ask('device_duration_timer'),
+  getDevicePushNotify: ask('device_push_notify'),
+  getDeviceTimezoneSupport: ask('device_support_timezone'),
+  getDeviceSupportAllOnOff: ask('device_all_on'),
+  getDeviceSupportTriggerMode: ask('device_trigger_mode'),
+  getDeviceSupportSwitchWiFi: ask('device_switch_wifi'),
+  /** Such modules use the single inching screen although they have several channels. */
+  getIsDynamicInching: (model: string, version: string): boolean =>
+    ['ZGW-K76-JN', 'ZGW-V76-JN'].includes(model) && version > '2.6.0' && version < '3.0.0',
+  /** Wants to know while somebody looks. */
+  getDeviceSupportUiActive: (thing: Thing): boolean =>
+    Boolean(firmwareWorld.findDeviceEntityById(thing.deviceid)) &&
+    thing.online &&
+    DeviceFunctionCreator.isSupportUiActive(thing),
+}
+
+type Module = { model: string; modelVersion: string; brand?: string; product?: string }
+const filterLan = ({ model, modelVersion }: Module): boolean =>
+  passes(tables.localNetwork, { model, fwVersion: modelVersion })
+
+/** What a module can do over the local network. */
+export const MdnsCapabilityFilter = {
+  supportMdns: (_module: Module) => ({ starup: true, switch: false }),
+  filterMdns: filterLan,
+  filterStartUp: filterLan,
+  filterSledOn: filterLan,
+  filterInching: filterLan,
+  filterSwitchWifi: (_module: Module): boolean => false,
 }

@@ -61,7 +61,7 @@ export const Touched = observer(function Touched({ index: touched, graph, style 
 })
 
 const touchedStyles = createStyles((colors) => ({
-  line: { position: 'absolute', width: 1, backgroundColor: colors.disableColor },
+  line: { position: 'absolute', width: 1, opacity: 0.4, backgroundColor: colors.descColor },
   dot: {
     position: 'absolute',
     width: 10,

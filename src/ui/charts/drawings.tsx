@@ -14,14 +14,15 @@ export interface DrawingProps extends ChartViewProps {
 export function Axes({ xAxis, yAxis, plotted }: DrawingProps) {
   const colors = getThemeColor(useQXColorScheme())
   const { left, right, top, bottom } = plotted.frame
+  const axis = { stroke: colors.descColor, strokeOpacity: 0.4 }
   return (
     <G>
       {(yAxis.showSome ?? yAxis.labels).map((label) => {
         const at = plotted.y(Number(label))
         return <Line key={label} x1={left} x2={right} y1={at} y2={at} stroke={colors.separatorColor} />
       })}
-      {!yAxis.hideLine && <Line x1={left} x2={left} y1={top} y2={bottom} stroke={colors.disableColor} />}
-      {!xAxis.hideLine && <Line x1={left} x2={right} y1={bottom} y2={bottom} stroke={colors.disableColor} />}
+      {!yAxis.hideLine && <Line x1={left} x2={left} y1={top} y2={bottom} {...axis} />}
+      {!xAxis.hideLine && <Line x1={left} x2={right} y1={bottom} y2={bottom} {...axis} />}
     </G>
   )
 }

@@ -18,7 +18,16 @@ export interface QXMultiColorPalletProps {
 
 const toRgb = (color: Hsv): Rgb => hexToRgb(fromHsv(color))
 
-/** A field of all hues with numbered points: a touch sets one more, or takes the nearest along once all are set. */
+/** The point under a finger; else a new one, or the nearest when there are enough. */
+function grab(at: Point, places: readonly Point[], reach: number, most: number): number {
+  const distances = places.map(({ x, y }) => Math.hypot(x - at.x, y - at.y))
+  const nearest = Math.min(...distances)
+  return nearest <= reach || places.length >= most ? distances.indexOf(nearest) : places.length
+}
+
+const tap = 6 // points within which a finger rests
+
+/** A field of all hues with numbered points: a touch sets one or takes one along, a tap on one takes it away. */
 export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
   const { defaultColors = [], maxColorNumber = 5, onChangeColor } = props
   const styles = palletStyles.use()
@@ -26,25 +35,24 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
   const marker = HorizontalSize(64)
   const shape = huePlane(marker / 2)
   const markers = useRef<(View | null)[]>([]).current
-  const held = useRef(0)
+  const held = useRef({ index: 0, at: { x: 0, y: 0 }, isTap: false })
 
-  /** The point under the finger, else a new one. */
-  const grab = (at: Point, colors: readonly Hsv[]): number => {
-    const distances = colors.map((color) => {
-      const { x, y } = shape.placeOf(color, area)
-      return Math.hypot(x - at.x, y - at.y)
-    })
-    const nearest = Math.min(...distances)
-    return nearest <= marker / 2 || colors.length >= maxColorNumber ? distances.indexOf(nearest) : colors.length
-  }
-  const put = (colors: readonly Hsv[], color: Hsv) => Object.assign([...colors], { [held.current]: color })
+  const put = (colors: readonly Hsv[], color: Hsv) => Object.assign([...colors], { [held.current.index]: color })
+  const report = (colors: readonly Hsv[]) => onChangeColor?.(colors.map(toRgb))
   const drag: Drag<readonly Hsv[]> = useDrag<readonly Hsv[]>(defaultColors.slice(0, maxColorNumber).map(rgb2Hsv), {
     onTouch(type, at) {
-      if (type === 'TOUCH_DOWN') held.current = grab(at, drag.value)
+      if (type === 'TOUCH_DOWN') {
+        const places = drag.value.map((color) => shape.placeOf(color, area))
+        const index = grab(at, places, marker / 2, maxColorNumber)
+        const place = places[index]
+        held.current = { index, at, isTap: !!place && Math.hypot(place.x - at.x, place.y - at.y) <= marker / 2 }
+      }
+      const { at: from } = held.current
+      if (Math.hypot(at.x - from.x, at.y - from.y) > tap) held.current.isTap = false
     },
     valueAt: (at): readonly Hsv[] => put(drag.value, shape.valueAt(at, area)),
     stepped(colors, right, up) {
-      const color = colors[held.current]
+      const color = colors[held.current.index]
       return color ? put(colors, shape.stepped(color, right, up)) : colors
     },
     describe: (colors) => ({ text: colors.map(fromHsv).join(', ') }),
@@ -55,8 +63,12 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
         restyle(view, { opacity: color ? 1 : 0 })
         moveView(view, x - marker / 2, y - marker / 2)
       }),
-    onChange: (colors) => onChangeColor?.(colors.map(toRgb)),
-    onEnd: (colors) => onChangeColor?.(colors.map(toRgb)),
+    onChange: report,
+    onEnd(colors) {
+      if (held.current.isTap && colors.length > 1) drag.set(colors.filter((_, index) => index !== held.current.index))
+      held.current.isTap = false
+      report(drag.value)
+    },
   })
   return (
     <View

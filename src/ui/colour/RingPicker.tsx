@@ -71,6 +71,7 @@ export function RingPicker(props: RingPickerProps) {
     props.onEndColorChange(colorOf(value))
   }
   const move = (value: Hsv) => {
+    if (!hideSliders) shade.current = value
     pad.current?.set(value, true)
     restyle(picked.current, { backgroundColor: fromHsv(value) })
   }
@@ -117,7 +118,7 @@ export function RingPicker(props: RingPickerProps) {
         <ShadeSliders
           first={first}
           onChange={(next) => {
-            Object.assign(shade.current, next)
+            shade.current = { ...shade.current, ...next }
             change(pad.current!.value)
           }}
           onEnd={() => end(pad.current!.value)}

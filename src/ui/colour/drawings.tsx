@@ -2,6 +2,7 @@ import { arc } from 'd3-shape'
 import { memo, useId } from 'react'
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
 import { HorizontalSize } from '../../core/look/measures'
+import { ownLayer } from '../sliders/direct'
 import { fromHsv, temperatureColor } from './colour'
 
 const wedge = 2 // degrees; finer than the eye sees
@@ -23,7 +24,7 @@ export const HueWheel = memo(function HueWheel({ size, hole = 0, paleInside }: W
   const radius = size / 2
   const piece = arc()
   return (
-    <Svg width={size} height={size} viewBox={`${-radius} ${-radius} ${size} ${size}`}>
+    <Svg width={size} height={size} viewBox={`${-radius} ${-radius} ${size} ${size}`} style={ownLayer}>
       <G>
         {wedges.map((from) => (
           <Path

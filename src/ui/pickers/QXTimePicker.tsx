@@ -1,4 +1,5 @@
 import { useRef } from 'react'
+import { I18n } from '../../core/texts/I18n'
 import { convert2Digit, type TimeColumns, timeColumns, type TimeColumnsProps } from './timeColumns'
 import { Wheels, type WheelsProps } from './Wheels'
 
@@ -19,7 +20,7 @@ function Timepicker({ init, onChange, ...props }: TimepickerProps) {
     rows.current = Object.assign([...rows.current], { [column]: index })
     onChange?.(rows.current.map((row, place) => list[place]![row]!.value).join(':'))
   }
-  return <Wheels {...props} value={value} list={list} onChange={change} />
+  return <Wheels accessibilityLabel={I18n.t('TIME')} {...props} value={value} list={list} onChange={change} />
 }
 
 /** A wheel for hours, minutes and seconds. */

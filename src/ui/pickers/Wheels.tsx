@@ -29,6 +29,8 @@ export interface WheelsProps {
   /** Cover what lies above and below the selected rows. */
   selfStyle?: { targetItemTopStyle?: ViewStyle; targetItemBottomStyle?: ViewStyle }
   context?: Scheme
+  /** For callers; a wheel keeps the finger to itself on every page. */
+  nestedScrollEnabled?: boolean
   accessibilityLabel?: string
   style?: ViewStyle
 }

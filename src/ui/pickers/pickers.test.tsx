@@ -25,10 +25,7 @@ it('a wheel tells its value once when it appears, then the column that was turne
   expect(onChange.mock.calls).toEqual([[1, 0]])
   turn(0)
   turn(0)
-  expect(onChange.mock.calls.slice(1)).toEqual([
-    [0, 2],
-    [0, 2],
-  ])
+  expect(onChange.mock.calls.slice(1)).toEqual([[0, 2]])
 })
 
 it('a wheel with one column takes its rows as they are', () => {
@@ -52,6 +49,9 @@ it('a wheel follows its owner, also when the rows become fewer', () => {
   expect(onChange.mock.calls).toEqual([[0, 40]])
   rerender(show(10, 44))
   expect(onChange).toHaveBeenLastCalledWith(0, 9)
+  rerender(show(0, 0))
+  rerender(show(3, 0))
+  expect(onChange).toHaveBeenCalledTimes(2)
 })
 
 it('a time wheel speaks in times', () => {

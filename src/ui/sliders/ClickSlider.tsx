@@ -90,7 +90,7 @@ export function TrackSlider(props: ClickSliderProps & Own) {
     waits: true,
     onTouch: (type, { x }) => touched(type, x),
     valueAt: ({ x }) => under(x),
-    stepped: (from, right, up) => stepFrom(from, up + (isRTL ? -right : right), min, max, step),
+    stepped: (from, right, up) => (touchEnable ? stepFrom(from, up + (isRTL ? -right : right), min, max, step) : from),
     describe: (now) => ({ now: Math.round(now) }),
     onChange: (now) => props.onChange?.(Math.round(now)),
     onEnd: (last) => props.onConfirm?.(Math.ceil(tidy(last))),

@@ -4,6 +4,7 @@ import { type ComponentType, type ReactNode, useRef, useState } from 'react'
 import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
 import { columnXAxisOptions, columnYAxisOptions } from '../charts/axisOptions'
 import { ChartView } from '../charts/ChartView'
 import { CircleProgressView, type CircleProgressViewHandle } from '../charts/CircleProgressView'
@@ -33,15 +34,30 @@ import { QXSliderAxisNew } from './QXSliderAxisNew'
 /** Makes a callback that writes its values down and, where it says how, sets the lamp. */
 type On = <V extends unknown[]>(name: string, toLight?: (...values: V) => Partial<Light>) => (...values: V) => void
 
+/** Writes down what callbacks last got, ten times a second: texts that change with every frame would slow a drag. */
+function useNotes(): [lines: string[], note: (name: string, values: unknown[]) => void] {
+  const [lines, record] = useCalls()
+  const [waiting] = useState(() => new Map<string, unknown[]>())
+  const write = (name: string) => {
+    record(name)(...waiting.get(name)!)
+    waiting.delete(name)
+  }
+  const note = (name: string, values: unknown[]) => {
+    if (!waiting.has(name)) setTimeout(() => write(name), 100)
+    waiting.set(name, values)
+  }
+  return [lines, note]
+}
+
 /** A control beside the lamp it drives, with what it last reported. */
 function Trial({ title, children }: { title: string; children(on: On, light: Light): ReactNode }) {
   const styles = trialStyles.use()
   const [light] = useState(() => observable<Light>({ brightness: 60, color: temperatureColor(20) }))
-  const [lines, record] = useCalls()
+  const [lines, note] = useNotes()
   const on: On =
     (name, toLight) =>
     (...values) => {
-      record(name)(...values)
+      note(name, values)
       if (toLight) runInAction(() => Object.assign(light, toLight(...values)))
     }
   const [control] = useState(() => children(on, light)) // one element: its reports don't render it again
@@ -50,7 +66,7 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
       <Section title={title}>
         <View style={styles.head}>
           <Lamp light={light} size={Size(170)} />
-          <View style={[styles.calls, fixed]}>
+          <View style={styles.calls}>
             <Calls lines={lines.slice(0, 3)} />
           </View>
         </View>
@@ -62,8 +78,6 @@ function Trial({ title, children }: { title: string; children(on: On, light: Lig
 
 /** The browser leaves out what has scrolled away, so that the page is no heavier than a screen of the app. */
 const offscreen = { contentVisibility: 'auto', containIntrinsicSize: 'auto 450px' } as ViewStyle
-/** New lines in the box move nothing around it. */
-const fixed = { contain: 'strict' } as ViewStyle
 
 const trialStyles = createStyles((colors) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: Size(24) },
@@ -77,6 +91,7 @@ const Icon = ({ of: Shape }: { of: ComponentType<{ size: number; color: string }
   <Shape size={Size(40)} color={trialStyles.use().icon.color} />
 )
 
+const label = () => ({ accessibilityLabel: I18n.t('BRIGHTNESS') })
 const brightness = (value: number) => ({ brightness: value })
 const color = (value: string) => ({ color: value })
 const white = (value: number) => ({ color: temperatureColor(value) })
@@ -86,11 +101,21 @@ function Sliders() {
   return (
     <>
       <Trial title="ClickSlider">
-        {(on) => <ClickSlider value={60} onChange={on('onChange', brightness)} onConfirm={on('onConfirm')} />}
+        {(on) => (
+          <ClickSlider
+            {...label()}
+            isRTL={I18n.isRTL()}
+            value={60}
+            onChange={on('onChange', brightness)}
+            onConfirm={on('onConfirm')}
+          />
+        )}
       </Trial>
       <Trial title="PressValueClickSlider, steps of 20">
         {(on) => (
           <PressValueClickSlider
+            {...label()}
+            isRTL={I18n.isRTL()}
             value={60}
             step={20}
             trackMarginVertical={16}
@@ -102,6 +127,7 @@ function Sliders() {
       <Trial title="QXBetterSlider, confirming each release">
         {(on) => (
           <QXBetterSlider
+            {...label()}
             value={60}
             timeInterval={150}
             useFinalConfirmValue
@@ -115,6 +141,7 @@ function Sliders() {
       <Trial title="QXNewSlider">
         {(on) => (
           <QXNewSlider
+            {...label()}
             defaultValue={60}
             withPercent
             onSliderChange={on('onSliderChange', brightness)}
@@ -152,6 +179,7 @@ function Sliders() {
         {(on, light) => (
           <View style={styles.centre}>
             <Dial
+              {...label()}
               min={0}
               max={100}
               step={5}
@@ -353,6 +381,7 @@ function Charts() {
               </CircleProgressView>
             </View>
             <ClickSlider
+              {...label()}
               max={10}
               onChange={on('setProgress', (value) => {
                 ring.current?.setProgress(value)

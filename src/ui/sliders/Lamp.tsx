@@ -8,6 +8,10 @@ export interface Light {
   color: string
 }
 
+// Drawn once: only the light changes under a finger.
+const room = <Rect width={100} height={100} rx={18} fill="#1B2321" />
+const shade = <Path d="M49 0h2v19h4l2 7c8 3 13 9 14 18H29c1-9 6-15 14-18l2-7h4z" fill="#8A9792" />
+
 /** A lamp in a dark room, standing for the device that a control is meant for. */
 export const Lamp = observer(function Lamp({ light, size }: { light: Light; size: number }) {
   const id = useId()
@@ -24,14 +28,13 @@ export const Lamp = observer(function Lamp({ light, size }: { light: Light; size
           <Stop offset={1} stopColor={color} stopOpacity={0} />
         </RadialGradient>
       </Defs>
-      <Rect width={100} height={100} rx={18} fill="#1B2321" />
+      {room}
       <G opacity={0.08 + (0.92 * brightness) / 100}>
         <Path d="M31 44h38l19 44a40 9 0 0 1-76 0z" fill={`url(#${id}cone)`} />
         <Ellipse cx={50} cy={88} rx={40} ry={9} fill={`url(#${id}pool)`} />
         <Circle cx={50} cy={45} r={7} fill={color} />
       </G>
-      <Path d="M49 0h2v20h-2z" fill="#56625E" />
-      <Path d="M45 19h10l2 7c8 3 13 9 14 18H29c1-9 6-15 14-18z" fill="#8A9792" />
+      {shade}
     </Svg>
   )
 })

@@ -6,6 +6,9 @@ export const gripStyle: ViewStyle = { direction: 'ltr' }
 export const sidewaysGripStyle = gripStyle
 export const gripProps = {}
 
+/** For a rich picture that things move over or beside. */
+export const ownLayer: ViewStyle = {}
+
 /** Changes a view at once, without a render, so that it keeps up with the finger. */
 export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
   ;(view as View | null)?.setNativeProps({ style })
@@ -13,7 +16,7 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
 
 /** Moves a view from its place in the layout. */
 export const moveView = (view: unknown, x: number, y = 0): void =>
-  restyle(view, { transform: `translate(${x}px, ${y}px)` })
+  restyle(view, { transform: [{ translateX: x }, { translateY: y }] })
 
 /** The same for a shape of a drawing. */
 export function redraw(shape: unknown, props: object): void {
@@ -22,7 +25,7 @@ export function redraw(shape: unknown, props: object): void {
 
 /** Tells screen readers the value of a control, without a render. */
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
-  ;(view as View | null)?.setNativeProps({ accessibilityValue: { now, text } })
+  ;(view as View | null)?.setNativeProps({ accessibilityValue: { text: text ?? String(now) } })
 }
 
 /** The wheel of a mouse, which phones don't have. */

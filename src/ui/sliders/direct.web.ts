@@ -8,6 +8,9 @@ export const gripStyle = grip('none')
 export const sidewaysGripStyle = grip('pan-y')
 export const gripProps = { dir: 'ltr' }
 
+/** The browser keeps it as it is, in place of drawing it again with each change nearby. */
+export const ownLayer = { willChange: 'transform' } as ViewStyle
+
 const { updateView } = UIManager as unknown as { updateView(node: unknown, props: object): void }
 
 export function restyle(view: unknown, style: ViewStyle | TextStyle): void {

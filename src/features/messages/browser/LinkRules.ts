@@ -1,0 +1,51 @@
+interface Options {
+  uri: string
+  alwaysOpenInApp?: boolean
+  alwaysOpenWebview?: boolean
+  /** Phones that ask about a page's own first load, too. */
+  asksFirstLoad: boolean
+}
+
+const wantsWebView = /open=(["']?)webview\1/
+
+function getParam(address: string, name: string): string | undefined {
+  let text = address
+  try {
+    text = decodeURIComponent(address)
+  } catch {
+    // a lone "%": the address says what it says
+  }
+  return new URLSearchParams(text.slice(text.indexOf('?') + 1)).get(name) ?? undefined
+}
+
+/** Decides which links stay in the app, and remembers those through which the back key leads back. */
+export class LinkRules {
+  readonly pages: string[] = []
+  private isInApp = false
+  private readonly options: Options
+
+  constructor(options: Options) {
+    this.options = options
+    this.readFlag(options.uri)
+  }
+
+  /** False: the phone's browser has to open it. */
+  takes(address: string): boolean {
+    const { uri, alwaysOpenWebview, asksFirstLoad } = this.options
+    this.readFlag(address)
+    if (asksFirstLoad && address === uri) return true
+    if (!alwaysOpenWebview && !wantsWebView.test(address)) return this.isInApp
+    this.pages.push(address)
+    return true
+  }
+
+  /** A page passes the flag on to the links that follow it. */
+  private readFlag(address: string): void {
+    if (this.options.alwaysOpenInApp) this.isInApp = true
+    else {
+      const value = getParam(address, 'alwaysopeninapp')
+      if (value?.includes('true')) this.isInApp = true
+      else if (value?.includes('false')) this.isInApp = false
+    }
+  }
+}

@@ -1,0 +1,136 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { KeyboardAvoidingView, View } from 'react-native'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenProps } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { openURL } from '../../../native/services'
+import { PageView, type ViewHandle } from '../../../native/views'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { Share2, WifiOff } from '../../../ui/icons'
+import { onBackKey } from '../../../ui/overlays/backKey'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ThemedContainer } from '../../../ui/small/ThemedContainer'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { LinkRules } from './LinkRules'
+import { sharePage } from './share'
+
+type Props = ScreenProps<'SystemBrowserScreen'>
+type PageCommand = 'goBack' | 'reload' | 'load'
+type Message = { type: string; path?: string; params?: unknown }
+
+function parse(text: string): Message | undefined {
+  try {
+    const message = JSON.parse(text)
+    return typeof message?.type === 'string' ? message : undefined
+  } catch {
+    return undefined // not meant for the app
+  }
+}
+
+/** Pages may send the user on to a screen of the app. */
+function openScreen(navigation: Props['navigation'], { path = '', params }: Message): void {
+  try {
+    if (!hasRoute(path)) throw new Error('no such screen')
+    navigation.navigate(path, typeof params === 'string' ? JSON.parse(params) : (params as object))
+  } catch (error) {
+    LogUtil.warn('SystemBrowserScreen ', path, ' ', (error as Error).message)
+  }
+}
+
+function useHeader({ navigation, route: { params } }: Props, goBack: () => boolean): void {
+  const { title: centerText = '', rightText, showShareIcon, onPressRight, shareTitle, shareDescription } = params
+  const { uri: address } = params.webUrl
+  useLayoutEffect(() => {
+    const onRightComponentPress = () => {
+      if (showShareIcon) sharePage({ address, shareTitle, shareDescription })
+      onPressRight?.()
+    }
+    const common = { centerText, onLeftComponentPress: goBack, onRightComponentPress }
+    const picture = { rightComponentImage: Share2, rightComponentLabel: I18n.t('SHARE') }
+    if (rightText)
+      navigation.setOptions(QXHeader.QXNavigationHeaderWithRightText({ ...common, rightComponentText: rightText }))
+    else if (showShareIcon) navigation.setOptions(QXHeader.QXNavigationHeaderWithRightImage({ ...common, ...picture }))
+    else navigation.setOptions(QXHeader.QXNavigationHeaderWithoutRightComponent(common))
+  }, [navigation, goBack, centerText, rightText, showShareIcon, onPressRight, shareTitle, shareDescription, address])
+}
+
+/** Shows a web page inside the app. */
+export default observer(function SystemBrowserScreen(props: Props) {
+  const { navigation, route } = props
+  const { params } = route
+  const { showLoading = false, dimissNetWorkConnect, onNavigationStateChangeFunc } = params
+  const [uri, setUri] = useState(params.webUrl.uri)
+  const page = useRef<ViewHandle<PageCommand>>(null)
+  const [rules] = useState(() => new LinkRules({ ...params, uri: params.webUrl.uri, asksFirstLoad: phone.isIOS }))
+
+  const goBack = useCallback(() => {
+    LoadingUtil.hiddenLoading()
+    if (!navigation.isFocused()) return false
+    if (page.current && rules.pages.pop()) page.current.send('goBack')
+    else navigation.goBack()
+    return true
+  }, [navigation, rules])
+  useHeader(props, goBack)
+  useEffect(() => onBackKey(goBack), [goBack])
+  useEffect(() => {
+    if (!showLoading) return
+    void LoadingUtil.loading()
+    return () => LoadingUtil.hiddenLoading()
+  }, [showLoading])
+
+  const onMessage = useCallback(
+    async ({ text }: { text: string }) => {
+      if (showLoading) LoadingUtil.hiddenLoading()
+      const message = parse(text)
+      if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message)
+      if (message) await params.onMessage?.(message)
+    },
+    [navigation, params, showLoading],
+  )
+  const onLoadRequest = ({ id, url }: { id: number; url: string }) => {
+    const takes = rules.takes(url)
+    page.current?.send('load', id, takes)
+    if (!takes) openURL(url).catch(() => LogUtil.warn('SystemBrowserScreen ', 'no app for a link'))
+  }
+
+  const isShown = netWorkStore.network.isNetConnected || dimissNetWorkConnect
+  return (
+    <ThemedContainer>
+      {params.absoluteComponents}
+      <Area avoidKeyboard={params.avoidKeyboard}>
+        {isShown ? (
+          <PageView
+            ref={page}
+            uri={uri}
+            userAgent={params.userAgent ?? `Orvane_WebView_v${phone.appVersion}`}
+            script={params.jscript}
+            sharesCookies={params.iOSSharedCookiesEnabled}
+            style={{ flex: 1, borderRadius: 8, overflow: 'hidden' }}
+            onMessage={onMessage}
+            onNavigation={(state) => onNavigationStateChangeFunc?.(state, setUri)}
+            onError={() => ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))}
+            onLoadRequest={onLoadRequest}
+          />
+        ) : (
+          <EmptyState icon={WifiOff} title={I18n.t('CURRENT_NETWORK_NOT_USABLE')} />
+        )}
+      </Area>
+      {params.otherComponent}
+    </ThemedContainer>
+  )
+})
+
+const Area = ({ avoidKeyboard, children }: { avoidKeyboard?: boolean; children: ReactNode }) =>
+  avoidKeyboard ? (
+    <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+      {children}
+    </KeyboardAvoidingView>
+  ) : (
+    <View style={{ flex: 1 }}>{children}</View>
+  )

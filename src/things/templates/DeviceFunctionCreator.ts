@@ -1,0 +1,93 @@
+import type { Thing } from '../model/Thing'
+import { DeviceTemplateRegistry } from './DeviceTemplateRegistry'
+import { featureOfTest, FUNCTION_TYPE } from './features'
+
+export { FUNCTION_TYPE } from './features'
+
+interface LocalRule {
+  /** Product models that never have the feature. */
+  excludeProduct?: string[]
+  /** The only product models that have it. */
+  includeProduct?: string[]
+  /** Lowest firmware version by firmware name. */
+  includeModel?: Record<string, string>
+}
+/** Features that depend on what is built into a device, not on its type alone. */
+export const LOCAL_FUNCTION_CONFIG: Record<string, LocalRule> = {}
+
+/** The type has the feature. Types without a row of their own, plug-ins among them, have none. */
+export function checkUIIDTemplate(thing: Thing | undefined, feature: string): boolean {
+  const template = thing && DeviceTemplateRegistry.findDeviceTemplateByUiid(thing.uiid)
+  return Boolean(template && template.functionTemplate?.[feature])
+}
+const isAllowed = (thing: Thing, feature: string): boolean =>
+  checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature)
+
+export function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, feature: string): boolean {
+  const rule = LOCAL_FUNCTION_CONFIG[feature]
+  if (!rule || rule.excludeProduct?.includes(productModel)) return false
+  const lowest = rule.includeModel?.[firewareName]
+  return (
+    (!rule.includeProduct || rule.includeProduct.includes(productModel)) &&
+    (!rule.includeModel || (lowest !== undefined && lowest <= fwVersion))
+  )
+}
+
+type Test = (thing: Thing) => boolean
+const byFeature = Object.fromEntries(
+  Object.entries(featureOfTest).map(([test, feature]) => [test, (thing: Thing) => isAllowed(thing, feature)]),
+) as { [T in keyof typeof featureOfTest]: Test }
+
+const usualLimits = { total: 20, enable: 8 }
+const unlimited = 256
+
+function readTimerCount(text: unknown): typeof usualLimits | undefined {
+  if (typeof text !== 'string') return undefined
+  const [enable, total] = text.split('/').map(Number)
+  return total !== undefined && enable! >= 0 && enable! <= total ? { total, enable: enable! } : undefined
+}
+
+const test = (work: () => boolean, otherwise: boolean): boolean => {
+  try {
+    return work()
+  } catch {
+    return otherwise
+  }
+}
+
+/** Whether a device has a feature: screens ask here and never look at its type themselves. */
+export const DeviceFunctionCreator = {
+  ...byFeature,
+  /** The device's own keys are locked. */
+  checkLock: (thing: Thing): boolean => thing?.protocol?.['lockObject']?.lock === 1,
+  /** Some of its channels may not be on together. */
+  isMutexLOCKON: (thing: Thing): boolean => Boolean(thing?.protocol?.['lockObject']?.hasEnableLock),
+  isShared: (thing: Thing): boolean => Boolean(thing?.sharedBy),
+
+  isSupportPulse(thing: Thing): boolean {
+    if (!isAllowed(thing, FUNCTION_TYPE.PULSE)) return false
+    const { protocol, template, groupThing } = thing
+    const isFree = !DeviceFunctionCreator.checkLock(thing) && !DeviceFunctionCreator.isShared(thing)
+    const supported = isFree || Boolean(protocol?.['pulseIndepent'])
+    const hides = () =>
+      (!groupThing && String(template) === 'uiid_15_template' && protocol['DEVICE_TYPE'] !== 'normal') ||
+      Boolean(protocol['checkIsHideenPulseSetting']?.())
+    return supported && !test(hides, false)
+  },
+  isSupportBacklightIndicator(thing: Thing): boolean {
+    const field = thing?.template?.settingTemplate?.showBackLightWithFields
+    return field && thing.protocol && field in thing.protocol ? Boolean(thing.protocol[field]) : true
+  },
+  isSupportBySettingTemplate: (thing: Thing, key: string): boolean =>
+    Boolean((thing?.template?.settingTemplate as unknown as Record<string, unknown> | undefined)?.[key]),
+  /** Wall panels that show scenes. */
+  isSupportInitScenePanel: (thing: Thing, _scenes?: unknown): boolean =>
+    isAllowed(thing, FUNCTION_TYPE.MIRAVO_SHOWABLEPANNELS),
+
+  /** How many timers a device holds, and how many may be enabled; what the cloud says of the device wins. */
+  getTimerNumberLimit(thing: Thing, isUnlimited = false): { total: number; enable: number } {
+    const [total = usualLimits.total, enable = usualLimits.enable] =
+      thing?.template?.timerTemplate?.timerNumberLimit ?? []
+    return readTimerCount(thing?.devConfig?.timerCount) ?? { total, enable: isUnlimited ? unlimited : enable }
+  },
+}

@@ -1,0 +1,57 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { Text } from 'react-native'
+import { expect, it, vi } from 'vitest'
+import TimePickerScreen from './TimePickerScreen'
+
+/** Keeps the params as a navigator would; `save` presses the header's button. */
+function open(Screen: typeof TimePickerScreen, params: object) {
+  const navigation: any = { setParams: (more: object) => Object.assign(route.params, more), goBack: vi.fn() }
+  const route: any = { key: 'time', name: 'TimePickerScreen', params: { ...params } }
+  render(<Screen navigation={navigation} route={route} />)
+  const save = () => {
+    const { headerRight } = Screen.navigationOptions({ navigation, route }) as any
+    render(headerRight())
+    fireEvent.click(screen.getByText('Save'))
+  }
+  return { navigation, save }
+}
+
+it('hands over the record with the time it shows and the chosen days, and stays open', () => {
+  const defaultTimeObj = { dayOfWeek: { days: [], hour: 0, minute: 0 } }
+  const onSubmitTime = vi.fn()
+  const { navigation, save } = open(TimePickerScreen, {
+    defaultTimeObj,
+    minuteStep: 15,
+    navigateValue: '07:30',
+    onSubmitTime,
+  })
+  expect(screen.getByText('Once')).toBeTruthy()
+  for (const day of ['Monday', 'Saturday']) fireEvent.click(screen.getByLabelText(day))
+  expect(screen.getByText('Mon, Sat')).toBeTruthy()
+  save()
+  expect(onSubmitTime).toHaveBeenCalledWith(defaultTimeObj, navigation)
+  expect(defaultTimeObj).toMatchObject({ type: 'dayOfWeek', dayOfWeek: { days: [2, 7], hour: 7, minute: 30 } })
+  expect(navigation.goBack).not.toHaveBeenCalled()
+})
+
+it('is a frame for screens that bring their own parts and their own save', () => {
+  const onRightComponentPress = vi.fn()
+  class PlanScreen extends TimePickerScreen {
+    override renderTimePicker() {
+      return null
+    }
+    override renderWeekPickerDesc() {
+      return 'Choose days'
+    }
+    override _createOtherComponent() {
+      return <Text>{`On ${this._dateTimeInfo.dayOfWeek.days.length} days`}</Text>
+    }
+  }
+  const defaultTimeObj = { dayOfWeek: { days: [1, 2], hour: 0, minute: 0 } }
+  const { navigation, save } = open(PlanScreen, { defaultTimeObj, onRightComponentPress })
+  expect(screen.queryAllByRole('slider')).toHaveLength(0)
+  expect(screen.getByText('Choose days')).toBeTruthy()
+  expect(screen.getByText('On 2 days')).toBeTruthy()
+  save()
+  expect(onRightComponentPress).toHaveBeenCalledWith(navigation)
+})

@@ -1,0 +1,89 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import type { View } from 'react-native'
+import { followMouseWheel } from '../sliders/direct'
+import { type Drag, useDrag } from '../sliders/Drag'
+import { Glide } from '../sliders/Glide'
+import { clamp } from '../sliders/steps'
+import { Flick } from './Flick'
+
+interface Props {
+  /** Index of the last row. */
+  last: number
+  /** The row to show; the wheel turns by itself when this changes, or whenever it differs if it is `bound`. */
+  index: number
+  bound?: boolean
+  rowHeight: number
+  textOf(row: number): string | undefined
+  /** Draws the wheel with this row in its middle; between two rows the number is broken. */
+  show(position: number): void
+  /** The row it will stop on, told as soon as that is settled. */
+  onSelect(row: number): void
+}
+
+const mouseWheelStep = 50 // pixels of a mouse's wheel that turn one row
+const give = 0.4 // rows that it can be pulled beyond its ends
+
+/** How a wheel turns: under the finger, by keys, by a mouse's wheel, by itself to the row that its owner asks for. */
+export function useWheel(props: Props, root: RefObject<View | null>, height: RefObject<number>): Drag<number> {
+  const { last, index, bound, rowHeight, textOf, show, onSelect } = props
+  const asked = useRef(index)
+  const target = useRef(index)
+  const down = useRef({ y: 0, position: 0 })
+  const [glide] = useState(() => new Glide())
+  const [flick] = useState(() => new Flick())
+  const nearest = (position: number) => clamp(Math.round(position), 0, last)
+
+  const drag = useDrag<number>(index, {
+    show,
+    onTouch(type, { y }) {
+      if (type !== 'TOUCH_DOWN') return
+      glide.stop()
+      flick.start(y)
+      down.current = { y, position: drag.value }
+    },
+    valueAt({ y }): number {
+      flick.follow(y)
+      return clamp(down.current.position - (y - down.current.y) / rowHeight, -give, last + give)
+    },
+    stepped: (position, right, up) => clamp(Math.round(position) + right + up, 0, last),
+    describe: (position) => ({ now: nearest(position), text: textOf(nearest(position)) }),
+    onEnd(position) {
+      const { runsOn, tapped } = flick.end()
+      const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
+      turnTo(nearest(position + pixels / rowHeight))
+    },
+  })
+  const spin = (row: number) => {
+    target.current = row
+    const from = drag.value
+    const way = Math.abs(row - from)
+    if (way > 0) glide.run((part) => drag.set(from + (row - from) * part), Math.min(180 + way * 40, 600))
+  }
+  /** The row is told now, so that a press on Save counts while the wheel still turns. */
+  const turnTo = (row: number) => {
+    const isNew = row !== target.current
+    spin(row)
+    if (isNew) onSelect(row)
+  }
+
+  useEffect(() => {
+    const follows = bound || index !== asked.current
+    asked.current = index
+    if (follows && index !== target.current && !drag.touching) spin(index)
+    if (target.current > last) turnTo(last) // the rows have become fewer
+  })
+  useEffect(() => glide.stop, [glide])
+
+  const turnBy = useRef<(rows: number) => void>(undefined)
+  useLayoutEffect(() => void (turnBy.current = (rows) => turnTo(nearest(target.current + rows))))
+  useEffect(() => {
+    let pixels = 0
+    return followMouseWheel(root.current, (by) => {
+      pixels += by
+      const rows = Math.trunc(pixels / mouseWheelStep)
+      pixels -= rows * mouseWheelStep
+      if (rows) turnBy.current?.(rows)
+    })
+  }, [root])
+  return drag
+}
