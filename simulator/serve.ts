@@ -8,6 +8,7 @@ import { serveContent } from './http/content'
 import { isOwnPage, type LanHandler, type NativeFile, serveSim } from './http/sim'
 import { serveFiles } from './http/static'
 import { load } from './load'
+import { servePlugin } from './plugins/servePlugin'
 import type { Region } from './world/types'
 import type { World } from './world/World'
 
@@ -37,6 +38,10 @@ async function createHandler(world: World) {
     const [, first, region] = url.pathname.split('/')
     if (first === 'content') {
       serveContent(url, request, response)
+      return true
+    }
+    if (first === 'plugins') {
+      servePlugin(world, response)
       return true
     }
     if (first !== 'region' && first !== 'sim') return false

@@ -1,19 +1,207 @@
 import type { DeviceFile } from '../createWorld'
+import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
 
+type Update = NonNullable<Behaviour['update']>
+
+const eachChannel = <T>(count: number, describe: (outlet: number) => T) =>
+  Array.from({ length: count }, (_, outlet) => ({ outlet, ...describe(outlet) }))
 const channels = (count: number, on: number[] = []) =>
-  Array.from({ length: count }, (_, outlet) => ({ outlet, switch: on.includes(outlet) ? 'on' : 'off' }))
+  eachChannel(count, (outlet) => ({ switch: on.includes(outlet) ? 'on' : 'off' }))
+const severalChannels = (count: number): Params => ({
+  switches: channels(count),
+  pulses: eachChannel(count, () => ({ pulse: 'off', width: 1000 })),
+  configure: eachChannel(count, () => ({ startup: 'off' })),
+  lock: 0,
+})
+const oneChannel: Params = { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 }
 
-const file: DeviceFile = {
-  behaviours: [
-    { uiid: 1, params: { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 } },
-    { uiid: 6, params: { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 } },
-  ],
-  things: [
-    { name: 'Desk lamp', uiid: 1, room: 'Living room' },
-    { name: 'Kettle', uiid: 6, room: 'Kitchen', params: { switch: 'on' } },
-    { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false },
-    { name: 'Ceiling lights', uiid: 9, room: 'Living room', params: { switches: channels(4, [0, 2]), lock: 0 } },
-  ],
+/** The params that turn a channel over come as "flip" from scenes. */
+const flip: Update = (params, { itemData }) => {
+  const turn = (word: string, now: string) => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
+  const { switches, switch: word } = params
+  if (word) return { ...params, switch: turn(word, itemData['params'].switch) }
+  if (!switches) return params
+  const known = itemData['params'].switches as Params[]
+  return {
+    ...params,
+    switches: (switches as Params[]).map((one) => ({
+      ...one,
+      switch: turn(one['switch'], known?.find(({ outlet }) => outlet === one['outlet'])?.['switch']),
+    })),
+  }
 }
+
+/** Inching: what was turned on goes off by itself. */
+const withPulse: Update = (params, thing, world) => {
+  const { pulse, pulseWidth } = { ...thing.itemData['params'], ...params }
+  const next = flip(params, thing, world) as Params
+  if (next['switch'] === 'on' && pulse === 'on')
+    world.clock.after(pulseWidth, () => world.report(thing, { switch: 'off' }))
+  return next
+}
+
+const motorTime = 2000
+/** A relay's motor takes its time to the end of its way, 1 to open and 2 to close. */
+const withMotor: Update = (params, thing, world) => {
+  const end = [undefined, 100, 0][params['motorTurn']]
+  if (end !== undefined) world.clock.after(motorTime, () => world.report(thing, { currLocation: end, motorTurn: 0 }))
+  return flip(params, thing, world)
+}
+
+const scanTime = 6000
+const withScan: Update = (params, thing, world) => {
+  if (params['add_sub_devices'] === 'start')
+    world.clock.after(scanTime, () => world.report(thing, { add_sub_devices: 'stop' }))
+  return params
+}
+
+/** Learns a remote as if somebody pressed one nearby. */
+const withRemotes: Update = (params, thing, world) => {
+  const { addRemote } = params
+  if (!addRemote) return flip(params, thing, world)
+  world.clock.after(motorTime, () => {
+    const list = structuredClone(thing.itemData['params'].remoteCtrlList) as { outlet: number; addr: string[] }[]
+    const address = Math.random().toString(16).slice(2, 10)
+    const entry = list.find(({ outlet }) => outlet === addRemote.outlet)
+    if (entry) entry.addr.push(address)
+    else list.push({ outlet: addRemote.outlet, addr: [address] })
+    world.report(thing, { remoteCtrlList: list })
+  })
+  return {}
+}
+
+const voltage = 23_000 // hundredths, as meters report
+/** What runs through each channel that is on wanders a little. */
+function measure(thing: SimThing, world: World): void {
+  const switches = (thing.itemData['params'].switches ?? []) as { outlet: number; switch: string }[]
+  const readings = switches.map(({ outlet, switch: state }) => {
+    const power = state === 'on' ? 4000 + Math.round(Math.random() * 400) : 0
+    const end = `_0${outlet}`
+    return {
+      [`actPow${end}`]: power,
+      [`current${end}`]: Math.round((power / voltage) * 100),
+      [`voltage${end}`]: voltage,
+    }
+  })
+  world.report(thing, Object.assign({}, ...readings))
+}
+
+const relay = { workMode: 2, initSetting: 1, switches: channels(2), motorTurn: 0, currLocation: 40, location: 40 }
+const plain = (uiid: number, count: number): Behaviour => ({ uiid, params: severalChannels(count), update: flip })
+
+const behaviours: Behaviour[] = [
+  { uiid: 1, params: oneChannel, update: withPulse },
+  { uiid: 24, params: oneChannel, update: withPulse },
+  ...[6, 138, 1256].map((uiid) => plain(uiid, 1)),
+  ...[2, 7, 139, 2256, 30000].map((uiid) => plain(uiid, 2)),
+  ...[3, 8, 140, 3256].map((uiid) => plain(uiid, 3)),
+  ...[4, 9, 141, 4256].map((uiid) => plain(uiid, 4)),
+  { uiid: 126, params: relay, update: withMotor, tick: measure },
+  { uiid: 165, params: relay, update: withMotor },
+  { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
+  { uiid: 130, params: severalChannels(4), update: flip, tick: measure },
+  { uiid: 211, params: { ...severalChannels(3), lightSwitch: 'on', calibState: true, percentageControl: 0 } },
+  { uiid: 138, update: withRemotes },
+]
+
+const hour = 3_600_000
+const inHours = (hours: number) => new Date(Math.ceil(Date.now() / hour) * hour + hours * hour).toISOString()
+const timer = (kind: string, fields: Params): Params => ({
+  mId: `kettle-${kind}`,
+  type: kind === 'delay' ? 'once' : kind,
+  tessaly_timer_type: kind,
+  enabled: 1,
+  do: { outlet: 0, switch: 'on' },
+  ...fields,
+})
+const timers = [
+  timer('once', { at: inHours(20) }),
+  timer('repeat', { at: '0 7 * * 1,2,3,4,5' }),
+  timer('delay', { at: inHours(1), period: 60 }),
+  timer('duration', {
+    at: `${inHours(0)} 240 30`,
+    startDo: { outlet: 0, switch: 'on' },
+    endDo: { outlet: 0, switch: 'off' },
+  }),
+]
+
+const noFault = { subDevCom: true, overloadTrig: false, overTemp: false, overLimit: false, cse7761Com: [true, true] }
+const meterId = '10009a0128'
+const hubId = '10009a0066'
+
+const things: ThingPlan[] = [
+  { name: 'Desk lamp', uiid: 1, room: 'Living room' },
+  { name: 'Kettle', uiid: 6, room: 'Kitchen', params: { switches: channels(1, [0]), rssi: -52, timers } },
+  { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false },
+  {
+    name: 'Ceiling lights',
+    uiid: 9,
+    room: 'Living room',
+    params: { switches: channels(4, [0, 2]), locks: [{ enabled: true, outlets: [0, 1] }] },
+    tags: { qx_channel_name: ['Reading', 'Film', 'Dining table', 'Shelf'] },
+  },
+  { name: 'Garden gate', uiid: 24, room: 'Hall', online: false },
+  {
+    name: 'Power strip',
+    uiid: 4,
+    params: { switches: channels(4, [1]) },
+    tags: {
+      qx_channel_name: ['Television', 'Speakers', 'Heating pad', 'Charger'],
+      channelSplit: {
+        0: { room: 'Living room' },
+        1: { room: 'Living room' },
+        2: { room: 'Bedroom' },
+        3: { room: 'Bedroom' },
+      },
+    },
+  },
+  { name: 'Hall switch', uiid: 7, room: 'Hall', isSupportGroup: true },
+  { name: 'Stairs switch', uiid: 7, room: 'Hall', isSupportGroup: true },
+  { name: 'Blind', uiid: 126, room: 'Conservatory room', extra: { model: 'SIM-126' } },
+  { name: 'Touch switch', uiid: 211, room: 'Bedroom' },
+  { name: 'Workshop meter', uiid: 130, room: 'Conservatory room', params: { faultState: noFault } },
+  { name: 'Fuse box', uiid: 128, room: 'Hall', deviceid: meterId },
+  ...['Upstairs', 'Downstairs', 'Garden'].map((name, index) => ({
+    name,
+    uiid: 130,
+    room: 'Hall',
+    online: index < 2,
+    params: { parentid: meterId, faultState: noFault, switches: channels(4, [index]) },
+  })),
+  { name: 'Fairy lights', uiid: 6666, room: 'Conservatory room' },
+  { name: 'Pond', uiid: 6667, room: 'Conservatory room' },
+  { name: 'Garden lights', uiid: 6668, room: 'Conservatory room' },
+  {
+    name: 'Wardrobe light',
+    uiid: 138,
+    room: 'Bedroom',
+    params: {
+      addr: '1A2B3C4D',
+      remoteCtrlList: [{ outlet: 0, addr: ['0F0F0F01'] }],
+      autoUpgrade: { enable: false, range: ['02:00', '04:00'] },
+    },
+  },
+  {
+    name: 'Twin plug',
+    uiid: 30000,
+    room: 'Kitchen',
+    params: {
+      matterNodeId: '30000001',
+      endpointList: [{ endpointValue: 1 }, { endpointValue: 2 }],
+      switches: channels(2, [1]),
+    },
+  },
+  { name: 'Zigbee hub', uiid: 66, room: 'Hall', deviceid: hubId },
+  { name: 'Attic light', uiid: 2256, room: 'Hall', params: { parentid: hubId } },
+  { name: 'Weather frog', uiid: 99_999, room: 'Conservatory room' },
+  { name: 'Neighbour’s lamp', uiid: 1, sharedBy: { nickname: 'Mia', permit: 15 } },
+  { name: 'Cellar light', uiid: 1, room: 'Hall', online: false, extra: { isLocal: true } },
+]
+
+/** The first leads. */
+const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
+
+const file: DeviceFile & { groups: GroupPlan[] } = { behaviours, things, groups }
 
 export default file

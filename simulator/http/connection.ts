@@ -52,8 +52,9 @@ export function serveConnections(http: Server, world: World): () => void {
         thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
         return reply({ error: 0, deviceid })
       }
-      if (action === 'upgrade') world.tell('upgrade', { thing, params })
-      const answer = action === 'update' ? world.command(thing, params, client) : { error: 0 }
+      const refuses = action === 'upgrade' && world.upgradeOutcome === 'fails'
+      if (action === 'upgrade' && !refuses) world.tell('upgrade', { thing, params })
+      const answer = action === 'update' ? world.command(thing, params, client) : { error: refuses ? 500 : 0 }
       reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
     }
     const wait = (thing.delay ?? 0) + (fault === 'delay' ? 3000 : 0)

@@ -18,6 +18,8 @@ export interface PanelState {
   now: number
   isCut: boolean
   nextRequest?: string
+  upgradeOutcome?: string
+  pluginFault?: string
 }
 
 export const getPanelState = (world: World): PanelState => ({
@@ -39,6 +41,8 @@ export const getPanelState = (world: World): PanelState => ({
   now: world.clock.now(),
   isCut: world.isCut,
   nextRequest: world.nextRequest,
+  upgradeOutcome: world.upgradeOutcome,
+  pluginFault: world.pluginFault,
 })
 
 type Command = (world: World, fields: Params) => unknown
@@ -76,6 +80,14 @@ export const panelCommands: Record<string, Command> = {
   push: (world, { message, apikey }) => world.tell('push', { message, apikey }),
   step(world, { milliseconds }) {
     world.clock.step(milliseconds)
+    world.tell('panel', {})
+  },
+  upgradeOutcome(world, { outcome }) {
+    world.upgradeOutcome = outcome
+    world.tell('panel', {})
+  },
+  pluginFault(world, { fault }) {
+    world.pluginFault = fault
     world.tell('panel', {})
   },
   notice(world, { notice, url }) {

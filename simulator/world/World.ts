@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { Clock } from './clock'
+import type { PluginFault } from '../plugins/servePlugin'
 import { mergeState } from './merge'
 import type { Account, HomePlan, Params, Region, SimHome, SimThing, ThingPlan } from './types'
 
@@ -39,6 +40,10 @@ export class World {
   nextRequest?: 'refuse' | 'delay' | 'silence'
   /** The cloud's notice to everybody. */
   notice: { notice?: string; url?: string } = {}
+  /** How the next firmware updates end; none: well. */
+  upgradeOutcome?: 'fails' | 'never'
+  /** What is wrong with the plug-ins that are fetched. */
+  pluginFault?: PluginFault
   /** No long connection gets through. */
   isCut = false
   /** Whether the homes have changed since the app last asked. */

@@ -13,6 +13,9 @@ export interface PluginSpec {
   theme: 'light' | 'dark'
   themeFollowSystem: boolean
 }
+/** In the document folder: where the container finds the plug-in's files, `<moduleName>/<version>/<fileName>.bundle`. */
+export const pluginBundles = 'plugins/bundles'
+
 export interface PluginAnswer {
   extra: { promiseKey: string }
   error: number

@@ -41,12 +41,16 @@ import { un_support_template } from '../things/templates/unsupported'
 import { PermissionUtils } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { families, modules } from './modules'
+import { connectPlugins, firmwareSignOut } from './plugins'
 import { connectRoads, roadSignOut, roadTasks } from './roads'
 import { signInAgain } from './signInAgain'
 import { clear, logoutClear } from './signOut'
 import { accountTasks } from './tasks/account'
 
-const start: Module = { name: 'start', adds: { afterSignIn: [...accountTasks, ...roadTasks], signOut: roadSignOut } }
+const start: Module = {
+  name: 'start',
+  adds: { afterSignIn: [...accountTasks, ...roadTasks], signOut: [...roadSignOut, firmwareSignOut] },
+}
 
 function supports(feature: InitFeature, thing: Thing): boolean {
   switch (feature) {
@@ -76,6 +80,7 @@ export function bootstrap(): void {
   settingStore.ports.hidePermissionSelfDialog = PermissionUtils.hidePermissionSelfDialog
 
   connectRoads()
+  connectPlugins()
   un_support_template.default.listItemTemplate = unsupportedItems
   operatorWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
   operatorWorld.markSequence = (sequence) => ThingsStore.markSequence(sequence)

@@ -3,6 +3,7 @@ import { ServerNoticeManager } from '../connectivity/region/ServerNoticeManager'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { LaunchRateModule } from '../native/general'
 import { currentUserStore } from '../core/session/CurrentUserStore'
+import { dynamicDeviceManager } from '../things/plugins/dynamicDeviceManager'
 import { initLayer } from './bootstrap'
 import { IEManager } from './IEManager'
 import { SchemeManager } from './SchemeManager'
@@ -17,5 +18,6 @@ export const startLaunch = (): Promise<void> =>
     ServerNoticeManager.getInstance()
     void SchemeManager.getInstance().checkSchemeIntent()
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_OTHER_THING')
+    dynamicDeviceManager.getInstance()
     if (currentUserStore.at) void IEManager.getInstance().emitEvents()
   })

@@ -1,5 +1,7 @@
 import type { Module } from '../core/module'
+import { pluginRequests } from './plugins/pluginSlots'
+import { followPluginTypes } from './plugins/pluginTypes'
 
-const things: Module = { name: 'things' }
+const things: Module = { name: 'things', adds: { pluginRequests }, start: followPluginTypes }
 
 export default things

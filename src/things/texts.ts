@@ -11,6 +11,7 @@ const texts = {
   OPEN_DETAILS: ['details', '详情', 'التفاصيل'],
   GROUP_MARK: ['Group', '群组', 'مجموعة'],
   SHARED_MARK: ['Shared with you', '共享给你', 'مشترك معك'],
+  BUTTON: ['Button ', '按键', 'الزر '],
 } satisfies TextTable
 
 export default texts

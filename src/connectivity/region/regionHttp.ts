@@ -4,6 +4,7 @@ import { getCommonV1Params, joinUrlParams } from '../http/CommonRequestParams'
 import { getHttpContext } from '../http/context'
 import { orNothing } from '../http/failure'
 import { Fetch } from '../http/Fetch'
+import { isOwnAddress } from '../http/ownHosts'
 import { V1ApiPaths } from '../http/paths'
 import { createV1Header, createV2Header } from '../http/RequestHeaders'
 import { type Result, send } from '../http/request'
@@ -40,10 +41,8 @@ export const getAppConfigDataConfigUrl = (): Promise<Result<{ url?: string }>> =
 
 /** The file behind the client settings. Its address comes from outside, so only the cloud's own hosts see the token. */
 export function getAppConfigData(url: string): Promise<any> {
-  const { at, config } = getHttpContext()
-  const { origin } = new URL(url)
-  const own = Object.values(config).some((base) => base.startsWith('http') && new URL(base).origin === origin)
-  return Fetch(url, { method: 'GET', headers: createV2Header(getThirdPartConfig().appid, own ? `Bearer ${at}` : '') })
+  const authorization = isOwnAddress(url) ? `Bearer ${getHttpContext().at}` : ''
+  return Fetch(url, { method: 'GET', headers: createV2Header(getThirdPartConfig().appid, authorization) })
 }
 
 export function queryServerNotice(params: object = {}): Promise<any> {

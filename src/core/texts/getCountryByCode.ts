@@ -23,3 +23,6 @@ export function getCountryByCode(code: string | undefined, language: string): st
   const name = names[code ?? '']
   return (Array.isArray(name) ? name[0] : name) ?? 'unknown'
 }
+
+/** All names in a language by two-letter code. */
+export const getCountryNames = (language: string): Names => loaded[language] ?? {}

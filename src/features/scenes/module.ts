@@ -1,5 +1,31 @@
+import { when } from 'mobx'
 import type { Module } from '../../core/module'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 
-const scenes: Module = { name: 'scenes' }
+declare module '../../core/module' {
+  interface Routes {
+    SceneHomeScreen: undefined
+  }
+}
+
+const scenes: Module = {
+  name: 'scenes',
+  screens: { SceneHomeScreen: () => import('./SceneHomeScreen') },
+  /** Nobody needs scenes before the sign-in. */
+  start() {
+    let stop = () => {}
+    const stopWaiting = when(
+      () => Boolean(currentUserStore.at),
+      () =>
+        void import('../../things/scenes/SceneStore').then(({ SceneStore }) => {
+          stop = SceneStore.init()
+        }),
+    )
+    return () => {
+      stopWaiting()
+      stop()
+    }
+  },
+}
 
 export default scenes

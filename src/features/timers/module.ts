@@ -1,5 +1,27 @@
 import type { Module } from '../../core/module'
+import { startTimers, timersSignOut } from '../../things/timers/startTimers'
+import './routes'
 
-const timers: Module = { name: 'timers' }
+const timers: Module = {
+  name: 'timers',
+  screens: {
+    TimerListScreen: () => import('./TimerListScreen'),
+    NewTimerListScreen: () => import('./NewTimerListScreen'),
+    DeviceTimerScreen: () => import('./DeviceTimerScreen'),
+    TimerEditScreen: () => import('./TimerEditScreen'),
+    DurationTimerListScreen: () => import('./DurationTimerListScreen'),
+    DurationDeviceTimerScreen: () => import('./DurationDeviceTimerScreen'),
+    DurationTimerEditScreen: () => import('./DurationTimerEditScreen'),
+    OperationListScreen: () => import('./OperationListScreen'),
+    TimeAndOperationPickerScreen: () => import('./TimeAndOperationPickerScreen'),
+    OutletChooseScreen: () => import('./OutletChooseScreen'),
+    ActionChooseScreen: () => import('./ActionChooseScreen'),
+    ActionChooseOneScreen: () => import('./ActionChooseOneScreen'),
+    DurationTypeChooseScreen: () => import('./DurationTypeChooseScreen'),
+    DurationTimerStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
+  },
+  adds: { signOut: [timersSignOut] },
+  start: startTimers,
+}
 
 export default timers

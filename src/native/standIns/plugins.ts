@@ -1,19 +1,71 @@
-import type { CommunicationModule, DynamicUtilsModule, LoadingScreenModule, PluginFilesModule } from '../pluginHost'
+import { files } from '../files'
+import {
+  type CommunicationModule,
+  type DynamicUtilsModule,
+  type LoadingScreenModule,
+  type NavigationModule,
+  pluginBundles,
+  type PluginFilesModule,
+} from '../pluginHost'
+import { LoadingLayer, PluginFrame } from './pluginFrame'
 
-const ignore = () => undefined
+let open: PluginFrame | undefined
+let loading: LoadingLayer | undefined
 
-// No container for plug-ins and none packaged: to open one fails, and nobody listens to notifications.
-const communication: CommunicationModule = { replyDispatchResult: ignore, dispatchToBundle: ignore }
-const loading: LoadingScreenModule = { hide: ignore, updateProcess: ignore }
+const navigation: NavigationModule = {
+  async navigate(spec, paramsJson, _devServer, bundleReady) {
+    if (!bundleReady) throw new Error('There is no plug-in to open')
+    const { moduleName, version, fileName } = spec
+    const bundle = await files.readText(
+      `${files.documentPath}/${pluginBundles}/${moduleName}/${version}/${fileName}.bundle`,
+    )
+    navigation.goBack()
+    open = new PluginFrame()
+    await open.open(spec, JSON.parse(paramsJson), bundle, () => navigation.goBack())
+  },
+  goBack() {
+    open?.close()
+    open = undefined
+  },
+}
+const loadingScreen: LoadingScreenModule = {
+  hide() {
+    loading?.close()
+    loading = undefined
+  },
+  updateProcess(percent, done) {
+    if (done) return loadingScreen.hide()
+    loading ??= new LoadingLayer(document.documentElement.style.colorScheme === 'dark' ? 'dark' : 'light')
+    loading.show(percent)
+  },
+}
+const communication: CommunicationModule = {
+  replyDispatchResult: (answer) => open?.answer(answer),
+  dispatchToBundle: (name, payload) => open?.tell(name, payload),
+}
 const utils: DynamicUtilsModule = { currentIsMainContainer: async () => true }
+// None comes with the browser's app: all are fetched.
 const packaged: PluginFilesModule = {
   compareAssertFileMD5: async () => false,
   copyAssertZipBundleToFile: async () => false,
 }
 
+/** The back key closes the plug-in before it reaches the app below. */
+if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
+  document.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.key !== 'Escape' || !open) return
+      event.stopImmediatePropagation()
+      navigation.goBack()
+    },
+    true,
+  )
+
 export const pluginStandIns = {
+  NavigationModule: navigation,
   CommunicationModule: communication,
-  LoadingScreenModule: loading,
+  LoadingScreenModule: loadingScreen,
   DynamicUtilsModule: utils,
   PluginFilesModule: packaged,
 }

@@ -1,13 +1,17 @@
-import { toJS } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { recentReports } from '../protocol/recentReports'
+import { fresh } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
-import type { DeviceTemplate, Params, ServerItem } from '../templates/template'
+import type { Params, ServerItem } from '../templates/template'
+import { heldTimers } from '../timers/heldTimers'
 import { TimerData } from '../timers/TimerData'
 import { DeviceTags } from './DeviceTags'
 import { DevConfig, toServerRecord } from './records'
 import { Thing } from './Thing'
 import { thingWorld } from './thingWorld'
 
+/** Facts that stand in the cloud's record under the same name. */
 const plainFields = [
   'deviceid',
   'name',
@@ -28,47 +32,77 @@ const plainFields = [
 ] as const
 
 /** What outlives a new reading of the list: the live state, the open local links, the timers. */
-const kept = ['protocol', 'timerData', 'mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON'] as const
+const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 'hideAllOnOff'] as const
 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
-  constructor({ itemType, itemData, index }: ServerItem, previous?: Thing) {
+  /** A stored item may be days old. */
+  constructor({ itemType, itemData, index }: ServerItem, previous?: Thing, isStored = false) {
     super()
     this.itemType = itemType
     this.index = index ?? 0
-    for (const field of plainFields) if (itemData[field] != null) Object.assign(this, { [field]: itemData[field] })
+    const self = this as Params
+    for (const field of plainFields) if (itemData[field] != null) self[field] = itemData[field]
+    if (previous) for (const field of kept) if (previous[field]) self[field] = previous[field]
     this.extra = toServerRecord(itemData['extra'] ?? {})
     this.uiid = Number(this.extra.uiid ?? 0)
     this.params = itemData['params'] ?? {}
-    this.fwVersion = this.params['fwVersion'] ?? ''
+    this.fwVersion = this.unwatchedParams['fwVersion'] ?? ''
     this.online = Boolean(itemData['online'])
-    if (itemData['devConfig']) this.devConfig = new DevConfig(itemData['devConfig'])
-    if (itemData['sharedBy']) this.sharedBy = toServerRecord(itemData['sharedBy'])
-    if (itemData['shareTo']) this.shareToUsers = (itemData['shareTo'] as Params[]).map(toServerRecord)
-    if (itemData['gsminfoDate']) this.gsminfoDate = toServerRecord(itemData['gsminfoDate'])
-    const scenes = itemData['deviceFeature'] ?? []
-    this.deviceFeature = { getDeviceSceneList: () => scenes }
-    this.rawTags = itemData['tags'] ?? {}
+    this.takeRecords(itemData)
 
-    if (previous) for (const field of kept) if (previous[field]) Object.assign(this, { [field]: previous[field] })
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
-    this.tags = new DeviceTags(this.rawTags, this.template)
-    this.timerData ??= new TimerData()
-    this.protocol = this.createProtocol(this.template)
-    this.parseTimersData({ tags: this.rawTags })
+    this.tags = new DeviceTags(itemData['tags'], this.template)
+    this.prepareProtocol(previous?.getLivePart('protocol'))
+    this.prepareTimers(previous?.getLivePart('timerData'), isStored)
   }
 
-  private createProtocol({ protocolTemplate }: DeviceTemplate) {
-    return protocolTemplate.creator(this.params, this)
+  /** Who watches the old state object sees the new state at once; plug-ins describe their devices on the way. */
+  private prepareProtocol(old?: PROTOCOL): void {
+    const reports = recentReports.get(this.deviceid)
+    const create = () => {
+      const { creator } = this.template.protocolTemplate
+      try {
+        return creator(this.unwatchedParams, this)
+      } catch (error) {
+        LogUtil.error('DeviceEntity', this.deviceid, 'unreadable state', (error as Error).message)
+        return fresh(PROTOCOL)(this.unwatchedParams, this)
+      }
+    }
+    if (old) this.protocol = old
+    if (old || this.isDynamicDevice || reports.length) this.protocol = create()
+    else this.makers.protocol = create
+    for (const report of reports) this.protocol.adopt?.(report, this)
+  }
+  private prepareTimers(old: TimerData | undefined, isStored: boolean): void {
+    const create = () => {
+      this.timerData = old ?? new TimerData()
+      this.parseTimersData({ tags: this.rawTags })
+      return this.timerData
+    }
+    const { timers } = this.unwatchedParams
+    const hasAny = timers?.length || this.rawTags['disable_timers']?.length || heldTimers.get(this.deviceid).length
+    if (old || hasAny) create()
+    else this.makers.timerData = () => Object.assign(create(), { isConfirmed: !isStored })
+  }
+
+  private takeRecords({ devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params): void {
+    if (devConfig) this.devConfig = new DevConfig(devConfig)
+    if (sharedBy) this.sharedBy = toServerRecord(sharedBy)
+    if (shareTo) this.shareToUsers = (shareTo as Params[]).map(toServerRecord)
+    if (gsminfoDate) this.gsminfoDate = toServerRecord(gsminfoDate)
+    this.deviceScenes = deviceFeature
   }
 
   /** Reading never writes: what has run out is tidied up by the store, after a fresh load. */
   parseTimersData({ tags }: { tags?: Params }): void {
     const { timerTemplate } = this.template
-    if (!timerTemplate || timerTemplate.customTimerManager?.().isNeedGetTimersForParams(this)) return
+    const isKeptElsewhere = () => timerTemplate?.customTimerManager?.().isNeedGetTimersForParams(this)
+    if (!timerTemplate || this.dynamicTimerData || isKeptElsewhere()) return
     try {
-      this.timerData.parseServiceData(this, toJS(this.params['timers']) ?? [], tags?.['disable_timers'] ?? [])
+      const { timers } = this.unwatchedParams
+      this.timerData.parseServiceData(this, timers || [], tags?.['disable_timers'] || [])
     } catch (error) {
       LogUtil.error('resolveTimersData error: ', this.deviceid, (error as Error).message)
     }

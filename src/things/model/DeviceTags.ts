@@ -1,27 +1,153 @@
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import type { DeviceTemplate, Params } from '../templates/template'
+import { withWatchedFields } from './watchedFields'
 
 export interface ChannelName {
   id: number
   title: string
   name: string
 }
+export interface ButtonConfig {
+  id?: number
+  title: string
+  name: string
+  iconIndex: number
+}
+/** A kind of picture that the user may choose for a device; "default" is the type's own. */
+export type DeviceIconType = any // a number, or "default"
+/** A remote that a radio hub has learned; each button holds one channel with its label. */
+export interface RfRemote {
+  name: string
+  remote_type: string
+  buttonName: Record<string, string>[]
+}
+/** Something that was set, and when. */
+interface Stamped<T> {
+  value: T
+  timestamp?: number
+}
 
-/** What the user has set for a device beside its state: the cloud keeps it with the device, one key at a time. */
-export class DeviceTags {
-  channelName: ChannelName[]
-  readonly raw: Params
+const none = Object.freeze({}) // one for all devices
+/** Tags that are read as they are, and what stands for those that nobody has set yet. */
+const asTheyAre = {
+  deviceIconType: 'default' as DeviceIconType,
+  /** Channels shown as things of their own, with their room, and the icon types of these. */
+  channelSplit: none as Params,
+  channelSplitIcon: none as Record<string, DeviceIconType>,
+  /** By user: whether the local network may be used. */
+  mdnsTags: none as Record<string, string>,
+  remote_name: none as Record<string, string>,
+  remote_name_map: none as Record<string, Record<string, string>>,
+  subDevNames: none as Record<string, string>,
+  scheduleIconIds: none as Params,
+  percentPreferences: undefined as Record<string, number> | undefined,
+  finishQuickSetting: undefined as boolean | undefined,
+  curtainType: undefined as number | undefined,
+  isLock: undefined as Stamped<boolean> | undefined,
+  runningTime: undefined as Stamped<number> | undefined,
+  rate: undefined as any,
+  customColors: undefined as any,
+  functionCheckOrNot: undefined as any,
+}
+const setters = {
+  setDeviceIconType: 'deviceIconType',
+  setChannelSplit: 'channelSplit',
+  setSubDevNames: 'subDevNames',
+  setScheduleIconIds: 'scheduleIconIds',
+  setPercentPreferences: 'percentPreferences',
+  setQuickSetting: 'finishQuickSetting',
+  setIsLock: 'isLock',
+  setRunningTime: 'runningTime',
+  setRate: 'rate',
+  setCustomColors: 'customColors',
+  setFunctionCheckOrNot: 'functionCheckOrNot',
+} as const
+type AsTheyAre = typeof asTheyAre
+type Setters = { [S in keyof typeof setters]: (value: AsTheyAre[(typeof setters)[S]]) => void }
 
-  constructor(raw: Params | undefined, template: DeviceTemplate) {
-    this.raw = raw ?? {}
-    this.channelName = this._createChannelInfo(template)
+/** The user's light mode is kept for each of a home's people. */
+const getDiyKey = (): string => {
+  const { apikey, phoneNumber, email } = currentUserStore
+  return `current_diy_rgb_${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
+}
+
+class Tags extends withWatchedFields({ raw: {} as Params }) {
+  /** Keeps changes for the next start; set by the store that has the device. */
+  keep?: (tags: Params) => void
+
+  constructor(raw?: Params) {
+    super()
+    if (raw) this.raw = raw
+  }
+  /** Other tags stay. */
+  merge(tags: Params): void {
+    this.raw = { ...this.raw, ...tags }
+    this.keep?.(tags)
+  }
+}
+for (const [key, otherwise] of Object.entries(asTheyAre))
+  Object.defineProperty(Tags.prototype, key, {
+    get(this: Tags) {
+      return this.raw[key] ?? otherwise
+    },
+    set(this: Tags, value: unknown) {
+      this.merge({ [key]: value })
+    },
+  })
+for (const [name, key] of Object.entries(setters))
+  Object.assign(Tags.prototype, {
+    [name](this: Tags, value: unknown) {
+      this.merge({ [key]: value })
+    },
+  })
+
+/**
+ * What people have set for a device beside its state: the cloud keeps it with the device, one key at a time. Setters
+ * change this copy once the cloud has accepted.
+ */
+export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre & Setters) {
+  constructor(
+    raw: Params | undefined,
+    private readonly template: DeviceTemplate,
+  ) {
+    super(raw)
   }
 
-  private _createChannelInfo({ device, listItemTemplate }: DeviceTemplate): ChannelName[] {
+  /** For plug-ins, which have keys of their own. */
+  setDynamicTags(tags: Params): void {
+    this.merge(tags)
+  }
+  setChannelNames(names: readonly string[]): void {
+    this.merge({ qx_channel_name: names })
+  }
+
+  get channelName(): ChannelName[] {
+    const { device, listItemTemplate } = this.template
     const names = this.raw['qx_channel_name'] as string[] | undefined
     return Array.from({ length: device.size ?? 0 }, (_, id) => {
       const title = `${I18n.t('channel')}${id + 1}`
-      return { id, title, name: names ? (names[id] ?? title) : (listItemTemplate.getDefaultChannelName?.(id) ?? title) }
+      return { id, title, name: (names ? names[id] : listItemTemplate.getDefaultChannelName?.(id)) ?? title }
     })
+  }
+  get buttonIconConfig(): ButtonConfig[] {
+    const stored = this.raw['qx_button_config'] as ButtonConfig[] | undefined
+    const buttons = stored?.length ? stored : [0, 1, 2, 3].map((id) => ({ id, title: '', name: '', iconIndex: 0 }))
+    return buttons.map((button, index) => {
+      const title = `${I18n.t('BUTTON')}${index + 1}`
+      return button.name ? { ...button } : { ...button, title, name: title }
+    })
+  }
+  get zyx_info(): RfRemote[] {
+    return this.raw['zyx_info'] || []
+  }
+  set zyx_info(remotes: RfRemote[]) {
+    this.merge({ zyx_info: remotes })
+  }
+  get currentDiyModeId(): number {
+    return this.raw[getDiyKey()] ?? 0
+  }
+  set currentDiyModeId(id: number) {
+    this.merge({ [getDiyKey()]: id })
   }
 }

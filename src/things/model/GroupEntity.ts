@@ -1,4 +1,4 @@
-import { observableShallow, runInAction } from 'mobx'
+import { observableRef, observableShallow, runInAction } from 'mobx'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params, ServerItem } from '../templates/template'
 import { TimerData } from '../timers/TimerData'
@@ -9,6 +9,7 @@ import { Thing } from './Thing'
 export class GroupEntity extends Thing {
   override readonly groupThing = true
   @observableShallow accessor deviceList: Thing[] = []
+  @observableRef private accessor main: Thing | undefined = undefined
 
   constructor(item: ServerItem, previous?: Thing) {
     super()
@@ -33,18 +34,24 @@ export class GroupEntity extends Thing {
   /** Takes from its main device what a group shows: the type, and a state object of its own. */
   updateWithDeviceEntity(main: Thing): void {
     runInAction(() => {
+      this.main = main
       this.uiid = main.uiid
       this.extra = main.extra
       this.apikey = main.apikey
-      this.online = main.online
       this.template = main.template
       this.tags = main.tags
       this.denyFeatures = main.denyFeatures
       this.fwVersion = main.fwVersion
-      this.params = { ...main.params, ...this.params }
-      this.protocol = main.template.protocolTemplate.creator(this.params, this)
+      this.params = { ...main.unwatchedParams, ...this.unwatchedParams }
+      this.protocol = main.template.protocolTemplate.creator(this.unwatchedParams, this)
     })
   }
+
+  /** It can be reached as long as its main device can. */
+  override get online(): boolean {
+    return this.main?.online ?? false
+  }
+  override set online(_reported: boolean) {}
 
   getSimpleDeviceList(): Params[] {
     return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))

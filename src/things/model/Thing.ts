@@ -1,23 +1,62 @@
-import { observable, observableRef, observableShallow, runInAction } from 'mobx'
+import { observable, runInAction, untracked } from 'mobx'
 import type { PROTOCOL, UpdateSource } from '../protocol/PROTOCOL'
-import type { DeviceTemplate, Params } from '../templates/template'
+import { recentReports } from '../protocol/recentReports'
+import type { DeviceTemplate, Params, Picture } from '../templates/template'
 import type { TimerData } from '../timers/TimerData'
 import type { DeviceTags } from './DeviceTags'
-import type { DevConfig, ServerRecord } from './records'
+import { type DevConfig, DeviceFeature, type ServerRecord } from './records'
+import { withWatchedFields } from './watchedFields'
 
-/** A device or a group as the app holds it. What changes while it is on screen is observable. */
-export abstract class Thing {
-  @observable accessor name = ''
+/** What may change while the thing is on screen. */
+interface Changing {
+  name: string
   /** The cloud's link to the device. */
-  @observable accessor online = false
+  online: boolean
   /** Reachable on the local network, subscribed over Matter, linked over Bluetooth. */
-  @observable accessor mdns = false
-  @observable accessor matter = false
-  @observable accessor bleControl = false
-  @observableRef accessor family: { familyid?: string; roomid?: string; index?: number } = {}
-  @observable accessor fwVersion = ''
-  /** The device's raw state; keys that its protocol object doesn't model are read here. */
-  @observableShallow accessor params: Params = {}
+  mdns: boolean
+  matter: boolean
+  bleControl: boolean
+  family: { familyid?: string; roomid?: string; index?: number }
+  fwVersion: string
+  deviceUrl: string
+  /** Features that the cloud withholds from this device. */
+  denyFeatures: string[]
+  userSetting: Params
+  shareToUsers: ServerRecord[] | undefined
+  tags: DeviceTags
+  dynamicDeviceJSON: (Params & { communicatePriority?: string[]; requestPriority?: Record<string, number> }) | undefined
+  /** Its channels are shown as things of their own. */
+  isSplitChannelDevice: boolean
+  /** The user wants no buttons for all channels at once. */
+  hideAllOnOff: boolean
+}
+const unknown: Changing = {
+  name: '',
+  online: false,
+  mdns: false,
+  matter: false,
+  bleControl: false,
+  family: {},
+  fwVersion: '',
+  deviceUrl: '',
+  denyFeatures: [],
+  userSetting: {},
+  shareToUsers: undefined,
+  tags: undefined!, // every kind of thing makes its own
+  dynamicDeviceJSON: undefined,
+  isSplitChannelDevice: false,
+  hideAllOnOff: false,
+}
+
+interface Parts {
+  protocol: PROTOCOL & Params
+  timerData: TimerData
+}
+
+/** A device or a group as the app holds it. */
+export abstract class Thing extends withWatchedFields(unknown) {
+  private received: Params = {}
+  private watched?: Params
 
   deviceid = ''
   uiid = 0
@@ -31,28 +70,20 @@ export abstract class Thing {
   brandName = ''
   brandLogo = ''
   showBrand = false
-  @observable accessor deviceUrl = ''
-  @observableRef accessor denyFeatures: string[] = []
   extra: ServerRecord & { uiid?: number; model?: string } = { getServerData: () => ({}) }
   devConfig?: DevConfig
   devGroups: { groupId: string }[] = []
-  userSetting: Params = {}
   isSupportGroup = false
   isSupportedOnMP = false
   sharedBy?: ServerRecord
-  shareToUsers?: ServerRecord[]
-  deviceFeature?: { getDeviceSceneList(): any[] }
+  protected deviceScenes?: Params[]
+  private feature?: DeviceFeature
   gsminfoDate?: ServerRecord
-  rawTags: Params = {}
-  @observableRef accessor tags!: DeviceTags
   template!: DeviceTemplate
-  protocol!: PROTOCOL & Params
-  timerData!: TimerData
   mdnsAbility = false
 
   /** Served by a downloaded plug-in. */
   isDynamicDevice = false
-  dynamicDeviceJSON?: Params & { communicatePriority?: string[]; requestPriority?: Record<string, number> }
   dynamicTimerData?: unknown
   isLocalThing = false
   /** Set on a channel that is shown as a thing of its own. */
@@ -63,24 +94,99 @@ export abstract class Thing {
   groupId = ''
   mainDeviceId = ''
 
+  /** Parts that are made when somebody first asks: of a thousand things a screen shows a dozen. */
+  protected readonly makers: { [P in keyof Parts]?: () => Parts[P] } = {}
+  private readonly parts: Partial<Parts> = {}
+  private getPart<P extends keyof Parts>(name: P): Parts[P] {
+    const make = this.makers[name]
+    if (make) {
+      delete this.makers[name]
+      untracked(() => runInAction(() => (this.parts[name] = make())))
+    }
+    return this.parts[name]!
+  }
+  /** Nothing for a part that nobody has asked for yet. */
+  getLivePart<P extends keyof Parts>(name: P): Parts[P] | undefined {
+    return this.parts[name]
+  }
+
+  /** The device's live state. */
+  get protocol(): Parts['protocol'] {
+    return this.getPart('protocol')
+  }
+  set protocol(protocol: Parts['protocol']) {
+    this.parts.protocol = protocol
+  }
+  get timerData(): TimerData {
+    return this.getPart('timerData')
+  }
+  set timerData(timerData: TimerData) {
+    this.parts.timerData = timerData
+  }
+
+  /**
+   * The device's raw state; keys that its protocol object doesn't model are read here. It becomes observable when
+   * somebody first looks at it: of a thousand things most are never asked.
+   */
+  get params(): Params {
+    return (this.watched ??= observable(this.received, {}, { deep: false }))
+  }
+  set params(params: Params) {
+    const { watched } = this
+    this.received = params
+    if (!watched) return
+    runInAction(() => {
+      for (const key of Object.keys(watched)) if (!(key in params)) delete watched[key]
+      Object.assign(watched, params)
+    })
+  }
+  /** The same record for those who only fill it or read once. */
+  get unwatchedParams(): Params {
+    return this.watched ?? this.received
+  }
+
   get parentid(): string | undefined {
-    return this.params['parentid']
+    return this.unwatchedParams['parentid']
   }
   get subDevices(): { deviceid: string; uiid?: number }[] {
     return this.params['subDevices'] ?? []
+  }
+  /** Scenes that the cloud keeps for this device alone. */
+  get deviceFeature(): DeviceFeature {
+    return (this.feature ??= new DeviceFeature(this.deviceScenes))
+  }
+  get rawTags(): Params {
+    return this.tags?.raw ?? {}
+  }
+  get icon(): Picture | undefined {
+    return this.template.icon
   }
   get sceneTemplate(): DeviceTemplate['sceneTemplate'] {
     return this.template.sceneTemplate
   }
 
   updateParams(params: Params, source?: UpdateSource): void {
-    runInAction(() => this.protocol.updateParams(params, source))
+    recentReports.note(this.deviceid, params)
+    runInAction(() => this.protocol.updateParams?.(params, source))
   }
   setThingName(name: string): void {
     this.name = name
   }
+  updateTags(tags: Params): void {
+    this.tags.merge(tags)
+  }
+  updateUserSettings(settings: Params): void {
+    this.userSetting = { ...this.userSetting, ...settings }
+  }
   getChannelNameByOutlet(outlet: number): string {
     return this.tags?.channelName[outlet]?.name ?? ''
+  }
+  /** Channels that may be on whatever the others do. */
+  getUnlockOutlet(): number[] {
+    const locked = (this.protocol['lockObject'] ?? this.protocol)?.hasLockedChannels ?? []
+    return Array.from({ length: this.template.device.size }, (_, outlet) => outlet).filter(
+      (outlet) => !locked.includes(outlet),
+    )
   }
   /** A home's device seen by somebody the home was shared with. */
   belongToHomeShared(): boolean {

@@ -2,24 +2,30 @@ import { action, computed, observable, observableShallow, runInAction, toJS } fr
 import { LogUtil } from '../../core/log/LogUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { nativeSleep } from '../../native/timers'
+import { getMissingValues, lacksTimeZoneRecord } from '../protocol/PROTOCOL'
+import { recentReports } from '../protocol/recentReports'
 import { world } from '../protocol/world'
 import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
 import { GroupEntity } from './GroupEntity'
+import { MdnsSwitchUtil } from './MdnsSwitchUtil'
+import { completeRemotes } from './completeRemotes'
 import { type LightChange, storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
 
 const deviceTypes = [1, 2, 5]
 const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
+/** The screen comes first, and many devices accept values after a load: one write of the list serves them all. */
+const gatherTime = 500
 
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
-/** One reading of the home's list: its pages, and the things made of them. */
+/** One reading of the home's list. */
 class Load {
   readonly items: ServerItem[] = []
-  readonly things: Thing[] = []
   constructor(readonly fromCloud: boolean) {}
 }
 
@@ -29,14 +35,15 @@ class Store {
   @observable accessor hasInit = false
   private newest = new Load(false)
   private _localThinsBuffer: ServerItem[] = []
+  private saving?: Promise<void>
   private readonly answered = new Set<string>()
 
-  @computed private get byId(): Map<string, Thing> {
+  @computed({ keepAlive: true }) private get byId(): Map<string, Thing> {
     const things = new Map<string, Thing>()
     for (const thing of this.thingsList) if (!isGroup(thing)) things.set(thing.deviceid, thing)
     return things
   }
-  @computed private get byGroupId(): Map<string, GroupEntity> {
+  @computed({ keepAlive: true }) private get byGroupId(): Map<string, GroupEntity> {
     return new Map(this.thingsList.filter(isGroup).map((group) => [group.groupId, group]))
   }
 
@@ -58,6 +65,7 @@ class Store {
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
   beginLoad(): Load {
+    recentReports.begin()
     return (this.newest = new Load(true))
   }
   saveFirstPage(items: ServerItem[]): void {
@@ -66,25 +74,21 @@ class Store {
   saveNextPage(items: ServerItem[]): void {
     this.saveThings(items, this.newest)
   }
-
+  /** Things are made when the whole list is there: until then the live state belongs to those on screen. */
   saveThings(items: (ServerItem | null)[], load: Load = this.newest): void {
-    for (const item of items) {
-      if (!item) continue
-      load.items.push(item)
-      const thing = this.createThing(item)
-      if (thing) load.things.push(thing)
-    }
+    for (const item of items) if (item) load.items.push(item)
   }
 
-  private createThing(item: ServerItem): Thing | undefined {
-    if (isDevice(item)) return this._createDeviceEntityWithServer(item)
+  private createThing(item: ServerItem, isStored: boolean): Thing | undefined {
+    if (isDevice(item)) return this._createDeviceEntityWithServer(item, isStored)
     if (groupTypes.includes(item.itemType)) return this.createGroup(item)
     LogUtil.info('ThingsStore', 'unknown item type', item.itemType)
     return undefined
   }
 
-  _createDeviceEntityWithServer(item: ServerItem): DeviceEntity {
-    const thing = new DeviceEntity(item, this.byId.get(item.itemData['deviceid']))
+  _createDeviceEntityWithServer(item: ServerItem, isStored = false): DeviceEntity {
+    const thing = new DeviceEntity(item, this.byId.get(item.itemData['deviceid']), isStored)
+    thing.tags.keep = (tags) => void this.keepInList(thing, 'tags', tags)
     storeWorld.updateDeviceFireware(thing.deviceid, thing.fwVersion, thing.extra.model ?? '')
     thing.checkSplitChannelDevice()
     return thing
@@ -113,12 +117,19 @@ class Store {
   /** Shows a reading, and starts what depends on the list. */
   onFinishPage(load: Load = this.newest): void {
     if (load !== this.newest) return
-    if (load.fromCloud) this.saveThingsToLocal(load.items)
-    else this._localThinsBuffer = load.items
     runInAction(() => {
-      this.linkGroups(load.things)
-      this.thingsList = load.things
+      const things: Thing[] = []
+      for (const item of load.items)
+        guarded('thing', () => {
+          const thing = this.createThing(item, !load.fromCloud)
+          if (thing) things.push(thing)
+        })
+      this.linkGroups(things)
+      this.thingsList = things
     })
+    recentReports.end()
+    this._localThinsBuffer = load.items
+    if (load.fromCloud) this.saving ??= this.saveSoon()
     this.afterPublication(load.fromCloud)
   }
 
@@ -138,10 +149,7 @@ class Store {
 
   private afterPublication(fromCloud: boolean): void {
     const devices = this.getDevices()
-    for (const thing of devices) {
-      if (thing.online) thing.protocol.deviceInitEvent?.(world.getInitValues(thing))
-      guarded('time zone', () => thing.protocol.deviceInitEventForServer?.({ TZINFO: world.getCurrentTimeZoneData() }))
-    }
+    this.tellDevices(devices)
     if (devices.some(({ template }) => template.isHue))
       guarded('lights', () => storeWorld.watchHueLights((change) => this.onHueServiceEvent(change)))
     guarded('firmware', () => storeWorld.refreshUpgradeInfo())
@@ -150,8 +158,22 @@ class Store {
       this.evaluateMdnsService()
       storeWorld.restartHueSearch()
     })
-    if (fromCloud) guarded('timers', () => storeWorld.tidyTimers(this.filterMyDeviceEntity()))
+    if (fromCloud) {
+      const own = this.filterMyDeviceEntity()
+      guarded('timers', () => storeWorld.tidyTimers(own.filter((thing) => thing.getLivePart('timerData'))))
+      for (const thing of own) void completeRemotes(thing)
+    }
     this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore', 'brands', error.message))
+  }
+
+  private tellDevices(devices: readonly Thing[]): void {
+    for (const thing of devices)
+      if (thing.online && getMissingValues(thing).length) thing.protocol.deviceInitEvent?.(world.getInitValues(thing))
+    guarded('time zone', () => {
+      const values = { TZINFO: world.getCurrentTimeZoneData() }
+      for (const thing of devices)
+        if (values.TZINFO && lacksTimeZoneRecord(thing)) thing.protocol.deviceInitEventForServer?.(values)
+    })
   }
 
   evaluateMdnsService(): void {
@@ -159,8 +181,8 @@ class Store {
     for (const thing of this.getDevices()) {
       thing.mdnsAbility = storeWorld.isSupportLocalCtl(thing)
       if (!thing.template.device.mdnsSupport || !thing.mdnsAbility) continue
-      storeWorld.enableMdnsSymbol(thing)
-      needed ||= storeWorld.mdnsSymbolOpened(thing)
+      void MdnsSwitchUtil.enableMdnsSymbol(thing)
+      needed ||= MdnsSwitchUtil.mdnsSymbolOpened(thing)
     }
     if (needed) storeWorld.startMdns()
     else storeWorld.stopMdns()
@@ -238,7 +260,7 @@ class Store {
         shareToUsers: shareToUsers?.map((share) => share.getServerData?.() ?? null) ?? null,
         sharedBy: sharedBy?.getServerData() ?? null,
         params: toJS(params),
-        family: toJS(family),
+        family,
       }))
   }
 
@@ -256,11 +278,13 @@ class Store {
     if (!thing) return
     runInAction(() => {
       thing.mdns = kind === 'update'
-      if (kind === 'update') thing.protocol.handleMdnsUpdate(txt['params'] ?? txt, txt)
+      if (kind === 'update') thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt)
     })
   }
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
-    const light = this.getDevices().find(({ deviceid, params }) => params['uniqueid'] === id || deviceid === id)
+    const light = this.getDevices().find(
+      ({ deviceid, unwatchedParams }) => unwatchedParams['uniqueid'] === id || deviceid === id,
+    )
     light?.protocol.handleMdnsUpdate(data1, { seq })
   }
 
@@ -275,15 +299,24 @@ class Store {
     return DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, items)
   }
   /** What a device has accepted is there at the next start too. */
-  updateThingsToLocal({ deviceid }: Thing, params: Params): Promise<void> {
+  updateThingsToLocal(thing: Thing, params: Params): Promise<void> {
+    return this.keepInList(thing, 'params', params)
+  }
+  private keepInList({ deviceid }: Thing, field: 'params' | 'tags', values: Params): Promise<void> {
     const item = this._localThinsBuffer.find(({ itemData }) => itemData['deviceid'] === deviceid)
-    if (item) item.itemData['params'] = { ...toJS(item.itemData['params']), ...params }
-    return this.saveThingsToLocal(this._localThinsBuffer)
+    if (item) item.itemData[field] = { ...item.itemData[field], ...values }
+    return (this.saving ??= this.saveSoon())
+  }
+  private async saveSoon(): Promise<void> {
+    await nativeSleep(gatherTime)
+    this.saving = undefined
+    if (this._localThinsBuffer.length) await this.saveThingsToLocal(this._localThinsBuffer)
   }
 
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
+    recentReports.end()
     this._localThinsBuffer = []
     this.answered.clear()
     runInAction(() => (this.thingsList = []))

@@ -17,9 +17,9 @@ async function loadHome(): Promise<void> {
   if (homes.error !== 0 || !homes.data) throw homes
   const { familyList, currentFamilyId } = homes.data
   const current = familyList.find(({ id }) => id === currentFamilyId) ?? familyList[0]
-  await homeStore.saveHomeList(familyList)
+  void homeStore.saveHomeList(familyList)
   if (!current) return
-  await homeStore.saveCurrentHome(current)
+  void homeStore.saveCurrentHome(current)
   const load = ThingsStore.beginLoad()
   await HomeHttp.readThingPages(current.id, (things) => isWanted() && ThingsStore.saveThings(things, load))
   if (isWanted()) ThingsStore.onFinishPage(load)

@@ -1,11 +1,31 @@
+import { observableRef } from 'mobx'
 import type { Params } from '../templates/template'
 
 /** A part of the cloud's record that is handed on as it came. */
 export interface ServerRecord extends Params {
   getServerData(): Params
 }
-export const toServerRecord = (data: Params): ServerRecord =>
-  Object.defineProperty({ ...data }, 'getServerData', { value: () => data }) as ServerRecord
+const asSent = {
+  getServerData(): Params {
+    return { ...this }
+  },
+}
+export const toServerRecord = (data: Params): ServerRecord => Object.assign(Object.create(asSent), data) as ServerRecord
+
+/** Scenes that the cloud runs for one device: the modes of a security hub, what makes a camera film. */
+export class DeviceFeature {
+  @observableRef accessor deviceSceneList: Params[]
+  constructor(scenes: Params[] = []) {
+    this.deviceSceneList = scenes
+  }
+  getDeviceSceneList(): Params[] {
+    return this.deviceSceneList
+  }
+  /** A device has one at most. */
+  setDeviceSceneList(scene: Params): void {
+    this.deviceSceneList = [scene]
+  }
+}
 
 /** Extra settings that the cloud keeps for a device. */
 export class DevConfig {

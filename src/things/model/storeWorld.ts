@@ -3,6 +3,7 @@ import type { Thing } from './Thing'
 /** What follows when the list of things changes, done elsewhere; filled by the composition root. */
 export const storeWorld = {
   isSignedIn: (): boolean => true,
+  /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */
   downloadDynamicUIIDList: async (): Promise<void> => undefined,
   updateDeviceFireware: (_deviceid: string, _fwVersion: string, _model: string): void => undefined,
   refreshUpgradeInfo: (): void => undefined,
@@ -11,9 +12,6 @@ export const storeWorld = {
   /** Pushes and widget taps that arrived before there was a list. */
   openCachedRequests: (): void => undefined,
   isSupportLocalCtl: (_thing: Thing): boolean => false,
-  /** The user's switch for local control of a device; a missing one is set to "on". */
-  enableMdnsSymbol: (_thing: Thing): void => undefined,
-  mdnsSymbolOpened: (_thing: Thing): boolean => true,
   startMdns: (): void => undefined,
   stopMdns: (): void => undefined,
   restartHueSearch: (): void => undefined,

@@ -1,7 +1,8 @@
-import { action, computed, observable, observableShallow } from 'mobx'
+import { action, observable, observableRef } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
+import { recentReports } from './recentReports'
 import { type InitFeature, type InitValues, world } from './world'
 
 export const DEFAULT_STATE_POOL = 'defaultLatestState'
@@ -23,12 +24,19 @@ export type UpdateSource =
 const weakestSignal = -55
 /** A LAN record older than the state of an own request is dropped while that request is this young. */
 const ownRequestWindow = 2000
+const cloudAndLan: readonly StatePool[] = [DEFAULT_STATE_POOL]
 
 const initKeys = [
   ['TIME_ZONE', 'timeZone'],
   ['REMOTE_SUPPORT', 'addr'],
   ['MIRAVO_SHOWABLEPANNELS', 'showablePannels'],
 ] as const satisfies readonly (readonly [InitFeature, string])[]
+
+/** What a device should know and doesn't. */
+export const getMissingValues = (thing: Thing) =>
+  initKeys.filter(([feature, key]) => world.supports(feature, thing) && !thing.unwatchedParams[key])
+export const lacksTimeZoneRecord = (thing: Thing): boolean =>
+  (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
 /**
  * A device's live state, as screens watch it. A family derives its own class, adds observable fields and replaces
@@ -37,34 +45,35 @@ const initKeys = [
 export class PROTOCOL {
   @observable accessor rssi = weakestSignal
   @observable accessor subDevRssi = 0
-  @observableShallow accessor statePoolStack: StatePool[] = [DEFAULT_STATE_POOL]
+  @observableRef accessor statePoolStack = cloudAndLan
   /** The device's state counter, and the time of the last own request that it answered over the LAN. */
   seq: number | string = 0
   sequence: number | string = 0
   lastMdnsSeq?: number | string
   defaultLatestState: Params
   bleLatestState: Params = {}
-  params: Params
   thing: Thing
   /** True while the cloud's list of things is being read: what it says is no news from the device. */
   protected fromServer = false
 
   constructor(params: Params, thing: Thing) {
-    this.params = params
     this.thing = thing
     this.defaultLatestState = { ...params }
     this.rssi = params['rssi'] || weakestSignal
     this.subDevRssi = params['subDevRssi'] ?? 0
   }
 
-  @computed get useWhichStatePool(): StatePool | undefined {
+  /** The device's raw state, shared with its thing. Nobody watches it yet while a list is being read. */
+  get params(): Params {
+    return (this.fromServer && this.thing.unwatchedParams) || this.thing.params
+  }
+  get useWhichStatePool(): StatePool | undefined {
     return this.statePoolStack.at(-1)
   }
 
   /** Takes the record that the cloud's list gives, new or loaded again. */
   adopt(params: Params, thing: Thing): void {
     this.thing = thing
-    this.params = params
     this.fromServer = true
     try {
       this.updateParams(params, 'updateFromServer')
@@ -78,12 +87,12 @@ export class PROTOCOL {
   }
 
   /** Acts on what every device reports; true when the key needs no further care. */
-  @action handleCommon(key: string, value: any): boolean {
+  handleCommon(key: string, value: any): boolean {
     switch (key) {
       case 'fwVersion': {
         const firmware = world.findFirmware(this.thing.deviceid)
         if (!firmware) return false
-        firmware.updateFwVersion(value)
+        if (!this.fromServer) firmware.updateFwVersion(value)
         this.thing.fwVersion = value
         return true
       }
@@ -144,6 +153,7 @@ export class PROTOCOL {
     const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
     if (seq === stored || isOld) return LogUtil.info('PROTOCOL', this.thing.deviceid, 'older LAN record')
     this.seq = seq
+    recentReports.note(this.thing.deviceid, params)
     this.updateParams(params)
   }
 
@@ -151,8 +161,7 @@ export class PROTOCOL {
   deviceInitEvent(values: InitValues): void {
     const { thing } = this
     if (thing.groupThing) return LogUtil.info('PROTOCOL', 'group is not support device init event')
-    for (const [feature, key] of initKeys) {
-      if (!world.supports(feature, thing) || thing.params[key]) continue
+    for (const [feature, key] of getMissingValues(thing)) {
       const params = { [key]: values[feature], ...this.timeZoneExtraParams() }
       this.keepWhenAccepted(params, world.handle(thing, params, { withoutBroad: true }))
     }
@@ -163,7 +172,7 @@ export class PROTOCOL {
     const { thing } = this
     if (thing.groupThing) return LogUtil.info('PROTOCOL', 'group is not support device init event')
     const tzInfo = values.TZINFO
-    if (!tzInfo || thing.params['tzInfo'] || !(thing.isDynamicDevice || world.supports('TZINFO', thing))) return
+    if (!tzInfo || !lacksTimeZoneRecord(thing)) return
     const params = { tzInfo }
     const silent = { tzInfo, NO_SEND_TO_DEVICE: '0' }
     this.keepWhenAccepted(params, world.requestByCloud(thing, params))
@@ -188,7 +197,7 @@ export class PROTOCOL {
   }
 
   @action useMyStatePool(pool: StatePool): void {
-    this.statePoolStack.push(pool)
+    this.statePoolStack = [...this.statePoolStack, pool]
   }
   @action stopUse(pool: StatePool): void {
     this.statePoolStack = this.statePoolStack.filter((name) => name !== pool)

@@ -1,13 +1,64 @@
 import { computed } from 'mobx'
+import { AppConfig } from '../../connectivity/region/AppConfig'
+import type { TypeEntry } from '../../connectivity/region/clientSettings'
+import { CommonUtils } from '../../core/util/CommonUtils'
+import { phone } from '../../native/phone'
 import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import { SplitThing } from './SplitThing'
+
+/** Device types that the app makes up: a channel of a socket, and of a switch. */
+export const splitTypes = { socket: 1_000_000, switch: 1_000_001 } as const
+
+/** Which types may be split the cloud says, some of them from a version of the app on. */
+function names(list: 'supportSplitlist' | 'jackList', uiid: number): boolean {
+  const entries = AppConfig.getDataByCategory('multiChannelSplit')?.[list] as TypeEntry[] | undefined
+  return Boolean(
+    entries?.some((entry) =>
+      typeof entry === 'number'
+        ? entry === uiid
+        : entry.value === uiid && CommonUtils.compareVersion(phone.appVersion, entry.minAppVersion) >= 0,
+    ),
+  )
+}
+
+export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
+  !groupThing && names('supportSplitlist', uiid)
+
+/** A device steps back behind its channels when the user has chosen so. */
+export function prepareSplitChannels(thing: Thing): void {
+  thing.isSplitChannelDevice = isSupportChannelSplit(thing) && Object.keys(thing.tags.channelSplit).length > 0
+}
 
 /** Channels that the user shows as things of their own. */
 class Store {
-  @computed get splitChannelList(): Thing[] {
-    return []
+  private channels = new Map<string, SplitThing>()
+
+  /** The same object for a channel as long as it is split, so that its card stays where it is. */
+  @computed get splitChannelList(): SplitThing[] {
+    const list = ThingsStore.thingsList
+      .filter(({ isSplitChannelDevice }) => isSplitChannelDevice)
+      .flatMap((thing) => this.getSplitChannelThingList(thing))
+    this.channels = new Map(list.map((channel) => [this.getId(channel.deviceid, channel.outlet), channel]))
+    return list
   }
+  private getId(deviceid: string, outlet: number | string): string {
+    return `${deviceid}_${outlet}`
+  }
+
+  getSplitChannelThingList(thing: Thing): SplitThing[] {
+    const uiid = names('jackList', thing.uiid) ? splitTypes.socket : splitTypes.switch
+    return Object.keys(thing.tags.channelSplit ?? {}).map(
+      (key) => this.channels.get(this.getId(thing.deviceid, key)) ?? new SplitThing(thing, key, uiid),
+    )
+  }
+  findSplitChannelThingByOutletAndId(deviceid: string, outlet: number): SplitThing | undefined {
+    return this.splitChannelList.find((channel) => channel.deviceid === deviceid && channel.outlet === outlet)
+  }
+
   /** The order of the tab with all things. */
-  readonly splitChannelSort = (a: Thing, b: Thing): number => a.index - b.index
+  readonly splitChannelSort = (a: Thing, b: Thing): number =>
+    a.index - b.index || Number(a.channelSplitItem?.key ?? -1) - Number(b.channelSplitItem?.key ?? -1)
 }
 
 export const SplitChannelStore = new Store()

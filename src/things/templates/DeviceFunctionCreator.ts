@@ -9,11 +9,18 @@ interface LocalRule {
   excludeProduct?: string[]
   /** The only product models that have it. */
   includeProduct?: string[]
-  /** Lowest firmware version by firmware name. */
+  /** Lowest firmware version by firmware name; compared as texts. */
   includeModel?: Record<string, string>
 }
 /** Features that depend on what is built into a device, not on its type alone. */
 export const LOCAL_FUNCTION_CONFIG: Record<string, LocalRule> = {}
+
+function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, feature: string): boolean {
+  const { excludeProduct, includeProduct, includeModel } = LOCAL_FUNCTION_CONFIG[feature] ?? {}
+  if (excludeProduct?.includes(productModel)) return false
+  if (includeProduct && !includeProduct.includes(productModel)) return false
+  return !includeModel || (includeModel[firewareName] !== undefined && includeModel[firewareName] <= fwVersion)
+}
 
 /** The type has the feature. Types without a row of their own, plug-ins among them, have none. */
 export function checkUIIDTemplate(thing: Thing | undefined, feature: string): boolean {
@@ -21,17 +28,7 @@ export function checkUIIDTemplate(thing: Thing | undefined, feature: string): bo
   return Boolean(template && template.functionTemplate?.[feature])
 }
 const isAllowed = (thing: Thing, feature: string): boolean =>
-  checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature)
-
-export function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, feature: string): boolean {
-  const rule = LOCAL_FUNCTION_CONFIG[feature]
-  if (!rule || rule.excludeProduct?.includes(productModel)) return false
-  const lowest = rule.includeModel?.[firewareName]
-  return (
-    (!rule.includeProduct || rule.includeProduct.includes(productModel)) &&
-    (!rule.includeModel || (lowest !== undefined && lowest <= fwVersion))
-  )
-}
+  checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature) && passesLocalRule(thing, feature)
 
 type Test = (thing: Thing) => boolean
 const byFeature = Object.fromEntries(

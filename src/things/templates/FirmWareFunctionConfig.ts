@@ -32,7 +32,8 @@ const records = {
     !tables.netLight.exceptUIID.includes(device.uiid) &&
     !tables.netLight.exceptBrandNameAndProductMode[device.brandName]?.includes(device.productModel) &&
     passes(tables.netLight.supportModelAndVersion, device),
-  device_on_off_stay: (device) => passes(tables.innerLock.supportModelAndVersion, device),
+  /** Modules that keep one setting over a power cut keep the last state too. */
+  device_on_off_stay: (device) => passes(tables.netLight.supportModelAndVersion, device),
   device_inching: (device) =>
     (passes(tables.inching.supportModelAndVersion, device) ||
       passes(tables.inching.useMultipleChannelProtocol, device)) &&

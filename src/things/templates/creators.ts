@@ -22,7 +22,8 @@ export const fresh =
 export const reuse =
   (Protocol: ProtocolClass) =>
   (params: Params, thing: Thing): PROTOCOL => {
-    if (!thing.protocol) return fresh(Protocol)(params, thing)
+    // A device may have been of another type before: unknown to the app, or set to another way of working.
+    if (thing.protocol?.constructor !== Protocol) return fresh(Protocol)(params, thing)
     thing.protocol.adopt(params, thing)
     return thing.protocol
   }

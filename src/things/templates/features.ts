@@ -56,7 +56,7 @@ export const featureOfTest = {
   isSupportRhythmFromPhoneMic: 'RHYTHM_FROM_PHONE_MIC',
   isSupportSendUIActive: 'SUPPORT_SEND_UIACTIVE',
   isSupportSensitivity: 'SENSITIVITY',
-  isSupportShareDeviceSelfSelectSubDevice: 'SHARE_DEVICE_SELF_SELECT_SUB_DEVICE',
+  isSupportShareDeviceSelfSelectSubDevice: 'SHAREDEVICE_SELFSELECT_SUBDEVICE',
   isSupportShowIccid: 'ICCID_ABILITY',
   isSupportSliderAccessory: 'SLIDER_ACCESSORY',
   isSupportSubDeviceShare: 'SUB_DEVICE_SHARE',
@@ -78,7 +78,7 @@ export const featureOfTest = {
   isUnSupportShare: 'UNSUPPORT_SHARE',
 } as const
 
-/** Feature names beside those that a test of their own asks for. */
+/** Feature names that no test of their own asks for. */
 const others = [
   'PULSE',
   'START_UP',
@@ -88,6 +88,21 @@ const others = [
   'MIRAVO_SHOWABLEPANNELS',
   'SHOW_ON_THE_APPLE_WATCH',
   'SHOW_ON_THE_IOS_TODAY_WIDGET',
+  'SMART_GATEWAY_APP_BIND',
+  'BIND_SCENE_PANEL',
+  'SET_REGION',
+  'AWAY_FROM_HOME',
+  'DOOR_REMOVE_NOTIFY',
+  'OPREATION_HISTORY_FOR_SHARE',
+  'FEEDBACK_SUPPORT_HANDLE',
+  'PHONE_CAMERA_RECORD',
+  'CAMERA_AUTO_LOW_LIGHT',
+  'VOICE_CALL',
+  'LIVE_VIDEO',
+  'CHILD_LOCK',
+  'OPEN_WINDOW_DETECTION',
+  'ANTI_FROST_TEMPERATURE',
+  'THERMOSTAT_TEMPERATURE_CALIBRATION',
 ] as const
 
 type Feature = (typeof featureOfTest)[keyof typeof featureOfTest] | (typeof others)[number]

@@ -173,7 +173,7 @@ export const durationTimer = {
   } as Versions,
 }
 
-export const triggerMode = { model: 'ZGW-VH4-JN', productModels: ['GK-745', 'GK-746'] }
+export const triggerMode = { model: 'ZGW-VH4-JN', productModels: ['GK-745'] }
 
 export const switchWifi = {
   supportModelAndVersion: {

@@ -1,17 +1,10 @@
 import { action, observable, observableRef } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import { world } from '../../protocol/world'
 import type { Params } from '../../templates/template'
-import {
-  type Channel,
-  createDefaults,
-  LAN_CONTROL_SWITCHES,
-  type LockGroup,
-  type LockRecord,
-  type PowerOn,
-  type Pulse,
-} from './records'
+import { type Channel, createDefaults, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
 
 const shortestPulse = 500
 const flip = (state: string): string => (state === 'on' ? 'off' : 'on')
@@ -27,6 +20,17 @@ export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params
   }
 }
 
+/** What a device says of some channels, brought into what is known of all. */
+export function mergeChannels(known: readonly Channel[], received: readonly Channel[]): Channel[] {
+  const next = [...known]
+  for (const channel of received) {
+    const place = next.findIndex(({ outlet }) => outlet === channel.outlet)
+    if (place < 0) next.push(channel)
+    else next[place] = { ...next[place]!, ...channel }
+  }
+  return next.sort((a, b) => a.outlet - b.outlet)
+}
+
 /** On/off devices with several channels: wall switches, socket strips, relays. */
 export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
   @observableRef accessor switches: Channel[] = createDefaults().switches
@@ -35,8 +39,11 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
   @observableRef accessor lockObject: LockRecord = createLock({})
   @observable accessor pulseWidth = 1000
   @observable accessor pulse = 'off'
-  /** Driven by Bluetooth advertisements; see the classes that are. */
-  advertising = false
+
+  /** Driven by Bluetooth advertisements: it hears, but never says how it stands. */
+  get advertising(): boolean {
+    return false
+  }
 
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     for (const [key, value] of Object.entries(params))
@@ -48,7 +55,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
   protected updateParam(key: string, value: any, params: Params): void {
     switch (key) {
       case 'switches':
-        this.switches = this.mergeChannels(value)
+        this.switches = mergeChannels(this.switches, value)
         if (!this.fromServer) AppEventEmitter.emit('judgeBg')
         return
       case 'pulses':
@@ -69,28 +76,16 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
     this.params[key] = value
   }
 
-  private mergeChannels(received: Channel[]): Channel[] {
-    const next = [...this.switches]
-    for (const channel of received) {
-      const place = next.findIndex(({ outlet }) => outlet === channel.outlet)
-      if (place < 0) next.push(channel)
-      else next[place] = { ...next[place]!, ...channel }
-    }
-    return next
-  }
-
-  /** Channels that the device really has. */
-  protected getOwnChannels(): Channel[] {
-    return this.switches.slice(0, this.thing.template?.device.size ?? this.switches.length)
-  }
   isOn(): boolean {
-    return this.getOwnChannels().some((channel) => channel.switch === 'on')
+    return this.indexOnSwitches(this.thing.template?.device.size ?? this.switches.length).includes(true)
   }
   isOff(): boolean {
     return !this.isOn()
   }
   indexOnSwitches(size: number): boolean[] {
-    return Array.from({ length: size }, (_, index) => this.switches[index]?.switch === 'on')
+    return Array.from({ length: size }, (_, index) =>
+      this.switches.some(({ outlet, switch: state }) => outlet === index && state === 'on'),
+    )
   }
   isAllOff(onList: readonly boolean[], size: number): boolean {
     return !onList.slice(0, size).includes(true)
@@ -124,6 +119,6 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
     return createLock(params)
   }
   getToggleApi(): string {
-    return LAN_CONTROL_SWITCHES
+    return mdnsPath.LAN_CONTROL_SWITCHES
   }
 }

@@ -37,5 +37,6 @@ export const createDefaults = () => ({
   powerOnOffParams: outlets.map((outlet): PowerOn => ({ outlet, startup: 'off' })),
 })
 
-export const LAN_CONTROL_SWITCHES = '/zeroconf/switches'
-export const LAN_CONTROL_SWITCH = '/zeroconf/switch'
+/** What a device with one channel says in a word, as a list. */
+export const toFirstPowerOn = (startup: string): PowerOn[] =>
+  outlets.map((outlet) => ({ outlet, startup: outlet === 0 ? startup : 'off' }))

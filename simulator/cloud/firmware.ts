@@ -1,0 +1,28 @@
+import { type CloudFile, ok } from '../http/Api'
+import { fanType } from '../plugins/fanModel'
+import type { SimThing } from '../world/types'
+
+const updateTime = 20_000
+
+/** Newer firmware by device type; an older one among them must never be offered on the phone. */
+const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9' }
+
+const firmware: CloudFile = (api) => {
+  const { world } = api
+  api.on('POST', 'DEVICE_OTA_QUERY', ({ fields }) => {
+    const questions = fields['deviceInfoList'] as { deviceid: string; model: string }[]
+    const otaInfoList = questions.flatMap(({ deviceid, model }) => {
+      const version = newest[world.findThing(deviceid)?.itemData['extra'].uiid]
+      const binList = [{ name: `${model}.bin`, size: 512_000 }]
+      return version ? [{ deviceid, model, version, binList, title: version, content: ['Runs more quietly'] }] : []
+    })
+    return ok({ otaInfoList })
+  })
+  world.listen((event, payload) => {
+    if (event !== 'upgrade' || world.upgradeOutcome === 'never') return
+    const { thing, params } = payload as { thing: SimThing; params: { version: string } }
+    world.clock.after(updateTime, () => world.report(thing, { fwVersion: params.version }))
+  })
+}
+
+export default firmware

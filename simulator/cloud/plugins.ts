@@ -1,0 +1,7 @@
+import { type CloudFile, ok } from '../http/Api'
+import { getPluginList } from '../plugins/servePlugin'
+
+const plugins: CloudFile = (api) =>
+  api.on('GET', 'PLUGIN_LIST', ({ world, request }) => ok({ list: getPluginList(world, request.headers.host!) }))
+
+export default plugins

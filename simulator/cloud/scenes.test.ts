@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import type { Params, SimHome, SimThing } from '../world/types'
+import { World } from '../world/World'
+import { getSceneBook, type SceneBook } from './scenes'
+
+const minute = 60_000
+const always = { optTime: 'any', week: [1, 2, 3, 4, 5, 6, 7], zone: 0 }
+let world: World
+let book: SceneBook
+let home: SimHome
+let lamp: SimThing
+let door: SimThing
+
+beforeEach(() => {
+  world = new World()
+  const account = world.addAccount({ region: 'eu', countryCode: '+49' })
+  home = world.addHomeOf(account, 'Home')
+  const add = (name: string) => world.addThing(home, { name, uiid: 1, params: { switch: 'off', power: 0 } })
+  lamp = add('Lamp')
+  door = add('Door')
+  book = getSceneBook(world)
+})
+afterEach(() => world.clock.stop())
+
+const id = ({ itemData }: SimThing): string => itemData['deviceid']
+const turn = (thing: SimThing, state: string) => ({
+  actionType: 'device',
+  deviceInfo: { deviceid: id(thing), params: { switch: state } },
+})
+const when = (thing: SimThing, expression: string) => ({
+  triggerType: 'device',
+  deviceInfo: { deviceid: id(thing), expression },
+})
+const isOn = (thing: SimThing) => thing.itemData['params'].switch === 'on'
+const automate = (type: string, triggers: Params[], optRanges: Params[] = [always]) =>
+  book.add(home, {
+    name: 'a',
+    sceneType: 'condition',
+    condition: { type, triggers },
+    optRanges,
+    operations: [turn(lamp, 'on')],
+  })
+
+it('acts in order, waits between, and leaves to the app what only a hub can do', () => {
+  const wait = { actionType: 'delay', delayInfo: { seconds: 90 } }
+  const local = { actionType: 'localDevice', localDeviceInfo: { deviceid: id(door), params: { switch: 'on' } } }
+  const scene = book.add(home, {
+    name: 's',
+    sceneType: 'manual',
+    operations: [turn(lamp, 'on'), local, wait, turn(lamp, 'off')],
+  })
+  book.run(scene, 'manual')
+  expect([isOn(lamp), isOn(door)]).toEqual([true, false])
+  world.clock.step(89_000)
+  expect(isOn(lamp)).toBe(true)
+  world.clock.step(2000)
+  expect(isOn(lamp)).toBe(false)
+  expect(book.histories[0]).toMatchObject({ sid: scene['id'], operations: [{ error: 0 }, {}, { error: 0 }] })
+})
+
+it('starts when a device reports what was waited for', () => {
+  automate('and', [when(door, "update.params.switch=='on'"), when(lamp, 'update.params.power<5')])
+  world.report(door, { power: 9 })
+  expect(isOn(lamp)).toBe(false)
+  world.report(door, { switch: 'on' })
+  expect(isOn(lamp)).toBe(true)
+})
+
+it('starts at its time, inside its windows', () => {
+  const soon = new Date(world.clock.now() + 3 * minute)
+  const [hour, minutes] = [soon.getUTCHours(), soon.getUTCMinutes()]
+  const days = [soon.getUTCDay() + 1]
+  const at = { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days, hour, minute: minutes, zone: 0 } }
+  const other = automate('or', [at], [{ ...always, week: [(days[0]! % 7) + 1] }])
+  world.clock.step(5 * minute)
+  expect(isOn(lamp)).toBe(false)
+  other['optRanges'] = [always]
+  world.clock.step(24 * 60 * minute * 7)
+  expect(isOn(lamp)).toBe(true)
+})

@@ -1,0 +1,251 @@
+import { type ExpressionTerm, readTerms } from '../../src/things/scenes/sceneContract'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import type { Account, Params, SimHome, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
+
+const minute = 60_000
+const day = 24 * 60
+
+/** The time of day and the weekday (1 is Sunday) somewhere on earth, from its hours east of UTC. */
+const getLocalTime = (time: number, zone = 0) => {
+  const local = new Date(time + zone * 60 * minute)
+  return { day: local.getUTCDay() + 1, minutes: local.getUTCHours() * 60 + local.getUTCMinutes() }
+}
+/** The simulated sun rises at 6 and sets at 18 by the sundial, all year. */
+const getSunTime = (time: number, longitude = 0) => getLocalTime(time, longitude / 15)
+
+function isInWindow(range: Params, time: number): boolean {
+  const { optTime, week = [], zone, sunRange = {} } = range
+  const now = getLocalTime(time, zone)
+  if (!week.includes(now.day)) return false
+  if (optTime === 'any') return true
+  const { startOffsetMinutes = 0, endOffsetMinutes = 0, location = '0' } = sunRange
+  const [from, to, minutes] = {
+    range: [range['startHour'] * 60 + range['startMin'], range['endHour'] * 60 + range['endMin'], now.minutes],
+    day: [360 + startOffsetMinutes, 1080 + endOffsetMinutes, getSunTime(time, parseFloat(location)).minutes],
+    night: [1080 + startOffsetMinutes, 360 + endOffsetMinutes, getSunTime(time, parseFloat(location)).minutes],
+  }[optTime as string] ?? [0, 0, 0]
+  return from! < to! ? minutes! >= from! && minutes! < to! : minutes! >= from! || minutes! < to!
+}
+
+const readPath = (params: Params, path: string): any =>
+  path.split(/[.[\]]+/).reduce<any>((value, name) => (name ? value?.[name] : value), params)
+const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
+  '==': (a, b) => (a ?? null) === b,
+  '!=': (a, b) => (a ?? null) !== b,
+  '>': (a, b) => Number(a) > Number(b),
+  '<': (a, b) => Number(a) < Number(b),
+  '>=': (a, b) => Number(a) >= Number(b),
+  '<=': (a, b) => Number(a) <= Number(b),
+}
+const isTrue = (terms: ExpressionTerm[], params: Params) =>
+  terms.every(({ key, sign, value }) => signs[sign](readPath(params, key), value))
+
+/** Something that may start an automation. */
+type Event = { change: Change } | { time: number } | { scene: string }
+
+/** The cloud's scenes: who may see them, and how they run. */
+export class SceneBook {
+  readonly scenes: Params[] = []
+  readonly histories: Params[] = []
+  private readonly running = new Set<string>()
+  private lastMinute: number
+
+  constructor(private readonly world: World) {
+    this.lastMinute = Math.floor(world.clock.now() / minute)
+    world.listen((event, change: Change) => event === 'change' && this.react({ change }))
+    world.clock.every(minute / 4, () => {
+      const now = Math.floor(world.clock.now() / minute)
+      while (this.lastMinute < now) this.react({ time: ++this.lastMinute * minute })
+    })
+  }
+
+  add(home: SimHome, fields: Params): Params {
+    const index = Math.min(0, ...this.scenes.map((scene) => scene['index'])) - 1
+    const scene = {
+      id: this.world.createId(),
+      handlerType: null,
+      controller: null,
+      ...fields,
+      familyid: home.id,
+      index,
+    }
+    this.scenes.push(scene)
+    return scene
+  }
+  find(id: string): Params | undefined {
+    return this.scenes.find((scene) => scene['id'] === id)
+  }
+  getScenesOf(account: Account): Params[] {
+    const homes = this.world.getHomes(account)
+    return this.scenes
+      .flatMap((scene): Params[] => {
+        const home = homes.find(({ id }) => id === scene['familyid'])
+        return home ? [{ ...scene, familyName: home.name }] : []
+      })
+      .sort((a, b) => a['index'] - b['index'])
+  }
+
+  private react(event: Event): void {
+    for (const scene of this.scenes) {
+      const { condition, optRanges = [] } = scene
+      if (!condition?.triggers || condition.disable) continue
+      const isStarted = condition.triggers.some((trigger: Params) => this.starts(trigger, event))
+      const isMet = condition.type === 'or' || condition.triggers.every((one: Params) => this.holds(one, event))
+      const isOpen = optRanges.some((range: Params) => isInWindow(range, this.world.clock.now()))
+      if (isStarted && isMet && isOpen) this.run(scene, 'condition')
+    }
+  }
+  private starts({ triggerType, deviceInfo, timerInfo, sunInfo, otherSceneInfo }: Params, event: Event): boolean {
+    if ('scene' in event) return triggerType === 'scene' && otherSceneInfo.id === event.scene
+    if ('time' in event) {
+      if (triggerType === 'timer') return isTimerDue(timerInfo, event.time)
+      return triggerType === 'sun' && isSunDue(sunInfo, event.time)
+    }
+    const { thing, params } = event.change
+    if (triggerType !== 'device' || deviceInfo.deviceid !== thing.itemData['deviceid']) return false
+    const terms = readTerms(deviceInfo.expression)
+    const isNews = terms.some(({ key }) => key.split(/[.[]/)[0]! in params)
+    return isNews && isTrue(terms, { ...thing.itemData['params'], ...params })
+  }
+  /** Whether a condition is true by now, though it isn't what has just happened. */
+  private holds(trigger: Params, event: Event): boolean {
+    if (trigger['triggerType'] !== 'device') return this.starts(trigger, event)
+    const thing = this.world.findThing(trigger['deviceInfo'].deviceid)
+    return Boolean(thing) && isTrue(readTerms(trigger['deviceInfo'].expression), thing!.itemData['params'])
+  }
+
+  /** Acts in order, with the pauses between; what a hub does on its own network is left to the app. */
+  run(scene: Params, triggerType: string): void {
+    const id: string = scene['id']
+    if (this.running.has(id)) return // two scenes may start each other
+    this.running.add(id)
+    const done: Params[] = []
+    const next = (place: number): void => {
+      const operation = scene['operations'][place]
+      if (!operation) return end()
+      if (operation.actionType !== 'localDevice') done.push({ ...operation, error: this.act(operation) })
+      const pause = operation.actionType === 'delay' ? operation.delayInfo.seconds * 1000 : 0
+      if (pause) this.world.clock.after(pause, () => next(place + 1))
+      else next(place + 1)
+    }
+    const end = () => {
+      this.running.delete(id)
+      const ts = this.world.clock.now()
+      this.histories.unshift({ operations: done, ts, sceneName: scene['name'], sid: id, triggerType })
+      this.react({ scene: id })
+    }
+    next(0)
+  }
+  private act({ actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
+    if (actionType === 'device') return this.command([this.world.findThing(deviceInfo.deviceid)], deviceInfo.params)
+    if (actionType === 'deviceGroup') {
+      const isMember = ({ itemData }: SimThing) =>
+        itemData['devGroups']?.some(({ groupId }: Params) => groupId === deviceGroupInfo.groupId)
+      return this.command(this.world.things.filter(isMember), deviceGroupInfo.params)
+    }
+    if (actionType !== 'scene') return 0
+    const target = this.find(sceneInfo.id)
+    if (!target) return 405
+    if (sceneInfo.action === 'operate') this.run(target, 'scene')
+    else if (target['condition']) target['condition'].disable = sceneInfo.action === 'disable'
+    return 0
+  }
+  private command(things: (SimThing | undefined)[], params: Params): number {
+    const errors = things.map((thing) => (thing ? this.world.command(thing, params).error : 405))
+    return errors.find(Boolean) ?? 0
+  }
+}
+
+function isTimerDue({ type, timestamp, days, hour, minute: minutes, zone }: Params, time: number): boolean {
+  if (type !== 'dayOfWeek') return Math.floor(timestamp / minute) * minute === time
+  const now = getLocalTime(time, zone)
+  return days.includes(now.day) && now.minutes === hour * 60 + minutes
+}
+function isSunDue({ type, offsetMinutes = 0, location }: Params, time: number): boolean {
+  const event = (type === 'sunrise' ? 360 : 1080) + offsetMinutes
+  return getSunTime(time, location?.longitude).minutes === (event + day) % day
+}
+
+const books = new WeakMap<World, SceneBook>()
+export function getSceneBook(world: World): SceneBook {
+  if (!books.has(world)) books.set(world, new SceneBook(world))
+  return books.get(world)!
+}
+
+const kinds = ['manual', 'condition', 'nfc'] as const
+const pageSize = 15
+/** Sent with every request; no part of a scene. */
+const readScene = ({ os, model, romVersion, appVersion, ...fields }: Params): Params => fields
+
+const withScene =
+  (work: (call: Call, scene: Params) => Answer, isChange = true) =>
+  (call: Call): Answer => {
+    const scene = getSceneBook(call.world).find(call.fields['id'])
+    const home = scene && call.world.findHome(call.account, scene['familyid'])
+    if (!home) return no(405, 'no such scene')
+    return isChange && home.owner !== call.account.apikey ? no(406, 'no permission') : work(call, scene)
+  }
+
+const scenes: CloudFile = (api) => {
+  const book = getSceneBook(api.world)
+  api.on('POST', 'SMART_SCENE_V2_MY_SCNE', ({ account, fields: { page, size } }) =>
+    ok({ scenes: book.getScenesOf(account).slice(page * size, (page + 1) * size) }),
+  )
+  api.on('POST', 'SMART_SCENE_LIST_V2', ({ account, fields }) => {
+    const all = book
+      .getScenesOf(account)
+      .filter(({ familyid }) => !fields['familyid'] || familyid === fields['familyid'])
+    const pages = kinds
+      .filter((kind) => fields[kind])
+      .map((kind) => {
+        const rest = all.filter(({ sceneType, index }) => sceneType === kind && index > fields[kind].beginIndex)
+        return [`${kind}Scenes`, rest.slice(0, pageSize)]
+      })
+    const watch = fields['iwatch'] && {
+      iwatchScenes: all.filter(({ sceneType }) => sceneType === 'manual').slice(0, 3),
+    }
+    return ok({ ...Object.fromEntries(pages), ...watch })
+  })
+  api.on('POST', 'SMART_SCENE_V2', ({ world, account, fields }) => {
+    const home = world.findHome(account, fields['familyid'])
+    if (home?.owner !== account.apikey) return no(406, 'no permission')
+    const { id, index, handlerType, controller } = book.add(home, readScene(fields))
+    return ok({ id, index, handlerType, controller })
+  })
+  api.on(
+    'PUT',
+    'SMART_SCENE_V2',
+    withScene(({ fields }, scene) => {
+      Object.assign(scene, readScene(fields))
+      return ok({ handlerType: scene['handlerType'] })
+    }),
+  )
+  api.on(
+    'DELETE',
+    'SMART_SCENE_V2',
+    withScene((_, scene) => {
+      book.scenes.splice(book.scenes.indexOf(scene), 1)
+      return ok()
+    }),
+  )
+  api.on('POST', 'SMART_SCENE_V2_SORTS', ({ fields: { idList } }) => {
+    const sorted = (idList as string[]).flatMap((id) => book.find(id) ?? [])
+    const places = sorted.map(({ index }) => index as number).sort((a, b) => a - b)
+    sorted.forEach((scene, place) => (scene['index'] = places[place]))
+    return ok()
+  })
+  const execute = withScene((_, scene) => {
+    book.run(scene, 'manual')
+    return ok()
+  }, false)
+  api.on('POST', 'SMART_SCENE_V2_EXCUTE', execute)
+  api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ account, fields: { num, from } }) => {
+    const own = new Set(book.getScenesOf(account).map(({ id }) => id))
+    const older = book.histories.filter(({ sid, ts }) => own.has(sid) && (!from || ts < from))
+    return ok({ histories: older.slice(0, num) })
+  })
+  api.on('POST', 'SCENE_EXTRA_SETTTING', () => ok())
+}
+
+export default scenes

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { World } from '../world/World'
+import { runTimers } from './timers'
+
+const minute = 60_000
+let world: World
+beforeEach(() => {
+  vi.useFakeTimers({ now: Date.parse('2024-03-05T06:00:00.000Z') }) // a Tuesday
+  world = new World()
+})
+afterEach(() => {
+  world.clock.stop()
+  vi.useRealTimers()
+})
+
+const act = (word: string, outlet?: number) => ({ switch: word, ...(outlet !== undefined && { outlet }) })
+const timer = (type: string, at: string, more: object) => ({
+  mId: at,
+  type,
+  tessaly_timer_type: type,
+  at,
+  enabled: 1,
+  ...more,
+})
+
+it('switches a device at the times that its timers name, until it gets others', () => {
+  const account = world.addAccount({ region: 'us', countryCode: '+1', email: 'a@orvane.test' })
+  const lamp = world.addThing(world.getHomes(account)[0]!, {
+    name: 'Lamp',
+    uiid: 1,
+    params: {
+      switch: 'off',
+      timers: [
+        timer('once', '2024-03-05T05:00:00.000Z', { do: act('never') }),
+        timer('repeat', '30 6 * * 2', { do: act('weekly') }),
+        timer('duration', '2024-03-05T04:10:00.000Z 120 20', { startDo: act('start'), endDo: act('end') }),
+        { mId: 'unknown', enabled: 1 },
+      ],
+    },
+  })
+  const said: string[] = []
+  world.listen((event, { params, userAgent }) => {
+    if (event === 'change' && userAgent === 'device') said.push(params.switch ?? params.switches[0])
+  })
+  runTimers(world)
+  world.clock.step(3 * 60 * minute)
+  expect(said).toEqual(['start', 'weekly', 'end', 'start', 'end'])
+  world.command(lamp, { timers: [timer('repeat', '30 6 * * 2', { do: act('weekly') })] })
+  world.clock.step(7 * 24 * 60 * minute)
+  expect(said.slice(5)).toEqual(['weekly'])
+})

@@ -1,0 +1,115 @@
+import type { TimerRecord } from '../../src/things/timers/timerTypes'
+import type { DeviceFile } from '../createWorld'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+
+const minute = 60_000
+const day = 24 * 60 * minute
+
+/** What a timer does next, and when. */
+interface Run {
+  at: number
+  action: Params
+}
+
+/** The next minute that "30 6 * * 1,2" names, in UTC. */
+function findWeekly(at: string, after: number): number {
+  const [minutes, hours, , , days] = at.split(' ')
+  const midnight = Math.floor(after / day) * day
+  const runs = Array.from({ length: 8 }, (_, index) => midnight + index * day)
+    .filter((start) => days === '*' || days!.split(',').includes(String(new Date(start).getUTCDay())))
+    .map((start) => start + (Number(hours) * 60 + Number(minutes)) * minute)
+  return runs.find((time) => time > after) ?? Infinity
+}
+
+function findCycle({ at, do: action, startDo, endDo }: Params, after: number): Run {
+  const [start, period, span] = at.split(' ')
+  const length = Number(period) * minute
+  const rounds = Math.max(0, Math.floor((after - Date.parse(start)) / length))
+  const runs = [rounds, rounds + 1].flatMap((round) => {
+    const begin = Date.parse(start) + round * length
+    return span
+      ? [
+          { at: begin, action: startDo },
+          { at: begin + Number(span) * minute, action: endDo },
+        ]
+      : [{ at: begin, action }]
+  })
+  return runs.find((run) => run.at > after)!
+}
+
+function findNext(timer: TimerRecord, after: number): Run | undefined {
+  if (timer.type === 'duration') return findCycle(timer, after)
+  const at = timer.type === 'repeat' ? findWeekly(timer.at, after) : Date.parse(timer.at)
+  return at > after ? { at, action: timer['do'] } : undefined
+}
+
+/** A channel of several is named by its number. */
+const toParams = ({ itemData }: SimThing, { outlet, switch: state, ...rest }: Params): Params =>
+  outlet !== undefined && itemData['params'].switches
+    ? { ...rest, switches: [{ outlet, switch: state }] }
+    : { ...rest, ...(state && { switch: state }) }
+
+/** Devices run their own timers by the simulator's clock, and report what these have done. */
+export function runTimers(world: World): void {
+  const planned = new Map<SimThing, (() => void)[]>()
+
+  function plan(thing: SimThing): void {
+    for (const cancel of planned.get(thing) ?? []) cancel()
+    const cancels: (() => void)[] = []
+    const follow = (timer: TimerRecord, after: number) => {
+      const run = timer.enabled ? findNext(timer, after) : undefined
+      if (!run || run.at === Infinity) return
+      const act = () => {
+        world.report(thing, toParams(thing, run.action))
+        follow(timer, run.at)
+      }
+      cancels.push(world.clock.at(run.at, act))
+    }
+    for (const timer of thing.itemData['params'].timers ?? []) if (timer.at) follow(timer, world.clock.now())
+    planned.set(thing, cancels)
+  }
+
+  for (const thing of world.things) plan(thing)
+  world.listen((event, change) => event === 'change' && 'timers' in change.params && plan(change.thing))
+}
+
+const timer = (mId: string, kind: string, at: string, more: Params = {}): Params => ({
+  mId,
+  type: kind === 'delay' ? 'once' : kind,
+  tessaly_timer_type: kind,
+  at,
+  enabled: 1,
+  do: { switch: 'on' },
+  ...more,
+})
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * minute).toISOString()
+
+const file: DeviceFile = {
+  things: [
+    {
+      name: 'Porch light',
+      uiid: 1,
+      room: 'Hall',
+      params: {
+        timers: [
+          timer('past', 'once', inMinutes(-90)),
+          timer('countdown', 'delay', inMinutes(10), { period: 10, do: { switch: 'off' } }),
+          timer('weekdays', 'repeat', '30 6 * * 1,2,3,4,5'),
+          timer('both', 'repeat', '0 22 * * *', { do: { switch: 'off' } }),
+          { mId: 'tide', tessaly_timer_type: 'tide', enabled: 1, harbour: 'Lake' },
+        ],
+      },
+      tags: { disable_timers: [timer('both', 'repeat', '0 22 * * *', { enabled: 0 })] },
+    },
+    {
+      name: 'Ann’s hall light',
+      uiid: 1,
+      room: 'Hall',
+      params: { timers: [timer('night', 'repeat', '0 21 * * *')] },
+      sharedBy: { nickname: 'Ann', email: 'ann@orvane.test', permit: 0, authority: { updateTimers: false } },
+    },
+  ],
+}
+
+export default file

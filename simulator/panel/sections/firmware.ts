@@ -1,0 +1,25 @@
+import { actions, button, row, type Section } from '../section'
+
+const outcomes = { Succeeds: undefined, Fails: 'fails', 'Never ends': 'never' } as const
+const faults = { None: undefined, 'Wrong digest': 'digest', 'Cut off': 'cut', 'Leaves its folder': 'path' } as const
+
+const section: Section = {
+  title: 'Firmware and plug-ins',
+  order: 6,
+  draw: ({ upgradeOutcome, pluginFault }, run) => [
+    row('The next update'),
+    actions(
+      ...Object.entries(outcomes).map(([name, outcome]) =>
+        button(name, () => run('upgradeOutcome', { outcome }), upgradeOutcome === outcome),
+      ),
+    ),
+    row('Fault of the plug-in'),
+    actions(
+      ...Object.entries(faults).map(([name, fault]) =>
+        button(name, () => run('pluginFault', { fault }), pluginFault === fault),
+      ),
+    ),
+  ],
+}
+
+export default section

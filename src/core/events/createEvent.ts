@@ -1,0 +1,17 @@
+/** One change that others follow, without its source knowing them. */
+export interface AppEvent<T> {
+  emit(value: T): void
+  /** Answers how to stop. */
+  listen(handler: (value: T) => void): () => void
+}
+
+export function createEvent<T>(): AppEvent<T> {
+  const handlers = new Set<(value: T) => void>()
+  return {
+    emit: (value) => handlers.forEach((handler) => handler(value)),
+    listen(handler) {
+      handlers.add(handler)
+      return () => void handlers.delete(handler)
+    },
+  }
+}

@@ -1,0 +1,83 @@
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailProps } from '../../../things/detail/detailScreen'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { QXText } from '../../../ui/text/QXText'
+
+function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[] }) {
+  const styles = reasonStyles.use()
+  return (
+    <View style={styles.list}>
+      {[I18n.t('AUTO_UPGRADE_DESC1', { time1, time2 }), I18n.t('AUTO_UPGRADE_DESC2')].map((text) => (
+        <View key={text} style={styles.row}>
+          <View style={styles.dot} />
+          <QXText style={styles.text}>{text}</QXText>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const settingScreen = 'AutoUpdateOtaScreen'
+
+/** Nothing is asked about a device that never told how it updates. */
+function mayAsk(thing: Thing): boolean {
+  const { autoUpgrade } = thing.protocol
+  if (!hasRoute(settingScreen) || thing.groupThing || !thing.online) return false
+  return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade) && !autoUpgrade.enable
+}
+
+/** Offers once for each device and phone to let it update itself. `done` runs after the answer, if there was a question. */
+export async function dialogDetail1(
+  thing: Thing,
+  navigation: ScreenNavigation,
+  keyPrefix: string,
+  done?: () => void,
+): Promise<void> {
+  const key = keyPrefix + thing.deviceid
+  if (!mayAsk(thing) || (await DataStorageUtils.get<boolean>(key))) return
+  const answer = (follow?: () => void) => () => {
+    void DataStorageUtils.save(key, true).then(() => {
+      follow?.()
+      done?.()
+    })
+  }
+  DialogUtil.createNormalDialog({
+    title: I18n.t('AUTO_UPGRADE_DIALOG'),
+    customBody: <Reasons range={thing.protocol['autoUpgrade'].range ?? []} />,
+    cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
+    confirmText: I18n.t('AUTO_UPGRADE_CONFIRM'),
+    cancelCallBack: answer(),
+    confirmCallBack: answer(() =>
+      navigation.navigate(settingScreen, { thing, onRightComponentPress: () => undefined }),
+    ),
+  })
+}
+
+/** Stands on a device's page, draws nothing, and asks when the page has opened. */
+export const autoUpdatePrompt = (keyPrefix: string) =>
+  function AutoUpdatePrompt({ thing, navigation }: DetailProps) {
+    useEffect(() => void dialogDetail1(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once
+    return null
+  }
+
+const reasonStyles = createStyles((colors) => ({
+  list: { gap: HorizontalSize(16) },
+  row: { flexDirection: 'row', gap: HorizontalSize(20) },
+  dot: {
+    width: HorizontalSize(10),
+    height: HorizontalSize(10),
+    borderRadius: HorizontalSize(5),
+    marginTop: Size(16),
+    backgroundColor: colors.highLightTextColor,
+  },
+  text: { flex: 1, color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
+}))

@@ -1,0 +1,25 @@
+import { observable } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+const scanning = 'start'
+
+/** A meter that gathers others. */
+export class AMMETER_PROTOTOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  @observable accessor scanState = ''
+
+  get isScanning(): boolean {
+    return this.scanState === scanning
+  }
+  getAddSubDevicesParams(): Params {
+    return { add_sub_devices: scanning }
+  }
+  getAddSubDevicesApi(): string {
+    return mdnsPath.LAN_CONTROL_ADD_SUB_DEVICES
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'add_sub_devices') this.scanState = value
+    else super.updateParam(key, value, params)
+  }
+}

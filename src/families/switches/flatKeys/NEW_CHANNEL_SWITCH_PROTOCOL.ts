@@ -1,0 +1,93 @@
+import { action, extendObservable } from 'mobx'
+import type { Thing } from '../../../things/model/Thing'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import type { Pulse } from '../../../things/kits/channelSwitch/records'
+import type { Params } from '../../../things/templates/template'
+
+const ends = ['_00', '_01', '_02']
+const ranges = ['pUpRange', 'pLowRange', 'vRange', 'cRange'].flatMap((name) => [`${name}Min`, `${name}Max`])
+const inching = { pulseEnable: false, pulseSwitch: false, pulseWidth: 1000 }
+const toWord = (flag: unknown): string => (flag ? 'on' : 'off')
+
+/**
+ * Switches with one to three channels that name each setting by a key of its own: `pulseWidth_01`, or `pulseWidth` when
+ * there is but one. Every such key is a field of the same name here.
+ */
+export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  readonly channelLength: number
+  /** What holds while the device hasn't said. */
+  readonly defaultValues: Params
+  readonly withoutDefaultValueKeys: readonly string[] = ranges
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    this.channelLength = thing.template.device.size
+    const entries = this.getEnds().flatMap((end) =>
+      Object.entries(inching).map(([name, value]): [string, unknown] => [name + end, value]),
+    )
+    this.defaultValues = Object.fromEntries(entries)
+    const fields = [...entries, ...ranges.map((name): [string, unknown] => [name, undefined])]
+    extendObservable(this, Object.fromEntries(fields.filter(([name]) => !(name in this))))
+    this._init(params)
+  }
+  private getEnds(): string[] {
+    return this.channelLength > 1 ? ends.slice(0, this.channelLength) : ['']
+  }
+  private read(name: string): any {
+    return this[name as 'pulseWidth']
+  }
+
+  @action _init(params: Params): void {
+    for (const [key, value] of Object.entries(this.defaultValues)) Object.assign(this, { [key]: params[key] ?? value })
+    for (const key of this.withoutDefaultValueKeys) if (key in params) Object.assign(this, { [key]: params[key] })
+  }
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    const outlet = this.getEnds().findIndex((end) => key === `switch${end}`)
+    if (outlet >= 0) super.updateParam('switches', [{ outlet, switch: toWord(value) }], params)
+    else if (key in this.defaultValues || ranges.includes(key)) Object.assign(this, { [key]: value })
+    else super.updateParam(key, value, params)
+  }
+
+  override turnAll(on: boolean): Params {
+    return Object.fromEntries(this.getEnds().map((end) => [`switch${end}`, on]))
+  }
+  override toggle(isOn: boolean): Params {
+    return this.turnAll(!isOn)
+  }
+  override toggleIndex(index: number): Params {
+    return { [`switch${this.getEnds()[index]}`]: !this.indexOnSwitches(index + 1)[index] }
+  }
+
+  /** Whether the device has told within which limits its protection may be set. */
+  checkOverloadRange(): boolean {
+    return ranges.every((name) => Number.isFinite(this.read(name)))
+  }
+
+  /** For the inching screens, which know one form for one channel and another for several. */
+  getInchingData(): Params {
+    const records = this.getEnds().map((end, outlet) => ({
+      outlet,
+      pulse: toWord(this.read(`pulseEnable${end}`)),
+      switch: toWord(this.read(`pulseSwitch${end}`)),
+      width: this.read(`pulseWidth${end}`),
+    }))
+    if (this.channelLength > 1) return { pulses: records }
+    const { width: pulseWidth, pulse, switch: action_ } = records[0]!
+    return { pulseWidth, pulse, action: action_ }
+  }
+  /** What these screens give back, in the device's own keys. */
+  getInchingParams(data: Params): Params {
+    const { pulses, pulse, action: word, pulseWidth } = data
+    if (!pulses) return { pulseEnable: pulse === 'on', pulseSwitch: word === 'on', pulseWidth }
+    const known = (pulses as Pulse[]).filter(({ outlet }) => outlet in ends)
+    return Object.assign(
+      {},
+      ...known.map((entry) => ({
+        [`pulseEnable${ends[entry.outlet]}`]: entry.pulse === 'on',
+        [`pulseSwitch${ends[entry.outlet]}`]: entry.switch === 'on',
+        [`pulseWidth${ends[entry.outlet]}`]: entry.width,
+      })),
+    )
+  }
+}

@@ -1,0 +1,41 @@
+import { expect, it, test } from 'vitest'
+import { aSwitch } from '../../../things/kits/aSwitch'
+import { NEW_CHANNEL_SWITCH_PROTOCOL } from './NEW_CHANNEL_SWITCH_PROTOCOL'
+
+it.each([
+  [
+    1,
+    { switch: true, pulseEnable: true, pulseWidth: 3000 },
+    { pulse: 'on', action: 'off', pulseWidth: 3000 },
+    { switch: false },
+  ],
+  [
+    2,
+    { switch_00: true, pulseEnable_01: true, pulseSwitch_01: true },
+    {
+      pulses: [
+        { outlet: 0, pulse: 'off', switch: 'off', width: 1000 },
+        { outlet: 1, pulse: 'on', switch: 'on', width: 1000 },
+      ],
+    },
+    { switch_00: false },
+  ],
+])('translates the keys of a switch with %i channels both ways', (size, params, inching, toggled) => {
+  const { protocol } = aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size, params)
+  expect(protocol.getInchingData()).toEqual(inching)
+  expect(protocol.toggleIndex(0)).toEqual(toggled)
+  protocol.updateParams(protocol.turnAll(false))
+  expect(protocol.isOn()).toBe(false)
+
+  protocol.updateParams(protocol.getInchingParams(inching))
+  expect(protocol.getInchingData()).toEqual(inching)
+})
+
+test('the protection can be set only when the device has told all its limits', () => {
+  const limits = ['pUpRange', 'pLowRange', 'vRange', 'cRange'].flatMap((name) => [`${name}Min`, `${name}Max`])
+  const all = Object.fromEntries(limits.map((name) => [name, 0]))
+  const { protocol } = aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, 1, { ...all, cRangeMax: undefined })
+  expect(protocol.checkOverloadRange()).toBe(false)
+  protocol.updateParams({ cRangeMax: 16 })
+  expect(protocol.checkOverloadRange()).toBe(true)
+})

@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceBar } from '../../../things/kits/channelSwitch/ChoiceBar'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { QXText } from '../../../ui/text/QXText'
+
+export type PowerType = 'greaterThan' | 'lessThan'
+
+interface Props {
+  title: string
+  inputText: string
+  unit: string
+  value: string
+  /** Offers to choose between above and below. */
+  powerType?: PowerType
+  onChange(value: string, powerType?: PowerType): void
+}
+
+/** Asks for an amount that a meter has to pass. An empty one switches the condition off. */
+export function AmountPicker({ title, inputText, unit, onChange, ...start }: Props) {
+  const styles = pickerStyles.use()
+  const [value, setValue] = useState(start.value)
+  const [type, setType] = useState(start.powerType)
+  const change = (nextValue: string, nextType = type) => {
+    const amount = nextValue.replace(',', '.').replace(/[^\d.]/g, '')
+    setValue(amount)
+    setType(nextType)
+    onChange(amount, nextType)
+  }
+  return (
+    <View style={styles.card}>
+      <QXText style={styles.title}>{title}</QXText>
+      {type && (
+        <ChoiceBar
+          label={title}
+          value={type}
+          choices={[
+            { value: 'greaterThan', text: I18n.t('POWER_ABOVE') },
+            { value: 'lessThan', text: I18n.t('POWER_BELOW') },
+          ]}
+          onPress={(next) => change(value, next)}
+        />
+      )}
+      <View style={styles.line}>
+        <QXTextInput
+          accessibilityLabel={inputText}
+          keyboardType="decimal-pad"
+          placeholder="0"
+          value={value}
+          onChangeText={(next) => change(next)}
+          wrapStyle={styles.field}
+        />
+        <QXText style={styles.unit}>{unit}</QXText>
+      </View>
+    </View>
+  )
+}
+
+const pickerStyles = createStyles((colors) => ({
+  card: {
+    gap: HorizontalSize(24),
+    padding: HorizontalSize(28),
+    borderRadius: HorizontalSize(28),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  title: { fontWeight: '600' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
+  field: { flex: 1, borderRadius: Size(20) },
+  unit: { color: colors.descColor, fontSize: Size(30) },
+}))

@@ -1,0 +1,3 @@
+import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
+
+export default multipleChannelDetail()

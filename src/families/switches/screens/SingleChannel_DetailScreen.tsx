@@ -1,0 +1,3 @@
+import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
+
+export default channelDetail()

@@ -1,0 +1,42 @@
+import { useState } from 'react'
+import { globalNavigate } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import type { Channel } from '../../../things/kits/channelSwitch/records'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { QXArrayView } from '../../../ui/rows/QXArrayView'
+
+interface Props {
+  deviceEntity: Thing
+  values: readonly Channel[]
+  onSubmitSwitch(values: Channel[]): void
+}
+
+/** A line for each channel; a press leads to the page where its action is chosen, or taken back. */
+export function W6MultiChannelOperationComponent({ deviceEntity, values, onSubmitSwitch }: Props) {
+  const [chosen, setChosen] = useState(values)
+  const change = (outlet: number, value: string, disabled: boolean) => {
+    const isNew = !chosen.some((channel) => channel.outlet === outlet)
+    const next = disabled
+      ? chosen.filter((channel) => channel.outlet !== outlet)
+      : isNew
+        ? [...chosen, { outlet, switch: value }]
+        : chosen.map((channel) => (channel.outlet === outlet ? { ...channel, switch: value } : channel))
+    setChosen(next)
+    onSubmitSwitch(next)
+  }
+  const toRow = (outlet: number) => {
+    const name = DeviceHelper.getDeviceChannelName(deviceEntity, outlet)
+    const word = chosen.find((channel) => channel.outlet === outlet)?.switch
+    const open = () =>
+      globalNavigate('ThermostatPickerSwitchScreen', {
+        title: name,
+        value: word ?? '',
+        disable: !word,
+        onChangeSensorInfo: (value: string, disabled: boolean) => change(outlet, value, disabled),
+      })
+    return { name, value: word && I18n.t(word === 'on' ? 'ON' : 'OFF'), onPress: open }
+  }
+  const length = DeviceHelper.getDeviceChannelNumber(deviceEntity)
+  return <QXArrayView data={Array.from({ length }, (_, outlet) => toRow(outlet))} />
+}

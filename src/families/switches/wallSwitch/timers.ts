@@ -1,0 +1,66 @@
+import { I18n } from '../../../core/texts/I18n'
+import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
+import type { Channel } from '../../../things/kits/channelSwitch/records'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params, TimerTemplate } from '../../../things/templates/template'
+import { MultiOutletCycleTimerOperation } from '../../../things/timers/MultiOutletCycleTimerOperation'
+import { isPosition, W6MotorModeOperation, W6SwitchTimerOperation } from './timerOperations'
+
+const outlets = [0, 1, 2]
+/** In cycles the ambient light counts as one more channel. */
+const lightOutlet = 3
+const isMotor = ({ protocol }: Thing): boolean => protocol['isMotorMode']()
+const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
+
+/** Names every channel: those that an action leaves out stay as they are. */
+const complete = ({ switches = [], lightSwitch = stay, ...rest }: Params = {}): Params => ({
+  ...rest,
+  lightSwitch,
+  switches: outlets.map(
+    (outlet) => (switches as Channel[]).find((one) => one.outlet === outlet) ?? { outlet, switch: stay },
+  ),
+})
+const operation = (action: Params | undefined, thing: Thing) =>
+  (isMotor(thing) ? W6MotorModeOperation : W6SwitchTimerOperation).parse(complete(action))
+
+function toOneOutlet({ lightSwitch, switches }: Params): { outlet: number; switch: string } {
+  return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : switches?.[0]
+}
+/** A cycle drives one channel, or the light. */
+function cycleOperation(action: Params | undefined, thing: Thing) {
+  const names = [
+    ...outlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)),
+    I18n.t('W6_AMBIENT_LIGHT'),
+  ]
+  const one = (action && toOneOutlet(action)) ?? { outlet: 0, switch: 'on' }
+  return MultiOutletCycleTimerOperation.parse(one, names.length, lightOutlet, names)
+}
+
+const describeLight = ({ lightSwitch }: Params): string =>
+  lightSwitch === 'on' || lightSwitch === 'off' ? `${I18n.t('W6_AMBIENT_LIGHT')} ${describeWord(lightSwitch)}` : ''
+function describeMotor(action: Params, space: string): string {
+  const light = describeLight(action)
+  if (!isPosition(action['percentageControl'])) return light
+  const position = I18n.t('PERSENTAGE_CONTROL_TIPS').replace('%num', String(action['percentageControl']))
+  return [position, light].filter(Boolean).join(space)
+}
+function describeSwitches(action: Params, thing: Thing): string {
+  const channels = ((action['switches'] ?? []) as Channel[])
+    .filter((channel) => channel.switch !== stay)
+    .map((channel) => `${DeviceHelper.getDeviceChannelName(thing, channel.outlet)} ${describeWord(channel.switch)}`)
+  return [channels.join('; '), describeLight(action)].filter(Boolean).join(', ')
+}
+
+export const wallSwitchTimers: TimerTemplate = {
+  operation,
+  durationOperation: cycleOperation,
+  startOperation: cycleOperation,
+  endOperation: cycleOperation,
+  mulOutletAble: true,
+  otherChannelSize: 1,
+  listItemDescription: (action, thing) =>
+    isMotor(thing) ? describeMotor(action, '  ') : describeSwitches(action, thing),
+  timerScreenDescription: (action, thing) =>
+    isMotor(thing) ? describeMotor(action, '   ') : describeWord(action.switch),
+}

@@ -1,0 +1,100 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { aHome } from '../aHome'
+import { motorCalibrated } from './BASIC_W6_PROTOCOL'
+import {
+  AmbientLightOpeartion,
+  DoorbellAndAlarmOperation,
+  SlideCondition,
+  W6MultiChannelSwitchTask,
+} from './sceneOperations'
+
+const aWallSwitch = (params = {}) =>
+  aHome({ uiid: 211, params, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf'] } }).things[0]!
+
+it('tells once that its motor has been measured, and not while the home is read', () => {
+  const listener = vi.fn()
+  const subscription = AppEventEmitter.addListener(motorCalibrated, listener)
+  onTestFinished(() => subscription.remove())
+  const thing = aWallSwitch({ calibState: true })
+  thing.updateParams({ calibState: false })
+  expect(listener).not.toHaveBeenCalled()
+  thing.updateParams({ calibState: true })
+  expect(listener.mock.calls).toEqual([[thing.deviceid]])
+})
+
+test('a timer leaves alone what it does not name', () => {
+  const thing = aWallSwitch()
+  const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
+  const operation = parse!({ switches: [{ outlet: 1, switch: 'on' }] }, thing)
+  expect(operation.switches.map((one: { switch: string }) => one.switch)).toEqual(['stay', 'on', 'stay'])
+  expect(operation.toTimerDo()).toEqual({ switches: [{ outlet: 1, switch: 'on' }] })
+
+  const all = { switches: ['on', 'off'].map((word, outlet) => ({ outlet, switch: word })), lightSwitch: 'on' }
+  expect(describe!(all, thing)).toBe('Lamp On; Fan Off, Ambient light On')
+  const nothing = parse!(undefined, thing)
+  expect([nothing.valid(nothing), nothing.valid({ ...nothing, lightSwitch: 'on' })]).toEqual([false, true])
+  expect(nothing.valid({ switches: [], lightSwitch: 'on' })).toBe(false)
+})
+
+test('in motor mode a timer moves the curtain', () => {
+  const thing = aWallSwitch({ workMode: 2 })
+  const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
+  const operation = parse!({ percentageControl: 0 }, thing)
+  expect([operation.valid(operation), operation.toTimerDo(operation)]).toEqual([true, { percentageControl: 0 }])
+  expect(describe!({ percentageControl: 30, lightSwitch: 'off' }, thing)).toMatch(/30%.*  Ambient light Off$/)
+  expect(operation.valid({ lightSwitch: 'stay' })).toBe(false)
+})
+
+test('a cycle drives one channel, or the light as one more', () => {
+  const thing = aWallSwitch()
+  const parse = thing.template.timerTemplate!.startOperation!
+  const light = parse({ lightSwitch: 'off' }, thing)
+  expect([light.outlet, light.outletNames, light.toTimerDo(light)]).toEqual([
+    3,
+    ['Lamp', 'Fan', 'Shelf', 'Ambient light'],
+    { lightSwitch: 'off' },
+  ])
+  const channel = parse({ switches: [{ outlet: 2, switch: 'on' }] }, thing)
+  expect(channel.toTimerDo(channel)).toEqual({ switches: [{ outlet: 2, switch: 'on' }] })
+})
+
+it('makes light or a sound in a scene, never both', () => {
+  const device = aWallSwitch()
+  const light = new AmbientLightOpeartion({ key: 'lightSwitch', device })
+  const sound = new DoorbellAndAlarmOperation({ key: 'soundAction', device, value: 1 })
+  const tell = (key: string, value: unknown, disabled?: boolean) =>
+    [light, sound].forEach((one) => one.onChangeOperation(key, value as never, disabled))
+  render(
+    <>
+      {light.renderTaskPicker(tell)}
+      {sound.renderTaskPicker(tell)}
+    </>,
+  )
+  expect([light.getServerParams(), sound.getServerParams(), sound.getDesc()]).toEqual([{}, { soundAction: 1 }, 'Alarm'])
+  fireEvent.click(screen.getByRole('radio', { name: 'Ambient light, Toggle' }))
+  expect([light.getServerParams(), sound.getServerParams(), sound.getDesc()]).toEqual([{ lightSwitch: 'flip' }, {}, ''])
+  expect(screen.getByRole('radio', { name: 'Sound, Alarm' }).getAttribute('aria-checked')).toBe('false')
+})
+
+test('a scene may leave all its channels alone, and has none in motor mode', () => {
+  const device = aWallSwitch()
+  const task = new W6MultiChannelSwitchTask({ key: 'switches', device })
+  expect([task.verify().error, task.getDesc(), task.getServerParams()]).toEqual([0, '', {}])
+  task.value = [
+    { outlet: 0, switch: 'keep' },
+    { outlet: 1, switch: 'flip' },
+  ]
+  expect(task.getServerParams()).toEqual({ switches: [{ outlet: 1, switch: 'flip' }] })
+  device.updateParams({ workMode: 2 })
+  expect([task.getDesc(), task.getServerParams(), task.renderTaskPicker()]).toEqual(['', {}, null])
+})
+
+test('a slide starts a scene', () => {
+  const device = aWallSwitch()
+  const [slide] = SlideCondition.createWithString("update.params.slide==2&&update.params.x=='1'", device)
+  expect([slide!.getServerStr(), slide!.getDesc()]).toEqual(['update.params.slide==2', 'Slide over the switch'])
+  slide!.onChangeOperation('percentageControl.disable')
+  expect(slide!.getServerStr()).toBe('')
+})

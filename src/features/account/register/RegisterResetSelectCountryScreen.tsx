@@ -1,0 +1,47 @@
+import { useEffect } from 'react'
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import { orNothing } from '../../../connectivity/http/failure'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import type { ScreenProps } from '../../../core/module'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { openCountryList } from '../shared/chooseCountry'
+import { CountryRow } from '../shared/CountryRow'
+import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
+import { MainButton } from '../shared/MainButton'
+
+/** Domains that are known to be mistyped, for the next page. */
+async function loadRefusedDomains(): Promise<void> {
+  const reply = await orNothing('getWrongEmailSuffixRequest', UserHttp.getWrongEmailSuffixRequest())
+  if (reply?.error !== 0 || !reply.data?.domains) return
+  settingStore.setRequestWrongEmailArray(reply.data.domains)
+  settingStore.setRequestWrongEmailTime(Date.now())
+}
+
+type Props = ScreenProps<'RegisterResetSelectCountryScreen'>
+
+/** First step: where the account belongs. */
+export default function RegisterResetSelectCountryScreen({ navigation, route }: Props) {
+  const { operateType } = route.params
+  const isNew = operateType === 'register'
+  useEffect(() => void loadRefusedDomains(), [])
+  const goOn = async () => {
+    if (!localeStore.locale.countryCode) return openCountryList(navigation)
+    // an attempt to sign in may have followed an account into another region
+    await HostConfigStore.updateHost(localeStore.locale.region)
+    navigation.navigate('RegisterResetInputScreen', { operateType })
+  }
+  return (
+    <LoginBackgroundComponent
+      title={I18n.t(isNew ? 'REGISTER' : 'FORGET_PASSWORD')}
+      desc={I18n.t(isNew ? 'COUNTRY_HINT' : 'COUNTRY_OF_ACCOUNT')}
+    >
+      <CountryRow onPress={() => openCountryList(navigation)} />
+      <MainButton name={I18n.t('NEXT')} onPress={goOn} />
+    </LoginBackgroundComponent>
+  )
+}
+RegisterResetSelectCountryScreen.navigationOptions = () =>
+  QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true })

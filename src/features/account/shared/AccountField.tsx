@@ -1,0 +1,30 @@
+import type { LoginRegistWay } from '../../../core/session/AuthRegionUtils'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { UserRound } from '../../../ui/icons'
+import { Field } from './Field'
+
+const names: Record<LoginRegistWay, TextKey> = {
+  PHONE_NUMBER: 'ENTER_PHONE_ACCOUNT_PLEASE',
+  BOTH: 'ENTER_PHONE_OR_EMAIL_ACCOUNT',
+  EMAIL: 'PLEASE_INPUT_EMAIL',
+}
+
+interface Props {
+  /** What names an account here. */
+  way: LoginRegistWay
+  value: string
+  onChangeText(account: string): void
+  fault?: TextKey
+  onSubmitEditing?(): void
+}
+
+export const AccountField = ({ way, ...input }: Props) => (
+  <Field
+    leftIcon={UserRound}
+    placeholder={I18n.t(names[way])}
+    keyboardType="email-address"
+    autoComplete="username"
+    textContentType="username"
+    {...input}
+  />
+)

@@ -1,0 +1,62 @@
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { Info, ShieldCheck } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { Field } from './Field'
+
+/** The way to the next code, or how long it still takes. */
+function CodeControl({ periodTime, onPress }: { periodTime: number | null; onPress(): void }) {
+  const styles = codeStyles.use()
+  const text = periodTime ? `${periodTime}${I18n.t('resend')}` : I18n.t('sms_code')
+  return (
+    <QXTouchableOpacity accessibilityLabel={text} onPress={onPress} style={styles.control}>
+      <QXText style={periodTime ? styles.waiting : styles.ready}>{text}</QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+function DelayHint() {
+  const styles = codeStyles.use()
+  return (
+    <View style={styles.hint}>
+      <Info size={Size(32)} color={getThemeColor(useQXColorScheme()).tipsTextColor} />
+      <QXText style={styles.hintText}>{I18n.t('VERIFICATION_CODE_DELAY')}</QXText>
+    </View>
+  )
+}
+
+interface Props {
+  value: string
+  onChangeText(code: string): void
+  fault?: TextKey
+  /** Seconds until the next code; see `useCodeCountdown`. */
+  periodTime: number | null
+  /** Asks for another code. */
+  onPressSend(): void
+  onSubmitEditing?(): void
+}
+
+export const CodeField = ({ periodTime, onPressSend, ...input }: Props) => (
+  <Field
+    leftIcon={ShieldCheck}
+    placeholder={I18n.t('PLEASE_INPUT_VERIFICATION_CODE')}
+    keyboardType="number-pad"
+    autoComplete="one-time-code"
+    textContentType="oneTimeCode"
+    {...input}
+    end={<CodeControl periodTime={periodTime} onPress={onPressSend} />}
+    hint={periodTime === 0 && <DelayHint />}
+  />
+)
+
+const codeStyles = createStyles((colors) => ({
+  control: { minHeight: 44, justifyContent: 'center', paddingEnd: HorizontalSize(30) },
+  waiting: { color: colors.placeholderColor, fontSize: Size(28), fontVariant: ['tabular-nums'] },
+  ready: { color: colors.highLightTextColor, fontSize: Size(28), fontWeight: '600' },
+  hint: { flexDirection: 'row', gap: HorizontalSize(12) },
+  hintText: { flex: 1, color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
+}))

@@ -1,0 +1,26 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+/** Other things that somebody at this form may have come for. */
+export function Links({ links }: { links: readonly (readonly [name: string, onPress: () => void])[] }) {
+  const styles = linkStyles.use()
+  return (
+    <View style={[styles.row, links.length === 1 && styles.centred]}>
+      {links.map(([name, onPress]) => (
+        <QXTouchableOpacity key={name} accessibilityLabel={name} onPress={onPress} style={styles.link}>
+          <QXText style={styles.text}>{name}</QXText>
+        </QXTouchableOpacity>
+      ))}
+    </View>
+  )
+}
+
+const linkStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: HorizontalSize(24) },
+  centred: { justifyContent: 'center' },
+  link: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
+  text: { color: colors.highLightTextColor, fontSize: Size(30), fontWeight: '500' },
+}))

@@ -1,0 +1,78 @@
+import { type ReactNode, useRef, useState } from 'react'
+import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView, useWindowDimensions, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { createStyles } from '../../../core/look/createStyles'
+import { columnWidth, HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { QXText } from '../../../ui/text/QXText'
+import { HomePicture } from './HomePicture'
+
+interface Props {
+  title?: string
+  /** A line under the title. */
+  desc?: string
+  children: ReactNode
+  /** Stands at the foot of the page, away from the form. */
+  foot?: ReactNode
+}
+
+/** Whether a keyboard has taken part of the page, and the room that is left says so on every system. */
+function useKeyboardRoom() {
+  const tallest = useRef(0)
+  const [isTight, setTight] = useState(false)
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { height } = nativeEvent.layout
+    tallest.current = Math.max(tallest.current, height)
+    setTight(height < tallest.current * 0.8)
+  }
+  return { isTight, onLayout }
+}
+
+/**
+ * The frame of the sign-in screens: the picture across the top, a form below it. While somebody types, everything but
+ * the form gives way, so that the button stays in sight.
+ */
+export function LoginBackgroundComponent({ title, desc, children, foot }: Props) {
+  const styles = frameStyles.use()
+  const { top, bottom } = useSafeAreaInsets()
+  const { height } = useWindowDimensions()
+  const { isTight, onLayout } = useKeyboardRoom()
+  const scroll = useRef<ScrollView>(null)
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <View style={styles.fill} onLayout={onLayout}>
+        <ScrollView
+          ref={scroll}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={[styles.content, { paddingBottom: bottom + VerticalSize(24) }]}
+          onContentSizeChange={() => isTight && scroll.current?.scrollToEnd({ animated: false })}
+        >
+          {isTight ? (
+            <View style={{ height: top + VerticalSize(110) }} />
+          ) : (
+            <HomePicture height={top + Math.min(columnWidth() * 0.64, height * 0.3)} />
+          )}
+          <View style={styles.form}>
+            {!!title && !isTight && (
+              <QXText accessibilityRole="header" style={styles.title}>
+                {title}
+              </QXText>
+            )}
+            {!!desc && <QXText style={styles.desc}>{desc}</QXText>}
+            {children}
+          </View>
+          {!isTight && foot}
+        </ScrollView>
+      </View>
+    </KeyboardAvoidingView>
+  )
+}
+
+const frameStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  fill: { flex: 1 },
+  content: { flexGrow: 1 },
+  form: { flexGrow: 1, gap: VerticalSize(24), paddingHorizontal: HorizontalSize(48) },
+  title: { fontSize: Size(52), lineHeight: Size(68), fontWeight: '700', letterSpacing: -0.4, textAlign: 'auto' },
+  desc: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
+}))

@@ -1,0 +1,48 @@
+import { Text } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { Size } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { QXText } from '../../../ui/text/QXText'
+import { openPrivacyPolicy, openUserAgreement } from './policies'
+
+interface Props {
+  /** What the two links are the end of. */
+  start?: string
+  navigation: ScreenNavigation
+  /** Something that stands in the way of the page, such as a dialog. */
+  onOpen?(): void
+  isCentred?: boolean
+}
+
+/** The ways to the terms and to the privacy policy, in one sentence. */
+export function PolicyText({ start, navigation, onOpen, isCentred }: Props) {
+  const styles = textStyles.use()
+  const link = (name: string, open: (navigation: ScreenNavigation) => void) => {
+    const press = () => {
+      onOpen?.()
+      open(navigation)
+    }
+    return (
+      <Text accessibilityRole="link" onPress={press} style={[styles.link, phone.isIOS && styles.underlined]}>
+        {name}
+      </Text>
+    )
+  }
+  return (
+    <QXText style={[styles.text, isCentred && styles.centred]}>
+      {start && `${start} `}
+      {link(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement)}
+      {` ${I18n.t('PRIVACY_POLICY_AND')} `}
+      {link(I18n.t('PRIVACY_POLICY_BTN_TITLE'), openPrivacyPolicy)}
+    </QXText>
+  )
+}
+
+const textStyles = createStyles((colors) => ({
+  text: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(40) },
+  centred: { textAlign: 'center' },
+  link: { color: colors.highLightTextColor, fontWeight: '500' },
+  underlined: { textDecorationLine: 'underline' },
+}))

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { TickCircle } from '../../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+interface Props {
+  name: string
+  selected: boolean
+  onChange(): void
+  /** May hold links of its own. */
+  children: ReactNode
+}
+
+/** Something to agree to. */
+export function Tick({ name, selected, onChange, children }: Props) {
+  const styles = tickStyles.use()
+  return (
+    <View style={styles.row}>
+      <QXTouchableOpacity
+        accessibilityRole="checkbox"
+        accessibilityLabel={name}
+        accessibilityState={{ checked: selected }}
+        aria-checked={selected}
+        timeOutInterval={-1}
+        hitSlop={8}
+        onPress={onChange}
+        style={styles.mark}
+      >
+        <TickCircle size={Size(40)} on={selected} />
+      </QXTouchableOpacity>
+      <View style={styles.text}>{children}</View>
+    </View>
+  )
+}
+
+const tickStyles = createStyles(() => ({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
+  mark: { minHeight: 44, justifyContent: 'center' },
+  text: { flex: 1 },
+}))

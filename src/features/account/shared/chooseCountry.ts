@@ -1,0 +1,16 @@
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import type { ScreenNavigation } from '../../../core/module'
+import { localeStore } from '../../../core/session/LocaleStore'
+
+/** The app talks to the country's region at once, and follows if the cloud names another. */
+async function chooseCountry(id: string, countryCode: string): Promise<void> {
+  await localeStore.changeCountry(id, countryCode)
+  await HostConfigStore.updateHost(localeStore.locale.region)
+  HostConfigStore.checkRegion(localeStore.locale)
+}
+
+/** Lets somebody who isn't signed in say where they live. */
+export const openCountryList = (navigation: ScreenNavigation): void =>
+  navigation.navigate('SelectCountryCodeScreen', {
+    onSelectCountryCode: (id: string, countryCode: string) => void chooseCountry(id, countryCode),
+  })

@@ -1,0 +1,48 @@
+import { getCountries, getCountryCallingCode } from 'libphonenumber-js/min'
+import { defaultRegion } from '../../../core/config/connectivity'
+import { countriesByRegion } from '../../../core/config/session'
+import { localeStore } from '../../../core/session/LocaleStore'
+import type { getCountryNames } from '../../../core/texts/getCountryByCode'
+import { I18n } from '../../../core/texts/I18n'
+import { getUsualName } from './countryName'
+
+export interface Country {
+  id: string
+  name: string
+  /** Dialling code with "+". */
+  countryCode: string
+  /** All that a search may find it by. */
+  words: string
+}
+
+/** Accents and capitals don't matter to a search. */
+const simplify = (text: string) =>
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f\u064b-\u0655]/g, '')
+    .toLowerCase()
+
+const getRegion = ({ id, countryCode }: Country): string =>
+  localeStore.storageRegionMap[countryCode] ??
+  Object.keys(countriesByRegion).find((region) => countriesByRegion[region]!.split(' ').includes(id)) ??
+  defaultRegion
+
+/** Every country that has both a name and a dialling code, in the order of the alphabet. */
+export function listCountries(names: ReturnType<typeof getCountryNames>, filterRegion?: string): Country[] {
+  const countries = getCountries().flatMap((id) => {
+    const name = getUsualName(names, id)
+    if (!name) return []
+    const countryCode = `+${getCountryCallingCode(id)}`
+    return { id, name, countryCode, words: simplify([names[id], id, countryCode].flat().join('\n')) }
+  })
+  return countries
+    .filter((country) => !filterRegion || getRegion(country) === filterRegion)
+    .sort((a, b) => a.name.localeCompare(b.name, I18n.getCurrentLang()))
+}
+
+/** By any of its names, by its two letters or by its dialling code; the names that begin with the text come first. */
+export function searchCountries(countries: readonly Country[], text: string): readonly Country[] {
+  const wanted = simplify(text.trim())
+  const isFirst = ({ name }: Country) => Number(simplify(name).startsWith(wanted))
+  return countries.filter(({ words }) => words.includes(wanted)).sort((a, b) => isFirst(b) - isFirst(a))
+}

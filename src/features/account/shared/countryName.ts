@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react'
+import { shippedLanguages } from '../../../core/config/languages'
+import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
+import { I18n } from '../../../core/texts/I18n'
+
+type Names = ReturnType<typeof getCountryNames>
+
+/** What people call the country: the short form inside the official name, unless it means two countries. */
+export function getUsualName(names: Names, id: string): string | undefined {
+  const [official, ...others] = [names[id] ?? []].flat()
+  const isClear = (name: string) =>
+    Object.values(names)
+      .flat()
+      .filter((other) => other === name).length === 1
+  return others.find((name) => official!.includes(name) && isClear(name)) ?? official
+}
+
+function getTableLanguage(): string {
+  const language = I18n.getCurrentLang().split('-')[0]!
+  return shippedLanguages.includes(language) ? language : 'en'
+}
+
+/** The names of all countries in the language of the app; empty while they load. */
+export function useCountryNames(): Names {
+  const language = getTableLanguage()
+  const [names, setNames] = useState(() => getCountryNames(language))
+  useEffect(() => {
+    let isWanted = true
+    void loadCountryNames(language).then(() => isWanted && setNames(getCountryNames(language)))
+    return () => void (isWanted = false)
+  }, [language])
+  return names
+}

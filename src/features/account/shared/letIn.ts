@@ -1,0 +1,36 @@
+import { nameFailure } from '../../../connectivity/http/failure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
+import type { SignInReply } from '../../../core/session/CurrentUserStore'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { enterApp } from './enterApp'
+import { showText } from './tell'
+
+interface Way {
+  send(): Promise<Result<SignInReply>>
+  /** Stores the user and turns the app to the region of the account. */
+  takeUser(reply: SignInReply): Promise<unknown>
+  refuse(reply: Result): void
+}
+
+/**
+ * Every way into the app. It stays covered until all is done: the access token is there long before the hosts are
+ * right, and a home that loads in between would come from the wrong region.
+ */
+export async function letIn({ send, takeUser, refuse }: Way): Promise<void> {
+  let refusal: Result | undefined
+  await LoadingUtil.loading()
+  try {
+    const reply = await send()
+    if (reply.error === 0) {
+      await takeUser(reply.data!)
+      await enterApp()
+    } else refusal = reply
+  } catch (failure) {
+    LogUtil.warn(`letIn: ${nameFailure(failure)}`)
+    showText('operat_fail_retry')
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+  if (refusal) refuse(refusal)
+}

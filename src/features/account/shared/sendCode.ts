@@ -1,0 +1,31 @@
+import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import type { Result } from '../../../core/result'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { isOffline, showText } from './tell'
+
+export interface CodeOrder {
+  operateType: OperateType
+  /** Without its dialling code. */
+  account: string
+  countryCode: string
+  /** Of the signed-in user, for codes that only they may ask for. */
+  at?: string
+  /** True when the caller has told the user why no code was sent. */
+  onRefused?(reply: Result): boolean | void
+}
+
+/** Sends a verification code. True when it is on its way; else the user knows why not. */
+export async function sendCode({ operateType, account, countryCode, at, onRefused }: CodeOrder): Promise<boolean> {
+  if (isOffline()) return false
+  await LoadingUtil.loading()
+  const params = LoginRegisterResetUtils.getSMSParams(operateType, account, countryCode)
+  const reply = await UserHttp.sms(params, at).catch(() => undefined)
+  LoadingUtil.hiddenLoading()
+  if (reply?.error === 0) {
+    await LoginRegisterResetUtils.operateSMSTime(operateType, account)
+    return true
+  }
+  if (!reply || !onRefused?.(reply)) showText('FAIL_TO_SEND_SMS')
+  return false
+}

@@ -1,0 +1,49 @@
+import { useCallback, useEffect, useState } from 'react'
+import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+
+const plainWait = 60
+const now = () => Math.floor(Date.now() / 1000)
+
+/** When the next code may be asked for, in seconds; nothing without an earlier one. */
+async function findEnd(operateType: OperateType, account: string): Promise<number | null> {
+  const entry = (await currentUserStore.getOperateSMSInfo())?.[account + operateType]
+  if (entry === undefined) return null
+  const [sent, count] = String(entry).split('-').map(Number) as [number, number?]
+  return sent + (count === undefined ? plainWait : LoginRegisterResetUtils.getMessageIncrementSecondByCount(count))
+}
+
+/**
+ * Seconds until the next code may be sent to the account: null while none has been sent, 0 once the wait is over. They
+ * count on while nobody looks, and start again with `startIntervalTask` after each code that was sent.
+ */
+export function useCodeCountdown(operateType: OperateType, account: string) {
+  const [end, setEnd] = useState<number | null>(null)
+  const [periodTime, setPeriodTime] = useState<number | null>(null)
+  const [turn, setTurn] = useState(0)
+
+  useEffect(() => {
+    let isWanted = true
+    void findEnd(operateType, account).then((found) => isWanted && setEnd(found))
+    return () => void (isWanted = false)
+  }, [operateType, account, turn])
+
+  useEffect(() => {
+    const tick = () => {
+      const left = end === null ? null : Math.max(0, end - now())
+      setPeriodTime(left)
+      if (!left) clearInterval(timer)
+    }
+    const timer = setInterval(tick, 1000)
+    tick()
+    return () => clearInterval(timer)
+  }, [end])
+
+  const startIntervalTask = useCallback(() => setTurn((count) => count + 1), [])
+  /** The code has served its purpose. */
+  const endIntervalTask = useCallback(async () => {
+    setEnd(null)
+    await currentUserStore.deleteOperateSMSInfo(operateType, account)
+  }, [operateType, account])
+  return { periodTime, startIntervalTask, endIntervalTask }
+}

@@ -1,0 +1,59 @@
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { TriangleAlert } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { CountryRow } from '../shared/CountryRow'
+import { showText } from '../shared/tell'
+
+/** What a guest should know, and the country that counts for them. */
+function AnonymousLoginComponent({ onPressCountry }: { onPressCountry(): void }) {
+  const styles = bodyStyles.use()
+  const { tipsTextColor } = getThemeColor(useQXColorScheme())
+  return (
+    <View style={styles.body}>
+      <CountryRow onPress={onPressCountry} />
+      <QXText style={styles.text}>{I18n.t('WITHOUT_LOGIN_LIMITED')}</QXText>
+      <View style={styles.warning}>
+        <TriangleAlert size={Size(34)} color={tipsTextColor} />
+        <QXText style={[styles.text, styles.warningText]}>{I18n.t('TRIAL_DATA_WILL_DELETE')}</QXText>
+      </View>
+    </View>
+  )
+}
+
+interface Actions {
+  onPressCountry(): void
+  onContinue(): unknown
+}
+
+/** Asks before somebody goes on without an account. */
+export function askGuest({ onPressCountry, onContinue }: Actions): void {
+  const changeCountry = () => {
+    dialog.close()
+    onPressCountry()
+  }
+  const confirmCallBack = () => {
+    if (localeStore.locale.countryCode) return void onContinue()
+    showText('PLEASE_SELECT_COUNTRY_OR_REGION')
+    return true
+  }
+  const dialog = DialogUtil.createNormalDialog({
+    title: I18n.t('ANONYMOUS_LOGIN'),
+    otherContent: <AnonymousLoginComponent onPressCountry={changeCountry} />,
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('ANONYMOUS_CONTINUE'),
+    confirmCallBack,
+  })
+}
+
+const bodyStyles = createStyles((colors) => ({
+  body: { gap: VerticalSize(24), paddingTop: VerticalSize(12) },
+  text: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
+  warning: { flexDirection: 'row', gap: HorizontalSize(14) },
+  warningText: { flex: 1 },
+}))

@@ -1,0 +1,140 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { AuthRegionUtils } from '../../../core/session/AuthRegionUtils'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { I18n } from '../../../core/texts/I18n'
+import { ValidateUtil } from '../../../core/util/ValidateUtil'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { onBackKey } from '../../../ui/overlays/backKey'
+import { acceptOnce } from '../shared/acceptOnce'
+import { AccountField } from '../shared/AccountField'
+import { openCountryList } from '../shared/chooseCountry'
+import { CountryRow } from '../shared/CountryRow'
+import { faults } from '../shared/faults'
+import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
+import { MainButton } from '../shared/MainButton'
+import { openHelp } from '../shared/openHelp'
+import { PolicyText } from '../shared/PolicyText'
+import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
+import { isOffline, showText } from '../shared/tell'
+import { Links } from '../shared/Links'
+import { askGuest } from './AnonymousLoginComponent'
+import { leaveSignIn } from './leaveSignIn'
+import { LoginTypeSwitchComponent } from './LoginTypeSwitchComponent'
+import { mostRetries, signIn, signInAsGuest } from './signIn'
+import { usePrivacyPolicyDialog } from './usePrivacyPolicyDialog'
+import { VerifyCodeAndPasswordLoginComponent } from './VerifyCodeAndPasswordLoginComponent'
+
+type LoginType = 'default' | 'phoneLogin'
+
+/** The account of the last sign-in here, or what was typed on the way to a new account or password. */
+function useAccount(navigation: ScreenNavigation) {
+  const [account, setAccount] = useState(() => currentUserStore.getNoCountryCodeAccount())
+  useEffect(
+    () => navigation.addListener('focus', () => setAccount((typed) => LoginRegisterResetUtils.tempAccount || typed)),
+    [navigation],
+  )
+  return [account, setAccount] as const
+}
+
+/** Whether what was typed may be sent. Everything is looked at, so that being offline is told last. */
+function check(account: string, password: string): boolean {
+  const name = account.toLowerCase().trim()
+  const isValid = LoginRegisterResetUtils.checkLoginValidity(localeStore.locale.countryCode, name, password)
+  if (isOffline() || !isValid) return false
+  if (!name.includes('@') || ValidateUtil._validateEmail(name)) return true
+  showText('EMAIL_ERROR_INPUT_AGAIN')
+  return false
+}
+
+const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'LoginScreen'>) {
+  const { region, countryCode } = localeStore.locale
+  const isChina = region === 'cn'
+  const visit = useRef({ retryCount: mostRetries }).current
+  const [account, setAccount] = useAccount(navigation)
+  const [password, setPassword] = useState('')
+  const [chosenType, setLoginType] = useState<LoginType>('default')
+  const [isSelectPrivacy, setSelectPrivacy] = useState(false)
+  const [isChecked, setChecked] = useState(false)
+  const showLoginType = countryCode === '+86' ? chosenType : 'default'
+  usePrivacyPolicyDialog(navigation, isChina)
+  useEffect(() => onBackKey(() => navigation.isFocused() && (void leaveSignIn(), true)), [navigation])
+
+  const changeType = (type: LoginType) => {
+    setLoginType(type)
+    setPassword('')
+    setChecked(false)
+  }
+  const openFlow = (operateType: OperateType) => {
+    LoginRegisterResetUtils.tempAccount = account
+    navigation.navigate('RegisterResetSelectCountryScreen', { operateType })
+  }
+  const ways = { onPressRegister: () => openFlow('register'), onPressReset: () => openFlow('reset') }
+
+  const onPressLogin = async () => {
+    setChecked(true)
+    if ((isChina && !hasAgreed(isSelectPrivacy)) || !check(account, password)) return
+    await acceptOnce()
+    await signIn(visit, { account, secret: password, loginType: showLoginType }, ways)
+  }
+  const onPressAnonymousLogin = () => {
+    if ((isChina && !hasAgreed(isSelectPrivacy)) || isOffline()) return
+    const onContinue = async () => {
+      await acceptOnce()
+      await signInAsGuest(visit, account, ways)
+    }
+    askGuest({ onPressCountry: () => openCountryList(navigation), onContinue })
+  }
+
+  return (
+    <LoginBackgroundComponent
+      title={I18n.t('WELCOME_HOME')}
+      foot={
+        <LoginTypeSwitchComponent
+          showType={showLoginType}
+          countryCode={countryCode}
+          onPressVerifyLogin={() => changeType('phoneLogin')}
+          onPressDefault={() => changeType('default')}
+          onPressAnonymousLogin={onPressAnonymousLogin}
+        />
+      }
+    >
+      <CountryRow onPress={() => openCountryList(navigation)} />
+      <AccountField
+        way={showLoginType === 'phoneLogin' ? 'PHONE_NUMBER' : AuthRegionUtils.getLoginWay(region)}
+        value={account}
+        onChangeText={setAccount}
+        fault={isChecked ? faults.login(account) : undefined}
+      />
+      <VerifyCodeAndPasswordLoginComponent
+        showLoginType={showLoginType}
+        account={account}
+        value={password}
+        onChangeText={setPassword}
+        fault={isChecked && !password ? 'CONTENT_CANT_EMPTY' : undefined}
+        onSubmitEditing={() => void onPressLogin()}
+      />
+      {isChina && <PrivacySelector selected={isSelectPrivacy} onChange={setSelectPrivacy} navigation={navigation} />}
+      <MainButton name={I18n.t('LOGIN')} onPress={onPressLogin} />
+      <Links
+        links={[
+          [I18n.t('REGISTER'), ways.onPressRegister],
+          [I18n.t('FORGET_PASSWORD'), ways.onPressReset],
+        ]}
+      />
+      {!isChina && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+    </LoginBackgroundComponent>
+  )
+})
+
+export default Object.assign(LoginScreen, {
+  navigationOptions: ({ navigation }: ScreenProps<'LoginScreen'>) =>
+    QXHeader.QXOnlyRightTextHeader({
+      rightComponentText: I18n.t('VOICE_ADD_HELP'),
+      onRightComponentPress: () => void openHelp(navigation),
+      headerTransparent: true,
+    }),
+})

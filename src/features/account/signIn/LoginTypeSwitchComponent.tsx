@@ -1,0 +1,60 @@
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DoorOpen, KeyRound, MessageSquare } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+interface Props {
+  showType: 'default' | 'phoneLogin'
+  countryCode: string
+  onPressVerifyLogin(): void
+  onPressAnonymousLogin(): void
+  onPressDefault(): void
+}
+
+function Way({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; onPress(): void }) {
+  const styles = switchStyles.use()
+  const { textColor } = getThemeColor(useQXColorScheme())
+  return (
+    <QXTouchableOpacity accessibilityLabel={I18n.t(name)} onPress={onPress} style={styles.way}>
+      <View style={styles.disc}>
+        <Icon size={HorizontalSize(40)} color={textColor} />
+      </View>
+      <QXText numberOfLines={2} style={styles.name}>
+        {I18n.t(name)}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+/** The other ways into the app. Codes are sent to phones in China only. */
+export function LoginTypeSwitchComponent({ showType, countryCode, ...actions }: Props) {
+  return (
+    <View style={switchStyles.use().row}>
+      {showType === 'phoneLogin' && <Way Icon={KeyRound} name="PASSWORD_LOGIN" onPress={actions.onPressDefault} />}
+      {showType !== 'phoneLogin' && countryCode === '+86' && (
+        <Way Icon={MessageSquare} name="VERIFY_CODE_LOGIN" onPress={actions.onPressVerifyLogin} />
+      )}
+      <Way Icon={DoorOpen} name="ANONYMOUS_LOGIN" onPress={actions.onPressAnonymousLogin} />
+    </View>
+  )
+}
+
+const switchStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(48), paddingTop: VerticalSize(40) },
+  way: { width: HorizontalSize(200), alignItems: 'center', gap: VerticalSize(12) },
+  disc: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.borderColor,
+    borderRadius: 24,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  name: { color: colors.descColor, fontSize: Size(24), textAlign: 'center' },
+}))

@@ -1,0 +1,21 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import { phone } from '../../../native/phone'
+import { PhoneModule } from '../../../native/services'
+import { HuaWeiAppFlip } from '../../../native/sharing'
+import { accountPorts } from '../shared/ports'
+
+const userRefused = 0
+const otherError = -6
+
+/** Another app may have sent the user here to link accounts, and waits for an answer. */
+async function refuseAppFlip(): Promise<void> {
+  const request = await HuaWeiAppFlip.getHuaWeiAppFlip()
+  if (request) HuaWeiAppFlip.replyHuaWeiAppFlipAuthFail(request.REQUEST_CODE, userRefused, otherError, 'userCancel')
+}
+
+/** There is nothing behind the sign-in: who turns back leaves the app. */
+export async function leaveSignIn(): Promise<void> {
+  accountPorts.onPressBackFromLoginScreen()
+  if (phone.isAndroid) await refuseAppFlip().catch((error: Error) => LogUtil.warn(`leaveSignIn: ${error?.message}`))
+  PhoneModule.exitApp()
+}

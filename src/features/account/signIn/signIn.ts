@@ -1,0 +1,120 @@
+import { orNothing } from '../../../connectivity/http/failure'
+import type { LoginFields } from '../../../connectivity/http/requests/account'
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import { type ErrorOptions, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
+import type { Result } from '../../../core/result'
+import { currentUserStore, type SignInReply } from '../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { ZenDeskModel } from '../../../native/push'
+import { letIn } from '../shared/letIn'
+import { accountPorts } from '../shared/ports'
+import { showText } from '../shared/tell'
+
+const otherRegion = 10004
+const tooOften = 406
+export const mostRetries = 2
+
+/** How often a visit to the sign-in may still follow an account into another region. */
+export interface Visit {
+  retryCount: number
+}
+
+async function sendWhereAccountIs(
+  visit: Visit,
+  send: () => Promise<Result<SignInReply>>,
+  findRegion: (reply: Result<SignInReply>) => string,
+): Promise<Result<SignInReply>> {
+  for (;;) {
+    const reply = await send()
+    if (reply.error !== otherRegion || visit.retryCount <= 0) return reply
+    visit.retryCount--
+    await HostConfigStore.updateHost(findRegion(reply))
+  }
+}
+
+const getLang = () => (localeStore.locale.countryCode === '+86' ? 'cn' : 'en')
+
+export function getLoginBody(account: string, secret: string, loginType: string): LoginFields {
+  const { countryCode } = localeStore.locale
+  const name = account.trim()
+  return {
+    lang: getLang(),
+    countryCode,
+    ...(name.includes('@') ? { email: name.toLowerCase() } : { phoneNumber: countryCode + name }),
+    ...(loginType === 'default' ? { password: secret } : { verificationCode: secret }),
+  }
+}
+
+/** The code that let the user in has served its purpose. */
+const forgetCode = (account: string) =>
+  orNothing('forgetCode', currentUserStore.deleteOperateSMSInfo('login', account.trim()))
+
+/** Whoever has got this far is signed in: what fails after the hosts are right must not look like a refusal. */
+async function takeUser(reply: SignInReply, body: LoginFields, account: string): Promise<void> {
+  await currentUserStore.saveUser(reply, body)
+  void localeStore.changeRegion(reply.region)
+  await HostConfigStore.updateHost(reply.region)
+  await orNothing('updateSetting', settingStore.updateSetting(reply))
+  await forgetCode(account)
+  void orNothing('initUMengSDKAfterLogin', settingStore.initUMengSDKAfterLogin(true))
+}
+
+async function connectSupportDesk(): Promise<void> {
+  const pushId = await accountPorts.setIdentity(false)
+  if (pushId) ZenDeskModel.registNotification(pushId)
+}
+
+interface Credentials {
+  account: string
+  /** A password, or a verification code with the type "phoneLogin". */
+  secret: string
+  loginType: 'default' | 'phoneLogin'
+}
+
+export async function signIn(visit: Visit, credentials: Credentials, options: ErrorOptions): Promise<void> {
+  const { account, secret, loginType } = credentials
+  const body = getLoginBody(account, secret, loginType)
+  visit.retryCount = mostRetries
+  if (body.password) await DataMaskingManager.addSensitiveData([body.password])
+  await letIn({
+    send: () =>
+      sendWhereAccountIs(
+        visit,
+        () => UserHttp.login(body, loginType),
+        ({ data }) => data!.region,
+      ),
+    takeUser: (reply) => takeUser(reply, body, account),
+    refuse: ({ error, msg }) =>
+      LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(error, { ...options, errorMsg: msg, loginType }),
+  })
+  void orNothing('connectSupportDesk', connectSupportDesk())
+}
+
+/** The cloud knows nothing of a guest but the region that was asked, so that region is the chosen country's. */
+export async function signInAsGuest(visit: Visit, account: string, options: ErrorOptions): Promise<void> {
+  const { region, countryCode } = localeStore.locale
+  const takeGuest = async ({ user, ...reply }: SignInReply) => {
+    const guest = { ...user, countryCode, phoneNumber: '', email: '' }
+    await currentUserStore.saveUser({ ...reply, region, user: guest }, { phoneNumber: '', email: '' })
+    void localeStore.changeRegion(region)
+    await HostConfigStore.updateHost(region)
+    await forgetCode(account)
+  }
+  await HostConfigStore.updateHost(region)
+  await letIn({
+    send: () =>
+      sendWhereAccountIs(
+        visit,
+        () => UserHttp.anonymousLogin({}),
+        () => region,
+      ),
+    takeUser: takeGuest,
+    refuse({ error, msg }) {
+      if (error === tooOften) showText('FREQUENT_OPERATION_TOAST')
+      else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(error, { ...options, errorMsg: msg })
+    },
+  })
+}

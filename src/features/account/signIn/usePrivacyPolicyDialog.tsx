@@ -1,0 +1,45 @@
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { PolicyText } from '../shared/PolicyText'
+import { leaveSignIn } from './leaveSignIn'
+
+function showPrivacyPolicyDialog(navigation: ScreenNavigation) {
+  const dialog = DialogUtil.createPrivacyPolicyDialog({
+    confirmText: I18n.t('AGREE'),
+    cancelText: I18n.t('EXIT'),
+    confirmCallBack: () => void settingStore.acceptService(),
+    cancelCallBack() {
+      void leaveSignIn()
+      return true
+    },
+    otherContent: (
+      <View style={{ marginTop: VerticalSize(24) }}>
+        <PolicyText navigation={navigation} onOpen={() => dialog.close()} />
+      </View>
+    ),
+  })
+  return dialog
+}
+
+/** Where the law wants it, nothing begins before the user has agreed; who reads the terms first is asked again after it. */
+export function usePrivacyPolicyDialog(navigation: ScreenNavigation, isNeeded: boolean): void {
+  useEffect(() => {
+    if (!isNeeded) return
+    let dialog: ReturnType<typeof showPrivacyPolicyDialog> | undefined
+    const ask = () => {
+      dialog?.close()
+      dialog = settingStore.serviceAccepted ? undefined : showPrivacyPolicyDialog(navigation)
+    }
+    if (navigation.isFocused()) ask()
+    const stop = navigation.addListener('focus', ask)
+    return () => {
+      stop()
+      dialog?.close()
+    }
+  }, [navigation, isNeeded])
+}

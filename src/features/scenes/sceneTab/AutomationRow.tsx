@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneType } from '../../../things/scenes/sceneContract'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { QXAutoSceneCard } from '../../../ui/cards/QXAutoSceneCard'
+import { describeStart } from './describeStart'
+import { openScene, refuseChange } from './openScene'
+import { switchScene } from './switchScene'
+
+/** An automation, or a scene that a tag starts. */
+export const AutomationRow = observer(function AutomationRow({ scene, navigation }: Props) {
+  const styles = rowStyles.use()
+  return (
+    <QXAutoSceneCard
+      text={scene.name}
+      textStyle={styles.name}
+      bottomText={[describeStart(scene), scene.familyName].filter(Boolean).join(' · ')}
+      rightTopText={scene.handlerType === 'local' ? I18n.t('LOCAL_SMART_SCENE') : ''}
+      getSources={() => scene.condition?.getConditionIcons() ?? []}
+      getDetails={() => scene.taskList.map((task) => ({ icon: task.getOperationIcon() }))}
+      defaultSwitch={scene.validity}
+      disableSwitchCallBack={async () => refuseChange(scene) || !(await scene.checkTriggersAndTasksDeviceInfo())}
+      onStateChanged={(state) => switchScene(state, scene)}
+      onPress={() => void openScene(navigation, scene, SceneType.Auto)}
+    />
+  )
+})
+interface Props {
+  scene: SceneEntity
+  navigation: ScreenNavigation
+}
+
+const rowStyles = createStyles(() => ({ name: { fontWeight: '600' } }))

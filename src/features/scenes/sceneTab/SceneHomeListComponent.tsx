@@ -1,0 +1,72 @@
+import { LegendList } from '@legendapp/list/react-native'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneType } from '../../../things/scenes/sceneContract'
+import { sceneWorld } from '../../../things/scenes/sceneWorld'
+import { Sparkles, Workflow } from '../../../ui/icons'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { sceneEditor } from './openScene'
+import { SceneMenuBar } from './SceneMenuBar'
+import { estimateHeight, SceneRowView, toRows } from './SceneRows'
+import { SceneSearch } from './SceneSearch'
+import { getShownScenes } from './shownScenes'
+import { usePullToRefresh } from './usePullToRefresh'
+
+const emptyTexts = {
+  [SceneType.Manual]: ['SCENE_MANUAL_SCNEN_EMPTY', 'SCENE_MANUAL_EMPTY_DESC', 'BUILD_NOW', Sparkles],
+  [SceneType.Auto]: ['SCENE_AUTO_SCNEN_EMPTY', 'SCENE_AUTO_EMPTY_DESC', 'CREATE_NOW', Workflow],
+} as const
+
+/** A new scene needs a home of the user's own. */
+export const addScene = (navigation: ScreenNavigation): void => {
+  if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor)
+}
+
+function NoScenes({ showType, navigation }: Pick<Props, 'showType' | 'navigation'>) {
+  const [title, desc, button, icon] = emptyTexts[showType]
+  return (
+    <EmptyState
+      title={I18n.t(title)}
+      desc={I18n.t(desc)}
+      icon={icon}
+      {...(hasRoute(sceneEditor) && { buttonText: I18n.t(button), onPress: () => addScene(navigation) })}
+    />
+  )
+}
+
+interface Props {
+  showType: SceneType
+  navigation: ScreenNavigation
+  onRefresh(): Promise<unknown>
+}
+
+/** The scenes of one kind. */
+export const SceneHomeListComponent = observer(function SceneHomeListComponent(props: Props) {
+  const { showType, navigation, onRefresh } = props
+  const [isShowedSearchBar, setShowedSearchBar] = useState(false)
+  const { indicator, list, around } = usePullToRefresh(onRefresh)
+  const scenes = getShownScenes(showType)
+  if (isShowedSearchBar) return <SceneSearch navigation={navigation} onClose={() => setShowedSearchBar(false)} />
+  return (
+    <View style={{ flex: 1 }} {...around}>
+      <SceneMenuBar {...{ showType, scenes, navigation }} onSearch={() => setShowedSearchBar(true)} />
+      {indicator}
+      <LegendList
+        data={toRows(scenes, showType)}
+        keyExtractor={({ scenes: [first] }) => first!.id!}
+        renderItem={({ item }) => <SceneRowView row={item} navigation={navigation} />}
+        recycleItems={false}
+        estimatedItemSize={estimateHeight(showType)}
+        showsVerticalScrollIndicator={false}
+        ListEmptyComponent={<NoScenes {...{ showType, navigation }} />}
+        contentContainerStyle={{ padding: HorizontalSize(30), paddingTop: HorizontalSize(12), flexGrow: 1 }}
+        {...list}
+      />
+    </View>
+  )
+})

@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, useState } from 'react'
+import { View } from 'react-native'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { homeStore } from '../../../things/model/HomeStore'
+import { SceneType } from '../../../things/scenes/sceneContract'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { ArrowUpDown, ChevronDown, ChevronUp, Search } from '../../../ui/icons'
+import { createDropDownList } from '../../../ui/lists/createDropDownList'
+import { QXText } from '../../../ui/text/QXText'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { SiriAddButton } from './SiriAddButton'
+
+const siriScreen = 'SceneSiriListScreen'
+const hasSiri = () => phone.isIOS && Number.parseInt(phone.systemVersion) >= 12 && hasRoute(siriScreen)
+
+async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavigation): Promise<void> {
+  void LoadingUtil.loading()
+  try {
+    await SceneStore.setNormalSceneIndex(scenes)
+    navigation.goBack()
+  } catch (error) {
+    HttpErrorCodes.interceptorWithV2(error)
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+}
+
+const sort = (scenes: readonly SceneEntity[], navigation: ScreenNavigation): void =>
+  navigation.navigate('SortScreen', {
+    sortListData: scenes,
+    navOptions: {
+      centerText: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
+      onRightComponentPress: (sorted: SceneEntity[]) => saveOrder(sorted, navigation),
+    },
+  })
+
+/** The homes to choose from. A home that is there no more gives way to all homes. */
+function getHomes() {
+  const all = SceneStore.defaultSceneFilterfamily()
+  if (!homeStore.homeList.some(({ id }) => id === SceneStore.sceneFilterFamily.id)) SceneStore.sceneFilterFamily = all
+  return [all, ...homeStore.homeList].map((home) => ({
+    title: home === all ? I18n.t('ALL_HOMES') : home.name,
+    isSelected: home.id === SceneStore.sceneFilterFamily.id,
+    onPress: () => SceneStore.saveSceneFilterFamily(home),
+  }))
+}
+
+const HomeFilter = observer(function HomeFilter() {
+  const styles = barStyles.use()
+  const anchor = useRef<View>(null)
+  const [isOpen, setOpen] = useState(false)
+  const { id, name } = SceneStore.sceneFilterFamily
+  const title = id === SceneStore.defaultSceneFilterfamily().id ? I18n.t('ALL_HOMES') : name
+  const Arrow = isOpen ? ChevronUp : ChevronDown
+  const open = () => {
+    setOpen(true)
+    createDropDownList(anchor.current, getHomes(), {}, () => setOpen(false))
+  }
+  return (
+    <QXTouchableOpacity
+      ref={anchor}
+      accessibilityLabel={`${title}, ${I18n.t('SCENE_FILTER')}`}
+      timeOutInterval={300}
+      style={styles.filter}
+      onPress={open}
+    >
+      <QXText numberOfLines={1} style={styles.home}>
+        {title}
+      </QXText>
+      <Arrow size={HorizontalSize(32)} color={styles.icon.color as string} />
+    </QXTouchableOpacity>
+  )
+})
+
+interface Props {
+  showType: SceneType
+  /** What the list shows now. */
+  scenes: SceneEntity[]
+  navigation: ScreenNavigation
+  onSearch(): void
+}
+
+/** Whose scenes the list shows, and what can be done with it. */
+export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, navigation, onSearch }: Props) {
+  const styles = barStyles.use()
+  const tools = [
+    { label: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'), Icon: ArrowUpDown, onPress: () => sort(scenes, navigation) },
+    { label: I18n.t('SEARCH_SCENE_IN_CURRENT_HOME'), Icon: Search, onPress: onSearch },
+  ]
+  return (
+    <View style={styles.bar}>
+      <HomeFilter />
+      {showType === SceneType.Manual && hasSiri() && (
+        <SiriAddButton
+          text={I18n.t('SIRI_ADD_BTN_TITLE')}
+          onPress={() => navigation.navigate(siriScreen, { normalSceneList: scenes })}
+        />
+      )}
+      {tools.map(({ label, Icon, onPress }) => (
+        <QXTouchableOpacity
+          key={label}
+          accessibilityLabel={label}
+          timeOutInterval={300}
+          style={styles.tool}
+          onPress={onPress}
+        >
+          <Icon size={HorizontalSize(40)} color={styles.icon.color as string} />
+        </QXTouchableOpacity>
+      ))}
+    </View>
+  )
+})
+
+const barStyles = createStyles((colors) => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingStart: HorizontalSize(30),
+    paddingEnd: HorizontalSize(10),
+  },
+  filter: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
+  home: { flexShrink: 1, color: colors.descColor, fontSize: Size(28) },
+  icon: { color: colors.descColor },
+  tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+}))

@@ -1,0 +1,36 @@
+import type { StyleProp, TextStyle } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { AudioLines } from '../../../ui/icons'
+import { TouchableOrView } from '../../../ui/small/TouchableOrView'
+import { QXText } from '../../../ui/text/QXText'
+import type { QXTouchableOpacityProps } from '../../../ui/touch/QXTouchableOpacity'
+
+interface Props extends QXTouchableOpacityProps {
+  text: string
+  textStyle?: StyleProp<TextStyle>
+}
+
+/** Leads to the voice shortcuts; a plain badge without `onPress`. */
+export function SiriAddButton({ text, textStyle, style, ...props }: Props) {
+  const styles = buttonStyles.use()
+  return (
+    <TouchableOrView accessibilityLabel={text} hitSlop={8} {...props} style={[styles.button, style]}>
+      <AudioLines size={HorizontalSize(30)} color={styles.text.color as string} />
+      <QXText style={[styles.text, textStyle]}>{text}</QXText>
+    </TouchableOrView>
+  )
+}
+
+const buttonStyles = createStyles((colors) => ({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(8),
+    height: HorizontalSize(56),
+    paddingHorizontal: HorizontalSize(20),
+    borderRadius: HorizontalSize(28),
+    backgroundColor: colors.ToastBackColor,
+  },
+  text: { color: 'white', fontSize: Size(24), fontWeight: '600' },
+}))

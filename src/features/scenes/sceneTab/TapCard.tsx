@@ -1,0 +1,96 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { Animated, StyleSheet, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneType } from '../../../things/scenes/sceneContract'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { QXManualSceneCard } from '../../../ui/cards/QXManualSceneCard'
+import { Check, X } from '../../../ui/icons'
+import { nativeDriver } from '../../../ui/small/nativeDriver'
+import { cardBackgrounds } from './cardBackgrounds'
+import { openScene, sceneEditor } from './openScene'
+import { useRun } from './useRun'
+
+interface Props {
+  scene: SceneEntity
+  /** Its place among the cards. */
+  index: number
+  navigation: ScreenNavigation
+}
+
+/** A press runs the scene: a wave goes over the card, then a mark says how it ended. */
+export const TapCard = observer(function TapCard({ scene, index, navigation }: Props) {
+  const styles = cardStyles.use()
+  const { run, outcome, opacity } = useRun(scene)
+  const [wave] = useState(() => new Animated.Value(1))
+  const press = () => {
+    wave.setValue(0)
+    Animated.timing(wave, { toValue: 1, duration: 600, useNativeDriver: nativeDriver }).start()
+    void run()
+  }
+  const scale = wave.interpolate({ inputRange: [0, 1], outputRange: [0.1, 1] })
+  const fading = wave.interpolate({ inputRange: [0, 0.3, 1], outputRange: [0, 0.16, 0] })
+  const Mark = outcome === 'success' ? Check : X
+  return (
+    <View style={styles.cell}>
+      <QXManualSceneCard
+        text={scene.name}
+        bottomText={scene.familyName}
+        leftIcon={scene.getNormalIcon()}
+        backgroundImage={cardBackgrounds[index % cardBackgrounds.length]}
+        onPress={press}
+        onIconPress={hasRoute(sceneEditor) ? () => void openScene(navigation, scene, SceneType.Manual) : undefined}
+        style={styles.card}
+      />
+      <View style={styles.cover}>
+        <Animated.View style={[styles.wave, { opacity: fading, transform: [{ scale }] }]} />
+        {outcome && (
+          <Animated.View style={[styles.outcome, { opacity }]}>
+            <View style={styles.veil} />
+            <View
+              accessibilityRole="alert"
+              accessibilityLabel={I18n.t(outcome === 'success' ? 'SCENE_RAN' : 'encrypt_password_open_fail')}
+              style={[styles.mark, outcome === 'fail' && styles.failed]}
+            >
+              <Mark size={28} strokeWidth={2.5} color={styles.sign.color as string} />
+            </View>
+          </Animated.View>
+        )}
+      </View>
+    </View>
+  )
+})
+
+const cardStyles = createStyles((colors) => {
+  const waveSize = HorizontalSize(680)
+  const cover = { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' } as const
+  return {
+    cell: { flex: 1, height: HorizontalSize(255) },
+    card: { marginTop: 0 },
+    cover: { ...cover, borderRadius: Size(24), overflow: 'hidden', pointerEvents: 'none' },
+    outcome: cover,
+    /** The mark stands over the card's words. */
+    veil: { ...StyleSheet.absoluteFill, opacity: 0.7, backgroundColor: colors.cardOnlineBackgroundColor },
+    wave: {
+      position: 'absolute',
+      width: waveSize,
+      height: waveSize,
+      borderRadius: waveSize / 2,
+      backgroundColor: colors.highLightTextColor,
+    },
+    mark: {
+      width: 50,
+      height: 50,
+      borderRadius: 25,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.buttonBackgroundColor,
+    },
+    failed: { backgroundColor: colors.errorTextColor },
+    sign: { color: colors.buttonTitleColor },
+  }
+})

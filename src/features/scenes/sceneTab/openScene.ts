@@ -1,0 +1,26 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { SceneType } from '../../../things/scenes/sceneContract'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+export const sceneEditor = 'SceneAddOrUpdateScreen'
+
+/** Why the user can't change a scene; nothing when it can be changed. */
+const getObstacle = ({ isBelongToCurrenUser, isReadable }: SceneEntity): TextKey | undefined => {
+  if (!isBelongToCurrenUser) return 'HOME_EDIT_SCENES_TIP'
+  return isReadable ? undefined : 'SCENE_UNREADABLE'
+}
+/** True when the scene can't be changed; then the user knows why. */
+export function refuseChange(scene: SceneEntity): boolean {
+  const obstacle = getObstacle(scene)
+  if (obstacle) ToastUtil.showToast(I18n.t(obstacle))
+  return Boolean(obstacle)
+}
+
+/** Opens the editor, once the devices that the scene names are known. */
+export async function openScene(navigation: ScreenNavigation, scene: SceneEntity, sceneType: SceneType): Promise<void> {
+  if (refuseChange(scene) || !hasRoute(sceneEditor)) return
+  if (await scene.checkTriggersAndTasksDeviceInfo()) navigation.navigate(sceneEditor, { scene, sceneType })
+}

@@ -1,0 +1,137 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { ScreenNavigation } from '../../../core/module'
+import { registerModules } from '../../../core/registry'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Params } from '../../../things/templates/template'
+import { SceneType } from '../../../things/scenes/sceneContract'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { AutomationRow } from './AutomationRow'
+import { SceneSearch } from './SceneSearch'
+import { getShownScenes } from './shownScenes'
+import { TapCard } from './TapCard'
+
+const tap = (name: string, familyid = 'own') => ({ id: name, name, familyid, sceneType: 'manual', iconIndex: 0 })
+const time = (hour: number) => ({ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 7], hour, zone: 0 } })
+const auto = (name: string, more: Params = {}): Params => ({
+  ...tap(name),
+  sceneType: 'condition',
+  condition: { type: 'or', triggers: [time(18)], disable: false },
+  ...more,
+})
+const navigation = { navigate: vi.fn() } as unknown as ScreenNavigation & Record<'navigate', ReturnType<typeof vi.fn>>
+const find = (name: string) => SceneStore.getSceneWithID(name)!
+let toast: ReturnType<typeof vi.spyOn>
+const expectToast = (text: string) => waitFor(() => expect(toast).toHaveBeenLastCalledWith(text))
+
+registerModules([{ name: 'editor', screens: { SceneAddOrUpdateScreen: vi.fn() } as object }])
+
+beforeEach(() => {
+  toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  vi.spyOn(LoadingUtil, 'loading').mockResolvedValue()
+  navigation.navigate.mockReset()
+  runInAction(() => {
+    homeStore.homeList = [
+      { id: 'own', name: 'Home', familyType: 1 },
+      { id: 'joined', name: 'Flat', familyType: 2 },
+    ]
+  })
+  SceneStore.setSceneList([
+    tap('Night Light'),
+    tap('Movie'),
+    tap('Studio', 'joined'),
+    auto('Good night'),
+    auto('Guest light', { familyid: 'joined' }),
+    auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)] } }),
+    auto('Broken', { condition: undefined }),
+  ])
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  runInAction(() => (homeStore.homeList = []))
+  SceneStore.clearSceneStore()
+  SceneStore.clearSceneFilterFamily()
+})
+
+it.each([
+  [0, 'The scene has run'],
+  [6000, "The scene couldn't run"],
+])('a card runs its scene and says how that ended: %s', async (error, mark) => {
+  const run = vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error })
+  render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
+  expect(await screen.findByLabelText(mark)).toBeTruthy()
+  expect(run).toHaveBeenCalledExactlyOnceWith('Studio')
+  expect(toast).not.toHaveBeenCalled()
+})
+
+it('the editor opens for scenes of the user’s own homes', async () => {
+  const { rerender } = render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Edit Studio' }))
+  await expectToast('Only the owner of this home can change scenes')
+  expect(navigation.navigate).not.toHaveBeenCalled()
+  rerender(<TapCard key="own" scene={find('Movie')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Edit Movie' }))
+  const params = { scene: find('Movie'), sceneType: SceneType.Manual }
+  await waitFor(() => expect(navigation.navigate).toHaveBeenCalledWith('SceneAddOrUpdateScreen', params))
+})
+
+it('an automation is switched once the cloud has taken it, and stays as it was otherwise', async () => {
+  const Row = () => <AutomationRow scene={find('Good night')} navigation={navigation} />
+  const update = vi.spyOn(sceneHttp, 'updateScene').mockRejectedValueOnce({ error: 500 }).mockResolvedValue({})
+  const { rerender } = render(<Row />)
+  const toggle = () => screen.getByRole('switch')
+  fireEvent.click(toggle())
+  await expectToast("That didn't work")
+  expect([toggle().ariaChecked ?? toggle().getAttribute('aria-checked'), find('Good night').validity]).toEqual([
+    'true',
+    true,
+  ])
+  await waitFor(() => {
+    fireEvent.click(toggle())
+    expect(find('Good night').validity).toBe(false)
+  })
+  expect(update.mock.lastCall![0].createUpdateParams()['condition']).toMatchObject({ disable: true })
+  rerender(<Row />)
+  await waitFor(() => expect(toggle().getAttribute('aria-checked')).toBe('false'))
+})
+
+it.each([
+  ['Guest light', 'Only the owner of this home can change scenes'],
+  ['Never', 'These conditions can never come true together'],
+  ['Broken', 'This scene needs a newer version of Orvane'],
+])('%s is not switched, and the user knows why', async (name, text) => {
+  const update = vi.spyOn(sceneHttp, 'updateScene')
+  render(<AutomationRow scene={find(name)} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('switch'))
+  await expectToast(text)
+  expect(update).not.toHaveBeenCalled()
+})
+
+it('the search finds both kinds by a part of the name', () => {
+  const onClose = vi.fn()
+  render(<SceneSearch navigation={navigation} onClose={onClose} />)
+  const type = (value: string) => fireEvent.change(screen.getByLabelText('Search scenes'), { target: { value } })
+  const names = () => ['Night Light', 'Good night', 'Movie'].filter((name) => screen.queryByText(name))
+  expect(names()).toEqual([])
+  type('nig')
+  expect(names()).toEqual(['Night Light', 'Good night'])
+  type('')
+  expect(names()).toHaveLength(3)
+  type('zzz')
+  expect(screen.getByText('No scene by that name')).toBeTruthy()
+  fireEvent.click(screen.getByRole('button', { name: /^Clear/ }))
+  expect([names().length, screen.queryByText('No scene by that name')]).toEqual([0, null])
+  fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
+  expect(onClose).toHaveBeenCalled()
+})
+
+it('one home’s scenes are shown when it is chosen', () => {
+  SceneStore.saveSceneFilterFamily({ id: 'joined', name: 'Flat' })
+  const names = [SceneType.Manual, SceneType.Auto].map((type) => getShownScenes(type).map(({ name }) => name))
+  expect(names).toEqual([['Studio'], ['Guest light']])
+})

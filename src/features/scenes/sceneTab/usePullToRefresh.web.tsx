@@ -1,0 +1,53 @@
+import { type ReactNode, useRef, useState } from 'react'
+import { ActivityIndicator, Animated, type GestureResponderEvent, View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { RefreshCw } from '../../../ui/icons'
+
+/** The toolkit hands on the browser's own event. */
+const getY = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.changedTouches[0]!.pageY
+
+const enough = 64
+const most = 90
+
+/** Browsers have no pull of their own: the first finger on a list that stands at its top draws the mark down. */
+export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
+  const { highLightTextColor: color } = getThemeColor(useQXColorScheme())
+  const [refreshing, setRefreshing] = useState(false)
+  const [distance] = useState(() => new Animated.Value(0))
+  const pull = useRef({ top: 0, from: 0, by: 0 })
+  const settle = (toValue: number) =>
+    Animated.timing(distance, { toValue, duration: 180, useNativeDriver: false }).start()
+
+  const release = async () => {
+    const isFar = pull.current.by >= enough
+    pull.current.by = 0
+    if (!isFar || refreshing) return settle(refreshing ? enough : 0)
+    setRefreshing(true)
+    settle(enough)
+    await onRefresh().finally(() => setRefreshing(false))
+    settle(0)
+  }
+  const indicator: ReactNode = (
+    <Animated.View aria-hidden={!refreshing} style={{ height: distance, overflow: 'hidden' }}>
+      <View style={{ height: enough, alignItems: 'center', justifyContent: 'center' }}>
+        {refreshing ? <ActivityIndicator color={color} /> : <RefreshCw size={20} color={color} />}
+      </View>
+    </Animated.View>
+  )
+  return {
+    indicator,
+    list: {
+      onScroll: ({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) =>
+        void (pull.current.top = nativeEvent.contentOffset.y),
+    },
+    around: {
+      onTouchStart: (event: GestureResponderEvent) => void (pull.current.from = getY(event)),
+      onTouchMove: (event: GestureResponderEvent) => {
+        if (pull.current.top > 0 || refreshing) return void (pull.current.from = getY(event))
+        pull.current.by = Math.max(0, Math.min(most, (getY(event) - pull.current.from) / 2))
+        distance.setValue(pull.current.by)
+      },
+      onTouchEnd: () => void release(),
+    },
+  }
+}

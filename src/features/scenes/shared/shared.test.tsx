@@ -1,0 +1,38 @@
+import { expect, it, vi } from 'vitest'
+import { GAManager } from '../../../connectivity/statistics/GAManager'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { layers } from '../../../ui/overlays/layers'
+import { hiddenActionList, showActionList } from './showActionList'
+import { trackSceneSave } from './trackSceneSave'
+
+it('one press beside a sheet closes every sheet of short choices', async () => {
+  const first = await showActionList({ title: 'All or any', data: [{ name: 'All' }] })
+  await showActionList({})
+  expect(layers).toHaveLength(2)
+  hiddenActionList()
+  await vi.waitFor(() => expect(layers).toHaveLength(0))
+  expect(() => hiddenActionList(first)).not.toThrow()
+})
+
+it('a saved scene is counted by what starts it and what it does', () => {
+  const send = vi.spyOn(GAManager, 'sendInfoToGoogleAnalytics').mockReturnValue(undefined as never)
+  const scene = SceneEntity.createFromServerData({
+    id: 's',
+    sceneType: 'condition',
+    condition: {
+      type: 'or',
+      triggers: [{ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1], hour: 7 } }],
+    },
+    operations: [1, 5].map((seconds) => ({ actionType: 'delay', delayInfo: { seconds } })),
+  })
+  trackSceneSave(scene, 'add')
+  expect(send.mock.lastCall![1]).toEqual({
+    click_name: 'SceneAddSaveClick',
+    Trigger_timer: 'timer',
+    Trigger_timer_content: 'Sun at 07:00',
+    Task_delay: 'delay',
+    Task_delay_content: '0 h 0 min 5 s',
+    SceneType: 'condition',
+  })
+  send.mockRestore()
+})

@@ -1,0 +1,3 @@
+import { createActionChoice } from './createActionChoice'
+
+export default createActionChoice(['on', 'off', 'stay'])

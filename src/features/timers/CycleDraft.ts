@@ -1,0 +1,118 @@
+import { action, observable, observableRef } from 'mobx'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import { DurationTimer } from '../../things/timers/DurationTimer'
+import { TimerManager } from '../../things/timers/TimerManager'
+import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { askToDelete, canAdd, canEnable, write } from './actions'
+
+const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
+const usualSpan = 30
+
+interface Options {
+  /** The stored timer; none: a new one. */
+  timer?: DurationTimer
+  /** Of a new timer. */
+  outlet?: number
+  /** The start by the device's own clock, where it keeps one. */
+  byDevice: boolean
+}
+
+/** A cycle while it is edited. Spans are minutes. Nothing is written before the user saves. */
+export class CycleDraft {
+  readonly timer: DurationTimer
+  readonly isEdit: boolean
+  readonly originEnable: number
+  @observable accessor enabled: number
+  @observable accessor kind: DurationType
+  @observable accessor period = usualSpan
+  @observable accessor startSpan = usualSpan
+  @observable accessor endSpan = usualSpan
+  @observableRef accessor start: Date
+  /** By role. Editors change them in place: then the list is made anew. */
+  @observableRef accessor operations: readonly any[]
+
+  constructor(
+    readonly thing: Thing,
+    { timer, outlet, byDevice }: Options,
+  ) {
+    this.isEdit = Boolean(timer)
+    this.timer = timer?.cloneTimer(thing) ?? new DurationTimer(thing)
+    const { operation, startOperation, endOperation, durationType, period, startSpan } = this.timer
+    this.originEnable = timer?.enabled ?? 0
+    this.enabled = this.timer.enabled
+    this.kind = durationType
+    this.operations = [operation, startOperation, endOperation]
+    this.setOutlet(outlet ?? this.timer.getOutletIndex())
+    this.start = timer ? this.timer.getStart(byDevice) : new Date(new Date().setSeconds(0, 0))
+    if (!timer) return
+    this.period = period
+    if (durationType !== DurationType.Alternately) return
+    this.startSpan = startSpan
+    this.endSpan = period - startSpan
+  }
+
+  get outlet(): number {
+    return this.operations[RepeatOperation]?.outlet ?? 0
+  }
+  @action setOutlet(outlet: number): void {
+    for (const operation of this.operations) if (operation) operation.outlet = outlet
+    this.operations = [...this.operations]
+  }
+  @action setOperation(operation: unknown, role: DurationOperationType): void {
+    this.operations = Object.assign([...this.operations], { [role]: operation })
+  }
+  describe(role: DurationOperationType): string {
+    return this.timer.timerScreenDesc(this.thing, this.operations[role])
+  }
+
+  /** Spans begin anew. Two equal actions in turn would do nothing: the second one then switches off. */
+  @action setKind(kind: DurationType): void {
+    if (kind === this.kind) return
+    this.kind = kind
+    this.period = this.startSpan = this.endSpan = usualSpan
+    const end = this.operations[EndOperation]
+    if (this.describe(StartOperation) === this.describe(EndOperation)) end?.turnOff?.(end)
+  }
+  @action exchange(): void {
+    const [operation, start, end] = this.operations
+    this.operations = [operation, end, start]
+    ;[this.startSpan, this.endSpan] = [this.endSpan, this.startSpan]
+  }
+
+  /** Brings the draft into the timer; false when something is missing. */
+  private apply(): boolean {
+    const isRepeat = this.kind === DurationType.Repeat
+    const spans = isRepeat ? [this.period] : [this.startSpan, this.endSpan]
+    if (spans.includes(0)) {
+      DialogUtil.createWarnDialog({ title: I18n.t('CYCLE_TIMER_LIMIT_2'), confirmText: I18n.t('CONFIRM') })
+      return false
+    }
+    const { timer, thing } = this
+    timer.durationType = this.kind
+    if (isRepeat) timer.updateTime(this.start, this.period)
+    else timer.updateTime(this.start, this.startSpan + this.endSpan, this.startSpan)
+    const roles = isRepeat ? [RepeatOperation] : [StartOperation, EndOperation]
+    for (const role of roles) timer.updateOpertion(this.operations[role], thing, role)
+    const isComplete = roles.every((role) => this.operations[role]?.valid?.(this.operations[role]) ?? true)
+    if (!isComplete) DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CHOOSE_OPERATION') })
+    return isComplete
+  }
+
+  async save(navigation: ScreenNavigation): Promise<void> {
+    if (!this.apply()) return
+    const { timer, thing, enabled, originEnable, isEdit } = this
+    if (enabled && !originEnable && !canEnable(thing)) return
+    if (!isEdit && !canAdd(thing)) return
+    timer.enabled = enabled
+    const change = !isEdit ? 'addTimer' : enabled === originEnable ? 'editTimer' : 'toggleTimer'
+    if (await write(thing, () => TimerManager[change](thing, timer))) navigation.goBack()
+  }
+  async delete(navigation: ScreenNavigation): Promise<void> {
+    const { timer, thing } = this
+    if (!(await askToDelete('sure_delete'))) return
+    if (await write(thing, () => TimerManager.deleteTimer(thing, timer))) navigation.goBack()
+  }
+}

@@ -1,0 +1,4 @@
+import { createTimerList } from './createTimerList'
+import { NewTimerListVariant } from './listedTimers'
+
+export default createTimerList(NewTimerListVariant)

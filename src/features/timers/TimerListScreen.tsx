@@ -1,0 +1,4 @@
+import { createTimerList } from './createTimerList'
+import { TimerListVariant } from './listedTimers'
+
+export default createTimerList(TimerListVariant)

@@ -1,0 +1,88 @@
+import { useRef } from 'react'
+import { type GestureResponderEvent, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { QXText } from '../../ui/text/QXText'
+import { QXSwitch } from '../../ui/touch/QXSwitch'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { TickCircle } from '../../ui/touch/marks'
+
+/** With a mouse a swipe ends in a click. */
+function useStillPress(onPress?: () => void) {
+  const from = useRef(0)
+  return {
+    onPressIn: ({ nativeEvent }: GestureResponderEvent) => void (from.current = nativeEvent.pageX),
+    onPress({ nativeEvent }: GestureResponderEvent) {
+      const isSwipe = Math.abs(nativeEvent.pageX - from.current) > 10
+      if (!isSwipe) onPress?.()
+    },
+  }
+}
+
+interface Props {
+  title: string
+  desc: string
+  isOn: boolean
+  /** Without them the row, or its switch, is only looked at. */
+  onPress?(): void
+  onSwitch?(): unknown
+  /** While several are chosen every touch chooses. */
+  selection?: { isSelected: boolean; onSelect(): void }
+}
+
+/** A timer in a list: when, what it does, and whether it is on. */
+export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Props) {
+  const styles = rowStyles.use()
+  const press = useStillPress(selection?.onSelect ?? onPress)
+  const choose = selection && { accessibilityRole: 'checkbox' as const, 'aria-checked': selection.isSelected }
+  return (
+    <View style={styles.row}>
+      <QXTouchableOpacity
+        accessibilityLabel={`${title}, ${desc}`}
+        {...choose}
+        timeOutInterval={selection ? -1 : undefined}
+        disabled={!selection && !onPress}
+        disabledStyle={{}}
+        {...press}
+        style={styles.main}
+      >
+        {selection && <TickCircle size={Size(44)} on={selection.isSelected} />}
+        <View style={styles.texts}>
+          <QXText style={[styles.title, !isOn && styles.off]}>{title}</QXText>
+          <QXText numberOfLines={3} style={styles.desc}>
+            {desc}
+          </QXText>
+        </View>
+      </QXTouchableOpacity>
+      <QXSwitch
+        accessibilityLabel={title}
+        iconStateOn={isOn}
+        enable={Boolean(selection ?? onSwitch)}
+        onStateChanged={selection?.onSelect ?? onSwitch}
+      />
+    </View>
+  )
+}
+
+const rowStyles = createStyles((colors) => ({
+  row: {
+    minHeight: VerticalSize(150),
+    flexDirection: 'row',
+    alignItems: 'stretch',
+    paddingEnd: HorizontalSize(32),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  main: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(28),
+    paddingStart: HorizontalSize(32),
+    paddingEnd: HorizontalSize(24),
+    paddingVertical: VerticalSize(26),
+  },
+  texts: { flex: 1, gap: VerticalSize(6) },
+  title: { fontSize: Size(42), fontWeight: '600', fontVariant: ['tabular-nums'] },
+  off: { color: colors.placeholderColor },
+  desc: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
+}))

@@ -1,0 +1,71 @@
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import type { DeviceTimer } from '../../things/timers/DeviceTimer'
+import { getTimerErrors } from '../../things/timers/timerErrors'
+import { TimerManager } from '../../things/timers/TimerManager'
+import { OperationType } from '../../things/timers/timerTypes'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+
+/** Who writes the timers of a device: the usual manager, or the one of its family. */
+export interface Manager {
+  addTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
+  editTimer(thing: Thing, timer: DeviceTimer, forceEnable?: boolean): Promise<Result>
+  toggleTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
+  deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
+  /** One result for each timer, or one for all that names the deleted ones. */
+  deleteTimers(
+    thing: Thing,
+    timers: readonly DeviceTimer[],
+  ): Promise<Result[] | (Result & { deletedTimers: unknown[] })>
+}
+export const getManager = ({ template }: Thing): Manager =>
+  (template.timerTemplate?.customTimerManager?.() as unknown as Manager | undefined) ?? TimerManager
+
+type Outcome = Result | Result[]
+const isDone = (outcome: Outcome) => [outcome].flat().every(({ error }) => error === 0)
+
+/** Keeps the user from a second change until this one has ended, and tells how it did. */
+export async function write(thing: Thing, work: () => Promise<Outcome>): Promise<boolean> {
+  await LoadingUtil.loading()
+  try {
+    const outcome = await work()
+    LoadingUtil.hiddenLoading()
+    OperatorUtils.intereptorRespnose(outcome, null, getTimerErrors(thing))
+    return isDone(outcome)
+  } catch (error) {
+    LoadingUtil.hiddenLoading()
+    LogUtil.error('timers', thing.deviceid, (error as Error)?.message)
+    return false
+  }
+}
+
+const refuse = (text: TextKey): false => {
+  ToastUtil.showToast(I18n.t(text))
+  return false
+}
+export const canEnable = (thing: Thing): boolean =>
+  TimerManager.checkTimerEnableQuantityLimit(thing) === 0 || refuse('Timer_CANNOT_MOVE_THAN')
+export const canAdd = (thing: Thing): boolean =>
+  TimerManager.checkTimerTotaleQuantityLimit(thing) === 0 || refuse('DISABLE_Timer_CANNOT_MOVE_THAN')
+
+export const may = (thing: Thing, type: OperationType): boolean => TimerManager.checkTimerPermission(thing, type)
+
+/** Switches a timer on or off. One whose time has passed is armed again first. */
+export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager = TimerManager): Promise<boolean> {
+  if (!may(thing, OperationType.Toggle)) return false
+  const copy = timer.cloneTimer(thing)
+  if (!copy.enabled && !canEnable(thing)) return false
+  return write(thing, () => {
+    if (!copy.enabled && !copy.isValid()) copy.updateUpdateExpirationTime()
+    copy.enabled = copy.enabled ? 0 : 1
+    return manager.toggleTimer(thing, copy)
+  })
+}
+
+export const askToDelete = (title: TextKey): Promise<boolean> =>
+  DialogUtil.askWarnDialog({ title: I18n.t(title), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('CONFIRM') })

@@ -1,0 +1,165 @@
+import { observer } from 'mobx-react-lite'
+import { useLayoutEffect, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import type { ScreenProps } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import type { ListedTimer } from '../../things/timers/DeviceTimer'
+import { TimerManager } from '../../things/timers/TimerManager'
+import { OperationType } from '../../things/timers/timerTypes'
+import { QXHeader } from '../../ui/headers/QXHeader'
+import { QXHeaderStyles } from '../../ui/headers/QXHeaderStyles'
+import { AlarmClock, Hourglass } from '../../ui/icons'
+import { SwipeRow } from '../../ui/rows/SwipeRow'
+import { EmptyState } from '../../ui/small/EmptyState'
+import { QXText } from '../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
+import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
+import { DeleteBar, getListHeader, SwipeButtons, TimerCard, useOpenRow } from './listParts'
+import { TimerRow } from './TimerRow'
+
+type Props = ScreenProps<'TimerListScreen'>
+
+/** The chosen timers; none of it exists while nobody chooses. */
+function useSelection(timers: readonly ListedTimer[]) {
+  const [ids, setIds] = useState<readonly string[]>()
+  const press = (mId: string) =>
+    setIds((old = []) => (old.includes(mId) ? old.filter((id) => id !== mId) : [mId, ...old]))
+  return {
+    isOpen: ids !== undefined && timers.length > 0,
+    timers: timers.filter(({ mId }) => ids?.includes(mId)),
+    of: ({ mId }: ListedTimer) => ids && { isSelected: ids.includes(mId), onSelect: () => press(mId) },
+    begin: ({ mId }: ListedTimer) => setIds([mId]),
+    all: () => setIds(timers.map(({ mId }) => mId)),
+    end: () => setIds(undefined),
+  }
+}
+type Selection = ReturnType<typeof useSelection>
+
+function CancelButton({ onPress }: { onPress(): void }) {
+  const styles = QXHeaderStyles.use()
+  return (
+    <QXTouchableOpacity hitSlop={30} onPress={onPress} style={styles.leftComponentContainer}>
+      <QXText style={styles.rightComponentTextStyle}>{I18n.t('cancel')}</QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+function useHeader(
+  { navigation, route }: Props,
+  selection: Selection,
+  add: (() => void) | undefined,
+  isOlder: boolean,
+) {
+  const { delay, centerTitle, navOptions } = route.params
+  const title =
+    (isOlder && !delay && centerTitle) || I18n.t(delay ? 'DEVICE_DETAIL_TIMER_DELAY' : 'DEVICE_DETAIL_TIMER')
+  useLayoutEffect(() => {
+    navigation.setOptions(
+      selection.isOpen
+        ? QXHeader.QXNavigationHeaderWithRightText({
+            centerText: title,
+            headerLeft: () => <CancelButton onPress={selection.end} />,
+            rightComponentText: I18n.t('all_select'),
+            onRightComponentPress: selection.all,
+          })
+        : getListHeader(title, navOptions?.onLeftComponentPress, add),
+    )
+  })
+}
+
+/** Tells a failure also when a part of the chosen timers is gone. */
+const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: boolean): Promise<boolean> =>
+  write(thing, async () => {
+    const answer = await (isOlder ? getManager(thing) : TimerManager).deleteTimers(thing, timers)
+    const isHalf = 'deletedTimers' in answer && answer.error === 0 && answer.deletedTimers.length < timers.length
+    return isHalf ? { error: -1 } : answer
+  })
+
+/** The clock timers of a device, or its countdowns. */
+export function createTimerList(variant: ListVariant) {
+  const { isOlder, describe } = variant
+
+  return observer(function TimerList(props: Props) {
+    const { navigation, route } = props
+    const { thing, delay } = route.params
+    const styles = listStyles.use()
+    const row = useOpenRow()
+    const timers = getListedTimers(thing, delay)
+    const selection = useSelection(timers)
+    const manager = isOlder ? getManager(thing) : TimerManager
+    const closing = (work: () => unknown) => () => {
+      row.close()
+      return work()
+    }
+
+    const add = may(thing, OperationType.Add)
+      ? closing(() => canEnable(thing) && canAdd(thing) && openEditor(navigation, thing, { variant, delay }))
+      : undefined
+    const deleteOne = async (timer: ListedTimer) => {
+      if (await askToDelete('SURE_DELETE')) await write(thing, () => manager.deleteTimer(thing, timer))
+      row.close()
+    }
+    const deleteSelected = async () => {
+      if (!selection.timers.length || !(await askToDelete('SURE_DELETE'))) return
+      await deleteSeveral(thing, selection.timers, isOlder)
+      selection.end()
+    }
+    useHeader(props, selection, add, isOlder)
+
+    if (!timers.length) return <NoTimers delay={delay} onAdd={add} />
+    return (
+      <View style={styles.page}>
+        <ScrollView contentContainerStyle={styles.list}>
+          {timers.map((timer) => (
+            <TimerCard key={timer.mId}>
+              <SwipeRow
+                enabled={!selection.isOpen && may(thing, OperationType.Delete)}
+                slideCallback={row.onOpen}
+                renderRightActions={() => (
+                  <SwipeButtons
+                    onSelect={closing(() => selection.begin(timer))}
+                    onDelete={() => void deleteOne(timer)}
+                  />
+                )}
+              >
+                <TimerRow
+                  title={timer.timerDesc}
+                  desc={describe(thing, timer)}
+                  isOn={timer.enabled === 1}
+                  selection={selection.of(timer)}
+                  {...(may(thing, OperationType.Edit) && {
+                    onPress: closing(() => openEditor(navigation, thing, { variant, delay, timer })),
+                  })}
+                  {...(may(thing, OperationType.Toggle) && { onSwitch: closing(() => toggle(thing, timer, manager)) })}
+                />
+              </SwipeRow>
+            </TimerCard>
+          ))}
+        </ScrollView>
+        {selection.isOpen && <DeleteBar isEmpty={!selection.timers.length} onPress={() => void deleteSelected()} />}
+      </View>
+    )
+  })
+}
+
+function NoTimers({ delay, onAdd }: { delay?: boolean; onAdd?(): void }) {
+  return (
+    <EmptyState
+      icon={delay ? Hourglass : AlarmClock}
+      title={I18n.t(delay ? 'TIMER_DELAY_EMPTY' : 'TIMER_EMPTY')}
+      desc={I18n.t(delay ? 'TIMER_DELAY_EMPTY_HINT' : 'TIMER_EMPTY_HINT')}
+      buttonText={onAdd && I18n.t('ADD')}
+      onPress={onAdd}
+      style={listStyles.use().page}
+    />
+  )
+}
+
+const listStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  list: { padding: HorizontalSize(30), gap: VerticalSize(20) },
+}))

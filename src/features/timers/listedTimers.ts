@@ -1,0 +1,73 @@
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import { DelayTimer } from '../../things/timers/DelayTimer'
+import type { ListedTimer } from '../../things/timers/DeviceTimer'
+import { getSpanParams } from '../../things/timers/spans'
+import { TimingTimer } from '../../things/timers/TimingTimer'
+
+/** In what the two lists differ. Families' own managers and seconds are for the older one alone. */
+export interface ListVariant {
+  editRoute: 'DeviceTimerScreen' | 'TimerEditScreen'
+  isOlder: boolean
+  describe(thing: Thing, timer: ListedTimer): string
+}
+const blank = '   '
+export const TimerListVariant: ListVariant = {
+  editRoute: 'DeviceTimerScreen',
+  isOlder: true,
+  describe: (thing, timer) => timer.listItemOperationDesc(thing, timer.do) + blank + timer.timerExtraDesc,
+}
+export const NewTimerListVariant: ListVariant = {
+  editRoute: 'TimerEditScreen',
+  isOlder: false,
+  describe(thing, timer) {
+    const action = timer.listItemOperationDesc(thing, timer.operation)
+    return action + (thing.template.device.size > 2 ? '\n' : blank) + timer.timerExtraDesc
+  },
+}
+
+const isTiming = (timer: ListedTimer) => timer.isOnceTimer() || timer.isRepeatTimer()
+const compare = (a: ListedTimer, b: ListedTimer): number =>
+  a.sortIndex - b.sortIndex || Number(a.isRepeatTimer()) - Number(b.isRepeatTimer()) || b.enabled - a.enabled
+
+/** The countdowns of a device, or its clock timers, in the order in which they stand. */
+export function getListedTimers({ timerData }: Thing, delay = false): ListedTimer[] {
+  const all = [...timerData.enableTimerList, ...timerData.disableTimerList] as ListedTimer[]
+  return all.filter((timer) => (delay ? timer.isDelayTimer() : isTiming(timer))).sort(compare)
+}
+
+/** What the wheels of the editor start from. */
+function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
+  if (timer instanceof DelayTimer)
+    return getSpanParams(timer.at ? timer.span : 30 * 60, isOlder && timer.supportSeconds)
+  const { hour, minute, weeks, at } = timer as TimingTimer
+  const info = new DateTimeInfo()
+  if (at && timer.isRepeatTimer()) {
+    const zone = new Date().getTimezoneOffset() / 60
+    info.setDayOfWeekTimeInfo({ days: weeks.map((week) => week + 1), hour, minute, zone })
+  } else if (at) {
+    info.oneShotTimestamp = Date.parse(at)
+    Object.assign(info.dayOfWeek, { hour, minute })
+  }
+  return { defaultTimeObj: info }
+}
+
+/** Opens the editor, for a new timer when there is none. */
+export function openEditor(
+  navigation: ScreenNavigation,
+  thing: Thing,
+  { variant, delay = false, timer }: { variant: ListVariant; delay?: boolean; timer?: ListedTimer },
+): void {
+  const edited = timer ?? (delay ? new DelayTimer(thing) : new TimingTimer(thing))
+  navigation.navigate(variant.editRoute, {
+    ...getTime(edited, variant),
+    timer: edited,
+    deviceEntity: thing,
+    title: I18n.t(delay ? 'DEVICE_DETAIL_TIMER_DELAY' : 'DEVICE_DETAIL_TIMER'),
+    delay,
+    hiddenRepeat: delay,
+    ...(timer && { edit: true }),
+  })
+}

@@ -1,0 +1,93 @@
+import type { ScreenNavigation } from '../../core/module'
+import type { Thing } from '../../things/model/Thing'
+import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import type { DeviceTimer, ListedTimer } from '../../things/timers/DeviceTimer'
+import type { DurationTimer } from '../../things/timers/DurationTimer'
+import type { getSpanParams } from '../../things/timers/spans'
+import type { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
+
+type Operation = any // each device family has its own
+interface Header {
+  /** In place of the way back. */
+  navOptions?: { onLeftComponentPress?(): void }
+}
+
+export interface ListParams extends Header {
+  thing: Thing
+  /** Countdowns in place of clock timers. */
+  delay?: boolean
+  /** Callers pass one; the list knows its own. */
+  title?: string
+  centerTitle?: string
+}
+export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
+  timer: ListedTimer
+  deviceEntity: Thing
+  title: string
+  /** The timer stands in a list already. */
+  edit?: boolean
+  delay?: boolean
+  defaultTimeObj: DateTimeInfo
+}
+interface Choice<T> {
+  title?: string
+  dafaultValue?: T
+  _actionSelectCallBack(value: T): void
+}
+
+declare module '../../core/module' {
+  interface Routes {
+    TimerListScreen: ListParams
+    NewTimerListScreen: ListParams
+    DeviceTimerScreen: EditParams
+    TimerEditScreen: EditParams
+    DurationTimerListScreen: Omit<ListParams, 'centerTitle'>
+    DurationDeviceTimerScreen: { thing: Thing; title?: string }
+    DurationTimerEditScreen: {
+      deviceEntity: Thing
+      isEdit: boolean
+      timer?: DurationTimer
+      /** Channels without a cycle. */
+      restOutlets: number[]
+    }
+
+    // These hand over what was chosen. All but the second close themselves.
+    OperationListScreen: {
+      timer: DeviceTimer
+      operation: Operation
+      deviceEntity: Thing
+      index?: DurationOperationType
+      operationListCallback(operation: Operation, index?: DurationOperationType): void
+    }
+    TimeAndOperationPickerScreen: ReturnType<typeof getSpanParams> & {
+      timer: DeviceTimer
+      operation: Operation
+      deviceEntity: Thing
+      index?: DurationOperationType
+      title?: string
+      isStartDo?: boolean
+      onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
+    }
+    OutletChooseScreen: {
+      operation: Operation
+      deviceEntity: Thing
+      restOutlets?: readonly number[]
+      hasOtherChannel?: boolean
+      _outletCallback(): void
+    }
+    ActionChooseScreen: Choice<string>
+    ActionChooseOneScreen: Choice<string>
+    DurationTypeChooseScreen: { type: DurationType; _typeCallback(kind: DurationType): void }
+    DurationTimerStartTimerScreen: {
+      title?: string
+      date: Date
+      type?: DurationType
+      /** Only what is still to come may be chosen. */
+      checkPastTime?: boolean
+      _startTimeCallback?(date: Date): void
+      /** For reports of a fault: when it happened. */
+      isBreakDownTime?: boolean
+      submitSelectedBreakDownTime?(time: number): void
+    }
+  }
+}

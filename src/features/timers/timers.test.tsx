@@ -1,0 +1,279 @@
+import { act, fireEvent, render, within } from '@testing-library/react'
+import dayjs from 'dayjs'
+import type { ComponentType } from 'react'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Params } from '../../things/templates/template'
+import { connectFarDevices, FarDevice, once, record, timerTemplate } from '../../things/timers/FarDevice'
+import type { DurationTimer } from '../../things/timers/DurationTimer'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { ScreenNavigation } from '../../core/module'
+import { CycleDraft } from './CycleDraft'
+import timers from './module'
+
+const toasts: unknown[] = []
+const dialogs: unknown[] = []
+let disconnect: () => void
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: dayjs('2024-03-05T09:15:30').valueOf() })
+  disconnect = connectFarDevices()
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title }) => dialogs.push(title) as never)
+  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+})
+afterEach(() => {
+  disconnect()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+  toasts.length = dialogs.length = 0
+})
+
+interface Page {
+  name: string
+  params: Params
+  options: Params
+  /** What stands on this page alone. */
+  view?: ReturnType<typeof within>
+  close?(): void
+}
+/** Pages on top of each other, as a navigator has them, with the routes of the module. */
+class Pages {
+  private readonly stack: Page[] = []
+  private get top(): Page {
+    return this.stack.at(-1)!
+  }
+  get name(): string {
+    return this.top.name
+  }
+  /** What the uppermost page shows. */
+  get view(): NonNullable<Page['view']> {
+    return this.top.view!
+  }
+
+  async open(name: string, params: Params): Promise<this> {
+    this.stack.push({ name, params, options: {} })
+    await this.draw(this.top)
+    return this
+  }
+  private async draw(page: Page): Promise<void> {
+    const { default: Screen } = (await (timers.screens as Params)[page.name]()) as {
+      default: ComponentType<any> & { navigationOptions?(props: object): Params }
+    }
+    const route = { key: page.name, name: page.name, params: page.params }
+    const navigation = {
+      navigate: (name: string, params: Params) => void this.stack.push({ name, params: { ...params }, options: {} }),
+      goBack: () => this.stack.pop()!.close!(),
+      setParams: (more: Params) => Object.assign(page.params, more),
+      setOptions: (options: Params) => (page.options = options),
+    }
+    const { container, unmount } = render(<Screen navigation={navigation} route={route} />)
+    Object.assign(page, { view: within(container), close: unmount })
+    if (Screen.navigationOptions) page.options = Screen.navigationOptions({ navigation, route })
+  }
+
+  /** Presses something on the page and goes where it leads. */
+  async press(name: string | RegExp): Promise<this> {
+    return this.act(() => fireEvent.click(this.view.getAllByLabelText(name)[0]!))
+  }
+  /** Presses the button at the end of the header. */
+  async save(): Promise<this> {
+    const header = render(this.top.options['headerRight']({}))
+    await this.act(() => fireEvent.click(header.container.querySelector('button')!))
+    header.unmount()
+    return this
+  }
+  private async act(work: () => void): Promise<this> {
+    await act(async () => {
+      work()
+      await new Promise((done) => setTimeout(done, 20))
+    })
+    if (this.top && !this.top.view) await this.draw(this.top)
+    return this
+  }
+}
+const open = (name: string, params: Params) => new Pages().open(name, params)
+const times = (count: number, make: (index: number) => Params) => Array.from({ length: count }, (_, i) => make(i))
+
+it('adds a countdown of half an hour, and lists it', async () => {
+  const far = new FarDevice().read()
+  const pages = await open('TimerListScreen', { thing: far.thing, delay: true })
+  await pages.press('Add')
+  expect(pages.name).toBe('DeviceTimerScreen')
+  await pages.save()
+  expect([pages.name, toasts]).toEqual(['TimerListScreen', ['Done']])
+  expect(pages.view.getByText('30 min')).toBeTruthy()
+  expect(far.timers).toMatchObject([{ type: 'once', tessaly_timer_type: 'delay', period: 30, enabled: 1 }])
+  await pages.press('30 min')
+  expect([far.ids.device.length, far.disabled]).toMatchObject([0, [{ enabled: 0 }]])
+})
+
+it('refuses what the device has no place for, and never to switch off', async () => {
+  const on = times(8, (index) => record(`on ${index}`))
+  const far = new FarDevice({ timers: on, disabled: [once('over', -60, { enabled: 0 })] }).read()
+  const pages = await open('NewTimerListScreen', { thing: far.thing })
+  await pages.save()
+  fireEvent.click(pages.view.getAllByRole('switch', { checked: false })[0]!)
+  expect([pages.name, toasts.length, new Set(toasts).size]).toEqual(['NewTimerListScreen', 2, 1])
+  await act(async () => void fireEvent.click(pages.view.getAllByRole('switch', { checked: true })[0]!))
+  await vi.waitFor(() => expect(far.disabled).toHaveLength(2))
+
+  const full = new FarDevice({ disabled: times(20, (index) => record(`off ${index}`)) }).read()
+  toasts.length = 0
+  expect((await (await open('NewTimerListScreen', { thing: full.thing })).save()).name).toBe('NewTimerListScreen')
+  expect(toasts).toEqual(['This device holds no more timers. Delete one first.'])
+})
+
+it('selects and deletes several, and says when one is left', async () => {
+  const far = new FarDevice({
+    timers: [record('on')],
+    disabled: [record('off'), once('delay', 9, { tessaly_timer_type: 'delay' })],
+  })
+  const pages = await open('TimerListScreen', { thing: far.read().thing })
+  await pages.press('Select')
+  await pages.save()
+  expect(pages.view.getAllByRole('checkbox', { checked: true })).toHaveLength(2)
+  far.device = [503]
+  await pages.press('Delete')
+  expect(far.ids).toEqual({ device: ['on'], tag: ['delay'] })
+  expect(toasts).toEqual(["That didn't work"])
+  expect(pages.view.queryAllByRole('checkbox')).toEqual([])
+})
+
+it('lists a timer that another phone has added, and lets a guest without rights only look', async () => {
+  const far = new FarDevice({ timers: [record('mine')], sharedBy: { permit: 0 } }).read()
+  const pages = await open('TimerListScreen', { thing: far.thing })
+  far.timers = [record('mine'), record('other', { at: '0 3 * * 1' })]
+  act(() => void far.read())
+  const switches = pages.view.getAllByRole('switch')
+  expect(switches).toHaveLength(2)
+  await act(async () => void fireEvent.click(switches[0]!))
+  expect([pages.view.queryByLabelText('Select'), far.sent]).toEqual([null, []])
+})
+
+it('arms a timer again whose time has passed, unless the device is full', async () => {
+  const over = once('over', -3600, { enabled: 0 })
+  const far = new FarDevice({ disabled: [over] }).read()
+  const pages = await open('TimerListScreen', { thing: far.thing })
+  await pages.press(/, Off|, On/)
+  await pages.save()
+  expect(pages.name).toBe('TimerListScreen')
+  expect([far.disabled, far.timers]).toMatchObject([[], [{ mId: 'over', enabled: 1 }]])
+  expect(Date.parse(far.timers[0]!['at'])).toBeGreaterThan(Date.now())
+
+  const full = new FarDevice({ timers: times(8, (index) => record(`on ${index}`)), disabled: [over] }).read()
+  const others = await open('TimerListScreen', { thing: full.thing })
+  await others.press(new RegExp(`^${dayjs(over['at']).format('HH:mm')}`))
+  await others.save()
+  expect([others.name, full.sent]).toEqual(['DeviceTimerScreen', []])
+})
+
+it('keeps a timer’s own copy until it is saved, and its action complete', async () => {
+  const template = {
+    device: { size: 2 },
+    timerTemplate: {
+      ...timerTemplate,
+      mulOutletAble: true,
+      operation: ({ switches = [] }: Params = {}) => {
+        const all = [0, 1].map((outlet) => ({ outlet, switch: 'stay', ...switches[outlet] }))
+        const operation = {
+          switches: all,
+          getSwitchValue: (word: string) => word,
+          valid: () => all.some((one) => one.switch !== 'stay'),
+          toTimerDo: () => ({ switches: operation.switches.filter((one) => one.switch !== 'stay') }),
+        }
+        return operation
+      },
+    },
+  }
+  const far = new FarDevice({ timers: [record('on', { do: {} })], template }).read()
+  const pages = await open('NewTimerListScreen', { thing: far.thing })
+  await pages.press(/^\d\d:\d\d,/)
+  await pages.save()
+  expect([dialogs, far.sent]).toEqual([['Choose an action first'], []])
+  await pages.press('Channel 2, stay')
+  expect(pages.name).toBe('ActionChooseScreen')
+  await pages.press('Off')
+  expect([pages.name, far.sent]).toEqual(['TimerEditScreen', []])
+  await pages.save()
+  expect(far.timers).toMatchObject([{ mId: 'on', do: { switches: [{ outlet: 1, switch: 'off' }] } }])
+})
+
+const cycle = (mId: string, outlet: number, more: Params = {}) =>
+  record(mId, {
+    type: 'duration',
+    tessaly_timer_type: 'duration',
+    at: '2024-03-05T06:30:00.000Z 90 30',
+    startDo: { switch: 'on', outlet },
+    endDo: { switch: 'off', outlet },
+    ...more,
+  })
+const fourChannels = { device: { size: 4 }, listItemTemplate: {} }
+
+it('adds a cycle on a free channel, and explains when there is none', async () => {
+  const far = new FarDevice({ timers: [cycle('a', 0), cycle('c', 2)], template: fourChannels }).read()
+  const pages = await open('DurationTimerListScreen', { thing: far.thing })
+  await pages.save()
+  for (const shown of [
+    'Kind, Repeat',
+    'Repeat, 0 h 30 min',
+    `Start, ${dayjs().format('YYYY-MM-DD')}`,
+    'Channel, Channel 2',
+  ])
+    expect(pages.view.getByLabelText(new RegExp(`^${shown}`))).toBeTruthy()
+  await pages.press(/^Channel/)
+  expect(pages.view.getAllByRole('checkbox').map(({ textContent }: HTMLElement) => textContent)).toEqual([
+    'Channel 2',
+    'Channel 4',
+  ])
+  await pages.press('Channel 4')
+  await pages.press(/^Kind/)
+  await pages.press(/^Alternate/)
+  await pages.save()
+  expect(far.timers[2]).toMatchObject({ startDo: { switch: 'on', outlet: 3 }, endDo: { switch: 'off', outlet: 3 } })
+  expect(far.timers[2]!['at']).toMatch(/Z 60 30$/)
+
+  far.timers = [0, 1, 2, 3].map((outlet) => cycle(`on ${outlet}`, outlet))
+  const next = new FarDevice({ timers: far.timers, template: fourChannels }).read()
+  const full = await (await open('DurationTimerListScreen', { thing: next.thing })).save()
+  expect([full.name, toasts.at(-1)]).toEqual([
+    'DurationTimerListScreen',
+    'Every channel has its cycle already. Change or delete one of them.',
+  ])
+})
+
+it('writes a cycle to both places only when it was switched on or off', async () => {
+  const far = new FarDevice({ timers: [cycle('a', 0)] }).read()
+  const { enableTimerList } = far.thing.timerData
+  const draft = () => new CycleDraft(far.thing, { timer: enableTimerList.at(-1) as DurationTimer, byDevice: false })
+  const navigation = { goBack: vi.fn() } as unknown as ScreenNavigation
+
+  const first = draft()
+  expect([first.startSpan, first.endSpan]).toEqual([30, 60])
+  first.exchange()
+  await first.save(navigation)
+  expect(far.timers).toMatchObject([{ at: '2024-03-05T06:30:00.000Z 90 60', startDo: { switch: 'off' } }])
+  expect(far.sent.map(({ to }) => to)).toEqual(['device'])
+
+  const second = draft()
+  second.enabled = 0
+  second.endSpan = 0
+  await second.save(navigation)
+  expect([dialogs, far.sent.length]).toEqual([['Choose a time longer than zero'], 1])
+  second.endSpan = 1500
+  await second.save(navigation)
+  expect([far.ids, far.sent.length]).toEqual([{ device: [], tag: ['a'] }, 3])
+  expect(navigation.goBack).toHaveBeenCalledTimes(2)
+})
+
+it('takes a start that is still to come, or the one that there was', async () => {
+  const choose = async (date: Date, more: Params) => {
+    const picked = vi.fn()
+    await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).save()
+    return picked.mock.calls[0]?.[0] as Date | undefined
+  }
+  const lastYear = dayjs().subtract(1, 'year').startOf('minute').toDate()
+  expect(await choose(lastYear, { checkPastTime: true })).toEqual(lastYear)
+  const submitSelectedBreakDownTime = vi.fn()
+  await choose(new Date(), { isBreakDownTime: true, submitSelectedBreakDownTime })
+  expect(submitSelectedBreakDownTime).toHaveBeenCalledWith(dayjs().startOf('minute').valueOf())
+})

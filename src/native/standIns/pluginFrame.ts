@@ -1,0 +1,135 @@
+import type { PluginAnswer, PluginSpec } from '../pluginHost'
+import { emitNative } from './emit'
+
+/** Nothing of the plug-in may reach the network or the app: what it needs, it asks for through the port. */
+const policy = "default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'; img-src data:"
+
+/** Runs in the frame before the plug-in does, and gives it `plugin`. */
+function runtime(): void {
+  type Call = { done(answer: unknown): void }
+  const calls = new Map<string, Call>()
+  const listeners = new Map<string, ((payload: unknown) => void)[]>()
+  let last = 0
+  const receive = ({ data, ports: [port] }: MessageEvent) => {
+    if (!port) return
+    removeEventListener('message', receive)
+    port.onmessage = ({ data: message }) => {
+      if (message.answer) {
+        const key = message.answer.extra.promiseKey
+        calls.get(key)?.done(message.answer)
+        calls.delete(key)
+      } else for (const listener of listeners.get(message.name) ?? []) listener(message.payload)
+    }
+    const request = (name: string, params = {}) =>
+      new Promise((done) => {
+        const promiseKey = String(++last)
+        calls.set(promiseKey, { done })
+        port.postMessage({ name, params, extra: { promiseKey } })
+      })
+    const on = (name: string, listener: (payload: unknown) => void) =>
+      void listeners.set(name, [...(listeners.get(name) ?? []), listener])
+    Object.assign(window, { plugin: { params: data, request, on } })
+    dispatchEvent(new Event('plugin'))
+  }
+  addEventListener('message', receive)
+}
+
+const createPage = (bundle: string): string =>
+  `<!doctype html><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="${policy}">` +
+  `<meta name="viewport" content="width=device-width"><body><script>(${runtime})()</script>` +
+  `<script>addEventListener('plugin', () => {${bundle.replaceAll('</script', '<\\/script')}\n})</script>`
+
+const looks = {
+  light: { page: '#f3f5f3', text: '#17211d', line: '#0b7a5e' },
+  dark: { page: '#101412', text: '#eef2f0', line: '#4ecfa9' },
+}
+const arrow =
+  '<svg width="24" height="24" viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2" ' +
+  'stroke-linecap="round" stroke-linejoin="round"><path d="m15 18-6-6 6-6"/></svg>'
+
+/** Covers the app's own column. */
+function createLayer(): HTMLElement {
+  const layer = document.createElement('div')
+  const column = document.querySelector('#root > *')?.getBoundingClientRect()
+  const { left = 0, width = innerWidth } = column ?? {}
+  layer.style.cssText = `position:fixed;top:0;bottom:0;left:${left}px;width:${width}px;z-index:10;display:flex;flex-direction:column`
+  document.body.append(layer)
+  return layer
+}
+
+function createHeader(title: string, close: () => void): HTMLElement {
+  const header = document.createElement('header')
+  header.style.cssText =
+    'display:flex;align-items:center;height:56px;flex:none;font:600 18px -apple-system,"Segoe UI",Roboto,Helvetica,Arial,sans-serif'
+  const back = document.createElement('button')
+  back.innerHTML = arrow
+  back.ariaLabel = 'Back'
+  back.style.cssText = 'width:52px;height:52px;border:0;background:none;color:inherit;cursor:pointer'
+  back.onclick = close
+  const name = document.createElement('span')
+  name.textContent = title
+  name.style.cssText =
+    'flex:1;text-align:center;padding-inline-end:52px;overflow:hidden;white-space:nowrap;text-overflow:ellipsis'
+  header.append(back, name)
+  return header
+}
+
+/** The screen of one plug-in. Its messages pass over a port that only its page has been given. */
+export class PluginFrame {
+  private readonly layer = createLayer()
+  private port?: MessagePort
+
+  open(spec: PluginSpec, params: { name?: string }, bundle: string, close: () => void): Promise<void> {
+    const { page, text } = looks[spec.theme]
+    Object.assign(this.layer.style, { background: page, color: text, colorScheme: spec.theme })
+    const frame = document.createElement('iframe')
+    frame.setAttribute('sandbox', 'allow-scripts')
+    frame.title = params.name ?? spec.moduleName
+    frame.style.cssText = 'flex:1;border:0;width:100%'
+    frame.srcdoc = createPage(bundle)
+    this.layer.append(createHeader(params.name ?? '', close), frame)
+    return new Promise((done) => {
+      frame.onload = () => {
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = ({ data }) => emitNative('onPluginRequest', data)
+        this.port = port1
+        // A page in a sandbox has no origin that could be named.
+        frame.contentWindow!.postMessage(params, '*', [port2])
+        done()
+      }
+    })
+  }
+  answer(answer: PluginAnswer): void {
+    this.port?.postMessage({ answer })
+  }
+  tell(name: string, payload: object): void {
+    this.port?.postMessage({ name, payload })
+  }
+  close(): void {
+    this.port?.close()
+    this.layer.remove()
+  }
+}
+
+/** Shows how much of a plug-in has arrived. */
+export class LoadingLayer {
+  private readonly layer = createLayer()
+  private readonly bar = document.createElement('div')
+
+  constructor(theme: 'light' | 'dark') {
+    const { page, line } = looks[theme]
+    Object.assign(this.layer.style, { background: page, alignItems: 'center', justifyContent: 'center' })
+    const track = document.createElement('div')
+    track.role = 'progressbar'
+    track.style.cssText = `width:180px;height:4px;border-radius:2px;overflow:hidden;background:${line}33`
+    this.bar.style.cssText = `height:100%;width:0;border-radius:2px;background:${line};transition:width .2s`
+    track.append(this.bar)
+    this.layer.append(track)
+  }
+  show(percent: number): void {
+    this.bar.style.width = `${percent}%`
+  }
+  close(): void {
+    this.layer.remove()
+  }
+}

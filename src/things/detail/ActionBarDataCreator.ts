@@ -1,0 +1,67 @@
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import type { DeviceTimer } from '../timers/DeviceTimer'
+import { DEVICE_LIST_IMG } from './DEVICE_LIST_IMG'
+import type { DetailBarEntry } from './DetailBarEntry'
+
+type Kind = 'isOnceTimer' | 'isRepeatTimer' | 'isDelayTimer' | 'isDurationTimer'
+/** How many of the device's enabled timers are of one of these kinds. */
+export const countTimers = ({ timerData }: Thing, ...kinds: Kind[]): number =>
+  timerData.enableTimerList.filter((timer: DeviceTimer) => kinds.some((kind) => timer[kind]())).length
+
+/** A hub that updates its firmware takes no timers for its sub-devices; their lists have a title of their own. */
+function openList(navigation: ScreenNavigation, thing: Thing, route: string, params: { title: string }): void {
+  if (!DeviceHelper._isSubZigbeeDevice(thing)) return navigation.navigate(route, { thing, ...params })
+  const hub = DeviceHelper._getParentDevice(thing)
+  const { title: _, ...rest } = params
+  if (hub && DeviceHelper._zigbeeDeviceInOTA(hub)) ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+  else navigation.navigate(route, { thing, ...rest })
+}
+
+/** The timer entries that the pages of all devices share. */
+export const ActionBarDataCreator = {
+  createTimingData(
+    navigation: ScreenNavigation,
+    thing: Thing,
+    badge?: number,
+    route = 'TimerListScreen',
+  ): DetailBarEntry {
+    const title = I18n.t('DEVICE_DETAIL_TIMER')
+    const onPress = () => openList(navigation, thing, route, { title })
+    return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_TIMING, text: title, badge, onPress }
+  },
+
+  createDelayDataSize(
+    navigation: ScreenNavigation,
+    thing: Thing,
+    badge?: number,
+    route = 'TimerListScreen',
+  ): DetailBarEntry {
+    const title = I18n.t('DEVICE_DETAIL_TIMER_DELAY')
+    const params = { delay: true, title }
+    const onPress = () => openList(navigation, thing, route, params)
+    return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_DELAYED, text: title, badge, onPress }
+  },
+
+  /** Counts by itself, and leaves a hub's update out of account. */
+  createDelayData(navigation: ScreenNavigation, thing: Thing, route = 'TimerListScreen'): DetailBarEntry {
+    const title = I18n.t('DEVICE_DETAIL_TIMER_DELAY')
+    const onPress = () => navigation.navigate(route, { thing, delay: true, title })
+    const badge = countTimers(thing, 'isDelayTimer')
+    return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_DELAYED, text: title, badge, onPress }
+  },
+
+  createCircleData(
+    navigation: ScreenNavigation,
+    thing: Thing,
+    badge?: number,
+    route = 'DurationDeviceTimerScreen',
+  ): DetailBarEntry {
+    const title = I18n.t('CYCLE_TIME')
+    const onPress = () => navigation.navigate(route, { thing, title })
+    return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_CYCLE_TIMING, text: title, badge, onPress }
+  },
+}

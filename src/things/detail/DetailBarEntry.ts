@@ -1,0 +1,10 @@
+import type { Drawing } from '../../ui/touch/QXImage'
+
+/** One entry of the bar at the foot of a device's page. */
+export interface DetailBarEntry {
+  source: Drawing
+  text: string
+  /** A count on the icon; none without one, or at 0. */
+  badge?: number
+  onPress(): void
+}

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { useContext } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { createStyles } from '../../core/look/createStyles'
+import { hasRoute } from '../../core/registry'
+import { I18n } from '../../core/texts/I18n'
+import { HeaderBackButton } from '../../ui/headers/parts'
+import { QXHeaderStyles } from '../../ui/headers/QXHeaderStyles'
+import { QXText } from '../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { DEVICE_LIST_IMG } from './DEVICE_LIST_IMG'
+import { useDetail } from './detailScreen'
+import { PageScheme, usePageStyles } from './pageScheme'
+
+const settings = 'DeviceSettingScreen'
+
+function SettingsButton() {
+  const styles = usePageStyles(QXHeaderStyles)
+  const { thing, navigation } = useDetail()
+  if (!hasRoute(settings) || thing.template.settingTemplate.hideDeviceSetting) return null
+  const Icon = DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_SET
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t('SETTING')}
+      style={styles.rightComponentContainer}
+      onPress={() => navigation.navigate(settings, { thing })}
+    >
+      <Icon size={styles.rightComponentImageStyle.width} color={styles.headerTitleStyle.color} />
+    </QXTouchableOpacity>
+  )
+}
+
+/** The way back, the device's name, the way to its settings; on the colour of the page. */
+export const DetailHeader = observer(function DetailHeader() {
+  const scheme = useContext(PageScheme)
+  const { thing, navigation, params } = useDetail()
+  const styles = headerStyles.use()
+  const titleStyles = usePageStyles(QXHeaderStyles)
+  const { top } = useSafeAreaInsets()
+  if (params.isHiddenHeader) return null
+  return (
+    <View style={[styles.header, { paddingTop: top }]}>
+      <View style={styles.side}>
+        <HeaderBackButton
+          customTheme={scheme}
+          onLeftComponentPress={params.navOptions?.onLeftComponentPress}
+          onPress={() => navigation.goBack()}
+        />
+      </View>
+      <QXText accessibilityRole="header" numberOfLines={1} style={titleStyles.headerTitleStyle}>
+        {thing.name}
+      </QXText>
+      <View style={[styles.side, styles.end]}>{params._renderRightComponent?.() ?? <SettingsButton />}</View>
+    </View>
+  )
+})
+
+const headerStyles = createStyles(() => ({
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 64 },
+  /** Both sides take the same width: the name stands in the middle whatever is beside it. */
+  side: { flexGrow: 1, flexBasis: 0, alignItems: 'flex-start' },
+  end: { alignItems: 'flex-end' },
+}))

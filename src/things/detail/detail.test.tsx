@@ -1,0 +1,103 @@
+import { act, fireEvent, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
+import { afterEach, expect, it, test, vi } from 'vitest'
+import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { aSwitch } from '../kits/aSwitch'
+import { DeviceHelper } from '../model/DeviceHelper'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { ActionBarDataCreator } from './ActionBarDataCreator'
+import { DetailPage } from './DetailPage'
+import { detailScreen } from './detailScreen'
+import { getMaskDescs } from './maskDescs'
+import { openPage } from './openPage'
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  runInAction(() => (ConnectionMonitor.showLost = false))
+})
+
+const aDevice = (fields = {}, device = {}, screenProps = {}) => {
+  const { thing } = aSwitch(PROTOCOL, 1)
+  const template = { ...thing.template, device: { ...thing.template.device, ...device } }
+  return Object.assign(thing, { online: true, ...fields, template: { ...template, detailTemplate: { screenProps } } })
+}
+
+test.each([
+  ['gsm', ['gsm'], {}, 3, /power/],
+  ['main-home-assistant', ['main-home-assistant'], {}, 2, /^1/],
+  ['home-assistant', ['home-assistant'], {}, 5, /power/],
+  ['a kind that nobody knows', ['smoke signals'], {}, 0, undefined],
+  ['a type with lines of its own', ['wifi'], { getCustomMaskDescs: () => ['Shake it'] }, 1, /Shake it/],
+  ['a type without any', ['wifi'], { getCustomMaskDescs: () => [] }, 2, /power/],
+])('what to look after when it is offline: %s', (_, wave, screenProps, count, first) => {
+  const lines = getMaskDescs(aDevice({}, { wave }, screenProps))
+  expect(lines).toHaveLength(count)
+  if (first) expect(lines[0]).toMatch(first)
+})
+
+const Page = detailScreen(() => (
+  <DetailPage isOn>
+    <p>Body</p>
+  </DetailPage>
+))
+
+it('has a header with the name, and the way back that the opener wants', () => {
+  const onLeftComponentPress = vi.fn()
+  const { navigation, change } = openPage(Page, aDevice(), { navOptions: { onLeftComponentPress } })
+  expect(screen.getByRole('heading')).toHaveProperty('textContent', 'Switch')
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }))
+  expect([onLeftComponentPress.mock.calls.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
+  change({ isHiddenHeader: true })
+  expect(screen.queryByRole('heading')).toBeNull()
+  change({ thing: undefined as never })
+  expect(screen.queryByText('Body')).toBeNull()
+})
+
+it('covers the body while nobody reaches the device', () => {
+  openPage(Page, aDevice({ online: false }))
+  expect(screen.getByText('This device is offline')).toBeTruthy()
+})
+test.each([
+  ['a group', { groupThing: true }, {}],
+  ['a device on the same network', { mdns: true }, {}],
+  ['a type that wants no mask', {}, { hiddenDeviceMask: () => true }],
+])('%s is not covered', (_, fields, screenProps) => {
+  openPage(Page, aDevice({ online: false, ...fields }, {}, screenProps))
+  expect(screen.queryByText('This device is offline')).toBeNull()
+})
+
+it('says when the cloud has been away for long', () => {
+  openPage(Page, aDevice())
+  expect(screen.queryByRole('alert')).toBeNull()
+  act(() => runInAction(() => (ConnectionMonitor.showLost = true)))
+  expect(screen.getByRole('alert')).toBeTruthy()
+})
+
+it('opens the timers of a device behind a hub without a title, and not while the hub updates itself', () => {
+  const device = aDevice()
+  const navigation = { navigate: vi.fn() } as any
+  const press = (entry: { onPress(): void }) => {
+    navigation.navigate.mockClear()
+    entry.onPress()
+    return navigation.navigate.mock.lastCall
+  }
+  const schedule = () => ActionBarDataCreator.createTimingData(navigation, device, 2, 'NewTimerListScreen')
+  expect(press(schedule())).toEqual(['NewTimerListScreen', { thing: device, title: 'Schedule' }])
+
+  vi.spyOn(DeviceHelper, '_isSubZigbeeDevice').mockReturnValue(true)
+  vi.spyOn(DeviceHelper, '_getParentDevice').mockReturnValue(aDevice())
+  const updating = vi.spyOn(DeviceHelper, '_zigbeeDeviceInOTA').mockReturnValue(false)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  expect(press(schedule())).toEqual(['NewTimerListScreen', { thing: device }])
+  updating.mockReturnValue(true)
+  expect([press(schedule()), press(ActionBarDataCreator.createDelayDataSize(navigation, device))]).toEqual([
+    undefined,
+    undefined,
+  ])
+  expect(toast).toHaveBeenCalledTimes(2)
+  expect(press(ActionBarDataCreator.createCircleData(navigation, device))).toMatchObject([
+    'DurationDeviceTimerScreen',
+    {},
+  ])
+})

@@ -1,0 +1,31 @@
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { Thing } from '../model/Thing'
+
+export const DeviceNetworkType = { WIFI: 'wifi', ZIGBEE: 'zigbee', BLUETOOTH: 'bluetooth', GSM: 'gsm' } as const
+
+const usual: TextKey[] = ['DEVICE_MASK_SCREEN_DESC_1', 'DEVICE_MASK_SCREEN_DESC_2']
+const alike = ['wifi', 'zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'rtp', 'ethernet']
+
+/** What to look after when a device is offline, by the way it is connected. */
+const getHints = (): Record<string, string[]> => {
+  const t = (key: TextKey, digit = ''): string => digit + I18n.t(key)
+  const lines = usual.map((key) => t(key))
+  return {
+    ...Object.fromEntries(alike.map((kind) => [kind, lines])),
+    gsm: [lines[0]!, t('DEVICE_MASK_SCREEN_DESC_2_GSM'), t('DEVICE_MASK_SCREEN_DESC_3_GSM')],
+    'main-home-assistant': [t('CHECK_HA_ADDON_STATUS', '1'), t('CHECK_HA_STATUS', '2')],
+    'home-assistant': [...lines, t('HA_ADDON_SYNCED', '3'), t('CHECK_HA_ADDON_STATUS', '4'), t('CHECK_HA_STATUS', '5')],
+    yeelight: [...lines, t('DEVICE_MASK_SCREEN_DESC_3'), t('DEVICE_MASK_SCREEN_DESC_YEELIGHT')],
+    keyboard: [t('KEYBOARDOFFLINETIPS')],
+  }
+}
+
+/** The type's own hints; else those of the device's connection, the first that is known. */
+export function getMaskDescs(thing: Thing): string[] {
+  const { device, detailTemplate } = thing.template
+  const own = detailTemplate.screenProps.getCustomMaskDescs?.(thing)
+  if (own?.length) return own
+  const hints = getHints()
+  const kinds = device.wave.length ? device.wave : [DeviceNetworkType.WIFI]
+  return kinds.map((kind) => hints[kind]).find(Boolean) ?? []
+}

@@ -1,0 +1,32 @@
+import { render } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { onTestFinished, vi } from 'vitest'
+import { getRoutes } from '../../core/registry'
+import type { Thing } from '../model/Thing'
+import type { DetailParams } from './detailScreen'
+
+const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+
+/** For tests: opens a device's page as the home tab does. Answers its navigation, and how to open it with other params. */
+export function openPage(Page: ComponentType<any>, thing?: Thing, params: Partial<DetailParams> = {}) {
+  const navigation = { navigate: vi.fn(), push: vi.fn(), goBack: vi.fn() }
+  const draw = (more: Partial<DetailParams>) => (
+    <SafeAreaInsetsContext value={insets}>
+      <Page
+        navigation={navigation}
+        route={{ params: { ...thing?.template.detailTemplate.screenProps, thing, ...more } }}
+      />
+    </SafeAreaInsetsContext>
+  )
+  const { rerender } = render(draw(params))
+  return { navigation, change: (more: Partial<DetailParams>) => rerender(draw(more)) }
+}
+
+/** For tests: until the test ends there are screens of these names, and what leads to them is drawn. */
+export function knowRoutes(...names: string[]): void {
+  const routes = getRoutes() as Map<string, unknown>
+  const added = names.filter((name) => !routes.has(name))
+  for (const name of added) routes.set(name, () => Promise.reject(new Error(name)))
+  onTestFinished(() => added.forEach((name) => routes.delete(name)))
+}

@@ -1,0 +1,63 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  DEVICE_MASK_HEADING: ['What you can do', '您可以这样做', 'ما يمكنك فعله'],
+  DEVICE_MASK_MORE: ['Learn more', '了解更多', 'معرفة المزيد'],
+  DEVICE_MASK_SCREEN_DESC_3: [
+    'Check that your phone and the device use the same network.',
+    '请检查手机与设备是否在同一网络。',
+    'تأكد من أن هاتفك والجهاز على الشبكة نفسها.',
+  ],
+  DEVICE_MASK_SCREEN_DESC_2_GSM: [
+    'Check that its SIM card is in place and has credit.',
+    '请检查 SIM 卡是否插好、是否有余额。',
+    'تأكد من تركيب شريحة SIM ومن وجود رصيد فيها.',
+  ],
+  DEVICE_MASK_SCREEN_DESC_3_GSM: [
+    'Check that there is mobile signal where the device stands.',
+    '请检查设备所在位置是否有移动信号。',
+    'تأكد من وجود إشارة للهاتف المحمول في مكان الجهاز.',
+  ],
+  DEVICE_MASK_SCREEN_DESC_YEELIGHT: [
+    'Check that local control is switched on in the lamp maker’s app.',
+    '请检查灯具厂商的应用中是否已开启局域网控制。',
+    'تأكد من تفعيل التحكم المحلي في تطبيق الشركة المصنّعة للمصباح.',
+  ],
+  // a digit stands right before these three
+  CHECK_HA_ADDON_STATUS: [
+    '. Check that the add-on is running.',
+    '. 请检查加载项是否在运行。',
+    '. تأكد من أن الإضافة تعمل.',
+  ],
+  CHECK_HA_STATUS: [
+    '. Check that Home Assistant is running.',
+    '. 请检查 Home Assistant 是否在运行。',
+    '. تأكد من أن Home Assistant يعمل.',
+  ],
+  HA_ADDON_SYNCED: [
+    '. Check that the device is shared with the add-on.',
+    '. 请检查设备是否已同步到加载项。',
+    '. تأكد من مزامنة الجهاز مع الإضافة.',
+  ],
+  KEYBOARDOFFLINETIPS: [
+    'Press any key on the keypad to wake it.',
+    '按下键盘上的任意键即可唤醒。',
+    'اضغط أي مفتاح في لوحة المفاتيح لتنشيطها.',
+  ],
+  CAMERA_NETWORK_NOT_TITLE: ['Your phone is offline', '手机没有网络连接', 'هاتفك غير متصل بالإنترنت'],
+  DEVICE_REPORTS_FAULT: ['The device reports a fault', '设备报告了故障', 'أبلغ الجهاز عن عطل'],
+  CONTROLLED_BY_LAN: ['Connected over your home network', '正通过家庭网络连接', 'متصل عبر شبكة منزلك'],
+  CONTROLLED_BY_BLUETOOTH: ['Connected over Bluetooth', '正通过蓝牙连接', 'متصل عبر البلوتوث'],
+  DEVICE_UNKNOWN_TITLE: ['Not supported yet', '暂不支持该设备', 'غير مدعوم بعد'],
+  DEVICE_UNKNOWN_DESC: [
+    'This version of Orvane doesn’t know the device. Update the app to use it.',
+    '当前版本的 Orvane 还不认识此设备，请更新应用后使用。',
+    'لا يعرف هذا الإصدار من Orvane الجهاز. حدّث التطبيق لاستخدامه.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

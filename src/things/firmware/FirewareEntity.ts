@@ -1,0 +1,149 @@
+import { autorun, observable, observableRef, runInAction } from 'mobx'
+import { otaTick } from '../../core/config/firmware'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import { DynamicNavigateManager } from '../plugins/pluginBridge'
+import { compareVersions } from './compareVersions'
+import { getFirmwareInfo } from './firmwareInfo'
+import { OTADurationConfig } from './OTADurationConfig'
+
+export interface Offer {
+  model: string
+  firewareVersion: string
+  /** The images, passed on as the cloud gave them. */
+  binList: unknown[]
+  title: string
+  content: string[]
+}
+export interface RunningUpdate {
+  model: string | undefined
+  firewareVersion: string | undefined
+  binList: unknown[] | undefined
+  /** In percent. */
+  progress: number
+  /** What a Zigbee sub-device says; 0 when it has ended. */
+  otaState: number
+  success: boolean
+  error: boolean
+  overtime: boolean
+  startTime: number
+}
+/** Written by a Zigbee sub-device while it updates itself. */
+interface SubDeviceReport {
+  state?: number
+  stateTime?: number
+  reason?: number
+}
+
+/** Without news the progress stays here until the device tells its new version. */
+const waitingProgress = 90
+const waitsFrom = 120
+
+/** One device's firmware: what runs, what is offered, and the update that is under way. */
+export class FirewareEntity {
+  readonly deviceid: string
+  @observable accessor firewareVersion = ''
+  @observable accessor firewareName = ''
+  @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
+  @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
+  private tick?: ReturnType<typeof setInterval>
+  private stopNotifying?: () => void
+
+  constructor(deviceid: string) {
+    this.deviceid = deviceid
+  }
+
+  hasNewVersion(): boolean {
+    const { firewareVersion } = this.upgradeFirewareInfo
+    return Boolean(firewareVersion) && compareVersions(firewareVersion, this.firewareVersion) > 0
+  }
+  updateLatesFirewareInfo(
+    model: string,
+    firewareVersion: string,
+    binList: unknown[],
+    title = '',
+    content: string[] = [],
+  ): void {
+    runInAction(() => (this.upgradeFirewareInfo = { model, firewareVersion, binList, title, content }))
+  }
+  updateFwVersion(version: string): void {
+    runInAction(() => (this.firewareVersion = version))
+  }
+
+  startOta(): void {
+    const { model, firewareVersion, binList } = this.upgradeFirewareInfo
+    const state = { progress: 1, otaState: 1, success: false, error: false, overtime: false }
+    runInAction(() => (this.otaIngInfo = { ...state, model, firewareVersion, binList, startTime: Date.now() }))
+    this._addNotifyPluginListener()
+    this.startOtaInterval()
+  }
+  startOtaInterval(): void {
+    this._clearOtaInterval()
+    this.tick = setInterval(() => this._otaInteralCallback(), otaTick)
+  }
+  _clearOtaInterval(): void {
+    clearInterval(this.tick)
+  }
+
+  _otaInteralCallback(): void {
+    if (!this.otaIngInfo) return this._clearOtaInterval()
+    const thing = ThingsStore.findDeviceEntityById(this.deviceid)
+    const isSubDevice =
+      OTADurationConfig.ZIGBEE_P_SUPPORT_SUBS_DEVICE.includes(thing?.uiid ?? 0) ||
+      (thing?.isDynamicDevice && thing.dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
+    runInAction(() => (isSubDevice ? this.zigbeeSubDeviceOTA(thing) : this.wifiDeviceOTA()))
+  }
+
+  /** It reports its state itself, and says when it has ended. */
+  zigbeeSubDeviceOTA(thing: Thing | undefined): void {
+    const update = this.otaIngInfo
+    if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
+    const report = thing.params['subOtaInfo'] as SubDeviceReport | undefined
+    if (report?.state) update.otaState = report.state
+    // An older report is the end of an earlier update.
+    else if (report?.state === 0 && (report.stateTime ?? 0) > update.startTime) {
+      const offered = this.upgradeFirewareInfo.firewareVersion
+      const isDone = offered ? compareVersions(thing.fwVersion, offered) >= 0 : report.reason === 0
+      update[isDone ? 'success' : 'error'] = true
+      update.otaState = 0
+    }
+    this.checkTime(thing, update)
+  }
+
+  /** It says nothing until it runs the new firmware: the progress goes by the time. */
+  wifiDeviceOTA(): void {
+    const update = this.otaIngInfo
+    if (update && compareVersions(this.firewareVersion, this.upgradeFirewareInfo.firewareVersion) >= 0)
+      update.success = true
+    const thing = ThingsStore.findDeviceEntityById(this.deviceid)
+    if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
+    const seconds = this.checkTime(thing, update)
+    if (!update.overtime) update.progress = seconds > waitsFrom ? waitingProgress : Math.ceil(0.75 * seconds)
+  }
+
+  private checkTime(thing: Thing, update: RunningUpdate): number {
+    const seconds = (Date.now() - update.startTime) / 1000
+    if (seconds > OTADurationConfig.getOTADurationByUIID(thing.uiid, thing, false)) update.overtime = true
+    return seconds
+  }
+
+  endOtaWithError(): void {
+    const update = this.otaIngInfo
+    if (update) runInAction(() => (update.error = true))
+    this._removeNotifyPlyginListener()
+  }
+
+  /** The page of a plug-in shows the update, too. */
+  _notifyPlygin(): void {
+    DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_FIREWARE_INFO_CHANGE_NOTIFY', getFirmwareInfo(this))
+  }
+  _addNotifyPluginListener(): void {
+    this._removeNotifyPlyginListener()
+    this.stopNotifying = autorun(() => this._notifyPlygin())
+  }
+  _removeNotifyPlyginListener(): void {
+    this.stopNotifying?.()
+    this.stopNotifying = undefined
+  }
+}

@@ -1,0 +1,49 @@
+import { request, send } from '../../connectivity/http/request'
+import { otaBatch } from '../../core/config/firmware'
+import { LogUtil } from '../../core/log/LogUtil'
+import { ThingsStore } from '../model/ThingsStore'
+
+interface Question {
+  model: string | undefined
+  version: string
+  deviceid: string
+}
+/** Newer firmware for one device. */
+export interface OtaInfo {
+  deviceid: string
+  model: string
+  version: string
+  binList: unknown[]
+  title?: string
+  content?: string[]
+}
+
+const query = request<{ deviceInfoList: Question[]; method: string }, { otaInfoList?: OtaInfo[] }>({
+  method: 'POST',
+  path: 'DEVICE_OTA_QUERY',
+})
+
+async function ask(deviceInfoList: Question[]): Promise<OtaInfo[]> {
+  try {
+    const { error, data } = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
+    if (error === 0) return data?.otaInfoList ?? []
+    LogUtil.warn('OtaHttp ', error)
+  } catch (error) {
+    LogUtil.warn('OtaHttp ', (error as Error)?.message)
+  }
+  return []
+}
+
+export const OtaHttp = {
+  /** One batch after the other; a failed one costs only its own devices. */
+  async otaHttp(): Promise<OtaInfo[]> {
+    const devices = ThingsStore.thingsList
+      .filter(({ groupThing, fwVersion }) => !groupThing && fwVersion)
+      .map(({ extra, fwVersion, deviceid }) => ({ model: extra.model, version: fwVersion, deviceid }))
+    if (!devices.length) throw new Error('deviceInfoList is Empty')
+    const offers: OtaInfo[] = []
+    for (let from = 0; from < devices.length; from += otaBatch)
+      offers.push(...(await ask(devices.slice(from, from + otaBatch))))
+    return offers
+  },
+}

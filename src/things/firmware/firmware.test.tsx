@@ -1,0 +1,65 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import { compareVersions } from './compareVersions'
+import { FirewareEntity } from './FirewareEntity'
+import { fireWareEntityStore } from './fireWareEntityStore'
+
+const place = (thing: object) =>
+  runInAction(() => (ThingsStore.thingsList = [{ deviceid: 'd', groupThing: false, params: {}, ...thing } as Thing]))
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  fireWareEntityStore.clear()
+  runInAction(() => (ThingsStore.thingsList = []))
+})
+
+test.each([
+  ['3.10.0', '3.9.0', true],
+  ['1.0.9', '2.0.0', false],
+  ['1.2.0', '1.2', true],
+  ['1.2', '1.2', false],
+  ['x', '1.2', false],
+])('%s over %s: offered %s', (offered, running, isOffered) => {
+  expect(compareVersions(offered, running) > 0).toBe(isOffered)
+})
+
+function begin(running: string, offered: string) {
+  const entity = new FirewareEntity('d')
+  entity.updateFwVersion(running)
+  entity.updateLatesFirewareInfo('model', offered, [])
+  entity.startOta()
+  return entity
+}
+
+test('a Wi-Fi device is done when it says so, and not before', () => {
+  place({ uiid: 1 })
+  const entity = begin('3.9.0', '3.10.0')
+  vi.advanceTimersByTime(60_000)
+  expect(entity.otaIngInfo).toMatchObject({ success: false, progress: 45 })
+  vi.advanceTimersByTime(70_000)
+  expect(entity.otaIngInfo).toMatchObject({ progress: 90, overtime: false })
+  entity.updateFwVersion('3.10.0')
+  vi.advanceTimersByTime(2000)
+  expect(entity.otaIngInfo!.success).toBe(true)
+  vi.advanceTimersByTime(200_000)
+  expect(entity.otaIngInfo!.overtime).toBe(true)
+  entity._clearOtaInterval()
+  entity._removeNotifyPlyginListener()
+})
+
+test('a sub-device ends its update with a report that is younger than the update', () => {
+  const report = { state: 0, stateTime: Date.now() - 1 }
+  const params = { subOtaInfo: report }
+  place({ uiid: 7003, fwVersion: '1.0.0', params })
+  const entity = begin('1.0.0', '1.1.0')
+  vi.advanceTimersByTime(2000)
+  expect(entity.otaIngInfo).toMatchObject({ success: false, error: false })
+  report.stateTime = Date.now()
+  vi.advanceTimersByTime(2000)
+  expect(entity.otaIngInfo).toMatchObject({ success: false, error: true, otaState: 0 })
+  entity._clearOtaInterval()
+  entity._removeNotifyPlyginListener()
+})

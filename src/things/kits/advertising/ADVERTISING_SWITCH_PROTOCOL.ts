@@ -1,0 +1,120 @@
+import { observable, observableRef } from 'mobx'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { CommonUtils } from '../../../core/util/CommonUtils'
+import type { Params } from '../../templates/template'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { createAdvertisement } from './createAdvertisement'
+import { findLearnedAddress, type LearnedRemotes } from './remotes'
+
+const switchCommand = 16
+const toggleType = 2
+const addressLength = 4
+const channels = [0, 1, 2, 3]
+
+export const advertisingEvents = { addrLearned: 'addrLearned' } as const
+
+/** A scene of the lights behind a channel. */
+export interface LightScene extends Params {
+  index: number
+}
+
+/** Settings that some of these switches report and others don't. */
+export type OwnKey =
+  | 'offBrightness'
+  | 'subDevices'
+  | 'relaySeparation'
+  | 'swMode'
+  | 'swCtrlReverse'
+  | 'backlight'
+  | 'autoUpgrade'
+  | 'onlineWhenLightOff'
+  | 'wallPenetration'
+  | 'subDevMaxNum'
+
+/**
+ * Switches that also hear Bluetooth advertisements: without any connection they can still be turned over, but don't say
+ * how they stand. They learn small remotes and may call scenes of the lights behind them.
+ */
+export abstract class ADVERTISING_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  /** What this kind of switch reports of itself; every other key stays in `params`. */
+  protected abstract readonly ownKeys: readonly OwnKey[]
+
+  @observableRef accessor addr: number[] = []
+  @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
+  @observableRef accessor lightScenes_0: LightScene[] = []
+  @observableRef accessor lightScenes_1: LightScene[] = []
+  @observableRef accessor lightScenes_2: LightScene[] = []
+  @observableRef accessor lightScenes_3: LightScene[] = []
+  @observableRef accessor subDevices: Params[] = []
+  @observableRef accessor autoUpgrade: { enable?: boolean; range?: string[] } | undefined = undefined
+  @observable accessor offBrightness: unknown = undefined
+  @observable accessor relaySeparation: number | undefined = undefined
+  @observable accessor swMode: number | undefined = undefined
+  @observable accessor swCtrlReverse: unknown = undefined
+  @observable accessor backlight: unknown = undefined
+  @observable accessor onlineWhenLightOff: unknown = undefined
+  @observable accessor wallPenetration: unknown = undefined
+  @observable accessor subDevMaxNum = Number.POSITIVE_INFINITY
+
+  override get advertising(): boolean {
+    const { online, mdns, bleControl, matter } = this.thing
+    return this.addr.length > 0 && !(online || mdns || bleControl || matter)
+  }
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
+    else if (key === 'remoteCtrlList') this.updateRemotes(value)
+    else if (/^lightScenes_[0-3]$/.test(key)) this[key as 'lightScenes_0'] = value
+    else if (this.ownKeys.includes(key as OwnKey)) Object.assign(this, { [key]: value })
+    else super.updateParam(key, value, params)
+  }
+  private updateRemotes(received: LearnedRemotes[]): void {
+    const learned = findLearnedAddress(this.remoteCtrlList, received)
+    this.remoteCtrlList = received
+    if (learned && !this.fromServer) AppEventEmitter.emit(advertisingEvents.addrLearned, learned)
+  }
+
+  /** The advertisement that does something to a channel; type 2 turns it over. */
+  getSwitchParams(type: number, channel: number, extra = 0): Params {
+    const serial = Number.parseInt(CommonUtils.createSequence(), 16)
+    return createAdvertisement({
+      command: switchCommand,
+      address: this.addr,
+      params: [type, channel, extra],
+      serial,
+    })
+  }
+  createSwitchAdvData(channel: number): Params {
+    return this.getSwitchParams(toggleType, channel)
+  }
+  override toggleIndex(index: number): Params {
+    return this.advertising ? this.createSwitchAdvData(index) : super.toggleIndex(index)
+  }
+  override toggle(isOn: boolean): Params {
+    return this.advertising ? this.createSwitchAdvData(0) : super.toggle(isOn)
+  }
+
+  /** How the device stands after a power cut. It is told of four channels, however many it has. */
+  getStartConfigCommand(startup = 'off', _outlet = 0, enableDelay = 0, width = 0, withDelay = false): Params {
+    const configure = channels.map((outlet) => ({
+      outlet,
+      startup: outlet === 0 ? startup : 'off',
+      ...(withDelay && { enableDelay, width: outlet === 0 ? width : 0 }),
+    }))
+    return { configure }
+  }
+
+  getChannelSourceData(channel: number): LightScene[] {
+    return this[`lightScenes_${channel as 0}`] ?? []
+  }
+  /** Binds a scene to a channel; one that was bound before moves to the end. */
+  getLightScenes(index: number, sceneData: Params, channel: number): Params {
+    const others = this.getChannelSourceData(channel).filter((scene) => scene.index !== index)
+    return { [`lightScenes_${channel}`]: [...others, { index, ...sceneData }] }
+  }
+
+  /** Makes a channel learn the next remote that is pressed near it. */
+  study(outlet: number): Params {
+    return { addRemote: { outlet } }
+  }
+}

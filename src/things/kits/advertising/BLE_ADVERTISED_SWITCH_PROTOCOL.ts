@@ -1,0 +1,25 @@
+import type { Params } from '../../templates/template'
+import { toFirstPowerOn } from '../channelSwitch/records'
+import { ADVERTISING_SWITCH_PROTOCOL, type OwnKey } from './ADVERTISING_SWITCH_PROTOCOL'
+
+/** Small switches that speak in single words or in lists, as they come with one channel or more. */
+export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL {
+  protected readonly ownKeys: readonly OwnKey[] = ['offBrightness', 'subDevices', 'wallPenetration']
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') super.updateParam('switches', [{ outlet: 0, switch: value }], params)
+    else if (key === 'startup') this.powerOnOffParams = toFirstPowerOn(value)
+    else super.updateParam(key, value, params)
+  }
+
+  getSwitchParamsAdvertising(type: number, channel: number, extra?: number): Params {
+    return this.getSwitchParams(type, channel, extra)
+  }
+
+  /** For the inching screens, which know one form for one channel and another for several. */
+  getInchingData(): Params {
+    if (this.thing.template.device.size > 1) return { pulses: this.pulses }
+    const { width, pulse, switch: action } = this.pulses[0]!
+    return { pulseWidth: width, width, pulse, switch: action, action }
+  }
+}

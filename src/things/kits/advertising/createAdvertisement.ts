@@ -1,0 +1,20 @@
+import { QJ_BROAD_PROTOCOL } from '../../../connectivity/bluetooth/advertisingFrames'
+
+interface Frame {
+  command: number
+  address: readonly number[]
+  params: readonly number[]
+  serial: number
+  type?: number
+  companyId?: number
+}
+
+/** Params that the operators send as one advertisement. */
+export function createAdvertisement({ command, address, params, serial, type, companyId }: Frame) {
+  const builder = Object.assign(new QJ_BROAD_PROTOCOL(), { commod: command, address, params })
+  return {
+    advertiseData: builder.getBytesWithManufacture(serial, type),
+    companyId: companyId ?? builder.getManufactureID(),
+    isProtocol: true,
+  }
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { QXText } from '../../../ui/text/QXText'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import { ChoiceBar } from './ChoiceBar'
+import type { Channel } from './records'
+
+interface Props {
+  device: Thing
+  values: readonly Channel[]
+  /** Offers to turn a channel over. */
+  flip?: boolean
+  /** Offers to leave a channel as it is. Without it a channel needs no choice: a second press takes it back. */
+  keep?: boolean
+  onSubmitSwitch(values: Channel[]): void
+}
+
+/** What becomes of each channel, or what it reports. A device with one channel has one line. */
+export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Props) {
+  const styles = pickerStyles.use()
+  const [chosen, setChosen] = useState(values)
+  const size = DeviceHelper.getDeviceChannelNumber(device)
+  const choices = [
+    { value: 'on', text: I18n.t('ON') },
+    { value: 'off', text: I18n.t('OFF') },
+    ...(flip ? [{ value: 'flip', text: I18n.t('REVERSE') }] : []),
+    ...(keep ? [{ value: 'keep', text: I18n.t('KEEP') }] : []),
+  ]
+  const choose = (outlet: number, word: string) => {
+    const others = chosen.filter((channel) => channel.outlet !== outlet)
+    const isTakenBack = !keep && chosen.length > others.length && getWord(outlet) === word
+    const next = isTakenBack ? others : [...others, { outlet, switch: word }].sort((a, b) => a.outlet - b.outlet)
+    setChosen(next)
+    onSubmitSwitch(next)
+  }
+  const getWord = (outlet: number) =>
+    chosen.find((channel) => channel.outlet === outlet)?.switch ?? (keep ? 'keep' : undefined)
+  return (
+    <View style={styles.list}>
+      {Array.from({ length: size }, (_, outlet) => {
+        const name = size === 1 ? device.name : DeviceHelper.getDeviceChannelName(device, outlet)
+        return (
+          <View key={outlet} style={styles.channel}>
+            <QXText numberOfLines={1}>{name}</QXText>
+            <ChoiceBar
+              label={name}
+              choices={choices}
+              value={getWord(outlet)}
+              onPress={(word) => choose(outlet, word)}
+            />
+          </View>
+        )
+      })}
+    </View>
+  )
+}
+
+const pickerStyles = createStyles((colors) => ({
+  list: { gap: HorizontalSize(20) },
+  channel: {
+    gap: HorizontalSize(20),
+    padding: HorizontalSize(28),
+    borderRadius: HorizontalSize(28),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+}))

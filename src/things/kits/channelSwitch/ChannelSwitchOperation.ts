@@ -1,0 +1,30 @@
+import type { Params, TimerOperation } from '../../templates/template'
+
+type Switched = Pick<TimerOperation, 'switch' | 'isOn' | 'outlet'>
+
+export interface ChannelTimerOperation extends TimerOperation {
+  /** How many channels there are to choose from. */
+  size: number
+}
+
+/** One channel goes on or off; the editors change the operation they are given. */
+export const createChannelOperation = (
+  action: Switched,
+  size: number,
+  toTimerDo: TimerOperation['toTimerDo'],
+): ChannelTimerOperation => ({
+  switch: action.switch,
+  outlet: action.outlet,
+  isOn: action.switch === 'on',
+  size,
+  filter: (other) => 'outlet' in other && 'switch' in other,
+  turnOn: (operation: Switched) => void Object.assign(operation, { switch: 'on', isOn: true }),
+  turnOff: (operation: Switched) => void Object.assign(operation, { switch: 'off', isOn: false }),
+  toTimerDo,
+})
+
+/** For devices that name a timer's channel by its number. */
+export const ChannelSwitchOperation = {
+  parse: (action: Params, size: number): ChannelTimerOperation =>
+    createChannelOperation(action, size, ({ switch: state, outlet }: Switched) => ({ switch: state, outlet })),
+}

@@ -1,0 +1,87 @@
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import { OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationClass,
+  type SceneOperationProps,
+} from '../../scenes/sceneContract'
+import type { Params } from '../../templates/template'
+import { ChannelPicker } from './ChannelPicker'
+import type { Channel } from './records'
+
+const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
+const describeWord = (word: string): string => I18n.t(words[word as 'on'] ?? 'KEEP')
+
+/** "Left On、Right Off"; a device with one channel needs no name. */
+export function describeChannels(device: Thing, channels: readonly Channel[]): string {
+  const [first] = channels
+  if (first && DeviceHelper.getDeviceChannelNumber(device) === 1) return describeWord(first.switch)
+  return channels
+    .map((channel) => `${DeviceHelper.getDeviceChannelName(device, channel.outlet)} ${describeWord(channel.switch)}`)
+    .join('、')
+}
+
+const toTerm = (channel: Channel): string => `update.params.switches[${channel.outlet}].switch=='${channel.switch}'`
+
+/** The cloud writes an outlet as one digit. */
+export const readChannels = (expression: string): Channel[] =>
+  expression
+    .split('&&')
+    .filter((term) => term.includes('switch'))
+    .map((term) => ({
+      outlet: Number.parseInt(term.split('switches[')[1]?.[0] ?? '0', 10),
+      switch: term.split("'")[1] ?? '',
+    }))
+
+/** The channels of a switch in a scene: how they stand, or what becomes of them. */
+export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
+  static readonly ACTION_SWITCHES_KEY = 'switches'
+  static readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off'] }] }
+
+  /** A new action comes with the word that most operations begin with; channels need a list. */
+  constructor({ value, ...props }: SceneOperationProps) {
+    super({ ...props, value: Array.isArray(value) && value.length ? value : undefined })
+  }
+  override getDefaultValue(): Channel[] {
+    return []
+  }
+  override getDesc(): string {
+    return this.disable ? '' : describeChannels(this.device, this.value)
+  }
+  override getServerStr(): string {
+    return this.disable ? '' : this.value.map(toTerm).join('&&')
+  }
+
+  protected get isSingle(): boolean {
+    return DeviceHelper.getDeviceChannelNumber(this.device) === 1
+  }
+  /** Nothing chosen switches the operation off. */
+  protected renderChannels(onChange?: OnChangeOperation, more?: { flip?: boolean; keep?: boolean }) {
+    const choose = (channels: Channel[]) => {
+      this.value = channels
+      this.disable = !channels.length
+      onChange?.(this.key, channels, this.disable)
+    }
+    const values = this.disable ? [] : this.value
+    return <ChannelPicker device={this.device} values={values} {...more} onSubmitSwitch={choose} />
+  }
+  protected renderSingle(onChange?: OnChangeOperation, flip = false) {
+    const choose = (word: string) => {
+      this.value = [{ outlet: 0, switch: word }]
+      this.disable = false
+      onChange?.(this.key, this.value)
+    }
+    return <OnOffOperationComponent defaultValue={this.value[0]?.switch} showFlip={flip} onSubmitSwitch={choose} />
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.isSingle ? this.renderSingle(onChange) : this.renderChannels(onChange)
+  }
+
+  static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
+    const value = readChannels(expression)
+    return [new this({ key: 'switches', value, device, enable: value.length > 0 })]
+  }
+}

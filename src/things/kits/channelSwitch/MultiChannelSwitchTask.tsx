@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import { type OnChangeOperation, VERIFY_CODE, type Verified, verified } from '../../scenes/sceneContract'
+import type { Params } from '../../templates/template'
+import { MultiChannelSwitchOperation } from './MultiChannelSwitchOperation'
+import type { Channel } from './records'
+
+/** A scene leaves a channel as it is with this word; in timers it is another. */
+export const keep = 'keep'
+export const dropKept = (channels: readonly Channel[]): Channel[] =>
+  channels.filter((channel) => channel.switch !== keep)
+
+/** What a scene does with the channels of a switch. */
+export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
+  static override readonly ACTION_PARAMS: Params = {
+    switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'keep', 'flip'] }],
+  }
+
+  override getDefaultValue(): Channel[] {
+    const length = DeviceHelper.getDeviceChannelNumber(this.device)
+    return Array.from({ length }, (_, outlet) => ({ outlet, switch: keep }))
+  }
+  override verify(): Verified {
+    if (dropKept(this.value).length) return verified
+    return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t('SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP') }
+  }
+  override getServerParams(): Params {
+    return this.disable ? {} : { [this.key]: dropKept(this.value) }
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation): ReactNode {
+    const flip = Boolean(this.otherProps['supportFlip']?.())
+    return this.isSingle ? this.renderSingle(onChange, flip) : this.renderChannels(onChange, { flip, keep: true })
+  }
+}

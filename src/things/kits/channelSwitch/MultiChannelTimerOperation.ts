@@ -1,0 +1,27 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Params } from '../../templates/template'
+import type { Channel } from './records'
+
+/** A timer leaves a channel as it is with this word; in scenes it is another. */
+export const stay = 'stay'
+
+/** What a timer does with a channel, in one word. */
+export const getSwitchValue = (word: string): string => I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'KEEP')
+
+export const isChanged = (channel: Channel): boolean => channel.switch !== stay
+
+interface Action {
+  switches?: Channel[]
+}
+
+/** One timer for several channels. */
+export const MultiChannelTimerOperation = {
+  parse: ({ switches }: Params) => ({
+    switches: switches as Channel[] | undefined,
+    getSwitchValue,
+    toTimerDo(this: Action): Params {
+      return { switches: (this.switches ?? []).filter(isChanged) }
+    },
+    valid: (action: Action): boolean => Boolean(action.switches?.some(isChanged)),
+  }),
+}

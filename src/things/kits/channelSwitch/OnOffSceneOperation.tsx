@@ -1,0 +1,34 @@
+import { I18n } from '../../../core/texts/I18n'
+import { type OnOffChoice, OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
+import { type OnChangeOperation, SceneOperation } from '../../scenes/sceneContract'
+
+const words = { on: 'ON', off: 'OFF', flip: 'REVERSE' } as const
+
+/** On or off, for every device that says so in one word. */
+export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
+  static readonly ACTION_SWITCH_KEY = 'switch'
+  static readonly ACTION_FAN_KEY = 'fan'
+  static readonly ACTION_POWER_KEY = 'power'
+
+  override getDefaultValue(): OnOffChoice {
+    return 'on'
+  }
+  override getDesc(): string {
+    return this.disable ? '' : I18n.t(words[this.value] ?? 'OFF')
+  }
+
+  private renderPicker(onChange: OnChangeOperation | undefined, showFlip: boolean) {
+    const choose = (value: OnOffChoice) => {
+      this.value = value
+      this.disable = false
+      onChange?.(this.key, value)
+    }
+    return <OnOffOperationComponent defaultValue={this.value} showFlip={showFlip} onSubmitSwitch={choose} />
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange, false)
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange, Boolean(this.otherProps['supportFlip']?.()))
+  }
+}

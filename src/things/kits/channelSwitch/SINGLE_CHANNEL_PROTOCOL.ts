@@ -1,0 +1,20 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { Params } from '../../templates/template'
+import { MULTIPLE_CHANNEL_PROTOCOL } from './MULTIPLE_CHANNEL_PROTOCOL'
+import { toFirstPowerOn } from './records'
+
+/** Devices with one channel, which speak of it in single words: `switch`, `startup`. */
+export class SINGLE_CHANNEL_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') super.updateParam('switches', [{ outlet: 0, switch: value }], params)
+    if (key === 'startup') this.powerOnOffParams = toFirstPowerOn(value)
+    super.updateParam(key, value, params)
+  }
+
+  override toggle(isOn: boolean): Params {
+    return { switch: isOn ? 'off' : 'on' }
+  }
+  override getToggleApi(): string {
+    return mdnsPath.LAN_CONTROL_SWITCH
+  }
+}

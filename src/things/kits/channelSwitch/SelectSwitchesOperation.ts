@@ -1,0 +1,25 @@
+import type { OnChangeOperation } from '../../scenes/sceneContract'
+import type { Params } from '../../templates/template'
+import { MultiChannelSwitchOperation } from './MultiChannelSwitchOperation'
+import type { Channel } from './records'
+
+const on: Channel = { outlet: 0, switch: 'on' }
+
+/** Starts a scene when these channels of a switch stand so. */
+export class SelectSwitchesOperation extends MultiChannelSwitchOperation {
+  override getDefaultValue(): Channel[] {
+    return this.isSingle ? [on] : []
+  }
+}
+
+/** The same for a device whose first channel is its only one; it may be one condition among others. */
+export class SelectSingleSwitchOperation extends MultiChannelSwitchOperation {
+  static override readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0], switch: ['on', 'off'] }] }
+
+  override getDefaultValue(): Channel[] {
+    return [on]
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.renderChannels(onChange)
+  }
+}

@@ -1,0 +1,124 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, test, vi } from 'vitest'
+import { VERIFY_CODE } from '../../scenes/sceneContract'
+import { aSwitch } from '../aSwitch'
+import { ChannelSwitchOperation } from './ChannelSwitchOperation'
+import { MULTIPLE_CHANNEL_PROTOCOL } from './MULTIPLE_CHANNEL_PROTOCOL'
+import { MultiChannelSwitchTask } from './MultiChannelSwitchTask'
+import { MultiChannelTimerOperation } from './MultiChannelTimerOperation'
+import { NewChannelSwitchOperation } from './NewChannelSwitchOperation'
+import type { Channel } from './records'
+import { SelectSwitchesOperation } from './SelectSwitchesOperation'
+import { SINGLE_CHANNEL_PROTOCOL } from './SINGLE_CHANNEL_PROTOCOL'
+
+const channels = (...words: string[]): Channel[] => words.map((word, outlet) => ({ outlet, switch: word }))
+const read = ({ switches }: { switches?: Channel[] }) =>
+  switches?.map(({ outlet, switch: word }) => `${outlet} ${word}`)
+
+test('an update changes what it names and nothing else', () => {
+  const { protocol } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, { switches: channels('on', 'off', 'off') })
+  protocol.updateParams({
+    switches: [{ outlet: 2, switch: 'on' }],
+    pulses: [{ outlet: 0, pulse: 'on', width: 0 }],
+    brand: 'x',
+  })
+  expect(protocol.indexOnSwitches(3)).toEqual([true, false, true])
+  expect(protocol.pulses).toEqual([{ outlet: 0, pulse: 'on', width: 500 }])
+  expect(protocol.params['brand']).toBe('x')
+  expect([protocol.isOn(), protocol.isAllOff(protocol.indexOnSwitches(3), 3)]).toEqual([true, false])
+})
+
+test.each([
+  ['alone without a group', undefined, ['off', 'off', 'on'], 1, ['1 on']],
+  ['alone in a group that is not in force', { enabled: false, outlets: [0, 1] }, ['off', 'off', 'on'], 0, ['0 on']],
+  [
+    'and turns the others of its group off',
+    { enabled: true, outlets: [0, 1] },
+    ['on', 'off', 'on'],
+    1,
+    ['0 off', '1 on', '2 on'],
+  ],
+  ['off with its group', { enabled: true, outlets: [0, 1] }, ['on', 'off', 'on'], 0, ['0 off', '1 off', '2 on']],
+  ['beside a group', { enabled: true, outlets: [0, 1] }, ['on', 'off', 'on'], 2, ['0 on', '1 off', '2 off']],
+])('a channel flips %s', (_, group, words, index, sent) => {
+  const { protocol } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, {
+    switches: channels(...words),
+    lock: 0,
+    locks: group && [group],
+  })
+  expect(read(protocol.toggleIndex(index))?.slice(0, 3)).toEqual(sent)
+  expect(protocol.indexOnSwitches(3)).toEqual(words.map((word) => word === 'on'))
+})
+
+test('a lock reported later keeps the groups that were reported before', () => {
+  const { protocol } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 2, { locks: [{ enabled: true, outlets: [0, 1] }] })
+  protocol.updateParams({ lock: 1 })
+  expect(protocol.lockObject).toMatchObject({ lock: 1, hasEnableLock: true, hasLockedChannels: [0, 1] })
+})
+
+test('a device with one channel speaks of it in a word', () => {
+  const { protocol } = aSwitch(SINGLE_CHANNEL_PROTOCOL, 1, { switch: 'on', startup: 'stay' })
+  expect([protocol.isOn(), protocol.toggle(true), protocol.powerOnOffParams[0]]).toEqual([
+    true,
+    { switch: 'off' },
+    { outlet: 0, startup: 'stay' },
+  ])
+  protocol.updateParams({ switch: 'off' })
+  expect(protocol.isOn()).toBe(false)
+})
+
+test('timers write their channel as the device wants it', () => {
+  const byNumber = ChannelSwitchOperation.parse({ switch: 'off', outlet: 2 }, 4)
+  byNumber.turnOn(byNumber)
+  expect(byNumber.toTimerDo(byNumber)).toEqual({ switch: 'on', outlet: 2 })
+  const byKey = NewChannelSwitchOperation.parse({ switch_01: false }, 3)
+  expect([byKey.outlet, byKey.switch, byKey.toTimerDo(byKey)]).toEqual([1, 'off', { switch_01: false }])
+  const only = NewChannelSwitchOperation.parse({ switch: true }, 1)
+  expect(only.toTimerDo(only)).toEqual({ switch: true })
+
+  const several = MultiChannelTimerOperation.parse({ switches: channels('stay', 'on') })
+  expect(read(several.toTimerDo())).toEqual(['1 on'])
+  expect([several.valid({ switches: channels('stay') }), several.valid(several)]).toEqual([false, true])
+})
+
+it('describes, checks and sends what a scene does with the channels', () => {
+  const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
+  const task = new MultiChannelSwitchTask({ key: 'switches', value: 'on', device })
+  expect(read({ switches: task.value })).toEqual(['0 keep', '1 keep', '2 keep'])
+  expect(task.verify()).toMatchObject({ error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: expect.stringMatching(/\w/) })
+  task.value = channels('on', 'keep', 'flip')
+  expect(task.getDesc()).toBe('Lamp On、Fan No change、Shelf Toggle')
+  expect(read(task.getSendOperationParams())).toEqual(['0 on', '2 flip'])
+  expect(task.verify().error).toBe(VERIFY_CODE.SUCCESS)
+})
+
+it('reads a condition back from what the cloud keeps', () => {
+  const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
+  const value = [
+    { outlet: 1, switch: 'on' },
+    { outlet: 2, switch: 'off' },
+  ]
+  const text = new SelectSwitchesOperation({ key: 'switches', value, device }).getServerStr()
+  expect(text).toBe("update.params.switches[1].switch=='on'&&update.params.switches[2].switch=='off'")
+  const [condition] = SelectSwitchesOperation.createWithString(text, device)
+  expect([condition!.value, condition!.disable]).toEqual([value, false])
+  expect(SelectSwitchesOperation.createWithString('update.params.power>100', device)[0]!.disable).toBe(true)
+})
+
+it('lets the user choose for each channel', () => {
+  const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 2)
+  const press = (name: string) => fireEvent.click(screen.getByRole('radio', { name }))
+  const onChange = vi.fn()
+  const task = new MultiChannelSwitchTask({ key: 'switches', device, otherProps: { supportFlip: () => true } })
+  const { unmount } = render(task.renderTaskPicker(onChange))
+  press('Fan, Toggle')
+  expect(read({ switches: task.value })).toEqual(['0 keep', '1 flip'])
+  unmount()
+
+  const condition = new SelectSwitchesOperation({ key: 'switches', device })
+  render(condition.renderConditionPicker(onChange))
+  expect(screen.queryByRole('radio', { name: /No change/ })).toBeNull()
+  press('Lamp, On')
+  press('Lamp, On')
+  expect([condition.value, condition.disable, onChange.mock.lastCall]).toEqual([[], true, ['switches', [], true]])
+})

@@ -1,0 +1,53 @@
+import { View } from 'react-native'
+import { Size } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { QXText } from '../../../ui/text/QXText'
+import type { Thing } from '../../model/Thing'
+import {
+  SceneOperation,
+  type SceneOperationClass,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../scenes/sceneContract'
+import type { Params } from '../../templates/template'
+import { WorkMode } from './HBKN_M8_PROTOCOL'
+
+/** Stands for a relay that measures: it has nothing to do in a scene, and keeps the scene from being saved in any other mode. */
+export class M8SceneElectricOperation extends SceneOperation<string | undefined> {
+  static readonly ACTION_ELECTRIC_KEY = 'electric'
+
+  private get isMeter(): boolean {
+    return this.protocol?.['WORK_MODE'] === WorkMode.asMeter
+  }
+  override verify(): Verified {
+    return this.disable || this.isMeter ? verified : { error: VERIFY_CODE.DUAL_M8_MODE_ERROR }
+  }
+  override getDesc(): string {
+    return this.disable ? '' : I18n.t('M8_CHANGE_MODE_SCENE_ALERT')
+  }
+  override getServerParams(): Params {
+    return {}
+  }
+  override getServerStr(): string {
+    return ''
+  }
+  override renderConditionPicker() {
+    if (!this.isMeter) return null
+    return (
+      <View style={{ height: Size(500), alignItems: 'center', justifyContent: 'center' }}>
+        <QXText>{I18n.t('DEVICE_NOT_SUPPORT_TITLE')}</QXText>
+      </View>
+    )
+  }
+  override renderTaskPicker() {
+    return this.renderConditionPicker()
+  }
+
+  static override createWithString(this: SceneOperationClass, value: string, device: Thing): SceneOperation[] {
+    return [new this({ key: 'electric', value, device })]
+  }
+  static override createWithObject(this: SceneOperationClass, _params: Params, device: Thing): SceneOperation[] {
+    return [new this({ key: 'electric', device })]
+  }
+}

@@ -1,0 +1,80 @@
+import { View } from 'react-native'
+import Svg, { Circle, Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg'
+import type { Picture } from '../../templates/template'
+
+/** Everything is drawn on a field of 200 by 300. */
+const ratio = 1.5
+
+/** The colours of a switch that is on, off beside others that are on, and off on a dark page. */
+const tones = {
+  on: { plate: '#ffffff', edge: '#e4e9e6', top: '#0c7761', bottom: '#18a084', lamp: '#ffffff', hole: '#37413d' },
+  off: { plate: '#f4f6f4', edge: '#e4e9e6', top: '#fbfcfb', bottom: '#e3e8e5', lamp: '#c3cbc7', hole: '#9aa5a0' },
+  dark: { plate: '#46494d', edge: '#54585c', top: '#505458', bottom: '#3d4043', lamp: '#74797e', hole: '#26282a' },
+}
+type Tone = keyof typeof tones
+type Face = (props: { tone: Tone; id: string }) => React.JSX.Element
+
+const Rocker: Face = ({ tone, id }) => {
+  const { lamp, edge } = tones[tone]
+  return (
+    <>
+      <Rect x={42} y={46} width={116} height={208} rx={26} fill={`url(#${id})`} stroke={edge} strokeWidth={2} />
+      <Rect x={86} y={74} width={28} height={6} rx={3} fill={lamp} />
+    </>
+  )
+}
+
+/** Its rim is lit while there is power. */
+const Socket: Face = ({ tone, id }) => {
+  const { plate, hole, edge } = tones[tone]
+  return (
+    <>
+      <Circle cx={100} cy={150} r={72} fill={`url(#${id})`} stroke={edge} strokeWidth={2} />
+      <Circle cx={100} cy={150} r={62} fill={plate} />
+      <Circle cx={78} cy={150} r={8} fill={hole} />
+      <Circle cx={122} cy={150} r={8} fill={hole} />
+      <Path d="M92 98h16M92 202h16" stroke={hole} strokeWidth={6} strokeLinecap="round" />
+    </>
+  )
+}
+
+const draw =
+  (name: string, DrawnFace: Face, tone: Tone): Picture =>
+  ({ size }) => {
+    const { plate, edge, top, bottom } = tones[tone]
+    const id = `${name}-${tone}`
+    const scale = size / 200
+    const shadow = tone === 'dark' ? '0 10px 28px rgba(0,0,0,0.28)' : '0 10px 28px rgba(23,33,30,0.12)'
+    return (
+      <View style={{ width: size, height: size * ratio, borderRadius: 40 * scale, boxShadow: shadow }}>
+        <Svg width={size} height={size * ratio} viewBox="0 0 200 300">
+          <Defs>
+            <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
+              <Stop offset="0" stopColor={top} />
+              <Stop offset="1" stopColor={bottom} />
+            </LinearGradient>
+          </Defs>
+          <Rect x={1} y={1} width={198} height={298} rx={40} fill={plate} stroke={edge} strokeWidth={2} />
+          <DrawnFace tone={tone} id={id} />
+        </Svg>
+      </View>
+    )
+  }
+
+export const singleSwitchOn = draw('switch', Rocker, 'on')
+export const singleSwithcOff = draw('switch', Rocker, 'dark')
+export const socketOn = draw('socket', Socket, 'on')
+export const socketOff = draw('socket', Socket, 'dark')
+
+/** For one channel the whole page goes dark with the device; with several that takes all of them. */
+export const looks = {
+  switch: {
+    single: { onIcon: singleSwitchOn, offIcon: singleSwithcOff },
+    several: { onIcon: singleSwitchOn, offIcon: draw('switch', Rocker, 'off'), allOffIcon: singleSwithcOff },
+  },
+  socket: {
+    single: { onIcon: socketOn, offIcon: socketOff },
+    several: { onIcon: socketOn, offIcon: draw('socket', Socket, 'off'), allOffIcon: socketOff },
+  },
+}
+export type Look = keyof typeof looks

@@ -1,0 +1,146 @@
+import { observable } from 'mobx'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../core/module'
+import { hasRoute } from '../../core/registry'
+import { I18n } from '../../core/texts/I18n'
+import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { getDeviceIcon, UnknownPicture } from '../templates/pictures'
+import type { Params, Picture } from '../templates/template'
+import type { Thing } from './Thing'
+
+type CameraInfo = Params & { type: string; sn: string }
+/** The partner cameras whose settings were read last. */
+const cameras = observable({ meari: undefined as CameraInfo | undefined, ezviz: undefined as Params | undefined })
+
+/** What the helper asks of the rest of the app; filled by the composition root. */
+export const helperWorld = {
+  findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined,
+  /** Whether the device is taking a new firmware just now. */
+  isUpdating: (_deviceid: string): boolean => false,
+  getMeariSettings: async (_sn: string): Promise<Params> => ({}),
+}
+
+const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
+  template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
+
+const maySharedWith = (thing: Thing, findGateway: (id: string) => Thing | undefined): boolean => {
+  if (!isZigbee(thing) || !thing.parentid) return true
+  const gateway = findGateway(thing.parentid)
+  return Boolean(gateway && DeviceFunctionCreator.isSupportSubDeviceShare(gateway))
+}
+
+/** Small things that nearly every screen asks of a device. */
+export const DeviceHelper = {
+  get meariCameraInfo(): CameraInfo | undefined {
+    return cameras.meari
+  },
+  set meariCameraInfo(info) {
+    cameras.meari = info
+  },
+  get ezvizCameraInfo(): Params | undefined {
+    return cameras.ezviz
+  },
+  set ezvizCameraInfo(info) {
+    cameras.ezviz = info
+  },
+
+  getDeviceChannelName(thing: Thing, outlet = 0): string {
+    if (thing.isLocalThing) return thing.getChannelNameByOutlet(outlet)
+    const names = thing.tags?.channelName
+    if (names) {
+      const { getSwitchName } = thing.template.listItemTemplate
+      const name = getSwitchName ? getSwitchName(outlet) : names[outlet]?.name
+      if (name) return name
+    }
+    return `${I18n.t('channel')}${outlet + 1}`
+  },
+  getDeviceChannelNumber: (thing: Thing): number => thing.template.device.size,
+
+  /** Tells a device a value that it lacks. */
+  addThingState(thing: Thing, key: string, value: unknown): void {
+    if (key in thing.params) return
+    const params = { [key]: typeof value === 'function' ? value() : value }
+    void OperatorUtils.handle(thing, params).then(({ error }) => LogUtil.info('DeviceHelper ', key, ' ', error))
+  },
+
+  async getCameraInfo(kind: string, info: Params): Promise<CameraInfo | undefined> {
+    return kind === 'meari_device' ? { type: kind, sn: info['sn'], ...info } : undefined
+  },
+  async getCameraSettingInfo(kind: string, info: Params): Promise<CameraInfo | undefined> {
+    if (kind !== 'meari_device') return undefined
+    const settings = await helperWorld.getMeariSettings(info['sn'])
+    return (DeviceHelper.meariCameraInfo = { type: kind, sn: info['sn'], ...info, ...settings })
+  },
+
+  /** What a device's page is opened with. Each opening has its own: an open page of the same type keeps its device. */
+  getDetailParams: (thing: Thing, cameraInfo: CameraInfo | Params | null = null) => ({
+    ...thing.template.detailTemplate.screenProps,
+    thing,
+    routKey: null,
+    cameraInfo,
+  }),
+  async _intentDetailScreen(
+    navigation: ScreenNavigation,
+    thing: Thing,
+    cameraInfo: Params | null = null,
+  ): Promise<void> {
+    const { getTransitionPage, name } = thing.template.detailTemplate
+    const route = getTransitionPage?.(thing) ?? name
+    const params = DeviceHelper.getDetailParams(thing, cameraInfo)
+    navigation.push(hasRoute(route) ? route : 'Uiid_Unsupport_DetailScreen', params)
+  },
+
+  isOnline(thing: Thing): boolean {
+    try {
+      const { device, listItemTemplate } = thing.template
+      if (listItemTemplate.foreverLight) return true
+      if (device.foreverHighlight && (device.bleControlSupport || DeviceFunctionCreator.isSupportRemote(thing)))
+        return true
+    } catch {
+      // a type without these says nothing about them
+    }
+    if (thing.template.isHue && !thing.groupThing) return Boolean(thing.protocol['reachable'])
+    return thing.bleControl || thing.mdns || thing.matter || thing.online
+  },
+  checkIsAlwaysOnline: (thing: Thing): boolean => Boolean(thing.template.listItemTemplate.foreverLight),
+
+  isSupportSubDeviceShareByAllThingList: (thing: Thing, things: readonly Thing[]): boolean =>
+    maySharedWith(thing, (id) => things.find(({ deviceid }) => deviceid === id)),
+  isGateWaySupportSubDeviceShare: (thing: Thing): boolean => maySharedWith(thing, helperWorld.findDeviceEntityById),
+
+  _getParentDevice: ({ parentid }: Thing): Thing | undefined =>
+    parentid ? helperWorld.findDeviceEntityById(parentid) : undefined,
+  _isSubZigbeeDevice: (thing: Thing): boolean => isZigbee(thing) && Boolean(thing.parentid),
+  _zigbeeDeviceInOTA: ({ deviceid }: Thing): boolean => helperWorld.isUpdating(deviceid),
+  /** Commands to a hub's sub-devices, and to itself, would be lost while it takes a new firmware. */
+  _isMainZigbeeInOTA(thing: Thing): boolean {
+    const ownHub = thing.template.device.isZigbee ? thing.deviceid : undefined
+    const hub = DeviceHelper._isSubZigbeeDevice(thing) ? thing.parentid : ownHub
+    return hub !== undefined && helperWorld.isUpdating(hub)
+  },
+
+  /** A relay that nobody has told yet what it drives. */
+  _intentWorkModeSettingScreen(navigation: ScreenNavigation, thing: Thing): void {
+    navigation.push('WorkModeSettingScreen', { thing })
+  },
+  /** The pages that a wall panel shows: the first one, until somebody fills others. */
+  addMiravoScenePannel: (thing: Thing): string[] => thing.unwatchedParams['showablePannels'] ?? ['thingList'],
+  /** With a page that has just been filled; nothing when the panel shows it already. */
+  getShowablePannelsParams(thing: Thing, page: string): string[] | undefined {
+    const shown = DeviceHelper.addMiravoScenePannel(thing)
+    return shown.includes(page) ? undefined : [...shown, page]
+  },
+  /** Channels that stand in the list by themselves may be shown as something else. */
+  isSupportShowAs: (uiid: number): boolean => DeviceTemplateRegistry.getDeviceTemplate(uiid).device.size > 1,
+
+  getDeviceIconByUiid(uiid: number | string, deviceid = ''): Picture {
+    const template = DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
+    const icon = (template && template.icon) || UnknownPicture
+    const thing = deviceid ? helperWorld.findDeviceEntityById(deviceid) : undefined
+    if (!thing) return icon
+    const type = thing.channelSplitItem?.key ? thing.deviceIconType : thing.tags.deviceIconType
+    return getDeviceIcon(type || 'default', icon)
+  },
+}

@@ -1,0 +1,38 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { I18n } from '../../core/texts/I18n'
+import type { RfRemote } from './DeviceTags'
+import type { Thing } from './Thing'
+
+/** This gateway learns doorbells by itself; nobody has named them yet. */
+const doorbellGateway = 98
+const doorbell = '7'
+
+interface LearnedChannel {
+  rfChl: number
+  remoteType?: number | string
+}
+const holds = ({ buttonName }: RfRemote, rfChl: number): boolean =>
+  buttonName.some((button) => Object.hasOwn(button, rfChl))
+
+function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel[]): RfRemote[] {
+  const name = I18n.t('MY_SMART_BELL')
+  let next = [...remotes]
+  for (const { rfChl, remoteType } of learned) {
+    const isOther = (remote: RfRemote) =>
+      holds(remote, rfChl) && remoteType !== undefined && remote.remote_type !== String(remoteType)
+    next = next.map((remote) => (isOther(remote) ? { ...remote, remote_type: doorbell, name } : remote))
+    if (!next.some((remote) => holds(remote, rfChl)))
+      next.push({ buttonName: [{ [rfChl]: I18n.t('RF_BRIDGE_BUTTONNAME') }], name, remote_type: doorbell })
+  }
+  return next
+}
+
+/** Gives every doorbell that the gateway reports a record of its own; they are kept when the cloud has taken them. */
+export async function completeRemotes({ uiid, deviceid, unwatchedParams, tags }: Thing): Promise<void> {
+  const learned = unwatchedParams['rfList'] as LearnedChannel[] | undefined
+  if (uiid !== doorbellGateway || !learned?.length) return
+  const remotes = complete(tags.zyx_info, learned)
+  if (JSON.stringify(remotes) === JSON.stringify(tags.zyx_info)) return
+  const { error } = await ThingHttp.saveTags({ deviceid }, { tags: { zyx_info: remotes } })
+  if (error === 0) tags.zyx_info = remotes
+}

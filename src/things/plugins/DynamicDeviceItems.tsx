@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { StatusDeviceCard } from '../cards/cards'
+import { SwitchRowListItemComponent } from '../cards/rows'
+import type { Thing } from '../model/Thing'
+import type { ListItemTemplate, Params } from '../templates/template'
+import type { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
+import { getDynamicDeviceFunctionByKey, getOptionItemByFunctionOptionKey } from './functions/DynamicDeviceFunctions'
+import type { FunctionEntry, FunctionModel } from './functions/model'
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+}
+
+/** A state in words: its option's label, or the number with its unit. */
+function describe(thing: Thing, entry: FunctionEntry): string | undefined {
+  const value = (thing.protocol as Params)[entry.key]
+  if (value === '' || value === null || value === undefined) return undefined
+  if (entry.type === 'number') return `${Number(value) / (entry.multiple ?? 1)}${entry.unit ?? ''}`
+  if (typeof value === 'boolean' && /switch/i.test(entry.key)) return I18n.t(value ? 'ON' : 'OFF')
+  const option = getOptionItemByFunctionOptionKey(value, entry)
+  const labels = thing.dynamicDeviceJSON?.['localization'] as FunctionModel['localization']
+  const language = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'
+  return option && (labels?.[language]?.[option.nameKey] ?? labels?.['zh']?.[option.nameKey])
+}
+
+function getStatusText(thing: Thing): string {
+  const { statusFuncs } = (thing.dynamicDeviceJSON ?? {}) as FunctionModel
+  const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol
+  const hidden = statusFuncs?.hiddenWhenInGroup && thing.groupThing
+  const keys = hidden ? [] : (statusFuncs?.functions ?? (switchFunction ? [switchFunction.key] : []))
+  return keys
+    .map((key) => getDynamicDeviceFunctionByKey(key, thing.dynamicDeviceJSON))
+    .map((entry) => entry && describe(thing, entry))
+    .filter(Boolean)
+    .join(' · ')
+}
+
+const getItemProps = (thing: Thing) => {
+  const { switchFunction, isOn } = thing.protocol as unknown as DynamicDeviceProtocol
+  return {
+    toggleAble: Boolean(switchFunction),
+    getStatusText: () => getStatusText(thing),
+    needDot: () => Boolean(switchFunction) && isOn.call(thing.protocol),
+  }
+}
+
+export const DynamicDeviceGridItem = observer((props: Props) => (
+  <StatusDeviceCard {...props} {...getItemProps(props.thing)} />
+))
+export const DynamicDeviceListItem = observer((props: Props) => (
+  <SwitchRowListItemComponent {...props} {...getItemProps(props.thing)} />
+))
+
+export const standaloneRowListItemComponent = (): Pick<ListItemTemplate, 'standaloneRowListItemComponent'> => ({
+  standaloneRowListItemComponent: (thing, navigation) => <DynamicDeviceListItem {...{ thing, navigation }} />,
+})
+export const DynamicDeviceListTemplate = (): ListItemTemplate => ({
+  listItemComponent: (thing, navigation) => <DynamicDeviceGridItem {...{ thing, navigation }} />,
+  ...standaloneRowListItemComponent(),
+})

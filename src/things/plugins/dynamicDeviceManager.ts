@@ -1,0 +1,49 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { getSlot } from '../../core/registry'
+import { onNativeEvent } from '../../native/events'
+import type { PluginEvents } from '../../native/pluginHost'
+import { DynamicNavigateManager } from './pluginBridge'
+import { type Outcome, type PluginRequestHandler, refuse } from './pluginRequests'
+
+type Request = PluginEvents['onPluginRequest']
+
+const failed = -1
+
+/** Serves what the pages of plug-ins ask. Every request is answered exactly once, however it ends. */
+export class dynamicDeviceManager {
+  private static instance?: dynamicDeviceManager
+  static getInstance(): dynamicDeviceManager {
+    return (this.instance ??= new dynamicDeviceManager())
+  }
+  private readonly handlers = new Map<string, PluginRequestHandler>()
+
+  private constructor() {
+    for (const group of getSlot('pluginRequests'))
+      for (const [name, handler] of Object.entries(group)) this.handlers.set(name, handler)
+    onNativeEvent('onPluginRequest', (request) => void this.serve(request))
+  }
+
+  async serve(request: Request): Promise<void> {
+    let outcome: Outcome
+    try {
+      const handler = this.handlers.get(request.name)
+      outcome = handler
+        ? await handler(request.params ?? {})
+        : refuse('INVALID_PARAMETERS', `the app doesn't serve ${request.name}`)
+    } catch (error) {
+      LogUtil.warn('dynamicDeviceManager ', request.name, ' ', (error as Error)?.message)
+      return this.handleCacheErrorReply(request)
+    }
+    this.reply(request, outcome)
+    outcome.afterwards?.()
+  }
+
+  handleCacheErrorReply(request: Request): void {
+    this.reply(request, { error: failed, msg: 'the app could not serve this request' })
+  }
+
+  private reply({ extra }: Request, { error = 0, msg = '', data }: Outcome): void {
+    const answer = { extra: { promiseKey: extra.promiseKey }, error, msg }
+    DynamicNavigateManager.getInstance().replyDispatchResult(data === undefined ? answer : { ...answer, data })
+  }
+}

@@ -1,0 +1,161 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Thing } from '../../model/Thing'
+import type { SceneOperationClass } from '../../scenes/sceneContract'
+import type { SceneTemplate } from '../../templates/template'
+import {
+  anyValue,
+  type FunctionEntry,
+  type FunctionModel,
+  type FunctionOption,
+  type FunctionRule,
+  type FunctionSection,
+  type SectionName,
+} from './model'
+
+/** What edits a function in a scene, by the function's type. The scene editor brings these classes. */
+export const DynamicDeviceOperations: Record<string, SceneOperationClass> = {}
+
+const isSet = (value: unknown): boolean => value !== null && value !== undefined
+const holds = ({ predicate }: FunctionRule, value: unknown): boolean =>
+  predicate === value || (predicate === anyValue && isSet(value))
+const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undefined =>
+  thing.dynamicDeviceJSON?.[isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask']
+
+export const getDynamicDeviceOperation = (entry: FunctionEntry): SceneOperationClass | undefined =>
+  DynamicDeviceOperations[entry.type]
+
+export const getDynamicDeviceFunctionByKey = (key?: string, model?: FunctionModel): FunctionEntry | undefined =>
+  key ? model?.functions?.find((entry) => entry.key === key) : undefined
+
+/** What a plug-in's device can report and do in scenes. */
+export function DynamicDeviceScene(model: FunctionModel): SceneTemplate {
+  if (!model.functions?.length) return {}
+  const getOperations = (section: FunctionSection | undefined, takesColour: boolean) => {
+    const found = (section?.functions ?? []).flatMap((key) => {
+      const entry = getDynamicDeviceFunctionByKey(key, model)
+      const Operation = entry && getDynamicDeviceOperation(entry)
+      return Operation && (takesColour || entry.type !== 'color') ? [[key, Operation] as const] : []
+    })
+    return found.length ? Object.fromEntries(found) : undefined
+  }
+  const conditionOperations = getOperations(model.funcsForSceneCondition, false)
+  const taskOperations = getOperations(model.funcsForSceneTask, true)
+  return {
+    ...(conditionOperations && { conditionOperations }),
+    ...(taskOperations && { taskOperations }),
+    meanWhile: false,
+    supportTheme: true,
+    customScene: model.customScene ?? false,
+  }
+}
+
+export const getOptionItemByFunctionOptionKey = (
+  optionKey: unknown,
+  entry?: FunctionEntry,
+): FunctionOption | undefined => entry?.optionArray?.find(({ key }) => key === optionKey)
+
+/** A function's label or, where the function wants that, its present option's. */
+export function getNameByFunctionNameKey(
+  nameKey?: string,
+  model?: FunctionModel,
+  language = 'zh',
+  entry?: FunctionEntry,
+  value?: unknown,
+): string | undefined {
+  const labels = model?.localization?.[language]
+  if (!nameKey || !labels) return undefined
+  const option = entry?.useOptionName ? getOptionItemByFunctionOptionKey(value, entry) : undefined
+  return labels[option?.nameKey ?? nameKey]
+}
+
+export function getOperationRulesByFunctionKey(
+  functionKey?: string,
+  model?: FunctionModel,
+  section: SectionName = 'funcsForSceneTask',
+): FunctionRule[] | undefined {
+  if (!functionKey || !model) return undefined
+  return (model[section]?.rules ?? []).filter((rule) => rule.function === functionKey)
+}
+
+/** The first rule that disables nothing ends the search. */
+export function getDisableRuleByOperationRules(
+  rules: readonly FunctionRule[],
+  targetKey: string,
+  value: unknown,
+): boolean {
+  for (const rule of rules) {
+    if (!rule.disabledFunctions) return false
+    if (rule.disabledFunctions.includes(targetKey) && holds(rule, value)) return true
+  }
+  return false
+}
+
+export const getEnableRuleByOperationRules = (
+  rules: readonly FunctionRule[],
+  targetKey: string,
+  value: unknown,
+): boolean =>
+  rules.some(({ enabledFunctions, predicate }) => enabledFunctions?.includes(targetKey) && predicate === value)
+
+export const getRequireRulesResult = (section: FunctionSection | undefined, key: string, flag: boolean): boolean =>
+  flag && Boolean(section?.requiredFunctions?.includes(key))
+
+/** The last rule that holds decides, even when it doesn't name the function. */
+export const getChangedFunctionResult = (
+  rules: readonly FunctionRule[] = [],
+  functionKey: string,
+  value: unknown,
+): unknown =>
+  rules
+    .findLast((rule) => rule.changedFunctions?.length && holds(rule, value))
+    ?.changedFunctions!.find((change) => change.function === functionKey)?.value
+
+export type InitRules = Record<string, { key: string; value: unknown[] }[]>
+
+/** Which operations a new scene entry starts with switched off, and by whose default. */
+export function setOperationInitRules(thing: Thing, isCondition: boolean): InitRules | undefined {
+  const rules = getSection(thing, isCondition)?.rules
+  if (!rules) return undefined
+  const disabled: InitRules = {}
+  for (const rule of rules) {
+    const entry = getDynamicDeviceFunctionByKey(rule.function, thing.dynamicDeviceJSON)
+    if (!entry || (entry.defaultValue ?? null) !== rule.predicate) continue
+    for (const key of rule.disabledFunctions ?? []) {
+      const entries = (disabled[key] ??= [])
+      const own = entries.find((other) => other.key === entry.key)
+      if (!own) entries.push({ key: entry.key, value: [rule.predicate] })
+      else if (!own.value.includes(rule.predicate)) own.value.push(rule.predicate)
+    }
+  }
+  return disabled
+}
+
+/** Some choices need another beside them: a fan that goes on needs its speed or its mode. */
+export function verifySceneRequiredOneFunctions(
+  thing: Thing,
+  isCondition: boolean,
+  operation: { key: string; value?: unknown },
+  operations: readonly { key: string; disable?: boolean }[],
+): boolean {
+  try {
+    const section = thing.isDynamicDevice ? getSection(thing, isCondition) : undefined
+    const rules = (section?.rules ?? []).filter(
+      ({ requiredOneFunctions, function: key, predicate }) =>
+        requiredOneFunctions && key === operation.key && (predicate === operation.value || predicate === anyValue),
+    )
+    const isThere = (key: string) => operations.some((other) => other.key === key && other.disable === false)
+    return rules.every(({ requiredOneFunctions }) => requiredOneFunctions!.some(isThere))
+  } catch (error) {
+    LogUtil.error('DynamicDeviceFunctions ', thing.uiid, ' ', (error as Error).message)
+    return false
+  }
+}
+
+export function getIconSourceByFunctionKey(entry: FunctionEntry, theme: string): string | undefined {
+  const { normalIconFunc, darkIconFunc, darkIconKey } = entry
+  if (theme !== 'dark') return normalIconFunc
+  return normalIconFunc ? darkIconKey : darkIconFunc
+}
+
+/** This build takes in plug-ins. */
+export const isLocalDynamicLoading = (): boolean => true

@@ -1,0 +1,60 @@
+import { action } from 'mobx'
+import { I18n } from '../../../core/texts/I18n'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationClass,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../scenes/sceneContract'
+
+interface CurtainChoice {
+  openPercent?: number
+  curtainAction?: string
+}
+const isSet = (value: unknown): boolean => value !== undefined && value !== null
+
+/** How far a curtain opens, or which way it goes. */
+export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null> {
+  static readonly NUMBER = 'number'
+  static readonly ENUM = 'enum'
+  static readonly EVENT = 'event'
+  static readonly BOOLEAN = 'boolean'
+  static readonly COLOR = 'color'
+
+  /** A curtain that doesn't know its ends can't be sent to a place between them. */
+  override verify(): Verified {
+    const { openPercent, curtainAction } = this.value ?? {}
+    if ((isSet(openPercent) && this.protocol?.canPercentControl?.()) || curtainAction) return verified
+    return { error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION, msg: I18n.t('SET_LIMIT_POSITION_FIRST') }
+  }
+  override getDesc(): string {
+    const { openPercent, curtainAction } = this.value ?? {}
+    if (isSet(openPercent)) return `${openPercent}%`
+    return curtainAction ? I18n.t(curtainAction === 'open' ? 'ON' : 'OFF') : ''
+  }
+  override getServerParams(): Record<string, any> {
+    const { openPercent, curtainAction } = this.value ?? {}
+    return isSet(openPercent) || curtainAction ? { ...this.value } : {}
+  }
+  /** One comparison for each thing that was chosen. */
+  override getServerStr(): string {
+    return Object.entries(this.getServerParams())
+      .map(([key, value]) => `update.params.${key}==${typeof value === 'string' ? `'${value}'` : value}`)
+      .join('&&')
+  }
+  @action _onSubmitAction(value: CurtainChoice, onChange?: OnChangeOperation): void {
+    this.value = value
+    onChange?.(this.key, value)
+  }
+
+  static override createWithObject(
+    this: SceneOperationClass,
+    params: Record<string, any>,
+    device: any,
+  ): SceneOperation[] {
+    const isChoice = isSet(params['openPercent']) || Boolean(params['curtainAction'])
+    return [new this({ key: 'op', value: isChoice ? params : {}, device, enable: true })]
+  }
+}

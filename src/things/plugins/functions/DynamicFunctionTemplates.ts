@@ -1,0 +1,336 @@
+import type { FunctionEntry, FunctionModel, FunctionOption, FunctionRule } from './model'
+
+const option = (key: unknown, nameKey: string): FunctionOption => ({ key, nameKey })
+const yesNo = (key: string, nameKey: string, yes = 'SWITCH_ON', no = 'SWITCH_OFF'): FunctionEntry => ({
+  key,
+  type: 'boolean',
+  nameKey,
+  optionArray: [option(true, yes), option(false, no)],
+})
+const choice = (
+  key: string,
+  nameKey: string,
+  options: Record<string, string>,
+  defaultValue?: string,
+): FunctionEntry => ({
+  key,
+  type: 'enum',
+  nameKey,
+  optionArray: Object.entries(options).map(([value, name]) => option(value, name)),
+  ...(defaultValue !== undefined && { defaultValue }),
+})
+const amount = (key: string, nameKey: string, range: Partial<FunctionEntry> = {}): FunctionEntry => ({
+  key,
+  type: 'number',
+  nameKey,
+  ...range,
+})
+const controls = (...keys: string[]) => keys.map((key) => ({ key, interactiveType: 'control' }))
+const deviceIcon = {
+  normalIconKey: 'functionICon/deviceIcon.png',
+  darkIconKey: 'functionICon/deviceIcon_dark.png',
+}
+const noIcon = { normalIconKey: '', darkIconKey: '' }
+
+const startup = { on: 'START_UP_ON', off: 'START_UP_OFF', stay: 'START_UP_STAY' }
+const clears = (key: string, predicate: unknown, other: string): FunctionRule => ({
+  function: key,
+  predicate,
+  changedFunctions: [{ function: other, value: null }],
+})
+
+const fanLight: FunctionModel = {
+  thingCategory: '',
+  communicatePriority: ['wifi'],
+  customScene: false,
+  functions: [
+    choice('speedRange', 'SPEED_RANGE_NAME', { 3: 'SPEED_RANGE_3', 6: 'SPEED_RANGE_6' }),
+    yesNo('fSwitch', 'FAN_SWITCH_NAME'),
+    yesNo('lSwitch', 'LIGHT_SWITCH_NAME'),
+    {
+      ...choice('speed', 'SPEED_NAME', { 1: 'SPEED_1', 2: 'SPEED_2', 3: 'SPEED_3' }, '1'),
+      extra: { mode: 'manual' },
+    },
+    choice('mode', 'MODE_NAME', { comfort: 'COMFORT_MODE', nature: 'NATURE_MODE' }, 'comfort'),
+    choice('fStartup', 'FSTARTUP_NAME', startup, 'on'),
+    choice('lStartup', 'LSTARTUP_NAME', startup, 'on'),
+  ],
+  funcsForSceneCondition: { functions: ['fSwitch', 'lSwitch'], rules: [] },
+  funcsForSceneTask: {
+    functions: ['lSwitch', 'fSwitch', 'mode', 'speed'],
+    requiredFunctions: ['fSwitch'],
+    rules: [
+      { function: 'fSwitch', predicate: false, disabledFunctions: ['mode', 'speed'] },
+      { function: 'fSwitch', predicate: null, disabledFunctions: ['mode', 'speed'] },
+      { function: 'fSwitch', predicate: true, requiredOneFunctions: ['speed', 'mode'] },
+      ...['comfort', 'nature'].map((mode) => clears('mode', mode, 'speed')),
+      ...['1', '2', '3'].map((speed) => clears('speed', speed, 'mode')),
+    ],
+  },
+  funcsForSetting: ['fStartup', 'lStartup'],
+  moreFuncs: controls('fSwitch', 'lSwitch'),
+  statusFuncs: { functions: ['fSwitch', 'lSwitch'] },
+  localization: {
+    zh: {
+      FAN_SWITCH_NAME: '风扇开关',
+      LIGHT_SWITCH_NAME: '灯开关',
+      SPEED_RANGE_NAME: '风扇档位',
+      SPEED_RANGE_3: '3档',
+      SPEED_RANGE_6: '6档',
+      SWITCH_ON: '打开',
+      SWITCH_OFF: '关闭',
+      SPEED_1: '1档',
+      SPEED_2: '2档',
+      SPEED_3: '3档',
+      MODE_NAME: '模式',
+      COMFORT_MODE: '舒适',
+      NATURE_MODE: '自然',
+      FSTARTUP_NAME: '风扇通电反应',
+      LSTARTUP_NAME: '灯通电反应',
+      START_UP_ON: '上电开',
+      START_UP_OFF: '上电关',
+      START_UP_STAY: '上电保持',
+      SPEED_NAME: '风速',
+    },
+    en: {
+      FAN_SWITCH_NAME: 'Fan',
+      LIGHT_SWITCH_NAME: 'Light',
+      SPEED_RANGE_NAME: 'Speed',
+      SPEED_RANGE_3: '3',
+      SPEED_RANGE_6: '6',
+      SWITCH_ON: 'ON',
+      SWITCH_OFF: 'OFF',
+      SPEED_1: 'SPEED_1',
+      SPEED_2: 'SPEED_2',
+      SPEED_3: 'SPEED_3',
+      MODE_NAME: 'Mode',
+      COMFORT_MODE: 'Fresh',
+      NATURE_MODE: 'Nature',
+      FSTARTUP_NAME: '风扇通电反应',
+      LSTARTUP_NAME: '灯通电反应',
+      START_UP_ON: '上电开',
+      START_UP_OFF: '上电关',
+      START_UP_STAY: '上电保持',
+      SPEED_NAME: 'Speed',
+    },
+  },
+}
+
+const withAnswer = { ASYNC: 102 }
+const event = (key: string): FunctionEntry => ({
+  key,
+  type: 'event',
+  nameKey: key,
+  value: true,
+  extra: { [key]: true, ...withAnswer },
+})
+const powerController: FunctionModel = {
+  version: '1.0.0',
+  size: 1,
+  communicatePriority: ['wifi'],
+  requestPriority: { wifi: 15 },
+  icon: deviceIcon,
+  customScene: true,
+  functions: [
+    { ...yesNo('switch', 'power', 'switchOn', 'switchOff'), extra: withAnswer },
+    event('forceShutdown'),
+    event('restart'),
+    yesNo('childLock', 'childLock', 'openText', 'closeText'),
+    { key: 'wake', type: 'boolean', nameKey: 'wake', optionArray: [option(true, 'EMPTY')] },
+  ],
+  funcsForTimer: { functions: ['switch', 'forceShutdown', 'restart', 'wake'] },
+  funcsForSceneTask: { functions: ['switch', 'forceShutdown', 'restart', 'wake'], needExtraParams: true },
+  funcsForSceneCondition: { functions: ['switch'], rules: [], needExtraParams: true },
+  statusFuncs: { functions: ['switch'], showOnListItem: true, showOnPalaceItem: true },
+  moreFuncs: controls('switch', 'forceShutdown', 'restart', 'childLock'),
+  funcsForSetting: [
+    'PowerOnState',
+    'OperationNotification',
+    'OfflineAlert',
+    'IndicatorSettingItem',
+    'SwitchWIFI',
+    'OperationRecord',
+    'NetWorkWakeKeys',
+    'KeysActionDuration',
+    'SLEEPOFF',
+  ],
+  localization: {
+    zh: {
+      power: '电源',
+      switchOn: '开机',
+      switchOff: '关机',
+      forceShutdown: '强制关机',
+      restart: '重启',
+      wake: '网络唤醒',
+      childLock: '童锁',
+      EMPTY: '',
+    },
+    en: {
+      power: 'power',
+      switchOn: 'ON',
+      switchOff: 'OFF',
+      forceShutdown: 'Shut Down',
+      restart: 'Restart',
+      wake: 'WakeOnLan',
+      childLock: 'Child Lock',
+      EMPTY: '',
+    },
+  },
+}
+
+const celsius = { multiple: 10, unit: '℃', icon: noIcon }
+const radiator: FunctionModel = {
+  version: '1.0.0',
+  minAppVersion: '4.32.0',
+  icon: deviceIcon,
+  communicatePriority: ['zigbee'],
+  functions: [
+    {
+      ...choice('workMode', 'WORK_MODE', {}, '1'),
+      optionArray: ['2', '1', '0'].map((mode) => option(mode, `WORK_MODE_${mode}`)),
+    },
+    choice('workState', 'WORK_STATE', { 0: 'WORK_STATE_0', 1: 'WORK_STATE_1' }, '1'),
+    amount('manTargetTemp', 'MANUAL_TARGET_TEMP', { min: 4, max: 35, step: 0.5, ...celsius, defaultValue: 25 }),
+    amount('temperature', 'CURRENT_TEMP', { min: 0, max: 50, step: 0.1, ...celsius, defaultValue: 20 }),
+  ],
+  statusFuncs: { functions: ['workState'], showOnListItem: true, showOnPalaceItem: true, hiddenWhenInGroup: true },
+  moreFuncs: controls('workMode'),
+  funcsForSceneTask: {
+    functions: ['workMode', 'manTargetTemp'],
+    requireFunctions: ['workMode'],
+    rules: [
+      ...['1', null, '2'].map((predicate) => ({
+        function: 'workMode',
+        predicate,
+        disabledFunctions: ['manTargetTemp'],
+      })),
+      {
+        function: 'workMode',
+        predicate: '0',
+        enabledFunctions: ['manTargetTemp'],
+        requireFunctions: ['manTargetTemp'],
+      },
+    ],
+  },
+  funcsForSceneCondition: { functions: ['workState', 'temperature'], rules: [] },
+  localization: {
+    zh: {
+      WORK_MODE_0: '手动',
+      WORK_MODE_1: '关闭(防霜冻)',
+      WORK_MODE_2: '自动',
+      MANUAL_TARGET_TEMP: '温度',
+      WORK_STATE: '状态',
+      WORK_STATE_0: '保温中',
+      WORK_STATE_1: '加热中',
+      WORK_MODE: '工作模式',
+      CURRENT_TEMP: '当前温度',
+    },
+    en: {
+      WORK_MODE_0: 'Manual',
+      WORK_MODE_1: 'OFF(Frost-protection)',
+      WORK_MODE_2: 'Auto',
+      MANUAL_TARGET_TEMP: 'Temp',
+      WORK_STATE: 'Status',
+      WORK_STATE_0: 'Off',
+      WORK_STATE_1: 'Heating',
+      WORK_MODE: 'Working Mode',
+      CURRENT_TEMP: 'Temp',
+    },
+  },
+}
+const singleSwitch: FunctionModel = {
+  thingCategory: '',
+  communicatePriority: ['wifi'],
+  requestPriority: { wifi: 10 },
+  functions: [yesNo('switch', 'SWITCH_NAME')],
+  funcsForTimer: { functions: ['switch'] },
+  switchFuncs: {},
+  funcsForSetting: [
+    'OverloadProtection',
+    'CostManage',
+    'LeakageProtection',
+    'TemperatureUnit',
+    'childLock',
+    'maintenanceLock',
+    'AlarmNotification',
+    'OperationNotification',
+    'OfflineAlert',
+    'OperationRecord',
+    'IndicatorSettingItem',
+    'sledOnline',
+    'PowerOnState',
+    'Pulse',
+    'SwitchWIFI',
+  ],
+  localization: {
+    zh: { SWITCH_ON: '打开', SWITCH_OFF: '关闭', SWITCH_NAME: '开关', SWITCH_FlIP: '反转' },
+    en: { SWITCH_ON: 'ON', SWITCH_OFF: 'OFF', SWITCH_NAME: 'Switch', SWITCH_FlIP: 'Reverse' },
+  },
+}
+
+const percent = { min: 0, max: 100, step: 1 }
+const curtainMotor: FunctionModel = {
+  thingCategory: '',
+  communicatePriority: ['zigbee'],
+  customScene: true,
+  functions: [
+    yesNo('sensorSupport', 'SENSOR_SUPPORT'),
+    choice('curtainAction', 'CURTAIN_ACTION', {
+      open: 'CURTAIN_OPEN',
+      pause: 'CURTAIN_PAUSE',
+      close: 'CURTAIN_CLOSE',
+    }),
+    amount('curPercent', 'CUR_PERCENT', percent),
+    amount('query', 'BATTERY_QUERY'),
+    amount('battery', 'BATTERY', { ...percent, defaultValue: 1 }),
+    amount('temperature', 'TEMPERATURE', { min: -40, max: 80, step: 1, unit: '°C', defaultValue: 1 }),
+    amount('humidity', 'HUMIDITY', { ...percent, unit: '%RH', defaultValue: 1 }),
+    amount('illumination', 'ILLUMINATION', { min: 0, max: 10_000, step: 1, defaultValue: 1 }),
+    amount('runningMode', 'RUNNING_MODE', { min: 1, max: 2, step: 1, defaultValue: 1 }),
+    { ...amount('speedMax', 'SPEED_MAX', { min: 0, max: 10, step: 1 }), type: 'Number' },
+    amount('speed', 'SPEED', { min: 0, max: 100, step: 0.1 }),
+    choice('setLimit', 'SET_LIMIT', { upper: 'SET_LIMIT_UPPER', lower: 'SET_LIMIT_LOWER' }),
+    choice('clearLimit', 'CLEAR_LIMIT', { all: 'SET_LIMIT_ALL', upper: 'SET_LIMIT_UPPER', lower: 'SET_LIMIT_LOWER' }),
+    amount('limitState', 'LIMIT_STATE', { min: 0, max: 3, step: 1 }),
+  ],
+  funcsForSceneCondition: { functions: ['temperature', 'humidity', 'illumination', 'curtainAction'], rules: [] },
+  funcsForSceneTask: {
+    functions: ['temperature', 'humidity', 'illumination', 'curtainAction', 'curPercent'],
+    rules: [{ function: 'temperature', predicate: false, disabledFunctions: ['humidity', 'illumination'] }],
+  },
+  funcsForTimer: { functions: ['curPercent'] },
+  moreFuncs: controls('curtainAction'),
+  funcsForSetting: [
+    'OperationRecord',
+    'IndicatorSettingItem',
+    'RunningMode',
+    'InitialSetup',
+    'SceneTemplate',
+    'TemperatureUnitByTags',
+  ],
+  localization: {
+    zh: {
+      SWITCH_ON: '打开',
+      SWITCH_OFF: '关闭',
+      TEMPERATURE: '温度',
+      CURTAIN_OPEN: '打开',
+      CURTAIN_CLOSE: '关闭',
+      CURTAIN_PAUSE: '暂停',
+      CUR_PERCENT: '百分比',
+      HUMIDITY: '湿度',
+      ILLUMINATION: '光照强度',
+      RUNNING_MODE: '运行模式',
+      CURTAIN_ACTION: '窗帘动作',
+    },
+    en: { SWITCH_OFF: '关闭' },
+  },
+}
+
+/** The function models that the app brings along. */
+export const DynamicFunctionTemplates: Record<string, FunctionModel> = {
+  uiid220: fanLight,
+  uiid225: powerController,
+  uiid7017: radiator,
+  uiid226: singleSwitch,
+  uiid7023: curtainMotor,
+}

@@ -1,0 +1,77 @@
+import {
+  CommunicationModule,
+  LoadingScreenModule,
+  NavigationModule,
+  type PluginAnswer,
+  type PluginSpec,
+} from '../../native/pluginHost'
+
+/** Names of the messages between the app and a device's plug-in. Plug-ins know them letter for letter. */
+export type PluginMessageName =
+  | 'QXSDK_CONTROL_DEVICE'
+  | 'QXSDK_GET_DEVICE_INFO'
+  | 'QXSDK_GET_GROUP_DEVICE_INFO'
+  | 'QXSDK_GROUP_DEVICE_CHANGE_INFO'
+  | 'QXSDK_DEVICE_INFO_CHANGE_NOTIFY'
+  | 'QXSDK_DEVICE_DELETE_INFO'
+  | 'QXSDK_DEVICE_TAGS_CHANGE_NOTIFY'
+  | 'QXSDK_GET_DEVICE_TIMERS'
+  | 'QXSDK_UPDATE_DEVICE_TIMERS'
+  | 'QXSDK_DEVICE_TIMERS_CHANGE_NOTIFY'
+  | 'QXSDK_DEVICE_DATA_CHANGE_NOTIFY'
+  | 'QXSDK_GET_USER_INFO'
+  | 'QXSDK_NET_WORK_STATE_CHANGE_NOTIFY'
+  | 'QXSDK_SOCKET_STATE_CHANGE_NOTIFY'
+  | 'QXSDK_DEVICE_LOCAL_STATE_CHANGE_NOTIFY'
+  | 'QXSDK_BLUETOOTH_CHANGE_NOTIFY'
+  | 'QXSDK_GET_ADDITIONAL_INFO'
+  | 'QXSDK_SEND_HTTP_REQUEST'
+  | 'QXSDK_CUSTOM_SCENE_SAVE_OPERATIONS'
+  | 'QXSDK_GET_FIREWARE_INFO'
+  | 'QXSDK_FIREWARE_INFO_CHANGE_NOTIFY'
+  | 'QXSDK_GET_CMS_INFO'
+  | 'QXSDK_GET_OTA_INFO'
+  | 'QXSDK_CONTROL_OTA'
+  | 'QXSDK_OTA_RESULT_NOTIFY'
+  | 'QXSDK_DO_ACTIVEWS'
+  | 'QXSDK_SAVE_DYNAMICCONST'
+  | 'QXSDK_SAVE_DYNAMICLOG'
+
+export const PluginErrorCode = {
+  SUCCESS: 0,
+  DEVICE_ID_MISSING: 3101,
+  THING_NOT_FOUND: 3102,
+  SET_TAGS_FAILURE: 3201,
+  INVALID_PARAMETERS: 7101,
+} as const
+
+/** The way to the screen in which a plug-in runs. */
+export class DynamicNavigateManager {
+  private static instance?: DynamicNavigateManager
+  static getInstance(): DynamicNavigateManager {
+    return (this.instance ??= new DynamicNavigateManager())
+  }
+
+  async navigate(spec: PluginSpec, paramsJson: string, devServer = '', bundleReady = false): Promise<unknown> {
+    return await NavigationModule.navigate(spec, paramsJson, devServer, bundleReady)
+  }
+  goBack = (): void => NavigationModule.goBack()
+  hide = (): void => LoadingScreenModule.hide()
+  updateProcess = (percent: number, done = false): void => LoadingScreenModule.updateProcess(percent, done)
+  replyDispatchResult = (answer: PluginAnswer): void => CommunicationModule.replyDispatchResult(answer)
+  /** Nobody hears it when no plug-in is open. */
+  dispatchToBundle = (name: PluginMessageName, payload: object): void =>
+    CommunicationModule.dispatchToBundle(name, payload)
+}
+
+/** The device whose plug-in is open. */
+export class DynamicDeviceHolder {
+  private static instance?: DynamicDeviceHolder
+  static getInstance(): DynamicDeviceHolder {
+    return (this.instance ??= new DynamicDeviceHolder())
+  }
+  deviceId = ''
+  setDeviceId(deviceid: string): void {
+    this.deviceId = deviceid
+  }
+}

@@ -1,0 +1,108 @@
+import { strToU8, zipSync } from 'fflate'
+import { autorun, runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { registerModules } from '../../core/registry'
+import { emitNative } from '../../native/standIns/emit'
+import { files } from '../../native/files'
+import type { PluginAnswer } from '../../native/pluginHost'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import type { Params } from '../templates/template'
+import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
+import { dynamicDeviceManager } from './dynamicDeviceManager'
+import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
+import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
+import { pluginRequests } from './pluginSlots'
+import { unpackBundle } from './unpackBundle'
+
+registerModules([{ name: 'plugins', adds: { pluginRequests } }])
+
+const answers: PluginAnswer[] = []
+const notices: [string, object][] = []
+const log: string[] = []
+beforeEach(() => {
+  const bridge = DynamicNavigateManager.getInstance()
+  vi.spyOn(bridge, 'replyDispatchResult').mockImplementation((answer) => {
+    answers.push(answer)
+    log.push('answer')
+  })
+  vi.spyOn(bridge, 'dispatchToBundle').mockImplementation((name, payload) => {
+    notices.push([name, payload])
+    log.push(name)
+  })
+  dynamicDeviceManager.getInstance()
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  for (const list of [answers, notices, log]) list.length = 0
+  DynamicDeviceHolder.getInstance().setDeviceId('')
+  runInAction(() => (ThingsStore.thingsList = []))
+})
+
+const createThing = (fields: Params = {}): Thing =>
+  ({
+    deviceid: 'd',
+    uiid: 226,
+    params: {},
+    groupThing: false,
+    setThingName: vi.fn(),
+    tags: { setDynamicTags: vi.fn() },
+    ...fields,
+  }) as unknown as Thing
+async function ask(name: string, params: Params): Promise<Omit<PluginAnswer, 'extra'>> {
+  const before = answers.length
+  emitNative('onPluginRequest', { name, params, extra: { promiseKey: 'k', more: 1 } as { promiseKey: string } })
+  await vi.waitFor(() => expect(answers.length).toBe(before + 1))
+  const { extra, ...answer } = answers.at(-1)!
+  expect(extra).toEqual({ promiseKey: 'k' })
+  return answer
+}
+
+test('every request is answered once, in whatever way it ends', async () => {
+  runInAction(() => (ThingsStore.thingsList = [createThing()]))
+  const rename = 'QXSDK_DEVICE_INFO_CHANGE_NOTIFY'
+  expect(await ask(rename, {})).toEqual({ error: 3101, msg: '' })
+  expect(await ask(rename, { deviceid: 'x' })).toEqual({ error: 7101, msg: 'data is missing' })
+  expect(await ask(rename, { deviceid: 'x', data: {} })).toEqual({ error: 3102, msg: '' })
+  expect(await ask(rename, { deviceid: 'd', data: {} })).toEqual({ error: 7101, msg: '' })
+  expect(notices).toEqual([])
+  expect(await ask(rename, { deviceid: 'd', data: { name: 'Fan' } })).toEqual({ error: 0, msg: '' })
+  expect(log.slice(-2)).toEqual(['answer', rename])
+  expect((await ask('QXSDK_GET_DEVICE_INFO', { deviceid: 'gone' })).error).not.toBe(0)
+  expect((await ask('QXSDK_UNHEARD_OF', {})).error).toBe(7101)
+})
+
+test('a device can neither take its methods away nor grow keys that it never had', () => {
+  const thing = createThing({ isDynamicDevice: true, dynamicDeviceJSON: DynamicFunctionTemplates['uiid226'] })
+  const protocol = new DynamicDeviceProtocol({ switch: true, updateParams: 1, thing: 2, plain: 3 }, thing)
+  const seen: unknown[] = []
+  const stop = autorun(() => seen.push((protocol as Params)['switch']))
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  const change = { switch: false, stranger: 4, plain: 5 }
+  protocol.updateParams(change)
+  stop()
+  expect(seen).toEqual([true, false])
+  expect(protocol.thing).toBe(thing)
+  expect(protocol).toMatchObject({ plain: 5 })
+  expect(protocol).not.toHaveProperty('stranger')
+  expect(notices).toEqual([['QXSDK_DEVICE_DATA_CHANGE_NOTIFY', change]])
+  expect(protocol.toggle(false)).toEqual({ switch: true })
+})
+
+test('an archive with an entry that leads out of its folder leaves nothing behind', async () => {
+  const folder = `${files.documentPath}/unpacked`
+  const archive = `${files.documentPath}/a.zip`
+  const write = (entries: Record<string, string>) =>
+    files.writeBytes(
+      archive,
+      zipSync(Object.fromEntries(Object.entries(entries).map(([name, text]) => [name, strToU8(text)]))),
+    )
+  await write({ 'index.bundle': 'code', '../evil.txt': 'x' })
+  await expect(unpackBundle(archive, folder)).rejects.toThrow()
+  expect(await files.exists(folder)).toBe(false)
+  expect(await files.exists(`${files.documentPath}/evil.txt`)).toBe(false)
+  await write({ 'index.bundle': 'code', 'a/b.txt': 'b' })
+  await unpackBundle(archive, folder)
+  expect(await files.readText(`${folder}/a/b.txt`)).toBe('b')
+  await files.remove(folder)
+})

@@ -1,0 +1,67 @@
+import { toJS } from 'mobx'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { getThirdPartConfig } from '../../../core/config/connectivity'
+import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStore } from '../../../core/session/DataStore'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { getCountryNames } from '../../../core/texts/getCountryByCode'
+import { I18n } from '../../../core/texts/I18n'
+import { LanguageManager } from '../../../core/texts/LanguageManager'
+import { phone } from '../../../native/phone'
+import { homepage } from '../../model/homepage'
+import { homeStore } from '../../model/HomeStore'
+import { thingEvents } from '../../model/thingEvents'
+import { ThingsStore } from '../../model/ThingsStore'
+import type { Params } from '../../templates/template'
+import type { Outcome, PluginRequests } from '../pluginRequests'
+
+function handleUserInfo(): Outcome {
+  const { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
+  const { userRegion, timezone, isAnonyMousLogin } = currentUserStore
+  const account = { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide }
+  return {
+    data: {
+      ...account,
+      userRegion,
+      timezone: toJS(timezone),
+      isAnonyMousLogin,
+      appVersion: phone.appVersion,
+      isRTL: I18n.isRTL(),
+      currentLanguage: settingStore.currentLanguage,
+      currentLanguageTag: LanguageManager.getLanguageTag(),
+      theme: getQXColorScheme(),
+      thirdPartConfig: getThirdPartConfig(),
+      hostConfig: toJS(DataStore.host.config),
+    },
+  }
+}
+
+const handleAdditionalInfo = (): Outcome => ({
+  data: {
+    simpleThingsList: toJS(ThingsStore.getSimpleThingInfo()),
+    storageRegionMap: toJS(localeStore.storageRegionMap),
+    currentLanguageCountryMap: getCountryNames(LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'),
+    locale: localeStore.getServerData(),
+    disableShareThingList: toJS(ThingsStore.getSimpleThingInfo(ThingsStore.filterShareableDeviceEntity())),
+  },
+})
+
+async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Promise<Outcome> {
+  const result = await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })
+  if (result.error !== 0)
+    return { error: result.error, msg: '[ 切换房间/家庭失败 ] handleSaveFamilyInfo error', data: result }
+  await homepage()
+  thingEvents.thingsMoved.emit()
+  return { data: {} }
+}
+
+export const accountRequests: PluginRequests = {
+  QXSDK_GET_USER_INFO: handleUserInfo,
+  QXSDK_GET_ADDITIONAL_INFO: handleAdditionalInfo,
+  QXSDK_GET_FAMILY_INFO: () => ({
+    data: { ownHomeList: toJS(homeStore.ownHomeList), currentHome: toJS(homeStore.currentHome) },
+  }),
+  QXSDK_SAVE_FAMILY_INFO: handleSaveFamilyInfo,
+}

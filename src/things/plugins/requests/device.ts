@@ -1,0 +1,120 @@
+import { toJS } from 'mobx'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { I18n } from '../../../core/texts/I18n'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import { forgetThing } from '../../model/forgetThing'
+import { homepage } from '../../model/homepage'
+import type { Thing } from '../../model/Thing'
+import { thingEvents } from '../../model/thingEvents'
+import { ThingsStore } from '../../model/ThingsStore'
+import type { Params } from '../../templates/template'
+import type { DynamicTimerData } from '../DynamicTimerData'
+import { DynamicNavigateManager, type PluginMessageName } from '../pluginBridge'
+import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+import { detailDetailScreenShowLogo } from '../showsBrandLogo'
+
+const tell = (name: PluginMessageName, payload: object): void =>
+  DynamicNavigateManager.getInstance().dispatchToBundle(name, payload)
+
+function findDevice(deviceid: string): Thing {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  if (!thing) throw new Error('no such device')
+  return thing
+}
+
+const sameNamed =
+  'deviceid index name group groupThing itemType devGroups apikey family isSupportedOnMP devicekey mac brandLogo showBrand brandName isSupportGroup deviceUrl productModel online mdns params userSetting fwVersion firewareName uiid subDevices denyFeatures parentid'.split(
+    ' ',
+  )
+const pick = (thing: object, names: readonly string[]): Params =>
+  Object.fromEntries(names.map((name) => [name, toJS(thing[name as never])]))
+
+/** All that the app knows of a device, as plain records. */
+export function handleDeviceInfo({ deviceid }: Params): Outcome {
+  const thing = findDevice(deviceid)
+  const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
+  return {
+    data: {
+      ...pick(thing, sameNamed),
+      groupId: groupThing ? groupId : '',
+      deviceList: (groupThing && (thing as Params)['getSimpleDeviceList']?.()) || [],
+      showLogo: detailDetailScreenShowLogo(thing),
+      deviceFeature: { scenes: toJS(thing.deviceFeature?.getDeviceSceneList()) },
+      extra: extra.getServerData?.() ?? {},
+      devConfig: devConfig?.getServerData?.() ?? {},
+      sharedBy: sharedBy?.getServerData?.() ?? null,
+      shareToUsers: shareToUsers?.map((user) => user.getServerData?.() ?? null) ?? null,
+      gsminfoDate: gsminfoDate?.getServerData?.() ?? null,
+      tags: toJS(thing.rawTags),
+      isShared: !thing.belongToCurrentUser(),
+      isHomeShared: thing.belongToHomeShared(),
+      template: { device: { size: template.device.size } },
+    },
+  }
+}
+
+async function handleDeviceControl(params: Params): Promise<Outcome> {
+  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(params['deviceid'])
+  if (!thing) return refuse('THING_NOT_FOUND')
+  if (DeviceHelper._isMainZigbeeInOTA(thing)) {
+    const msg = I18n.t('UPGRADING_NO_RELEVANT')
+    ToastUtil.showToast(msg)
+    return { error: -1, msg, data: { error: -1, msg, status: 'operate failed' } }
+  }
+  const { data, api, functionAble, customWsHandler, options } = params
+  const result = await OperatorUtils.handle(
+    thing,
+    data,
+    api,
+    functionAble ?? true,
+    customWsHandler ?? null,
+    options ?? {},
+  )
+  if (result?.error === 0) return { data: result }
+  return {
+    error: result?.error ?? -1,
+    data: { error: result?.error || -1, msg: result?.msg, status: 'operate failed' },
+  }
+}
+
+/** The plug-in has renamed the device in the cloud; the app's copy follows. */
+const onDeviceInfoChange = ({ deviceid, data }: Params): Outcome =>
+  checkChange(deviceid, data, findById, (thing) => {
+    if (!('name' in data)) return refuse('INVALID_PARAMETERS')
+    thing.setThingName(data.name)
+    thingEvents.thingUpdated.emit(thing)
+    return { afterwards: () => tell('QXSDK_DEVICE_INFO_CHANGE_NOTIFY', { name: data.name }) }
+  })
+const findById = (id: string) => ThingsStore.findDeviceEntityById(id)
+
+const onDeviceTagsChange = ({ deviceid, data }: Params): Outcome =>
+  checkChange(deviceid, data, findById, (thing) => {
+    thing.tags.setDynamicTags(data)
+    return { afterwards: () => tell('QXSDK_DEVICE_TAGS_CHANGE_NOTIFY', data) }
+  })
+
+/** Mirrors a deletion that the plug-in has made in the cloud. */
+async function handleDeviceDeleteInfo({ deviceid, isGroup }: Params): Promise<Outcome> {
+  if (!deviceid) return refuse('DEVICE_ID_MISSING')
+  const thing = isGroup ? ThingsStore.findDeviceEntityByGroupId(deviceid) : findById(deviceid)
+  if (!thing) return refuse('THING_NOT_FOUND')
+  forgetThing(thing)
+  await homepage()
+  return {}
+}
+
+const getTimers = (deviceid: string) => findDevice(deviceid).dynamicTimerData as DynamicTimerData | undefined
+
+export const deviceRequests: PluginRequests = {
+  QXSDK_CONTROL_DEVICE: handleDeviceControl,
+  QXSDK_GET_DEVICE_INFO: handleDeviceInfo,
+  QXSDK_DEVICE_INFO_CHANGE_NOTIFY: onDeviceInfoChange,
+  QXSDK_DEVICE_TAGS_CHANGE_NOTIFY: onDeviceTagsChange,
+  QXSDK_DEVICE_DELETE_INFO: handleDeviceDeleteInfo,
+  QXSDK_GET_DEVICE_TIMERS: ({ deviceid }) => ({ data: getTimers(deviceid)?.getData() }),
+  QXSDK_UPDATE_DEVICE_TIMERS({ deviceid, data }) {
+    getTimers(deviceid)?.setTimers(data ?? {})
+    return {}
+  },
+}

@@ -1,0 +1,34 @@
+import {
+  checkHasOtherDeviceUpdate,
+  checkZigeBeeSupportSubsOTA,
+  fireWareEntityStore,
+} from '../../firmware/fireWareEntityStore'
+import { getFirmwareInfo } from '../../firmware/firmwareInfo'
+import { ThingsStore } from '../../model/ThingsStore'
+import type { Params } from '../../templates/template'
+import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+
+function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  if (!thing) return refuse('THING_NOT_FOUND')
+  const data: Params = { deviceid }
+  if (types.includes('checkZigeBeeSupportSubsOTA')) data['zigBeeSupportSubsOta'] = checkZigeBeeSupportSubsOTA(thing)
+  if (types.includes('checkHasOtherDeviceUpdate')) data['hasOtherDeviceUpdate'] = !checkHasOtherDeviceUpdate(deviceid)
+  return { data }
+}
+
+/** The plug-in has made sure that nothing stands in the update's way. */
+function handleOTAControl({ deviceid }: Params): Outcome {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  if (!thing) return refuse('THING_NOT_FOUND')
+  void fireWareEntityStore.startOta(thing)
+  return {}
+}
+
+export const firmwareRequests: PluginRequests = {
+  QXSDK_GET_FIREWARE_INFO: ({ deviceid }) => ({
+    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(deviceid)),
+  }),
+  QXSDK_GET_OTA_INFO: handleOTAInfo,
+  QXSDK_CONTROL_OTA: handleOTAControl,
+}

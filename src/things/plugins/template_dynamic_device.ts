@@ -1,0 +1,80 @@
+import type { Thing } from '../model/Thing'
+import { fresh } from '../templates/creators'
+import {
+  CurtainPicture,
+  FanLightPicture,
+  iconTypes,
+  RelayPicture,
+  SwitchPicture,
+  ValvePicture,
+} from '../templates/pictures'
+import type { DeviceTemplate, Params, Picture } from '../templates/template'
+import { DynamicDeviceListTemplate, standaloneRowListItemComponent } from './DynamicDeviceItems'
+import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
+import { DynamicTimerData } from './DynamicTimerData'
+import { DynamicDeviceScene } from './functions/DynamicDeviceFunctions'
+import { getSpecialDynamicScene } from './functions/getSpecialDynamicScene'
+import { isHostDynamicDevice } from './openPlugin'
+import { getPluginModel } from './pluginTypes'
+
+const create = fresh(DynamicDeviceProtocol)
+
+/** What the type's description adds to the shared record. */
+function describe(thing: Thing): void {
+  thing.template = getPluginTemplate(thing.uiid)
+  thing.dynamicDeviceJSON = getPluginModel(thing.uiid)
+  if (isHostDynamicDevice(thing.uiid)) return
+  const { params, rawTags } = thing
+  thing.dynamicTimerData = new DynamicTimerData(thing, params['timers'] ?? [], rawTags['disable_timers'] ?? [])
+}
+
+/** Shared by all device types that plug-ins serve; what tells them apart stands in their function model. */
+export const template_dynamic_device: { default: DeviceTemplate; toString(): string } = {
+  toString: () => 'template_dynamic_device',
+  default: {
+    name: '动态加载设备',
+    device: { size: 1, wave: [] },
+    icon: CurtainPicture,
+    vibrate: true,
+    listItemTemplate: { toggleAble: false, ...DynamicDeviceListTemplate() },
+    standaloneRowListItemComponent: standaloneRowListItemComponent(),
+    detailTemplate: { name: '', screenProps: { isCameraBindAble: false } },
+    settingTemplate: { modifyScreen: 'ModifyNameScreen' },
+    timerTemplate: { outletAble: false },
+    functionTemplate: {},
+    protocolTemplate: {
+      creator(params: Params, thing: Thing) {
+        describe(thing)
+        // A device may have been a stranger until its plug-in was known.
+        if (!(thing.protocol instanceof DynamicDeviceProtocol)) return create(params, thing)
+        thing.protocol.adopt(params, thing)
+        return thing.protocol
+      },
+    },
+    sceneTemplate: {},
+  },
+}
+
+/** Of the types that the app brings a model of; others name a category. */
+const icons: Record<string, Picture> = {
+  220: FanLightPicture,
+  225: RelayPicture,
+  226: SwitchPicture,
+  7017: ValvePicture,
+}
+const templates = new Map<number, DeviceTemplate>()
+
+/** The same record with the scenes of one type. */
+export function getPluginTemplate(uiid: number): DeviceTemplate {
+  const known = templates.get(uiid)
+  if (known) return known
+  const model = getPluginModel(uiid) ?? {}
+  const shared = template_dynamic_device.default
+  const template = {
+    ...shared,
+    icon: icons[uiid] ?? iconTypes[model.thingCategory ?? ''] ?? shared.icon,
+    sceneTemplate: getSpecialDynamicScene(uiid) ?? DynamicDeviceScene(model),
+  }
+  templates.set(uiid, template)
+  return template
+}

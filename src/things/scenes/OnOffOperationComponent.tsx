@@ -1,0 +1,80 @@
+import { type Ref, useImperativeHandle, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { Power, PowerOff, RefreshCw } from '../../ui/icons'
+import { QXText } from '../../ui/text/QXText'
+import { TickCircle } from '../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+
+const choices = [
+  { value: 'on', text: 'ON', Icon: Power },
+  { value: 'off', text: 'OFF', Icon: PowerOff },
+  { value: 'flip', text: 'REVERSE', Icon: RefreshCw },
+] as const
+export type OnOffChoice = (typeof choices)[number]['value']
+
+interface Props {
+  ref?: Ref<{ setValue(value: OnOffChoice): void }>
+  defaultValue?: string
+  onSubmitSwitch(value: OnOffChoice): void
+  /** Also offers to turn the device to its other state. */
+  showFlip?: boolean
+}
+
+/** On or off, for the operations of everything that has a switch. */
+export function OnOffOperationComponent({ ref, defaultValue, onSubmitSwitch, showFlip = false }: Props) {
+  const styles = tileStyles.use()
+  const [value, setValue] = useState(defaultValue)
+  useImperativeHandle(ref, () => ({ setValue }))
+  const choose = (next: OnOffChoice) => {
+    setValue(next)
+    onSubmitSwitch(next)
+  }
+  return (
+    <View accessibilityRole="radiogroup" style={styles.row}>
+      {choices
+        .filter((choice) => showFlip || choice.value !== 'flip')
+        .map(({ value: own, text, Icon }) => {
+          const isChosen = own === value
+          const name = isChosen ? styles.chosenName : styles.name
+          return (
+            <QXTouchableOpacity
+              key={own}
+              accessibilityRole="radio"
+              accessibilityLabel={I18n.t(text)}
+              aria-checked={isChosen}
+              timeOutInterval={-1}
+              onPress={() => choose(own)}
+              style={[styles.tile, isChosen && styles.chosen]}
+            >
+              <Icon size={HorizontalSize(44)} color={name.color as string} />
+              <QXText style={name}>{I18n.t(text)}</QXText>
+              <View style={styles.mark}>{isChosen && <TickCircle size={HorizontalSize(34)} on />}</View>
+            </QXTouchableOpacity>
+          )
+        })}
+    </View>
+  )
+}
+
+const tileStyles = createStyles((colors) => {
+  const name = { marginTop: VerticalSize(16), fontSize: Size(30) }
+  return {
+    row: { flexDirection: 'row', gap: HorizontalSize(20), padding: HorizontalSize(30) },
+    tile: {
+      flex: 1,
+      alignItems: 'center',
+      paddingVertical: VerticalSize(36),
+      borderWidth: 1.5,
+      borderColor: 'transparent',
+      borderRadius: Size(24),
+      backgroundColor: colors.itemBackgroundColor,
+    },
+    chosen: { borderColor: colors.highLightTextColor },
+    name: { ...name, color: colors.descColor },
+    chosenName: { ...name, color: colors.highLightTextColor, fontWeight: '600' },
+    mark: { position: 'absolute', top: VerticalSize(16), end: HorizontalSize(16) },
+  }
+})

@@ -1,0 +1,151 @@
+import { action, observable, observableShallow } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import type { DateTimeInfo } from '../timers/DateTimeInfo'
+import { SceneConditionTrigger } from './SceneConditionTrigger'
+import { SCENE_CONDITION_TYPE, type SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
+import type { SceneDeviceTriggerInfo } from './sceneDevices'
+import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from './SceneEffectiveDateTime'
+import { SCENE_ICONS, type ScenePicture } from './sceneIcons'
+import type { SceneSunInfo } from './SceneSunInfo'
+
+const {
+  SCENE_CONDITION_TYPE_CLICK: click,
+  SCENE_CONDITION_TYPE_NFC: nfc,
+  SCENE_CONDITION_TYPE_AND: and,
+  SCENE_CONDITION_TYPE_OR: or,
+} = SCENE_CONDITION_TYPE
+type ConditionType = (typeof SCENE_CONDITION_TYPE)[keyof typeof SCENE_CONDITION_TYPE]
+
+const defaultWindow = () => new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)
+const serverKinds: Partial<Record<string, string>> = { [click]: 'manual', [nfc]: 'nfc' }
+
+/** How a scene starts: by a tap, by a tag, or by itself, when its triggers fire inside its windows. */
+export class SceneCondition {
+  @observable accessor type: ConditionType | null = click
+  @observableShallow accessor triggers: SceneConditionTrigger[] = []
+  @observableShallow accessor effectiveDateTimes: SceneEffectiveDateTime[] = []
+  /** The server's word for scenes that start by themselves. */
+  private automationKind = 'condition'
+  /** The server's condition; what the app doesn't know of it goes back with the rest. */
+  private source: Params = {}
+  /** Windows of a kind of scene that the app shows none for. */
+  private otherRanges: Params[] = []
+
+  constructor(other?: SceneCondition) {
+    if (!other) return
+    const { type, automationKind, source, otherRanges } = other
+    Object.assign(this, { type, automationKind, source, otherRanges })
+    this.triggers = other.triggers.map((trigger) => new SceneConditionTrigger(trigger))
+    this.effectiveDateTimes = other.effectiveDateTimes.map((window) => new SceneEffectiveDateTime(window))
+  }
+
+  static createFromServerData(
+    sceneType: string | undefined,
+    condition: Params | undefined,
+    optRanges?: Params[],
+  ): SceneCondition | undefined {
+    if (!sceneType) {
+      LogUtil.info('SceneCondition ', 'createFromServerData sceneType is null')
+      return undefined
+    }
+    const made = new SceneCondition()
+    if (sceneType === 'manual' || sceneType === 'nfc') {
+      made.type = sceneType === 'nfc' ? nfc : click
+      made.otherRanges = optRanges ?? []
+      return made
+    }
+    if (!condition) throw new Error('an automation without a condition')
+    const { type, triggers = [] } = condition
+    Object.assign(made, { type, source: condition, automationKind: sceneType })
+    made.triggers = (triggers as Params[]).flatMap((one) => SceneConditionTrigger.createFromServerData(one) ?? [])
+    made.effectiveDateTimes = optRanges
+      ? optRanges.flatMap((range) => SceneEffectiveDateTime.createFromServer(range) ?? [])
+      : [defaultWindow()]
+    return made
+  }
+  getSceneType(): string {
+    return serverKinds[this.type ?? ''] ?? this.automationKind
+  }
+  getServerCondition(): Params {
+    return { ...this.source, type: this.type, triggers: this.triggers.map((trigger) => trigger.getServerData()) }
+  }
+  getEffectiveDateTime(): Params[] {
+    return serverKinds[this.type ?? ''] ? this.otherRanges : this.effectiveDateTimes.map((one) => one.getServerData())
+  }
+
+  /** The first trigger makes an automation of it. */
+  @action addTrigger(trigger: SceneConditionTrigger): void {
+    if (this.type !== and && this.type !== or) {
+      this.type = or
+      if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [defaultWindow()]
+    }
+    this.triggers = [...this.triggers, trigger]
+  }
+  /** Adds a trigger, or fills the one with this id anew. */
+  private fill(triggerId: string | null, fill: (trigger: SceneConditionTrigger) => void): void {
+    const trigger = triggerId ? this.triggers.find(({ id }) => id === triggerId) : new SceneConditionTrigger()
+    if (!trigger) return
+    fill(trigger)
+    if (!triggerId) this.addTrigger(trigger)
+  }
+  @action setTimerTrigger(timeInfo: DateTimeInfo, triggerId: string | null = null): void {
+    this.effectiveDateTimes = [defaultWindow()]
+    this.fill(triggerId, (trigger) => trigger.setTimeCondition(timeInfo))
+  }
+  @action setSunTrigger(sunInfo: SceneSunInfo, triggerId: string | null = null): void {
+    this.fill(triggerId, (trigger) => trigger.setSunCondition(sunInfo))
+  }
+  @action setDeviceTrigger(deviceInfo: SceneDeviceTriggerInfo, triggerId: string | null = null): void {
+    this.fill(triggerId, (trigger) => trigger.setDeviceCondition(deviceInfo))
+  }
+  @action setDeviceCustomSceneTrigger(triggerId: string | null, device: Thing, operations: SceneOperation[]): void {
+    this.fill(triggerId, (trigger) => trigger.setDeviceCustomSceneCondition(device, operations))
+  }
+  @action removeTrigger(triggerId: string): void {
+    this.triggers = this.triggers.filter(({ id }) => id !== triggerId)
+    if (!this.triggers.length) this.type = null
+    const hasOther = this.triggers.some(({ type }) => type !== 'device' && type !== 'sun')
+    if (!this.effectiveDateTimes.length && !hasOther) this.effectiveDateTimes = [defaultWindow()]
+  }
+  @action setNfcCondition(): void {
+    this.type = nfc
+    this.triggers = []
+    this.otherRanges = []
+  }
+
+  verify(): Verified {
+    if (this.type === click || this.type === nfc) return verified
+    if (!this.triggers.length) return { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
+    return this.canBeMet() ? verified : { error: VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE }
+  }
+  /** Two different times never come together. */
+  private canBeMet(): boolean {
+    const times = this.triggers.flatMap(({ timeInfo }) => timeInfo?.getTimeString('HH:MM') ?? [])
+    return this.type !== and || new Set(times).size < 2
+  }
+
+  checkNeedRequestDeviceInfo(): string[] {
+    return this.triggers.flatMap(({ deviceInfo }) => deviceInfo?.needRequestDeviceInfo?.deviceid ?? [])
+  }
+  updateTriggerDeviceInfo(things: readonly Thing[]): void {
+    for (const { deviceInfo } of this.triggers) {
+      const thing = deviceInfo && things.find((one) => deviceInfo.names(one))
+      if (thing) deviceInfo.updateDeviceInfo(thing)
+    }
+  }
+  getConditionIcons(): ScenePicture[] {
+    if (this.type === click) return [SCENE_ICONS.SCENE_CLICK_CONDITION]
+    if (this.type === nfc) return [SCENE_ICONS.NFC_TASK_ICON]
+    return this.triggers.map((trigger) => trigger.getConditionIcon())
+  }
+  toJson(): Params {
+    const { type, triggers, effectiveDateTimes } = this
+    return {
+      type,
+      triggers: triggers.map((trigger) => trigger.toJson()),
+      effectiveDateTimes: effectiveDateTimes.map((window) => window.toJson()),
+    }
+  }
+}

@@ -1,0 +1,145 @@
+import { observable, toJS } from 'mobx'
+import { I18n } from '../../core/texts/I18n'
+import type { Params } from '../templates/template'
+import type { Position } from './SceneSunInfo'
+import { ServerSource } from './ServerSource'
+import { createWeeksStr, formatClock } from './sceneWords'
+import { getPhoneZone } from './timerInfo'
+
+export const SCENE_EFFECTIVE_DATE_TIME_TYPE = {
+  SCENE_EFFECTIVE_DATE_TIME_TYPE_ALL_DAY: 'any',
+  SCENE_EFFECTIVE_DATE_TIME_TYPE_SOME_TIMES: 'range',
+  SCENE_EFFECTIVE_DATE_TIME_TYPE_DAY: 'day',
+  SCENE_EFFECTIVE_DATE_TIME_TYPE_NIGHT: 'night',
+} as const
+type WindowType = (typeof SCENE_EFFECTIVE_DATE_TIME_TYPE)[keyof typeof SCENE_EFFECTIVE_DATE_TIME_TYPE]
+
+interface SunRange {
+  location: Position | null
+  extraInfo: { locale: string }
+  startOffsetMinutes: number
+  endOffsetMinutes: number
+}
+const emptySunRange = (): SunRange => ({
+  location: null,
+  extraInfo: { locale: '' },
+  startOffsetMinutes: 0,
+  endOffsetMinutes: 0,
+})
+const allWeek = [1, 2, 3, 4, 5, 6, 7]
+
+/** The window of a new automation. */
+export const DEFAULT_SCENE_EFFECT_DATE_TIME = {
+  type: 'any' as WindowType,
+  startTime: { startHour: 8, startMin: 0 },
+  stopTime: { endHour: 20, endMin: 0 },
+  weeks: allWeek,
+  sunRange: emptySunRange(),
+  zone: getPhoneZone(),
+}
+type Source = Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
+
+const codes = { SUCCESS: 1, WEEK_CAN_NOT_BE_NULL: 2, LOCATION_PERMISSION: 3 } as const
+
+/** When an automation may act: all day, between two times, by day or by night, on some days of the week. */
+export class SceneEffectiveDateTime {
+  static readonly VERIFY_CODE = codes
+  @observable accessor type: WindowType = 'any'
+  @observable accessor startTime = { startHour: 0, startMin: 0 }
+  @observable accessor stopTime = { endHour: 0, endMin: 0 }
+  @observable accessor weeks: number[] = [...allWeek]
+  @observable accessor sunRange = emptySunRange()
+  zone = getPhoneZone()
+  private source?: ServerSource
+
+  /** Takes copies: the editors change a window in place. */
+  constructor(source: Source = {}) {
+    const { type, startTime, stopTime, weeks, sunRange, zone } = source
+    if (type) this.type = type
+    if (startTime) this.startTime = toJS(startTime)
+    if (stopTime) this.stopTime = toJS(stopTime)
+    if (weeks) this.weeks = toJS(weeks)
+    if (sunRange) this.sunRange = toJS(sunRange)
+    if (zone !== undefined) this.zone = zone
+    if (source instanceof SceneEffectiveDateTime) this.source = source.source
+  }
+
+  static createFromServer(range?: Params): SceneEffectiveDateTime | undefined {
+    if (!range) return undefined
+    const { optTime, startHour = 0, startMin = 0, endHour = 0, endMin = 0, week = [], sunRange } = range
+    const window = new SceneEffectiveDateTime({
+      type: optTime,
+      startTime: { startHour, startMin },
+      stopTime: { endHour, endMin },
+      weeks: week,
+      sunRange: readSunRange(sunRange),
+    })
+    window.source = new ServerSource(range, window.write())
+    return window
+  }
+  getServerData(): Params {
+    const now = this.write()
+    return this.source?.pick(now) ?? now
+  }
+  private write(): Params {
+    const { type, startTime, stopTime, weeks, zone } = this
+    const { location, extraInfo, ...offsets } = toJS(this.sunRange)
+    return {
+      optTime: type,
+      ...startTime,
+      ...stopTime,
+      week: [...weeks],
+      zone,
+      sunRange: {
+        ...(location && { location: `${location.longitude},${location.latitude}` }),
+        extraInfo: JSON.stringify(extraInfo),
+        ...offsets,
+      },
+    }
+  }
+
+  verify(): (typeof codes)[keyof typeof codes] {
+    if (!this.weeks.length) return codes.WEEK_CAN_NOT_BE_NULL
+    const needsPlace = this.type === 'day' || this.type === 'night'
+    return needsPlace && !this.sunRange.location ? codes.LOCATION_PERMISSION : codes.SUCCESS
+  }
+
+  getStartTimeStr(): string {
+    return formatClock(this.startTime.startHour, this.startTime.startMin)
+  }
+  /** `crossDay`: the device takes windows that run past midnight, and the text says so. */
+  getEndTimeStr(crossDay = false): string {
+    const { endHour, endMin } = this.stopTime
+    const { startHour, startMin } = this.startTime
+    const text = formatClock(endHour, endMin)
+    const isNextDay = endHour * 60 + endMin <= startHour * 60 + startMin
+    return crossDay && isNextDay ? I18n.t('SCENE_NEXT_DAY', { time: text }) : text
+  }
+  getDescStr(withDays = false): string {
+    const time = {
+      any: () => I18n.t('SCENE_TIME_ALL_DAY'),
+      range: () => `${this.getStartTimeStr()} – ${this.getEndTimeStr(true)}`,
+      day: () => I18n.t('SCENE_TIME_DAY'),
+      night: () => I18n.t('SCENE_TIME_NIGHT'),
+    }[this.type]?.()
+    return [time, withDays && createWeeksStr(this.weeks)].filter(Boolean).join(' · ')
+  }
+  /** Without the place: this goes to logs. */
+  toJson() {
+    const { type, startTime, stopTime, weeks } = this
+    return { type, startTime, stopTime, weeks }
+  }
+}
+
+function readSunRange(range?: Params): SunRange {
+  if (!range) return emptySunRange()
+  const [longitude, latitude] = String(range['location'] ?? '')
+    .split(',')
+    .map(Number)
+  return {
+    ...emptySunRange(),
+    ...range,
+    location: range['location'] ? { longitude: longitude!, latitude: latitude! } : null,
+    extraInfo: range['extraInfo'] ? JSON.parse(range['extraInfo']) : { locale: '' },
+  }
+}

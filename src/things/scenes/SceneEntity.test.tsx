@@ -1,0 +1,204 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { DateTimeInfo } from '../timers/DateTimeInfo'
+import { SceneCondition } from './SceneCondition'
+import { SceneOperation, VERIFY_CODE } from './sceneContract'
+import { SceneDeviceTask } from './sceneDevices'
+import { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
+import { SceneEntity } from './SceneEntity'
+import { sceneWorld } from './sceneWorld'
+
+class SwitchOperation extends SceneOperation<string> {
+  override getDefaultValue() {
+    return 'on'
+  }
+  override getDesc() {
+    return this.value
+  }
+}
+const lamp = {
+  deviceid: 'lamp',
+  groupId: '',
+  name: 'Lamp',
+  sceneTemplate: { conditionOperations: { switch: SwitchOperation }, taskOperations: { switch: SwitchOperation } },
+} as unknown as Thing
+
+const lampOn = { actionType: 'device', deviceInfo: { deviceid: 'lamp', params: { switch: 'on', glow: 3 } } }
+const delay = (seconds: number) => ({ actionType: 'delay', delayInfo: { seconds } })
+const local = { actionType: 'localDevice', localDeviceInfo: { deviceid: 'lamp', params: { switch: 'on' } } }
+/** As the cloud keeps it, with parts that the app has never heard of. */
+const automation = (): Params => ({
+  id: 'a1',
+  name: 'Evening',
+  familyid: 'home',
+  familyName: 'Home',
+  index: 4,
+  sceneType: 'condition',
+  season: 'winter',
+  condition: {
+    type: 'and',
+    triggers: [
+      { triggerType: 'device', deviceInfo: { deviceid: 'lamp', expression: "update.params.switch=='on'" } },
+      { triggerType: 'weather', weatherInfo: { rain: true } },
+      { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 7], hour: 18, minute: 0, zone: 8 }, tag: 1 },
+    ],
+    strict: true,
+    disable: false,
+  },
+  optRanges: [
+    {
+      optTime: 'day',
+      week: [1, 2],
+      zone: 8,
+      sunRange: { location: '113.93,22.54', extraInfo: '{"locale": "Shenzhen"}', startOffsetMinutes: -30 },
+    },
+  ],
+  operations: [lampOn, { actionType: 'sing', song: [1, 2] }, { actionType: 'pushNotify', customPushInfo: {} }],
+  showOnHomepage: false,
+  notify: false,
+  associatedDevice: { deviceid: 'panel', params: { id: 7 } },
+})
+const scene = (operations: Params[], more: Params = {}) =>
+  SceneEntity.createFromServerData({ id: 's', sceneType: 'manual', operations, ...more })
+
+beforeEach(() => {
+  const before = { ...sceneWorld }
+  sceneWorld.findThing = (id) => (id === 'lamp' ? lamp : undefined)
+  return () => Object.assign(sceneWorld, before)
+})
+
+describe('a record from the cloud', () => {
+  it('goes back as it came after the scene was switched off and on', () => {
+    const record = automation()
+    const off = new SceneEntity(SceneEntity.createFromServerData(record))
+    off.validity = false
+    const offRecord = { ...record, ...off.createUpdateParams() }
+    expect(offRecord['condition'].disable).toBe(true)
+    const on = new SceneEntity(SceneEntity.createFromServerData(offRecord))
+    on.validity = true
+    expect(JSON.stringify({ ...offRecord, ...on.createUpdateParams() })).toBe(JSON.stringify(record))
+  })
+
+  it('sends what was changed anew, and all else untouched', () => {
+    const record = automation()
+    const edited = SceneEntity.createFromServerData(record)
+    const [device, , timer] = edited.condition!.triggers
+    const operations = [new SwitchOperation({ key: 'switch', device: lamp, value: 'off' })]
+    edited.setDeviceTask(new SceneDeviceTask({ device: lamp, operations }), edited.taskList[0]!.id)
+    timer!.timeInfo!.dayOfWeek.hour = 19 // the time editor changes the record it was given
+    edited.condition!.removeTrigger(device!.id)
+    const sent = edited.createUpdateParams()
+    expect(sent['operations']).toEqual([
+      { actionType: 'device', deviceInfo: { deviceid: 'lamp', params: { switch: 'off' } } },
+      ...record['operations'].slice(1),
+    ])
+    expect(sent['condition'].triggers).toEqual([
+      record['condition'].triggers[1],
+      { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 7], hour: 19, minute: 0, zone: 8 } },
+    ])
+  })
+
+  it.each([
+    ['no condition', { condition: undefined }],
+    ['a broken place', { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] }],
+  ])('that has %s is shown, but not editable', (_, broken) => {
+    const read = SceneEntity.createFromServerData({ ...automation(), ...broken })
+    expect(read).toMatchObject({ name: 'Evening', isReadable: false })
+    expect(read.condition!.type).toBe('or')
+  })
+
+  it('tells whether the scene is on, and its tag', () => {
+    expect(scene([], { condition: {} })).toMatchObject({ validity: true, nfcid: 's' })
+    expect(scene([], { sceneType: 'nfc', nfc: { disable: true }, nfcid: 'tag' })).toMatchObject({
+      validity: false,
+      nfcid: 'tag',
+    })
+  })
+
+  it('has the fields of its kind only', () => {
+    const keys = (sceneType: string) => Object.keys(scene([], { sceneType, condition: {} }).createAddParams())
+    const common = ['name', 'familyid', 'sceneType', 'operations', 'showOnHomepage', 'notify']
+    expect(keys('manual')).toEqual([...common, 'iconIndex', 'optRanges'])
+    expect(keys('nfc')).toEqual([...common, 'nfc', 'nfcid', 'optRanges'])
+    expect(keys('condition')).toEqual([...common, 'condition', 'optRanges'])
+  })
+})
+
+it.each([
+  [[delay(1), delay(2), lampOn], VERIFY_CODE.CONTINUOUS_DELAY_TASK],
+  [[lampOn, delay(1), local], VERIFY_CODE.LAST_TASK_IS_DELAY],
+  [[delay(0), lampOn], VERIFY_CODE.TASK_DELAY_SECOND_IS_NULL],
+  [[delay(1), lampOn, { actionType: 'sing' }], VERIFY_CODE.SUCCESS],
+])('checks the order of the actions %#', (operations, error) => {
+  expect(scene(operations).verifyTask()).toMatchObject({ error })
+})
+
+it('words what the actions do', () => {
+  const tasks = scene([
+    delay(3725),
+    { actionType: 'pushNotify' },
+    { actionType: 'pushNotify', customPushInfo: { text: '' } },
+    { actionType: 'scene', sceneInfo: { id: 'gone', action: 'disable' } },
+    lampOn,
+  ]).taskList.map((task) => [task.getOperationTitle(), task.getOperationDesc()])
+  expect(tasks).toEqual([
+    ['Wait', '1 h 2 min 5 s'],
+    ['Notification', 'The scene has run'],
+    ['Notification', ''],
+    ['Deleted scene', 'Turn off'],
+    ['Lamp', 'on'],
+  ])
+})
+
+describe('a condition', () => {
+  it('becomes an automation with its first trigger, and nothing without its last', () => {
+    const condition = new SceneCondition()
+    condition.setTimerTrigger(new DateTimeInfo())
+    expect(condition.getSceneType()).toBe('condition')
+    expect(condition).toMatchObject({ type: 'or', effectiveDateTimes: [{ type: 'any' }] })
+    condition.effectiveDateTimes = []
+    condition.removeTrigger(condition.triggers[0]!.id)
+    expect(condition).toMatchObject({ type: null, effectiveDateTimes: [{ type: 'any' }] })
+    expect(condition.verify().error).toBe(VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER)
+  })
+
+  it('acts all day without windows, and never with an empty list', () => {
+    const read = (ranges?: Params[]) => SceneCondition.createFromServerData('condition', { type: 'or' }, ranges)
+    expect(read()!.effectiveDateTimes).toMatchObject([{ type: 'any', weeks: [1, 2, 3, 4, 5, 6, 7] }])
+    expect(read([])!.effectiveDateTimes).toEqual([])
+  })
+
+  it('that waits for two times at once is never met', () => {
+    const at = (hour: number) => ({ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1], hour } })
+    const verify = (type: string) =>
+      SceneCondition.createFromServerData('condition', { type, triggers: [at(7), at(9)] })!.verify().error
+    expect([verify('and'), verify('or')]).toEqual([VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE, VERIFY_CODE.SUCCESS])
+  })
+})
+
+describe('a window', () => {
+  it('copies what it is made from', () => {
+    const first = new SceneEffectiveDateTime()
+    const copy = new SceneEffectiveDateTime(first)
+    copy.startTime.startHour = 9
+    copy.sunRange.extraInfo.locale = 'Oslo'
+    copy.weeks.pop()
+    expect([first.startTime.startHour, first.sunRange.extraInfo.locale, first.weeks.length]).toEqual([0, '', 7])
+  })
+
+  it('keeps its place with the longitude first', () => {
+    const range = { optTime: 'night', week: [1], sunRange: { location: '113.93,22.54' } }
+    const window = SceneEffectiveDateTime.createFromServer(range)!
+    expect(window.sunRange.location).toEqual({ longitude: 113.93, latitude: 22.54 })
+    window.weeks = [2]
+    expect(window.getServerData()['sunRange'].location).toBe('113.93,22.54')
+  })
+
+  it('answers its checks with bare codes', () => {
+    const day = new SceneEffectiveDateTime({ type: 'day' })
+    expect([new SceneEffectiveDateTime().verify(), day.verify()]).toEqual([1, 3])
+    day.weeks = []
+    expect(day.verify()).toBe(2)
+  })
+})

@@ -1,0 +1,216 @@
+import { action, observable, observableRef, observableShallow } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { completeDevices } from './completeDevices'
+import { runScene } from './runScene'
+import { SceneCondition } from './SceneCondition'
+import { type SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
+import type { SceneDelayTask } from './sceneActions'
+import { type SceneDeviceGroupTask, type SceneDeviceInfo, SceneDeviceTask, SceneLocalDeviceTask } from './sceneDevices'
+import { getIconArray, type ScenePicture } from './sceneIcons'
+import { SceneTask } from './SceneTask'
+import { sceneWorld } from './sceneWorld'
+
+// Plain values; a copy has them too.
+const identity = ['id', 'name', 'familyid', 'familyName', 'normalIndex', 'iconIndex', 'nfcid', 'sceneType'] as const
+const settings = ['handlerType', 'controller', 'validity', 'showOnHomepage', 'notify', 'associatedDevice'] as const
+
+/** One scene of a home: how it starts, and what it does. */
+export class SceneEntity {
+  static readonly VERIFY_CODE = VERIFY_CODE
+
+  /** Null on a copy that is about to be added. */
+  @observable accessor id: string | null = null
+  @observable accessor name = ''
+  @observable accessor familyid = ''
+  @observable accessor familyName = ''
+  @observable accessor normalIndex = 0
+  @observable accessor iconIndex = 0
+  @observable accessor nfcid = ''
+  /** "local": a hub runs the scene. */
+  @observable accessor handlerType: string | null = null
+  /** The hub that was chosen to run it. */
+  @observableRef accessor controller: { deviceId: string } | null = null
+  @observableRef accessor condition: SceneCondition | null = new SceneCondition()
+  @observableShallow accessor taskList: SceneTask[] = []
+  /** Whether an automation or a tag scene is switched on. */
+  @observable accessor validity = true
+  @observable accessor showOnHomepage = false
+  @observable accessor notify = false
+  sceneType?: string
+  /** A device that keeps scenes of its own in the cloud. */
+  associatedDevice?: { deviceid: string; params: Params }
+  /** False: the app can show and run the scene, but would spoil it by saving. */
+  isReadable = true
+  /** The server's `nfc`, and all fields that the app doesn't know: they go back as they came. */
+  private nfc?: Params
+  private unknown: Params = {}
+
+  constructor(other?: SceneEntity) {
+    if (!other) {
+      const { id = '', name = '' } = sceneWorld.getHomeOfNewScene() ?? {}
+      Object.assign(this, { familyid: id, familyName: name })
+      return
+    }
+    for (const field of [...identity, ...settings]) Object.assign(this, { [field]: other[field] })
+    const { isReadable, nfc, unknown } = other
+    Object.assign(this, { isReadable, nfc, unknown })
+    this.condition = other.condition && new SceneCondition(other.condition)
+    this.taskList = other.taskList.map((task) => new SceneTask(task))
+  }
+
+  /** Never fails: a record that can't be read becomes a scene that can't be edited. */
+  static createFromServerData(record: Params): SceneEntity {
+    const scene = new SceneEntity()
+    scene.readFields(record)
+    try {
+      const { sceneType, condition, optRanges, operations = [] } = record
+      scene.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
+      scene.taskList = (operations as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+    } catch (error) {
+      LogUtil.error('SceneEntity ', 'cannot be read ', scene.id, ' ', (error as Error)?.message)
+      scene.isReadable = false
+      scene.condition = new SceneCondition()
+      if (record['sceneType'] !== 'manual') scene.condition.type = record['sceneType'] === 'nfc' ? 'nfc' : 'or'
+    }
+    return scene
+  }
+  private readFields(record: Params): void {
+    const { id, name = '', familyid = '', familyName = '', index = 0, iconIndex = 0, ...rest } = record
+    const { nfcid = id, handlerType = null, controller = null, showOnHomepage = false, ...more } = rest
+    const { notify = false, associatedDevice, condition, nfc, sceneType, optRanges, operations, ...unknown } = more
+    Object.assign(this, { id, name, familyid, familyName, normalIndex: index, iconIndex, nfcid, handlerType })
+    Object.assign(this, { controller, showOnHomepage, notify, associatedDevice, nfc, unknown })
+    this.validity = !(condition?.disable ?? nfc?.disable)
+  }
+
+  /** Whether the scene stands in a home of the user's own: only there may it be changed. */
+  get isBelongToCurrenUser(): boolean {
+    return sceneWorld.isOwnHome(this.familyid)
+  }
+
+  createAddParams(): Params {
+    const { name, familyid, condition, taskList, showOnHomepage, notify, validity, controller } = this
+    const sceneType = condition?.getSceneType() ?? 'condition'
+    const operations = taskList.map((task) => task.getServerData())
+    const ofKind: Record<string, Params> = {
+      manual: { iconIndex: this.iconIndex },
+      nfc: { nfc: { ...this.nfc, disable: !validity }, nfcid: this.nfcid },
+    }
+    LogUtil.info('SceneEntity ', 'createAddParams ', this.id, ' ', sceneType, ' ', operations.length)
+    const params = { name, familyid, sceneType, operations, showOnHomepage, notify }
+    return {
+      ...params,
+      ...(ofKind[sceneType] ?? { condition: { ...condition?.getServerCondition(), disable: !validity } }),
+      optRanges: condition?.getEffectiveDateTime() ?? [],
+      ...(controller && { controller }),
+      ...(this.associatedDevice && { associatedDevice: this.associatedDevice }),
+    }
+  }
+  createUpdateParams(): Params {
+    return { ...this.unknown, id: this.id, ...this.createAddParams() }
+  }
+
+  verifyName(): boolean {
+    return Boolean(this.name.trim())
+  }
+  verifyTask(): Verified {
+    const { taskList } = this
+    const isDelay = (task?: SceneTask) => task?.type === 'delay'
+    if (isDelay(taskList.findLast(({ type }) => type !== 'localDevice')))
+      return { error: VERIFY_CODE.LAST_TASK_IS_DELAY }
+    if (taskList.some((task, index) => isDelay(task) && isDelay(taskList[index + 1])))
+      return { error: VERIFY_CODE.CONTINUOUS_DELAY_TASK }
+    return taskList.map((task) => task.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
+  }
+  isHasNotSupportDeivce(): boolean {
+    const tasks = this.taskList.flatMap(({ deviceTask, localDeviceTask }) => deviceTask ?? localDeviceTask ?? [])
+    const triggers = this.condition?.triggers.flatMap(({ deviceInfo }) => deviceInfo ?? []) ?? []
+    return [...tasks, ...triggers].some(({ isNotSupportedDevice }) => isNotSupportedDevice)
+  }
+  /** Fetches the devices that the scene names and the home doesn't hold; false when that fails, which the user is told. */
+  checkTriggersAndTasksDeviceInfo(showLoading = true): Promise<boolean> {
+    return completeDevices(this, showLoading)
+  }
+  /** Runs a tap scene; never fails, every end is a result. */
+  sendNormalOperations(): Promise<Result> {
+    return runScene(this)
+  }
+
+  /** Adds an action, or fills the one with this id anew. */
+  @action private fillTask(taskId: string | null, fill: (task: SceneTask) => void): void {
+    const task = taskId === null ? new SceneTask() : this.taskList.find(({ id }) => id === taskId)
+    if (!task) return
+    fill(task)
+    if (taskId === null) this.taskList = [...this.taskList, task]
+  }
+  setDeviceTask(info: SceneDeviceTask, taskId: string | null = null): void {
+    this.fillTask(taskId, (task) => task.setDeviceTask(info))
+  }
+  setDeviceGroupTask(info: SceneDeviceGroupTask, taskId: string | null = null): void {
+    this.fillTask(taskId, (task) => task.setDeviceGroupTask(info))
+  }
+  setDelayTask(info: SceneDelayTask, taskId: string | null = null): void {
+    this.fillTask(taskId, (task) => task.setDelayTask(info))
+  }
+  setLocalDeviceTask({ device, operations }: SceneDeviceInfo, taskId: string | null = null): void {
+    this.fillTask(taskId, (task) => task.setLocalDeviceTask(new SceneLocalDeviceTask({ device, operations })))
+  }
+  setDeviceCustomSceneTask(taskId: string | null = null, device: Thing, operations: readonly SceneOperation[]): void {
+    this.fillTask(taskId, (task) => task.setDeviceCustomSceneTask(device, operations))
+  }
+  /** A hub's local devices act in tap scenes only. */
+  removeLocalDeviceTask(): void {
+    this.taskList = this.taskList.filter(({ type }) => type !== 'localDevice')
+  }
+  changeTaskList(list: SceneTask[]): void {
+    this.taskList = [...list]
+  }
+  setNotify(flag: boolean): void {
+    this.notify = flag
+  }
+  setAssociatedDevice(deviceid: string, params: Params): void {
+    this.associatedDevice = { deviceid, params }
+  }
+
+  getIconArray(): { icon: ScenePicture }[] {
+    return getIconArray()
+  }
+  getNormalIcon(): ScenePicture | undefined {
+    return getIconArray()[this.iconIndex]?.icon
+  }
+  toJson(): Params {
+    const { id, name, nfcid, handlerType, controller, condition, taskList } = this
+    const { validity, iconIndex, normalIndex, showOnHomepage, notify } = this
+    const parts = { condition: condition?.toJson() ?? '', taskList: taskList.map((task) => task.toJson()) }
+    const others = { validity, iconIndex, normalIndex, showOnHomepage, notify }
+    return { id, name, nfcid, handlerType, controller, ...parts, ...others }
+  }
+
+  /** A run of the older log: the scene as it was then, with how each device's action ended. */
+  static createLogObjFromServerLog(scene: SceneEntity, serverLog: Params): { scene: SceneEntity; createTime: unknown } {
+    const { sceneRec, operations = [] } = serverLog
+    const then = new SceneEntity(scene)
+    const { sceneType, condition, optRanges, updateTime } = sceneRec
+    then.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
+    then.taskList = (operations as { request: string; response: string }[]).map(({ request, response }) => {
+      const task = new SceneTask()
+      task.setDeviceTask(readLoggedAction(JSON.parse(request), JSON.parse(response)))
+      return task
+    })
+    return { scene: then, createTime: updateTime }
+  }
+}
+
+function readLoggedAction({ deviceid, params }: Params, response: Params): SceneDeviceTask {
+  const result = response['error'] === 0 ? 'success' : 'fail'
+  if (!sceneWorld.findThing(response['deviceid'])) {
+    const device = { deviceid: response['deviceid'], isRemovedDevice: true } as unknown as Thing
+    return new SceneDeviceTask({ device, operations: [{ result } as SceneOperation] })
+  }
+  const task = SceneDeviceTask.createFromServerData({ deviceid, params })
+  task.operations = task.operations.map((one) => Object.assign(one, { result }))
+  return task
+}

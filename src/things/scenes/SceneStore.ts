@@ -1,0 +1,209 @@
+import { action, autorun, computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { homeStore, ownHome } from '../model/HomeStore'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import type { Params } from '../templates/template'
+import { sceneCompanions } from './sceneCompanions'
+import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
+import { SceneEntity } from './SceneEntity'
+import { sceneHttp } from './sceneHttp'
+import { sceneWorld } from './sceneWorld'
+
+export const STORE_KEY = { SCENE_FILTER_FAMILY: 'SCENE_FILTER_FAMILY' } as const
+const allHomes = '-99'
+interface FilterHome {
+  id: string
+  name: string
+}
+interface Place {
+  latitude: number
+  longitude: number
+  locale: string
+}
+
+const isTap = ({ condition }: SceneEntity) => condition?.type === 'click'
+
+/** The user's scenes, of every home. */
+class Store {
+  @observableShallow accessor sceneList: SceneEntity[] = []
+  /** The user has put the scenes in an order of their own since the last load. */
+  @observable accessor sceneSortState = false
+  /** Whether the list has come from the cloud. */
+  @observable accessor isFinishRequest = false
+  @observableRef accessor sceneFilterFamily = this.defaultSceneFilterfamily()
+  /** The last place that was looked up for a window of daylight. */
+  @observableRef accessor locationData: Place | undefined
+  /** Devices of several homes, gathered by the screens that choose among them. */
+  @observableShallow accessor allFamilyListData: unknown[] = []
+  /** Counts the changes that the cloud has taken: a list that was asked for before one of them is old. */
+  changes = 0
+
+  /** Stands for all homes; who shows it has a text for it. */
+  defaultSceneFilterfamily(): FilterHome {
+    return { id: allHomes, name: '' }
+  }
+
+  /** Answers how to stop. */
+  init(): () => void {
+    void DataStorageUtils.get<FilterHome>(STORE_KEY.SCENE_FILTER_FAMILY).then((home) => {
+      if (home?.id && currentUserStore.at) runInAction(() => (this.sceneFilterFamily = home))
+    })
+    return autorun(() => {
+      if (!currentUserStore.at) runInAction(() => this.clear())
+    })
+  }
+  private clear(): void {
+    this.clearSceneStore()
+    this.clearSceneFilterFamily()
+    this.locationData = undefined
+    this.allFamilyListData = []
+  }
+  @action clearSceneStore(): void {
+    this.sceneList = []
+    this.isFinishRequest = false
+  }
+  @action clearSceneFilterFamily(): void {
+    this.sceneFilterFamily = this.defaultSceneFilterfamily()
+    void DataStorageUtils.delete(STORE_KEY.SCENE_FILTER_FAMILY)
+  }
+  /** Shows the scenes of one home, also after the next start. */
+  @action saveSceneFilterFamily({ id, name }: FilterHome): void {
+    this.sceneFilterFamily = { id, name }
+    void DataStorageUtils.save(STORE_KEY.SCENE_FILTER_FAMILY, { id, name }).catch(() => undefined)
+  }
+
+  /** The server's order holds until the user makes another. */
+  @action setSceneList(records: Params[] | null): void {
+    this.sceneSortState = false
+    this.sceneList = (records ?? []).filter(Boolean).map((record) => SceneEntity.createFromServerData(record))
+    if (!records) return
+    this.isFinishRequest = true
+    LogUtil.info('SceneStore ', 'scenes ', this.sceneList.length)
+    sceneCompanions.updateAllStatus()
+  }
+
+  getSceneList(): SceneEntity[] {
+    return this.sceneList
+  }
+  getSceneWithID(id: string): SceneEntity | undefined {
+    return this.sceneList.find((scene) => scene.id === id)
+  }
+  private inOrder(scenes: SceneEntity[]): SceneEntity[] {
+    return this.sceneSortState ? scenes.sort((a, b) => a.normalIndex - b.normalIndex) : scenes
+  }
+  getNormalSceneList(list: readonly SceneEntity[]): SceneEntity[] {
+    return this.inOrder(list.filter(isTap))
+  }
+  /** Automations, and the scenes that a tag starts. */
+  getInterSceneList(list: readonly SceneEntity[]): SceneEntity[] {
+    return this.inOrder(list.filter((scene) => scene.condition && !isTap(scene)))
+  }
+  getMinIndex(): number {
+    return this.sceneList.length ? Math.min(...this.sceneList.map(({ normalIndex }) => normalIndex)) : 0
+  }
+  /** The tap scenes that the current home shows on its first page. */
+  @computed get homePageSceneList(): SceneEntity[] {
+    const { id } = homeStore.currentHome
+    return this.getNormalSceneList(this.sceneList).filter((one) => one.showOnHomepage && one.familyid === id)
+  }
+  getDeviceOrGroupFromTask(record: SceneDeviceTask | SceneDeviceTriggerInfo) {
+    return record.needRequestDeviceInfo ?? record.device
+  }
+
+  setSortState(flag: boolean): void {
+    this.sceneSortState = flag
+  }
+  @action add(scene: SceneEntity): void {
+    this.changes++
+    this.sceneList = [scene, ...this.sceneList]
+  }
+  @action update(scene: SceneEntity): void {
+    this.changes++
+    this.sceneList = this.sceneList.map((one) => (one.id === scene.id ? scene : one))
+  }
+  @action delete(scene: SceneEntity): void {
+    this.changes++
+    const { id } = scene
+    this.sceneList = this.sceneList.filter((one) => one.id !== id)
+    for (const one of this.sceneList) dropTasks(one, ({ actionTask }) => actionTask?.id === id)
+    sceneCompanions.removeSceneFromContext(id!)
+    sceneCompanions.removeSceneSiri(scene)
+    for (const thing of ThingsStore.thingsList) thing.sceneTemplate?.onDeleteScene?.(thing, scene)
+  }
+
+  /** Saves a new order. */
+  async setNormalSceneIndex(list: readonly SceneEntity[] = []): Promise<void> {
+    this.setSortState(true)
+    try {
+      await sceneHttp.sortScene(list)
+    } catch (error) {
+      LogUtil.error('setNormalSceneIndex error ', (error as { error?: number })?.error)
+      throw error
+    }
+    runInAction(() => {
+      this.changes++
+      list.forEach(({ id }, index) => {
+        const scene = this.getSceneWithID(id!)
+        if (scene) scene.normalIndex = index
+      })
+    })
+    sceneCompanions.updateSceneList(this.getNormalSceneList(this.sceneList))
+  }
+
+  /** A device or a group has gone; the cloud has taken it out of the scenes by itself. */
+  @action updateSceneListWithDevice(thing: Thing): void {
+    const emptied: SceneEntity[] = []
+    this.changes++
+    for (const scene of this.sceneList) {
+      const { condition } = scene
+      if (condition && !isTap(scene)) {
+        const rest = condition.triggers.filter(({ deviceInfo }) => !deviceInfo?.names(thing))
+        if (!rest.length && condition.triggers.length) emptied.push(scene)
+        condition.triggers = rest
+      }
+      dropTasks(scene, ({ deviceRecord }) => Boolean(deviceRecord?.names(thing)))
+    }
+    for (const scene of emptied) this.delete(scene)
+  }
+  /** A temperature controller has gone, and with it the actions that need it. */
+  async updateSceneListWithTemp(thing: Thing): Promise<void> {
+    const isLost = (task: SceneEntity['taskList'][number]) =>
+      Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
+    const changed = this.sceneList.filter((scene) => dropTasks(scene, isLost))
+    LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
+    try {
+      for (const scene of changed) {
+        await sceneHttp.updateScene(scene)
+        this.update(scene)
+      }
+    } catch (error) {
+      LogUtil.error('SceneStore ', 'updateSceneListWithTemp ', (error as { error?: number })?.error)
+    }
+  }
+
+  setLocationData({ latitude = 0, longitude = 0, locale = '' }: Partial<Place>): void {
+    this.locationData = { latitude, longitude, locale }
+  }
+}
+
+/** True when the scene had such actions. */
+function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskList'][number]) => boolean): boolean {
+  const rest = scene.taskList.filter((task) => !isGone(task))
+  if (rest.length === scene.taskList.length) return false
+  runInAction(() => (scene.taskList = rest))
+  return true
+}
+
+export const SceneStore = new Store()
+
+const getRooms = () => homeStore.homeList.flatMap(({ roomList = [] }) => roomList)
+Object.assign(sceneWorld, {
+  findScene: (id) => SceneStore.getSceneWithID(id),
+  findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id),
+  getRoomName: ({ family }) => getRooms().find(({ id }) => id === family.roomid)?.name ?? '',
+  isOwnHome: (familyid) => homeStore.homeList.some((home) => home.id === familyid && home.familyType === ownHome),
+  getHomeOfNewScene: () => (homeStore.isCurrentHomeMember() ? homeStore.ownHomeList[0] : homeStore.currentHome),
+} satisfies Partial<typeof sceneWorld>)

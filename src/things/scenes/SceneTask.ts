@@ -1,0 +1,141 @@
+import { observable, observableRef } from 'mobx'
+import { v4 as uuid } from 'uuid'
+import { LogUtil } from '../../core/log/LogUtil'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { SceneActionTask, SceneDelayTask, SceneNotifyTask } from './sceneActions'
+import { SCENE_TASK_TYPE, type SceneOperation, type Verified, verified } from './sceneContract'
+import { createOperations, SceneDeviceGroupTask, SceneDeviceTask, SceneLocalDeviceTask } from './sceneDevices'
+import { SCENE_ICONS, type ScenePicture } from './sceneIcons'
+import { ServerSource } from './ServerSource'
+
+/** By the kind of an action: the field that holds its record, the server's field of it, and the record's class. */
+const kinds = {
+  [SCENE_TASK_TYPE.SCENE_TASK_TYPE_DEVICE]: ['deviceTask', 'deviceInfo', SceneDeviceTask],
+  [SCENE_TASK_TYPE.SCENE_TASK_TYPE_GROUP_DEVICE]: ['deviceGroupTask', 'deviceGroupInfo', SceneDeviceGroupTask],
+  [SCENE_TASK_TYPE.SCENE_TASK_TYPE_LOCAL_DEVICE]: ['localDeviceTask', 'localDeviceInfo', SceneLocalDeviceTask],
+  [SCENE_TASK_TYPE.SCENE_TASK_TYPE_SCENE]: ['actionTask', 'sceneInfo', SceneActionTask],
+  [SCENE_TASK_TYPE.SCENE_TASK_TYPE_DELAY]: ['delayTask', 'delayInfo', SceneDelayTask],
+  [SCENE_TASK_TYPE.SCENE_TASK_TYPE_NOTIFY]: ['notifyTask', 'customPushInfo', SceneNotifyTask],
+} as const
+type Kind = keyof typeof kinds
+const icons: Record<string, ScenePicture> = {
+  scene: SCENE_ICONS.SCENE_TASK_ICON,
+  delay: SCENE_ICONS.DELAY_TASK_ICON,
+  pushNotify: SCENE_ICONS.NOTIFY_TASK_ICON,
+}
+
+/** One action of a scene: its kind, and the one record of that kind. */
+export class SceneTask {
+  id = uuid()
+  @observable accessor type = ''
+  @observableRef accessor deviceTask: SceneDeviceTask | null = null
+  @observableRef accessor deviceGroupTask: SceneDeviceGroupTask | null = null
+  @observableRef accessor localDeviceTask: SceneLocalDeviceTask | null = null
+  @observableRef accessor actionTask: SceneActionTask | null = null
+  @observableRef accessor delayTask: SceneDelayTask | null = null
+  @observableRef accessor notifyTask: SceneNotifyTask | null = null
+  /** In the log of a run: how the action ended, 0 for well. */
+  result?: number
+  private source?: ServerSource
+
+  constructor(other?: SceneTask) {
+    if (!other) return
+    const { id, type, result, source } = other
+    Object.assign(this, { id, type, result, source })
+    for (const [field] of Object.values(kinds)) Object.assign(this, { [field]: other[field] })
+    // These are changed in place.
+    if (other.notifyTask) this.notifyTask = new SceneNotifyTask(other.notifyTask)
+    if (other.delayTask) this.delayTask = new SceneDelayTask(other.delayTask)
+    if (other.actionTask) this.actionTask = new SceneActionTask(other.actionTask)
+  }
+
+  static createFromServerData(action: Params): SceneTask | undefined {
+    const type: Kind | undefined = action['actionType']
+    if (!type) {
+      LogUtil.info('SceneTask ', 'createFromServerData actionType is null')
+      return undefined
+    }
+    const task = new SceneTask()
+    task.type = type
+    const [field, info, Record] = kinds[type] ?? []
+    if (Record && (action[info] || type === 'pushNotify'))
+      Object.assign(task, { [field]: Record.createFromServerData(action[info]) ?? null })
+    task.result = action['error']
+    task.source = new ServerSource(action, task.write())
+    return task
+  }
+  /** What the cloud sent, unless somebody has changed it since. */
+  getServerData(): Params {
+    const now = this.write()
+    return this.source?.pick(now) ?? now
+  }
+  private write(): Params {
+    const info = kinds[this.type as Kind]?.[1]
+    return { actionType: this.type, ...(info && this.record && { [info]: this.record.getServerData() }) }
+  }
+
+  get record() {
+    const field = kinds[this.type as Kind]?.[0]
+    return field ? this[field] : null
+  }
+  /** The record of an action that drives a device or a group. */
+  get deviceRecord(): SceneDeviceTask | null {
+    return this.record instanceof SceneDeviceTask ? this.record : null
+  }
+  private set(type: Kind, record: SceneTask['record']): void {
+    this.type = type
+    Object.assign(this, { [kinds[type][0]]: record })
+  }
+  setDeviceTask(task: SceneDeviceTask): void {
+    this.set('device', task)
+  }
+  setDeviceGroupTask(task: SceneDeviceGroupTask): void {
+    this.set('deviceGroup', task)
+  }
+  setLocalDeviceTask(task: SceneLocalDeviceTask): void {
+    this.set('localDevice', task)
+  }
+  setDelayTask(task: SceneDelayTask): void {
+    this.set('delay', task)
+  }
+  setActionTask(task: SceneActionTask): void {
+    this.set('scene', task)
+  }
+  setNotifyTask(task: SceneNotifyTask): void {
+    this.set('pushNotify', task)
+  }
+  /** From what a plug-in's own screen has chosen. */
+  setDeviceCustomSceneTask(device: Thing, operations: readonly SceneOperation[]): void {
+    this.setDeviceTask(new SceneDeviceTask({ device, operations: createOperations(device, operations, false) }))
+  }
+
+  getSendParams(): { deviceid: string; params: Params } | undefined {
+    return this.localDeviceTask?.getSendParams()
+  }
+  checkDeviceInfo(): string[] {
+    const { deviceid, groupId } = this.deviceRecord?.needRequestDeviceInfo ?? {}
+    return [deviceid ?? groupId ?? ''].filter(Boolean)
+  }
+  /** What the app can't read it leaves alone. */
+  verify(): Verified {
+    return this.record?.verify() ?? verified
+  }
+
+  getOperationTitle(): string {
+    return this.record?.getOperationTitle() ?? I18n.t('SCENE_PART_UNKNOWN')
+  }
+  getOperationDesc(): string {
+    return this.record?.getOperationDesc() ?? ''
+  }
+  getOperationIcon(): ScenePicture {
+    return this.deviceRecord?.getOperationIcon() ?? icons[this.type] ?? SCENE_ICONS.UNKNOWN
+  }
+  getTaskSubtitle(): string {
+    return (this.deviceRecord ?? this.actionTask)?.getTaskSubtitle() ?? ''
+  }
+  toJson(): Params {
+    return { id: this.id, type: this.type, result: this.result, ...this.record?.toJson() }
+  }
+}

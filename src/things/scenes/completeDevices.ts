@@ -1,0 +1,49 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../core/log/LogUtil'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { DeviceEntity } from '../model/DeviceEntity'
+import { GroupEntity } from '../model/GroupEntity'
+import type { Thing } from '../model/Thing'
+import type { ServerItem } from '../templates/template'
+import type { SceneEntity } from './SceneEntity'
+
+const batchSize = 10
+const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
+  1: (item) => new DeviceEntity(item),
+  3: (item) => new GroupEntity(item),
+}
+
+async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
+  const batches = Array.from({ length: Math.ceil(ids.length / batchSize) }, (_, index) =>
+    ids.slice(index * batchSize, (index + 1) * batchSize),
+  )
+  const answers = await Promise.all(
+    batches.map((batch) => ThingHttp.getSingleThing({ thingList: batch.map((id) => ({ id })) })),
+  )
+  return answers.flatMap(({ thingList }) => thingList).flatMap((item) => makers[item.itemType]?.(item) ?? [])
+}
+
+/** Scenes may drive things of other homes; what they can do is known once their records are here. */
+export async function completeDevices({ condition, taskList }: SceneEntity, showLoading: boolean): Promise<boolean> {
+  const wanted = [
+    ...(condition?.checkNeedRequestDeviceInfo() ?? []),
+    ...taskList.flatMap((task) => task.checkDeviceInfo()),
+  ]
+  const ids = [...new Set(wanted)]
+  if (!ids.length) return true
+  LogUtil.info('SceneEntity ', 'devices to fetch ', ids.length)
+  if (showLoading) void LoadingUtil.loading()
+  try {
+    const things = await fetchThings(ids)
+    condition?.updateTriggerDeviceInfo(things)
+    for (const { deviceRecord } of taskList) deviceRecord?.sceneSaveDeviceInfo(things)
+    return true
+  } catch (error) {
+    LogUtil.error('SceneEntity ', 'devices cannot be fetched ', (error as { error?: number })?.error)
+    HttpErrorCodes.interceptorWithV2(error)
+    return false
+  } finally {
+    if (showLoading) LoadingUtil.hiddenLoading()
+  }
+}

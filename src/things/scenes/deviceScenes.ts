@@ -1,0 +1,67 @@
+import type { Params } from '../templates/template'
+
+// Scenes that the cloud keeps for one device: a camera that films when a sensor reports something.
+
+/** An event that a sensor can report. */
+export interface SensorEvent {
+  desc: string
+  serverStr: string
+  eventDesc: string
+}
+interface TriggerInfo {
+  deviceid: string
+  expression: string
+}
+interface ServerTrigger {
+  triggers: { triggerType: 'device'; deviceInfo: TriggerInfo }[]
+}
+
+export class DeviceSceneBaseTrigger {
+  constructor(readonly trigger?: Params) {}
+}
+export class DeviceSceneDeviceTrigger extends DeviceSceneBaseTrigger {
+  /** The sensor's trigger. */
+  get sernor(): Params | undefined {
+    return this.trigger?.['triggers']?.[0]
+  }
+  getServerTriggerParams(): Params | undefined {
+    return this.trigger
+  }
+  static createBaseTrigger(sensorInfo: TriggerInfo): ServerTrigger {
+    return { triggers: [{ triggerType: 'device', deviceInfo: sensorInfo }] }
+  }
+}
+
+export class DeviceSceneBaseOperation {
+  constructor(readonly operation: Params) {}
+}
+export class DeviceSceneDeviceOperation extends DeviceSceneBaseOperation {
+  get operateInfo(): Params | undefined {
+    return this.operation['deviceInfo']
+  }
+  /** The event's name goes with the recording. */
+  static createBaseOperation(
+    camera: { deviceid: string },
+    sensorInfo: { deviceid: string },
+    { desc }: Pick<SensorEvent, 'desc'>,
+  ): Params {
+    const params = { startRecord: { event: `event/${sensorInfo.deviceid}/${desc}` }, NO_SAVE_DB: 1 }
+    return { actionType: 'device', deviceInfo: { deviceid: camera.deviceid, params } }
+  }
+}
+
+interface FeatureScene {
+  deviceid: string
+  trigger: DeviceSceneDeviceTrigger
+  operation: DeviceSceneDeviceOperation
+  /** When the device has such a scene already. */
+  sceneId?: string
+}
+export class DeviceFeatureScene {
+  constructor(private readonly scene: FeatureScene) {}
+  getServerDeviceSceneParams(): Params {
+    const { deviceid, trigger, operation, sceneId } = this.scene
+    const params = { deviceid, trigger: trigger.getServerTriggerParams(), operation: operation.operation }
+    return sceneId ? { ...params, sceneId } : params
+  }
+}

@@ -1,0 +1,50 @@
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import type { SceneEntity } from './SceneEntity'
+import { sceneHttp } from './sceneHttp'
+import type { SceneTask } from './SceneTask'
+import { sceneWorld } from './sceneWorld'
+
+const undone = (): Result => ({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE })
+
+async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
+  const device = localDeviceTask?.device
+  if (!device) return undone()
+  const result = await OperatorUtils.handle(device, localDeviceTask.getSendParams().params)
+  return device.protocol['hueResult2NormalResult']?.(result) ?? result
+}
+
+/** The hub's devices act one after the other; the first that fails ends it. */
+async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
+  for (const task of scene.taskList.filter(({ type }) => type === 'localDevice')) {
+    if (!(await scene.checkTriggersAndTasksDeviceInfo())) return undone()
+    const result = await sendLocalTask(task)
+    if (result.error !== 0) return result
+  }
+  return { error: 0 }
+}
+
+/** The cloud has switched other scenes; the list shows it at once. */
+function followSwitches({ taskList }: SceneEntity): void {
+  for (const { actionTask } of taskList) {
+    const target = actionTask && sceneWorld.findScene(actionTask.id)
+    if (target && actionTask.action !== 'operate') target.validity = actionTask.action === 'enable'
+  }
+}
+
+/** The cloud runs the scene, the app sends what only a hub in the home can do. Answers the first failure. */
+export async function runScene(scene: SceneEntity): Promise<Result> {
+  let cloud = undone()
+  if (scene.condition?.type !== 'click') return cloud
+  try {
+    cloud = { error: (await sceneHttp.excuteScene(scene.id!)).error }
+    if (cloud.error === 0) followSwitches(scene)
+    const local = await sendLocalTasks(scene)
+    return cloud.error === 0 ? local : cloud
+  } catch (error) {
+    LogUtil.error('sendNormalOperations errLog:', scene.id, ' ', (error as Error)?.message)
+    return cloud.error === 0 ? undone() : cloud
+  }
+}

@@ -1,0 +1,258 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { setHttpContext } from '../../connectivity/http/context'
+import { V2ApiPaths } from '../../connectivity/http/paths'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { getHostConfig } from '../../core/config/connectivity'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { homeStore } from '../model/HomeStore'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import type { Params } from '../templates/template'
+import { SceneEntity } from './SceneEntity'
+import { sceneHttp } from './sceneHttp'
+import { requestAllSceneList, requestSceneList } from './sceneService'
+import { STORE_KEY, SceneStore } from './SceneStore'
+
+type Answer = (fields: Params) => unknown
+let answers: Partial<Record<string, Answer>>
+let asked: { path: string; fields: Params }[]
+/** Answers one path from now on. */
+const cloud = (path: keyof typeof V2ApiPaths, answer: Answer) => (answers[V2ApiPaths[path]] = answer)
+const ok = (data: unknown = {}) => ({ error: 0, data })
+
+const record = (id: string, more: Params = {}): Params => ({
+  id,
+  name: id,
+  sceneType: 'manual',
+  familyid: 'own',
+  ...more,
+})
+const records = (count: number, from = 0) =>
+  Array.from({ length: count }, (_, place) => record(`s${from + place}`, { index: from + place }))
+const show = (...list: Params[]) => SceneStore.setSceneList(list)
+const shownIds = () => SceneStore.sceneList.map(({ id }) => id)
+const find = (id: string) => SceneStore.getSceneWithID(id)!
+
+beforeEach(() => {
+  answers = {}
+  asked = []
+  vi.stubGlobal('fetch', async (url: string, { body }: { body?: string }) => {
+    const path = new URL(url).pathname.replace('/region/eu', '')
+    const fields = JSON.parse(body ?? '{}')
+    asked.push({ path, fields })
+    return new Response(JSON.stringify((await answers[path]?.(fields)) ?? ok()))
+  })
+  setHttpContext({ isNetConnected: true, at: 'at', uniqueId: '', config: getHostConfig('eu') })
+  runInAction(() => {
+    currentUserStore.at = 'at'
+    homeStore.homeList = [
+      { id: 'own', name: 'Home', familyType: 1 },
+      { id: 'joined', name: 'Flat', familyType: 2 },
+    ]
+    homeStore.currentHome = homeStore.homeList[0]!
+  })
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  runInAction(() => {
+    currentUserStore.at = ''
+    homeStore.homeList = []
+    homeStore.currentHome = {} as never
+    ThingsStore.thingsList = []
+  })
+  SceneStore.clearSceneStore()
+})
+
+describe('the list', () => {
+  it('comes in pages of 30, from page 0', async () => {
+    cloud('SMART_SCENE_V2_MY_SCNE', ({ page }) => ok({ scenes: page ? records(1, 30) : records(30) }))
+    await requestAllSceneList()
+    expect(asked.map(({ fields }) => fields)).toMatchObject([
+      { page: 0, size: 30, versionTag: '2.0', associatedWebhook: false },
+      { page: 1 },
+    ])
+    expect(SceneStore.sceneList).toHaveLength(31)
+  })
+
+  it('goes on kind by kind from the index of a 15th scene, unless that stands still', async () => {
+    const first = -9999999
+    cloud('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>
+      ok({
+        ...(manual && { manualScenes: manual.beginIndex === first ? records(15) : records(1, 15) }),
+        ...(condition && { conditionScenes: records(14) }),
+        ...(nfc && { nfcScenes: Array.from({ length: 15 }, () => record('n', { index: 3 })) }),
+      }),
+    )
+    expect(await requestSceneList()).toBe(false)
+    expect(asked.map(({ fields: { manual, condition, nfc } }) => ({ manual, condition, nfc }))).toEqual([
+      { manual: { beginIndex: first }, condition: { beginIndex: first }, nfc: { beginIndex: first } },
+      { manual: { beginIndex: 14 }, nfc: { beginIndex: 3 } },
+    ])
+    expect(SceneStore.sceneList).toHaveLength(16 + 14 + 30)
+  })
+
+  it('is left alone by an answer that went wrong', async () => {
+    show(record('old'))
+    cloud('SMART_SCENE_V2_MY_SCNE', () => ({ error: 500, data: {} }))
+    await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
+    expect(shownIds()).toEqual(['old'])
+  })
+
+  it('is that of the newest load, and of the user who asked', async () => {
+    const waiting: ((answer: unknown) => void)[] = []
+    cloud('SMART_SCENE_V2_MY_SCNE', () => new Promise((done) => waiting.push(done)))
+    const loads = [requestAllSceneList(), requestAllSceneList()]
+    await vi.waitFor(() => expect(waiting).toHaveLength(2))
+    waiting[1]!(ok({ scenes: [record('new')] }))
+    await loads[1]
+    waiting[0]!(ok({ scenes: [record('old')] }))
+    await loads[0]
+    expect(shownIds()).toEqual(['new'])
+
+    const last = requestAllSceneList()
+    await vi.waitFor(() => expect(waiting).toHaveLength(3))
+    currentUserStore.at = ''
+    SceneStore.clearSceneStore()
+    waiting[2]!(ok({ scenes: [record('of somebody else')] }))
+    await last
+    expect(shownIds()).toEqual([])
+  })
+
+  it('is asked for again when a scene was saved meanwhile', async () => {
+    show(record('a'))
+    cloud('SMART_SCENE_V2_MY_SCNE', () => {
+      if (asked.length === 1) SceneStore.add(SceneEntity.createFromServerData(record('b')))
+      return ok({ scenes: asked.length === 1 ? [record('a')] : [record('a'), record('b')] })
+    })
+    await requestAllSceneList()
+    expect(shownIds()).toEqual(['a', 'b'])
+  })
+})
+
+it('an added scene gets what the cloud decides', async () => {
+  cloud('SMART_SCENE_V2', () => ok({ id: 'new', index: 7, handlerType: 'local' }))
+  const scene = new SceneEntity()
+  expect(scene).toMatchObject({ familyid: 'own', familyName: 'Home' })
+  expect(await sceneHttp.addScene(scene)).toEqual({
+    id: 'new',
+    normalIndex: 7,
+    handlerType: 'local',
+    controller: null,
+  })
+  cloud('SMART_SCENE_V2', () => ({ error: 403 }))
+  await expect(sceneHttp.addScene(scene)).rejects.toMatchObject({ error: 403 })
+})
+
+describe('the store', () => {
+  it('keeps the server’s order until the user makes one', async () => {
+    show(record('a', { index: 3 }), record('b', { index: 1 }), record('c', { index: 2 }))
+    const order = () => SceneStore.getNormalSceneList(SceneStore.sceneList).map(({ id }) => id)
+    expect(order()).toEqual(['a', 'b', 'c'])
+    await SceneStore.setNormalSceneIndex([find('c'), find('a'), find('b')])
+    expect(asked[0]).toMatchObject({ fields: { idList: ['c', 'a', 'b'] } })
+    expect(order()).toEqual(['c', 'a', 'b'])
+    cloud('SMART_SCENE_V2_SORTS', () => ({ error: 500 }))
+    await expect(SceneStore.setNormalSceneIndex([find('a')])).rejects.toMatchObject({ error: 500 })
+    expect(find('a').normalIndex).toBe(1)
+  })
+
+  it('takes a device that has gone out of all scenes', () => {
+    const device = (deviceid: string) => ({ deviceid, expression: '', params: {} })
+    const trigger = (id: string) => ({ triggerType: 'device', deviceInfo: device(id) })
+    const runs = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
+    const auto = (id: string, ...triggers: Params[]) =>
+      record(id, { sceneType: 'condition', condition: { type: 'or', triggers } })
+    show(
+      auto('only', trigger('lamp')),
+      auto('two', trigger('lamp'), trigger('door')),
+      record('tag', { sceneType: 'nfc' }),
+      record('tap', {
+        operations: [
+          { actionType: 'device', deviceInfo: device('lamp') },
+          { actionType: 'localDevice', localDeviceInfo: device('lamp') },
+          { actionType: 'deviceGroup', deviceGroupInfo: { groupId: 'lamps', params: {} } },
+          runs('only'),
+          runs('two'),
+        ],
+      }),
+    )
+    SceneStore.updateSceneListWithDevice({ deviceid: 'lamp', groupId: '' } as Thing)
+    expect(shownIds()).toEqual(['two', 'tag', 'tap'])
+    expect(find('two').condition!.triggers).toHaveLength(1)
+    expect(find('tap').taskList.map(({ type, actionTask }) => actionTask?.id ?? type)).toEqual(['deviceGroup', 'two'])
+  })
+
+  it('forgets everything with the sign-out, and keeps the chosen home till then', async () => {
+    SceneStore.saveSceneFilterFamily({ id: 'own', name: 'Home' })
+    SceneStore.sceneFilterFamily = SceneStore.defaultSceneFilterfamily()
+    const stop = SceneStore.init()
+    await vi.waitFor(() => expect(SceneStore.sceneFilterFamily.id).toBe('own'))
+    show(record('a', { showOnHomepage: true }), record('b', { showOnHomepage: true, familyid: 'joined' }))
+    expect(SceneStore.homePageSceneList.map(({ id }) => id)).toEqual(['a'])
+    expect([find('a').isBelongToCurrenUser, find('b').isBelongToCurrenUser]).toEqual([true, false])
+    runInAction(() => (currentUserStore.at = ''))
+    expect([SceneStore.sceneList.length, SceneStore.sceneFilterFamily.id]).toEqual([0, '-99'])
+    expect(await DataStorageUtils.get(STORE_KEY.SCENE_FILTER_FAMILY)).toBeNull()
+    stop()
+  })
+})
+
+describe('a run', () => {
+  const hubAction = (deviceid: string) => ({
+    actionType: 'localDevice',
+    localDeviceInfo: { deviceid, params: { switch: 'on' } },
+  })
+  const switchScene = (id: string, action: string) => ({ actionType: 'scene', sceneInfo: { id, action } })
+  const auto = (id: string, disable: boolean) =>
+    record(id, { sceneType: 'condition', condition: { type: 'or', disable } })
+  const run = async (cloudError: number, ...hubErrors: number[]) => {
+    const things = hubErrors.map((_, index) => ({ deviceid: `hub${index}`, groupId: '', protocol: {} }) as Thing)
+    runInAction(() => (ThingsStore.thingsList = things))
+    const handle = vi.spyOn(OperatorUtils, 'handle')
+    for (const error of hubErrors) handle.mockResolvedValueOnce({ error })
+    cloud('SMART_SCENE_V2_EXCUTE', () => ({ error: cloudError }))
+    const switches = [switchScene('on', 'disable'), switchScene('off', 'enable'), switchScene('run', 'operate')]
+    const operations = [...hubErrors.map((_, index) => hubAction(`hub${index}`)), ...switches]
+    show(record('tap', { operations }), auto('on', false), auto('off', true), auto('run', false))
+    const result = await find('tap').sendNormalOperations()
+    return {
+      result: result.error,
+      sent: handle.mock.calls.length,
+      on: ['on', 'off', 'run'].map((id) => find(id).validity),
+    }
+  }
+
+  it.each([
+    ['answers well', 0, [0, 0], { result: 0, sent: 2, on: [false, true, true] }],
+    ['stops at the first hub device that fails', 0, [4, 0], { result: 4, sent: 1, on: [false, true, true] }],
+    ['goes on after a refusal, and answers it', 9, [0, 0], { result: 9, sent: 2, on: [true, false, true] }],
+  ])('%s', async (_, cloudError, hubErrors, expected) => {
+    expect(await run(cloudError, ...hubErrors)).toEqual(expected)
+  })
+
+  it('is for tap scenes only', async () => {
+    const scene = SceneEntity.createFromServerData(auto('a', false))
+    expect(await scene.sendNormalOperations()).toEqual({ error: 7000 })
+    expect(asked).toEqual([])
+  })
+})
+
+it('fetches devices of other homes ten at a time', async () => {
+  const operations = Array.from({ length: 25 }, (_, index) => ({
+    actionType: 'device',
+    deviceInfo: { deviceid: `d${index}`, params: {} },
+  }))
+  cloud('THING', ({ thingList }) =>
+    ok({ thingList: thingList.map(({ id }: Params) => ({ itemType: 1, itemData: { deviceid: id, name: id } })) }),
+  )
+  const scene = SceneEntity.createFromServerData(record('far', { operations }))
+  expect(await scene.checkTriggersAndTasksDeviceInfo(false)).toBe(true)
+  expect(asked.map(({ fields }) => fields['thingList'].length)).toEqual([10, 10, 5])
+  expect(scene.taskList[24]!.getOperationTitle()).toBe('d24')
+  expect(scene.isHasNotSupportDeivce()).toBe(true)
+  await scene.checkTriggersAndTasksDeviceInfo(false)
+  expect(asked).toHaveLength(3)
+})

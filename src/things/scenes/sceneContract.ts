@@ -1,0 +1,226 @@
+// What scenes and the device families agree on. Imports nothing, so that every family can extend it.
+
+/** Kinds of a scene's condition. */
+export const SCENE_CONDITION_TYPE = {
+  SCENE_CONDITION_TYPE_CLICK: 'click',
+  SCENE_CONDITION_TYPE_NFC: 'nfc',
+  SCENE_CONDITION_TYPE_AND: 'and',
+  SCENE_CONDITION_TYPE_OR: 'or',
+} as const
+
+/** Kinds of a trigger. */
+export const SCENE_CONDITION_TRIGGER_TYPE = {
+  SCENE_CONDITION_TYPE_DEVICE: 'device',
+  SCENE_CONDITION_TYPE_SUN: 'sun',
+  SCENE_CONDITION_TYPE_TIMER: 'timer',
+  SCENE_CONDITION_TYPE_SCENE: 'scene',
+} as const
+
+/** Kinds of an action. */
+export const SCENE_TASK_TYPE = {
+  SCENE_TASK_TYPE_DEVICE: 'device',
+  SCENE_TASK_TYPE_GROUP_DEVICE: 'deviceGroup',
+  SCENE_TASK_TYPE_LOCAL_DEVICE: 'localDevice',
+  SCENE_TASK_TYPE_SCENE: 'scene',
+  SCENE_TASK_TYPE_DELAY: 'delay',
+  SCENE_TASK_TYPE_NOTIFY: 'pushNotify',
+} as const
+
+/** What one scene can do with another. */
+export const SCENE_ACTION_TASK_TYPE = {
+  SCENE_ACTION_TASK_TYPE_OPERATE: 'operate',
+  SCENE_ACTION_TASK_TYPE_ENABLE: 'enable',
+  SCENE_ACTION_TASK_TYPE_DISABLE: 'disable',
+} as const
+
+/** The two lists of the scene tab: scenes that a tap runs, and scenes that start by themselves or by a tag. */
+export const SceneType = { Manual: 'manual', Auto: 'auto' } as const
+export type SceneType = (typeof SceneType)[keyof typeof SceneType]
+
+/** How the check of a scene, a condition, an action or a device's operation ends. */
+export const VERIFY_CODE = {
+  SUCCESS: 0,
+  LAST_TASK_IS_DELAY: 1,
+  CONTINUOUS_DELAY_TASK: 2,
+  TASK_DELAY_SECOND_IS_NULL: 3,
+  TASK_SCENE_ID_IS_NULL: 4,
+  SCENE_TRIGGER_CANNOT_BE_MEIDE: 5,
+  CONDITION_HAVE_NO_TRIGGER: 6,
+  SINGLE_SWITCH_IS_NULL: 7,
+  ALL_CHANNEL_IS_KEEP: 8,
+  ZIGBEE_CURTAIN_NOT_CALIBRATION: 9,
+  NO_CHOOSE_CHANNEL: 10,
+  SINGLE_SUB_REMOTE_NO_CHOOSE: 11,
+  DUAL_M8_MODE_ERROR: 12,
+  TYPE_NOT_IN_SELECTION: 13,
+  SCENE_UJM8_TEMP_LIMIT: 14,
+  SCENE_UJM8_HUM_LIMIT: 15,
+} as const
+export type VerifyCode = (typeof VERIFY_CODE)[keyof typeof VERIFY_CODE]
+/** `msg` is what the editor shows when it refuses to save. */
+export interface Verified {
+  error: VerifyCode
+  msg?: string
+}
+export const verified: Verified = { error: VERIFY_CODE.SUCCESS }
+
+/** What an operation is built from; families add entries of their own. */
+export interface SceneOperationProps {
+  key: string
+  /** Absent: the family's default. */
+  value?: any
+  device: any
+  /** False: the operation starts switched off. */
+  enable?: boolean
+  /** Rules of a plug-in device: which operation starts switched off by another's default. */
+  config?: Record<string, any> | undefined
+  /** The template's `otherOperationProps` of this key. */
+  otherProps?: Record<string, any> | undefined
+  [more: string]: any
+}
+
+/** A picker tells each change; a change of the "off" switch comes with the key followed by ".disable". */
+export type OnChangeOperation = (key: string, value?: any, disable?: boolean) => void
+
+/**
+ * One thing that a device can report or do in a scene, with the value chosen for it. A family overrides what differs.
+ * It gives its default in `getDefaultValue` and the value's type as `V`: declaring the field anew would empty it after
+ * the construction.
+ */
+export class SceneOperation<V = any> {
+  key: string
+  value: V
+  device: any
+  uiid: number
+  /** Switched off in the picker: it says and sends nothing. */
+  disable: boolean
+  config?: Record<string, any> | undefined
+  otherProps: Record<string, any>
+  /** Further choices beside the value, of the families that have them. */
+  args?: any
+  /** How it ended, in the log of a run. */
+  result?: 'success' | 'fail'
+
+  constructor({ key, value, device, enable = true, config, otherProps }: SceneOperationProps) {
+    this.key = key
+    this.device = device
+    this.uiid = device?.uiid
+    this.disable = !enable
+    this.config = config
+    this.otherProps = otherProps ?? device?.sceneTemplate?.otherOperationProps?.[key] ?? {}
+    this.value = value ?? this.getDefaultValue()
+  }
+  get protocol(): any {
+    return this.device?.protocol
+  }
+  getDefaultValue(): V {
+    return undefined as V
+  }
+
+  verify(): Verified {
+    return verified
+  }
+  /** The chosen value in words. */
+  getDesc(): string {
+    return ''
+  }
+
+  /** As a condition: a comparison on what the device reports; several are joined by "&&". */
+  getServerStr(): string {
+    if (this.disable) return ''
+    const value = typeof this.value === 'string' ? `'${this.value}'` : String(this.value)
+    return `${reported}${this.key}==${value}`
+  }
+  /** As an action: what the scene stores. */
+  getServerParams(): Record<string, any> {
+    return this.disable ? {} : { [this.key]: this.value }
+  }
+  /** As an action that the app runs itself: what the device gets. */
+  getSendOperationParams(): Record<string, any> {
+    return this.getServerParams()
+  }
+
+  /** Elements for the editor. */
+  renderConditionPicker(_onChange: OnChangeOperation): any {
+    return null
+  }
+  renderTaskPicker(_onChange: OnChangeOperation, _thing?: any, _navigation?: any): any {
+    return null
+  }
+  /** Another operation of the same device has changed. */
+  onChangeOperation(_key: string, _value?: any, ..._more: any[]): void {}
+
+  copyValue(other: SceneOperation<V>): void {
+    this.value = other.value
+    if (other.args) this.args = other.args
+    this.disable = other.disable
+  }
+  toJson(): Record<string, any> {
+    return { key: this.key, value: this.value, disable: this.disable }
+  }
+
+  /** For the plug-in's own editor. */
+  toCutsomSceneJson?(): Record<string, any>
+  /** Whether the action goes with a temperature controller that is removed. */
+  needDeleteWhenRemoveTemp?(thing: any): boolean
+  /** The phone's voice shortcut of an action that the app sends itself. */
+  getSiriObj?(): Record<string, any>
+
+  /** Reads a trigger of a stored scene: the operations of this class that it names. */
+  static createWithString(
+    this: SceneOperationClass,
+    expression: string,
+    device: any,
+    key = '',
+    _operations?: Record<string, SceneOperationClass>,
+    _index?: number,
+  ): SceneOperation[] {
+    const term = readTerms(expression).find((one) => one.key === key && one.sign === '==')
+    return term ? [new this({ key, value: term.value, device, enable: true })] : []
+  }
+  /** Reads an action of a stored scene. */
+  static createWithObject(
+    this: SceneOperationClass,
+    params: Record<string, any>,
+    device: any,
+    key = '',
+  ): SceneOperation[] {
+    return key in params ? [new this({ key, value: params[key], device, enable: true })] : []
+  }
+}
+
+export interface SceneOperationClass {
+  new (props: SceneOperationProps): SceneOperation
+  createWithString(
+    expression: string,
+    device: any,
+    key?: string,
+    operations?: Record<string, SceneOperationClass>,
+    index?: number,
+  ): SceneOperation[]
+  createWithObject(params: Record<string, any>, device: any, key?: string): SceneOperation[]
+}
+
+const reported = 'update.params.'
+export interface ExpressionTerm {
+  key: string
+  sign: '==' | '!=' | '>=' | '<=' | '>' | '<'
+  /** A quoted text, a number, true, false or null; anything else as it stands. */
+  value: any
+}
+/** The comparisons of a trigger's expression. */
+export function readTerms(expression: string): ExpressionTerm[] {
+  return expression.split('&&').flatMap((term) => {
+    const parts = /^\s*update\.params\.(.+?)\s*(==|!=|>=|<=|>|<)\s*(.*?)\s*$/.exec(term)
+    return parts ? [{ key: parts[1]!, sign: parts[2] as ExpressionTerm['sign'], value: readLiteral(parts[3]!) }] : []
+  })
+}
+function readLiteral(text: string): unknown {
+  const quoted = /^(['"])(.*)\1$/.exec(text)
+  if (quoted) return quoted[2]
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,185 @@
+import { computed, observableRef } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../model/Thing'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import type { Params } from '../templates/template'
+import { getThingIcon, type ScenePicture } from './sceneIcons'
+import { type SceneOperation, type SceneOperationClass, VERIFY_CODE, type Verified, verified } from './sceneContract'
+import { sceneWorld } from './sceneWorld'
+
+export interface SceneDeviceInfo {
+  device: Thing
+  operations: SceneOperation[]
+}
+type Classes = Record<string, SceneOperationClass>
+
+/**
+ * A device that a scene names, and what it shall do or report. The device is looked up each time, so that a new reading of
+ * the home can't leave an old one here; its operations are read from what the cloud keeps until the user chooses others.
+ */
+abstract class SceneDevice {
+  @observableRef private accessor fetched: Thing | undefined
+  @observableRef private accessor chosen: SceneOperation[] | undefined
+
+  constructor(
+    { device, operations }: Partial<SceneDeviceInfo> = {},
+    protected readonly server?: Params,
+  ) {
+    this.fetched = device
+    this.chosen = operations
+  }
+  /** How the cloud names the device here. */
+  protected get idKey(): 'deviceid' | 'groupId' {
+    return 'deviceid'
+  }
+  getId(): string {
+    return this.server?.[this.idKey] ?? this.fetched?.[this.idKey] ?? ''
+  }
+
+  get device(): Thing | undefined {
+    return sceneWorld.findThing(this.getId()) ?? this.fetched
+  }
+  set device(device: Thing | undefined) {
+    this.fetched = device
+  }
+  get operations(): SceneOperation[] {
+    return this.chosen ?? this.read
+  }
+  set operations(operations: SceneOperation[]) {
+    this.chosen = operations
+  }
+  @computed private get read(): SceneOperation[] {
+    const { device, server } = this
+    if (!device || !server) return []
+    try {
+      return this.readOperations(device, server)
+    } catch (error) {
+      LogUtil.error('SceneDevice ', 'cannot be read ', device.uiid, ' ', (error as Error)?.message)
+      return []
+    }
+  }
+  protected abstract readOperations(device: Thing, server: Params): SceneOperation[]
+  protected abstract writeOperations(operations: SceneOperation[]): Params
+
+  /** Set while the device isn't among the loaded things. */
+  get needRequestDeviceInfo(): { deviceid?: string; groupId?: string } | undefined {
+    return this.device ? undefined : { [this.idKey]: this.getId() }
+  }
+  get isNotSupportedDevice(): boolean {
+    return this.device?.template === DeviceTemplateRegistry.getUnSupport()
+  }
+  updateDeviceInfo(thing: Thing): void {
+    this.fetched = thing
+  }
+  names(thing: Pick<Thing, 'deviceid' | 'groupId'>): boolean {
+    return this.getId() === thing[this.idKey]
+  }
+
+  getServerData(): Params {
+    if (this.server && !this.chosen) return this.server
+    return { [this.idKey]: this.getId(), ...this.writeOperations(this.operations) }
+  }
+  verify(): Verified {
+    return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
+  }
+  getOperationTitle(): string {
+    return this.device?.name ?? I18n.t('SCENE_DEVICE_ELSEWHERE')
+  }
+  getOperationDesc(): string {
+    const texts = this.operations.filter(({ disable }) => !disable).map((one) => one.getDesc())
+    return texts.filter(Boolean).join(', ')
+  }
+  getOperationIcon(): ScenePicture {
+    return getThingIcon(this.device)
+  }
+  getTaskSubtitle(): string {
+    return this.device ? sceneWorld.getRoomName(this.device) : ''
+  }
+  toJson(): Params {
+    const { operations, isNotSupportedDevice } = this
+    return { [this.idKey]: this.getId(), operations: operations.map((one) => one.toJson()), isNotSupportedDevice }
+  }
+}
+
+/** A class that stands under several keys may find the same operation each time. */
+function readAll(classes: Classes = {}, read: (type: SceneOperationClass, key: string, index: number) => unknown) {
+  const found: SceneOperation[] = []
+  Object.entries(classes).forEach(([key, type], index) => {
+    for (const one of read(type, key, index) as SceneOperation[])
+      if (!found.some((other) => other.key === one.key)) found.push(one)
+  })
+  return found
+}
+
+/** What a device reports when it starts a scene. */
+export class SceneDeviceTriggerInfo extends SceneDevice {
+  static createFromServerData(info: Params): SceneDeviceTriggerInfo {
+    return new this({}, info)
+  }
+  protected readOperations(device: Thing, { expression }: Params): SceneOperation[] {
+    const classes = device.sceneTemplate?.conditionOperations as Classes | undefined
+    return readAll(classes, (type, key, index) => type.createWithString(expression, device, key, classes, index))
+  }
+  protected writeOperations(operations: SceneOperation[]): Params {
+    const terms = operations.map((one) => one.getServerStr()).filter(Boolean)
+    return { expression: terms.join('&&') }
+  }
+}
+
+/** What a device shall do. */
+export class SceneDeviceTask extends SceneDevice {
+  static createFromServerData(info: Params): SceneDeviceTask {
+    return new this({}, info)
+  }
+  protected readOperations(device: Thing, { params = {} }: Params): SceneOperation[] {
+    const classes = device.sceneTemplate?.taskOperations as Classes | undefined
+    return readAll(classes, (type, key) => type.createWithObject(params, device, key))
+  }
+  protected writeOperations(operations: SceneOperation[]): Params {
+    return { params: Object.assign({}, ...operations.map((one) => one.getServerParams())) }
+  }
+  /** Takes its device out of the things that have been fetched. */
+  sceneSaveDeviceInfo(things: readonly Thing[]): void {
+    const thing = things.find((one) => this.names(one))
+    if (thing) this.updateDeviceInfo(thing)
+  }
+  isSuccess(): boolean {
+    return this.operations.every(({ result }) => result === 'success')
+  }
+}
+
+export class SceneDeviceGroupTask extends SceneDeviceTask {
+  protected override get idKey() {
+    return 'groupId' as const
+  }
+}
+
+/** An action that a hub carries out on the local network; the app sends it. */
+export class SceneLocalDeviceTask extends SceneDeviceTask {
+  getSendParams(): { deviceid: string; params: Params } {
+    const { operations, server } = this
+    const params = Object.assign({}, ...operations.map((one) => one.getSendOperationParams()))
+    // A type without operations of its own gets what the scene has stored.
+    return { deviceid: this.getId(), params: operations.length ? params : (server?.['params'] ?? {}) }
+  }
+  getSiriObj(): Params[] {
+    return this.operations.flatMap((one) => one.getSiriObj?.() ?? [])
+  }
+}
+
+/** All operations that a device offers, with the values of those that were chosen on a screen of its own. */
+export function createOperations(
+  device: Thing,
+  chosen: readonly SceneOperation[],
+  isCondition: boolean,
+): SceneOperation[] {
+  const { conditionOperations, taskOperations } = device.sceneTemplate ?? {}
+  const config = isCondition ? sceneWorld.getInitRules(device) : undefined
+  return Object.entries(((isCondition ? conditionOperations : taskOperations) ?? {}) as Classes).map(([key, Class]) => {
+    const operation = new Class({ key, device, config })
+    const other = chosen.find((one) => one.key === key)
+    if (other) operation.copyValue(other)
+    return operation
+  })
+}

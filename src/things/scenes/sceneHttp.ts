@@ -1,0 +1,158 @@
+import { type RequestOptions, request, type Result, send } from '../../connectivity/http/request'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Params } from '../templates/template'
+import { sceneCompanions } from './sceneCompanions'
+import type { SceneEntity } from './SceneEntity'
+
+const tag = 'sceneHttp '
+const kinds = ['manual', 'condition', 'nfc'] as const
+type Kind = (typeof kinds)[number]
+type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
+
+const firstIndex = -9999999
+const kindPageSize = 15
+const pageSize = 30
+const versionTag = '2.0'
+
+const at = <Fields extends object, Data = any>(method: RequestOptions['method'], path: RequestOptions['path']) =>
+  request<Fields, Data>({ method, path })
+const requests = {
+  kindPage: at<Params, KindPage>('POST', 'SMART_SCENE_LIST_V2'),
+  page: at<Params, { scenes?: Params[] }>('POST', 'SMART_SCENE_V2_MY_SCNE'),
+  add: at<Params>('POST', 'SMART_SCENE_V2'),
+  update: at<Params, { handlerType?: string }>('PUT', 'SMART_SCENE_V2'),
+  remove: at<{ id: string }>('DELETE', 'SMART_SCENE_V2'),
+  sort: at<{ idList: string[] }>('POST', 'SMART_SCENE_V2_SORTS'),
+  run: at<{ id: string; localDevice: true; sceneType?: string }>('POST', 'SMART_SCENE_V2_EXCUTE'),
+  history: at<{ id: string; from: number; num: number }>('POST', 'SMART_SCENE_V2_GET_HISTORY'),
+}
+
+/** Completes with a good answer, fails with any other. */
+async function insist<Data>(what: string, sending: Promise<Result<Data>>): Promise<Result<Data>> {
+  const reply = await sending
+  if (reply.error === 0) return reply
+  LogUtil.error(tag, what, ' ', reply.error, ' ', reply.msg)
+  throw reply
+}
+async function insistOnData<Data>(what: string, sending: Promise<Result<Data>>): Promise<Data> {
+  const reply = await insist(what, sending)
+  if (!reply.data) throw reply
+  return reply.data
+}
+
+interface KindList {
+  scenes: Record<Kind, Params[]>
+  /** Of the last answer. */
+  iwatchScenes: Params[]
+}
+interface KindQuery {
+  kinds?: readonly Kind[]
+  familyid?: string
+  /** Asks for the watch's scenes: never, with the first page, with each. */
+  iwatch?: 'first' | 'always'
+}
+
+/** The list comes in three kinds, each in pages of its own. False when a request doesn't get through. */
+async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery): Promise<KindList | false> {
+  const list: KindList = { scenes: { manual: [], condition: [], nfc: [] }, iwatchScenes: [] }
+  const next = new Map<Kind, number>(wanted.map((kind) => [kind, firstIndex]))
+  for (let isFirst = true; next.size; isFirst = false) {
+    const asksWatch = iwatch === 'always' || (iwatch === 'first' && isFirst)
+    const begins = Object.fromEntries([...next].map(([kind, beginIndex]) => [kind, { beginIndex }]))
+    const sending = send(requests.kindPage, { familyid, ...begins, ...(asksWatch && { iwatch: true }) })
+    const reply = await sending.catch((error: { error?: number }) => {
+      LogUtil.error(tag, 'list ', error?.error)
+      return undefined
+    })
+    if (!reply) return false
+    const page = await insistOnData('list', Promise.resolve(reply))
+    list.iwatchScenes = page.iwatchScenes ?? []
+    if (asksWatch && isFirst && sceneCompanions.pairedWatch()) sceneCompanions.setShowForWatchScenes(list.iwatchScenes)
+    for (const [kind, begin] of next) {
+      const scenes = page[`${kind}Scenes`] ?? []
+      list.scenes[kind].push(...scenes)
+      const last = Number(scenes.at(-1)?.['index'])
+      // An index that doesn't rise would bring the same page for ever.
+      if (scenes.length === kindPageSize && last > begin) next.set(kind, last)
+      else next.delete(kind)
+    }
+  }
+  return list
+}
+
+const passOn =
+  (method: RequestOptions['method'], path: RequestOptions['path'], more: Params = {}) =>
+  (params: Params = {}): Promise<Result> =>
+    send(at<Params>(method, path), { ...params, ...more })
+
+/** Talks to the cloud about scenes, and keeps nothing. */
+export const sceneHttp = {
+  /** Tap scenes first, then all others. */
+  async readSceneList(): Promise<Params[] | false> {
+    const list = await readKinds(sceneCompanions.pairedWatch() ? { iwatch: 'first' } : {})
+    return list && kinds.flatMap((kind) => list.scenes[kind])
+  },
+  async requestManualSceneList({ familyid }: { familyid?: string } = {}): Promise<Params[] | false> {
+    const list = await readKinds({ kinds: ['manual'], ...(familyid && { familyid }) })
+    return list && list.scenes.manual
+  },
+  async requestIWatchSceneList(): Promise<Params[] | false> {
+    const list = await readKinds({ iwatch: 'always' })
+    return list && list.iwatchScenes
+  },
+  /** The scenes of all homes, in the server's order. */
+  async readAllSceneList(): Promise<Params[]> {
+    const all: Params[] = []
+    for (let page = 0; ; page++) {
+      const fields = { page, size: pageSize, versionTag, associatedWebhook: false }
+      const { scenes = [] } = await insistOnData('all scenes', send(requests.page, fields))
+      all.push(...scenes)
+      if (scenes.length < pageSize) return all
+    }
+  },
+
+  async addScene(scene: SceneEntity) {
+    const { data } = await insist('add', send(requests.add, scene.createAddParams()))
+    if (!data?.id) return ''
+    const { id, index: normalIndex, handlerType, controller = null } = data
+    return { id, normalIndex, handlerType, controller }
+  },
+  async updateScene(scene: SceneEntity): Promise<{ handlerType?: string }> {
+    const { data } = await insist('update', send(requests.update, scene.createUpdateParams()))
+    return { handlerType: data?.handlerType }
+  },
+  async deleteScene({ id }: Pick<SceneEntity, 'id'>): Promise<true> {
+    await insist('delete', send(requests.remove, { id: id! }))
+    return true
+  },
+  async sortScene(scenes: readonly SceneEntity[]): Promise<true> {
+    await insist('sort', send(requests.sort, { idList: scenes.map(({ id }) => id!) }))
+    return true
+  },
+  excuteScene: (id: string, sceneType?: string): Promise<Result> =>
+    send(requests.run, { id, localDevice: true, sceneType }),
+
+  getSceneHistories: ({ id }: SceneEntity, from: number, num: number): Promise<Result> =>
+    send(requests.history, { id: id!, from, num }),
+  getSmartsceneHistoryList: passOn('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', { versionTag }),
+  setSceneExtraList: (sceneList: unknown[]): Promise<Result> =>
+    passOn('POST', 'SCENE_EXTRA_SETTTING')({ extType: 'iwatch', sceneList }),
+  getSceneObjectId: passOn('GET', 'GET_SMARTSCENE_OBJECTID'),
+  getNeedDeleteScenes: passOn('POST', 'SMART_SCENES_V2_INTERNAL_GENERIC_QUERY_SCENES'),
+  batchEditingScenes: (params: Params): Promise<Result | false> =>
+    passOn(
+      'PUT',
+      'SMART_SCENES_V2',
+    )(params).catch((error: { error?: number }) => {
+      LogUtil.error(tag, 'batch ', error?.error)
+      return false as const
+    }),
+
+  // Scenes that the cloud keeps for one hub, camera or panel
+  createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
+  deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
+  excuteDeviceScene: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE'),
+  deviceFeatureExecute: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE'),
+  deviceFeatureHistory: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY'),
+  miravoProFeatureHistory: passOn('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY'),
+}

@@ -1,0 +1,98 @@
+import { View } from 'react-native'
+import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import {
+  Bed,
+  Bell,
+  BookOpen,
+  CircleQuestionMark,
+  Clock,
+  Coffee,
+  CookingPot,
+  DoorOpen,
+  Hourglass,
+  House,
+  Lamp,
+  Leaf,
+  MoonStar,
+  Nfc,
+  PartyPopper,
+  Pointer,
+  Sun,
+  Sunrise,
+  Tv,
+  WandSparkles,
+} from '../../ui/icons'
+import type { Drawing, Picture } from '../../ui/touch/QXImage'
+import type { Thing } from '../model/Thing'
+import { getDeviceIcon, PlugPicture } from '../templates/pictures'
+import type { Picture as DevicePicture } from '../templates/template'
+
+export type ScenePicture = Picture
+
+/** Quiet tones, light and dark. */
+const tones = {
+  amber: ['#A8690B', '#F0BE6C'],
+  indigo: ['#4B5BB5', '#A5B2F5'],
+  green: ['#0C7761', '#52CFB0'],
+  blue: ['#2A6BB0', '#7FB6EE'],
+  violet: ['#7A4DA8', '#CBA6EF'],
+  coral: ['#B5492F', '#F5A28C'],
+  rose: ['#AD3F6D', '#F2A0C1'],
+  grey: ['#56615C', '#A3AEA9'],
+} as const
+type Tone = keyof typeof tones
+
+/** A sign on a field of its own tone; the square ones match the plates that devices are drawn on. */
+const sign = (Glyph: typeof Sun, tone: Tone, isRound = false): Drawing =>
+  function SceneSign({ size }) {
+    const color = tones[tone][useQXColorScheme() === 'dark' ? 1 : 0]
+    const side = isRound ? size : size * 0.8
+    const field = { width: side, height: side, borderRadius: side * (isRound ? 0.5 : 0.24) }
+    return (
+      <View style={[middle, { width: size, height: size }]}>
+        <View style={[middle, field, { backgroundColor: `${color}22` }]}>
+          <Glyph size={side * (isRound ? 0.56 : 0.66)} color={color} />
+        </View>
+      </View>
+    )
+  }
+const middle = { alignItems: 'center', justifyContent: 'center' } as const
+
+/** What starts a scene and what it does, by kind. */
+export const SCENE_ICONS = {
+  SCENE_CLICK_CONDITION: sign(Pointer, 'green'),
+  NFC_TASK_ICON: sign(Nfc, 'indigo'),
+  SCENE_TIMER_CONDITION: sign(Clock, 'blue'),
+  SCENE_SUN_CONDITION: sign(Sunrise, 'amber'),
+  SCENE_TASK_ICON: sign(WandSparkles, 'violet'),
+  DELAY_TASK_ICON: sign(Hourglass, 'grey'),
+  NOTIFY_TASK_ICON: sign(Bell, 'coral'),
+  UNKNOWN: sign(CircleQuestionMark, 'grey'),
+} satisfies Record<string, Picture>
+
+/** Scenes show a device at its best, whatever it does just now. */
+const lit = new WeakMap<DevicePicture, Drawing>()
+function light(Device: DevicePicture): Drawing {
+  if (!lit.has(Device)) lit.set(Device, ({ size }) => <Device size={size} on online />)
+  return lit.get(Device)!
+}
+export const getThingIcon = (thing?: Thing): Picture =>
+  light(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.template.icon) : PlugPicture)
+
+/** The pictures of tap scenes; a scene is found again by its colour. */
+const tapIcons = [
+  sign(Sun, 'amber', true),
+  sign(MoonStar, 'indigo', true),
+  sign(House, 'green', true),
+  sign(DoorOpen, 'blue', true),
+  sign(Lamp, 'amber', true),
+  sign(Tv, 'violet', true),
+  sign(Coffee, 'coral', true),
+  sign(CookingPot, 'coral', true),
+  sign(BookOpen, 'green', true),
+  sign(PartyPopper, 'rose', true),
+  sign(Bed, 'indigo', true),
+  sign(Leaf, 'green', true),
+]
+/** A scene keeps the place of its picture in this list. */
+export const getIconArray = (): { icon: Picture }[] => tapIcons.map((icon) => ({ icon }))

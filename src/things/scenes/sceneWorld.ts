@@ -1,0 +1,16 @@
+import type { Thing } from '../model/Thing'
+import type { SceneEntity } from './SceneEntity'
+
+/** What scene records ask of the stores of scenes, homes and things. The scene store connects it. */
+export const sceneWorld = {
+  findScene: (_id: string): SceneEntity | undefined => undefined,
+  /** A device or a group of the current home. */
+  findThing: (_id: string): Thing | undefined => undefined,
+  /** The room that a thing stands in, if it has one. */
+  getRoomName: (_thing: Thing): string => '',
+  /** Which conditions of a plug-in device start switched off. */
+  getInitRules: (_device: Thing): Record<string, any> | undefined => undefined,
+  isOwnHome: (_familyid: string): boolean => false,
+  /** Where a new scene belongs: who is a guest in the current home builds it at home. */
+  getHomeOfNewScene: (): { id?: string; name?: string } | undefined => undefined,
+}

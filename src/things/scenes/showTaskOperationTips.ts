@@ -1,0 +1,12 @@
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+
+/** For templates whose devices want a word with the user before their actions are chosen. */
+export function showTaskOperationTips({ confirmCallBack }: { confirmCallBack(): void }): void {
+  DialogUtil.createNormalDialog({
+    desc: I18n.t('TASK_OPEATION_TIPS'),
+    confirmText: I18n.t('OK_1'),
+    cancelText: I18n.t('CANCEL_1'),
+    confirmCallBack: () => confirmCallBack(),
+  })
+}

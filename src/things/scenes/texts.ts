@@ -1,0 +1,43 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  // What starts a scene
+  TIME_OF_DAY: ['Time of day', '时间', 'وقت من اليوم'],
+  SCENE_DAYS_AT: ['{{days}} at {{time}}', '{{days}} {{time}}', '{{days}} الساعة {{time}}'],
+  SCENE_SUNRISE: ['Sunrise', '日出', 'شروق الشمس'],
+  SCENE_SUNSET: ['Sunset', '日落', 'غروب الشمس'],
+  SCENE_BEFORE_SUNRISE: ['{{span}} before sunrise', '日出前 {{span}}', 'قبل الشروق بـ {{span}}'],
+  SCENE_AFTER_SUNRISE: ['{{span}} after sunrise', '日出后 {{span}}', 'بعد الشروق بـ {{span}}'],
+  SCENE_BEFORE_SUNSET: ['{{span}} before sunset', '日落前 {{span}}', 'قبل الغروب بـ {{span}}'],
+  SCENE_AFTER_SUNSET: ['{{span}} after sunset', '日落后 {{span}}', 'بعد الغروب بـ {{span}}'],
+  SCENE_WORKDAYS: ['Monday to Friday', '周一至周五', 'من الاثنين إلى الجمعة'],
+  SCENE_WEEKEND: ['Weekend', '周末', 'السبت والأحد'],
+  SCENE_TIME_DAY: ['Sunrise to sunset', '日出到日落', 'من الشروق إلى الغروب'],
+  SCENE_TIME_NIGHT: ['Sunset to sunrise', '日落到日出', 'من الغروب إلى الشروق'],
+  SCENE_NEXT_DAY: ['{{time}} the next day', '次日 {{time}}', '{{time}} في اليوم التالي'],
+
+  // What it does
+  SCENE_TYPE_DELAY_TITLE: ['Wait', '延时', 'انتظار'],
+  HOUR_TYPE_DELAY_TIME_DESC: ['%h h %m min %s s', '%h 小时 %m 分 %s 秒', '%h س %m د %s ث'],
+  SCENE_ACTION_APP_NOTIFY_TITLE: ['Notification', '发送通知', 'إشعار'],
+  SCENE_ACTION_NOTIFY_EXECUTED: ['The scene has run', '场景已执行', 'تم تشغيل المشهد'],
+  SCENE_ACTION_IS_ALREADY_DELETED: ['Deleted scene', '场景已删除', 'مشهد محذوف'],
+  SCENE_ACTION_TASK_OPERATE_DESC: ['Run', '执行', 'تشغيل'],
+  SCENE_ACTION_TASK_ENABLE_DESC: ['Turn on', '启用', 'تفعيل'],
+  SCENE_ACTION_TASK_DISABLE_DESC: ['Turn off', '停用', 'إيقاف'],
+  SCENE_DEVICE_ELSEWHERE: ['A device', '设备', 'جهاز'],
+  SCENE_PART_UNKNOWN: ['Needs a newer version of Orvane', '需要新版 Orvane', 'يتطلب إصدارًا أحدث من Orvane'],
+
+  TASK_OPEATION_TIPS: [
+    'The device will act as soon as the scene runs. Continue?',
+    '场景执行时设备会立即动作，是否继续？',
+    'سيعمل الجهاز فور تشغيل المشهد. هل تريد المتابعة؟',
+  ],
+  OK_1: ['Continue', '继续', 'متابعة'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

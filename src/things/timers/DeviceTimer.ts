@@ -1,0 +1,133 @@
+import { observable, observableRef } from 'mobx'
+import { createUUID } from '../../core/util/identifiers'
+import type { Thing } from '../model/Thing'
+import type { Params, TimerTemplate } from '../templates/template'
+import type { DateTimeInfo } from './DateTimeInfo'
+import {
+  CHECK_TIMER_ERROR,
+  type DurationOperationType,
+  QXTimerType,
+  type TimerRecord,
+  type TimerType,
+} from './timerTypes'
+
+declare module '../templates/template' {
+  interface TimerTemplate {
+    /** Countdowns of these devices take seconds. */
+    supportSeconds?: boolean
+  }
+}
+
+type Operation = any // each device family has its own
+
+/** A rule that the device runs by itself. Each kind reads its own record and writes it back. */
+export abstract class DeviceTimer {
+  mId: string
+  type: TimerType = 'once'
+  tessaly_timer_type: QXTimerType = 'once'
+  at = ''
+  localAt = ''
+  /** The device keeps its cycles in its own time too. */
+  supportLocalAt = false
+  do: Params = {}
+  @observable accessor enabled = 1
+  @observableRef accessor operation: Operation
+
+  readonly timerTemplate: TimerTemplate
+  /** As it came: fields that this version doesn't know go back as they are. */
+  protected readonly record: Partial<TimerRecord>
+
+  constructor(thing: Thing, record?: TimerRecord) {
+    this.timerTemplate = thing.template.timerTemplate ?? {}
+    this.record = record ?? {}
+    this.mId = record?.mId ?? createUUID()
+    if (record) this.enabled = Number(record.enabled) ? 1 : 0
+  }
+
+  isOnceTimer(): boolean {
+    return this.tessaly_timer_type === QXTimerType.Once
+  }
+  isRepeatTimer(): boolean {
+    return this.tessaly_timer_type === QXTimerType.Repeat
+  }
+  isDelayTimer(): boolean {
+    return this.tessaly_timer_type === QXTimerType.Delay
+  }
+  isDurationTimer(): boolean {
+    return this.tessaly_timer_type === QXTimerType.Duration
+  }
+  /** Runs at one moment, and is over then. */
+  runsOnce(): boolean {
+    return this.isOnceTimer() || this.isDelayTimer()
+  }
+
+  isValid(): boolean {
+    return !this.runsOnce() || Date.parse(this.at) > Date.now()
+  }
+  /** Moves the moment of a timer that has run ahead of now. */
+  updateUpdateExpirationTime(): void {}
+  checkTimer(): number {
+    return CHECK_TIMER_ERROR.SUCCESS
+  }
+
+  cloneTimer(thing: Thing): this {
+    return new (this.constructor as new (thing: Thing, record: TimerRecord) => this)(thing, this.toJson())
+  }
+  toJson(): TimerRecord {
+    const { mId, type, tessaly_timer_type, at, enabled } = this
+    return { ...this.record, mId, type, tessaly_timer_type, at, enabled, do: this.do }
+  }
+
+  /** The role matters for cycles alone. */
+  updateOpertion(operation: Operation, _thing: Thing, _role?: DurationOperationType): void {
+    this.operation = operation
+    this.do = operation?.toTimerDo(operation) ?? {}
+  }
+
+  listItemOperationDesc(thing: Thing, action: unknown): string {
+    return describe(() => this.timerTemplate.listItemDescription!(action, thing))
+  }
+  timerScreenDesc(thing: Thing, operation: Operation = this.operation): string {
+    return describe(() => this.timerTemplate.timerScreenDescription!(operation, thing))
+  }
+
+  /** Channels that the action sets, counted from 0. */
+  getOutletIndexs(): number[] {
+    const { switches, outlet } = this.operation ?? {}
+    if (switches) return (switches as Operation[]).filter((one) => one.switch !== 'stay').map((one) => one.outlet)
+    return outlet === undefined ? [] : [outlet]
+  }
+
+  /** An operation with nothing to read is the family's usual one. */
+  protected parseAction(action: Params | undefined, thing: Thing, _role?: DurationOperationType): Operation {
+    return this.timerTemplate.operation?.(action, thing)
+  }
+  /** The device's own words for the action stay as they are until somebody changes it. */
+  protected readAction(thing: Thing, action?: Params): void {
+    this.updateOpertion(this.parseAction(action, thing), thing)
+    if (action) this.do = action
+  }
+  /** For editors, which change what they are given. */
+  copyOperation(operation: Operation, thing: Thing, role?: DurationOperationType): Operation {
+    const copy = this.parseAction(operation.toTimerDo(operation), thing, role)
+    return Object.assign(copy, operation.outlet !== undefined && { outlet: operation.outlet })
+  }
+}
+
+/** A row in a list of timers: when, then what and how often. */
+export interface ListedTimer extends DeviceTimer {
+  /** Smaller stands higher. */
+  readonly sortIndex: number
+  readonly timerDesc: string
+  readonly timerExtraDesc: string
+  updateTime(info: DateTimeInfo): void
+}
+
+/** One odd action must not break a whole list. */
+function describe(read: () => string): string {
+  try {
+    return read()
+  } catch {
+    return 'data error'
+  }
+}

@@ -1,0 +1,53 @@
+import type { Result } from '../../core/result'
+import type { Thing } from '../model/Thing'
+import type { DeviceTimer } from './DeviceTimer'
+import { TimerManager } from './TimerManager'
+import { change, sendDisabled, sendEnabled } from './timerSync'
+import { OperationType, QXTimerType } from './timerTypes'
+
+const permissions = {
+  add: OperationType.Add,
+  edit: OperationType.Edit,
+  delete: OperationType.Delete,
+  toggle: OperationType.Toggle,
+}
+
+const { Once, Repeat, Delay, Duration } = QXTimerType
+const order: readonly string[] = [Delay, Once, Repeat, Duration]
+const rank = (timer: DeviceTimer) => order.indexOf(timer.tessaly_timer_type)
+const getEnabled = ({ timerData }: Thing) => [...timerData.enableTimerList].sort((a, b) => rank(a) - rank(b))
+const without = (timers: readonly DeviceTimer[], { mId }: DeviceTimer) => timers.filter((one) => one.mId !== mId)
+
+const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => DeviceTimer[]): Promise<Result> =>
+  change(thing, async () => {
+    const result = await sendEnabled(thing, list(getEnabled(thing)))
+    if (!result.error) thing.timerData.addTimer(timer)
+    return result
+  })
+
+/** The older way to change a device's timers. It sends them sorted by kind: countdowns first. */
+export const DeviceTimerUtils = {
+  checkTimerPerm: (thing: Thing, permission: keyof typeof permissions): boolean =>
+    TimerManager.checkTimerPermission(thing, permissions[permission]),
+
+  addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
+    write(thing, timer, (now) => [...without(now, timer), timer]),
+
+  /** Fails with the error's number. An edited countdown that was off goes back to the device. */
+  async updateDeviceEntityTimers(thing: Thing, timer: DeviceTimer, isEdit: boolean): Promise<Result> {
+    const isNew = !isEdit || (timer.isDelayTimer() && !timer.enabled)
+    const result = await write(thing, timer, (now) =>
+      isNew ? [timer, ...without(now, timer)] : now.map((one) => (one.mId === timer.mId ? timer : one)),
+    )
+    if (result.error) throw result.error
+    return result
+  },
+  deleteDeviceEntityTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
+    TimerManager.deleteTimer(thing, timer),
+
+  /** These two leave the lists as they are: the caller reads them anew. */
+  addDisableTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
+    change(thing, () => sendDisabled(thing, [timer, ...thing.timerData.disableTimerList])),
+  updateDisableTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
+    change(thing, () => sendDisabled(thing, [...without(thing.timerData.disableTimerList, timer), timer])),
+}

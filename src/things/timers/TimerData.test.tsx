@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { connectFarDevices, FarDevice, once, record } from './FarDevice'
+import { tidyTimers } from './timerSync'
+
+const day = 86_400
+let disconnect: () => void
+beforeEach(() => {
+  vi.useFakeTimers()
+  disconnect = connectFarDevices()
+})
+afterEach(() => {
+  disconnect()
+  vi.useRealTimers()
+})
+
+it('reads without ever writing, and leaves the tidying to the store', async () => {
+  const timers = [once('over', -60), record('off', { enabled: 0 }), record('on'), record('both')]
+  const far = new FarDevice({ timers, disabled: [record('both'), record('was off')] }).read(false)
+  await vi.runAllTimersAsync()
+  expect(far.shown).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })
+  expect(far.sent).toEqual([])
+
+  far.thing.online = false
+  tidyTimers([far.thing])
+  await vi.advanceTimersByTimeAsync(10)
+  expect(far.sent).toEqual([])
+  far.thing.online = true
+  tidyTimers([far.thing])
+  tidyTimers([far.thing])
+  await vi.advanceTimersByTimeAsync(10)
+  expect(far.sent.map(({ to }) => to)).toEqual(['tag', 'device'])
+  expect(far.ids).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })
+})
+
+it('shows a timer as off a second after the device has run it', () => {
+  const far = new FarDevice({ timers: [once('soon', 10), once('next month', 30 * day)] }).read()
+  vi.advanceTimersByTime(10_900)
+  expect(far.shown.device).toEqual(['soon', 'next month'])
+  vi.advanceTimersByTime(200)
+  expect(far.shown).toEqual({ device: ['next month'], tag: ['soon'] })
+  vi.advanceTimersByTime(29 * day * 1000)
+  expect(far.shown.device).toEqual(['next month'])
+  vi.advanceTimersByTime(day * 1000)
+  expect(far.shown).toEqual({ device: [], tag: ['soon', 'next month'] })
+  expect(far.sent).toEqual([])
+})
+
+it('does not bring back a timer that has vanished from the records', () => {
+  const far = new FarDevice({ timers: [once('gone', 10)] }).read()
+  far.timers = []
+  far.read()
+  vi.advanceTimersByTime(20_000)
+  expect(far.shown).toEqual({ device: [], tag: [] })
+})
+
+it('knows which channels are free for a cycle and which timers a lock touches', async () => {
+  const cycle = (mId: string, outlet: number) =>
+    record(mId, { type: 'duration', tessaly_timer_type: 'duration', at: '2024-03-05T06:30:00.000Z 30', do: { outlet } })
+  const far = new FarDevice({
+    timers: [cycle('cycle 0', 0), record('switch 1', { do: { switch: 'on', outlet: 1 } }), { mId: 'odd' }],
+    disabled: [cycle('cycle 2', 2)],
+    protocol: { lockObject: { hasLockedChannels: [1, 2] } },
+    template: { device: { size: 2 }, timerTemplate: { otherChannelSize: 1, operation: far0 } },
+  }).read()
+  const { timerData } = far.thing
+  expect([timerData.getOutletIndexs(), timerData.getRestOutlet()]).toEqual([[0, 1, 2], [1]])
+  expect(timerData.getRestTimerAfterLock([1]).map(({ mId }) => mId)).toEqual(['cycle 0', 'odd'])
+  await timerData.clearTimersByOutlets()
+  expect(far.ids).toEqual({ device: ['cycle 0', 'odd'], tag: [] })
+})
+const far0 = (action: object = {}) => ({ ...action, toTimerDo: () => action })
+
+it('shows the timers again that it could not clear, and says so', async () => {
+  const far = new FarDevice({ timers: [record('on')], disabled: [record('off')] }).read()
+  far.device = [503]
+  await far.thing.timerData.clearTimers()
+  expect(far.shown).toEqual({ device: ['on'], tag: [] })
+  expect(far.ids).toEqual({ device: ['on'], tag: [] })
+  await far.thing.timerData.clearTimers()
+  expect([far.ids, far.shown]).toEqual([far.shown, { device: [], tag: [] }])
+})

@@ -1,0 +1,181 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { DeviceTimerUtils } from './DeviceTimerUtils'
+import { connectFarDevices, FarDevice, once, record, timerTemplate } from './FarDevice'
+import { DateTimeInfo } from './DateTimeInfo'
+import { heldTimers } from './heldTimers'
+import { TimerData } from './TimerData'
+import { TimerManager } from './TimerManager'
+import { TimingTimer } from './TimingTimer'
+import { OperationType } from './timerTypes'
+
+let disconnect: () => void
+beforeEach(() => {
+  vi.useFakeTimers()
+  disconnect = connectFarDevices()
+})
+afterEach(() => {
+  disconnect()
+  netWorkStore.network.isNetConnected = true
+  vi.useRealTimers()
+})
+
+const unknown = { mId: 'unknown', tessaly_timer_type: 'moon', phase: 3 }
+const setup = (more: object = {}) =>
+  new FarDevice({ timers: [record('on'), unknown], disabled: [record('off', { enabled: 0 })], ...more }).read()
+const getCopy = ({ thing }: FarDevice, mId: string) => {
+  const { enableTimerList, disableTimerList } = thing.timerData
+  return [...enableTimerList, ...disableTimerList].find((timer) => timer.mId === mId)!.cloneTimer(thing)
+}
+const toggle = (far: FarDevice, mId: string) => {
+  const copy = getCopy(far, mId)
+  copy.enabled = copy.enabled ? 0 : 1
+  return TimerManager.toggleTimer(far.thing, copy)
+}
+/** The phone, the device and the cloud after the home has been loaded again. */
+const reload = async (far: FarDevice) => {
+  far.read()
+  await vi.advanceTimersByTimeAsync(40_000)
+  expect(far.shown.device).toEqual(far.ids.device.filter((id) => id !== 'unknown'))
+  expect(far.shown.tag).toEqual(far.ids.tag)
+  return far.shown
+}
+
+it('writes each list to its place, with the records that it cannot read', async () => {
+  const far = setup({ template: { timerTemplate: { ...timerTemplate, extraParams: { cmd: 'edit' } } } })
+  const timer = new TimingTimer(far.thing)
+  timer.mId = 'new'
+  timer.updateTime(Object.assign(new DateTimeInfo(), { oneShotTimestamp: Date.now() + 3600_000 }))
+  expect(await TimerManager.addTimer(far.thing, timer)).toMatchObject({ error: 0 })
+  expect(far.sent[0]!.params).toMatchObject({ cmd: 'edit', timers: [record('on'), { mId: 'new' }, unknown] })
+  await toggle(far, 'off')
+  await TimerManager.editTimer(far.thing, getCopy(far, 'on'))
+  await TimerManager.deleteTimer(far.thing, getCopy(far, 'off'))
+  expect(far.sent.map(({ to, ids }) => `${to} ${ids}`)).toEqual([
+    'device on,new,unknown',
+    'device on,new,off,unknown',
+    'tag ',
+    'device new,off,on,unknown',
+    'device new,on,unknown',
+  ])
+  expect(await reload(far)).toEqual({ device: ['new', 'on'], tag: [] })
+})
+
+it('sends nothing while the phone is offline', async () => {
+  const far = setup()
+  netWorkStore.network.isNetConnected = false
+  expect(await toggle(far, 'on')).toMatchObject({ error: 4001 })
+  expect(await TimerManager.deleteTimers(far.thing, [getCopy(far, 'off')])).toEqual({ error: 4001, deletedTimers: [] })
+  expect(far.sent).toEqual([])
+})
+
+describe('loses no timer when switching off', () => {
+  it('fails at the device', async () => {
+    const far = setup()
+    far.device = [503]
+    expect(await toggle(far, 'on')).toMatchObject({ error: 503 })
+    expect(far.shown).toEqual({ device: ['on'], tag: ['off'] })
+    expect(await reload(far)).toEqual({ device: ['on'], tag: ['off'] })
+  })
+  it('fails at the cloud, for a while', async () => {
+    const far = setup()
+    far.tags = [500, 500, 500]
+    expect(await toggle(far, 'on')).toMatchObject({ error: 500 })
+    expect(far.ids).toEqual({ device: ['unknown'], tag: ['off'] })
+    expect(far.shown).toEqual({ device: [], tag: ['off', 'on'] })
+    expect(await reload(far)).toEqual({ device: [], tag: ['off', 'on'] })
+  })
+  it('is obeyed by the device after everybody has stopped waiting', async () => {
+    const far = setup()
+    far.device = ['late']
+    const answer = toggle(far, 'on')
+    await vi.advanceTimersByTimeAsync(10_100)
+    expect(await answer).toMatchObject({ error: 10_000 })
+    expect(await reload(far)).toEqual({ device: [], tag: ['off', 'on'] })
+  })
+  it('is cut off by the end of the app', async () => {
+    const far = setup()
+    far.tags = [500]
+    await toggle(far, 'on')
+    await vi.advanceTimersByTimeAsync(100)
+    const { timers, disabled, thing } = far
+    TimerData.clear()
+    heldTimers['held'] = {}
+    await Promise.all([heldTimers.load(), vi.advanceTimersByTimeAsync(100)])
+    const next = new FarDevice({ timers, disabled, deviceid: thing.deviceid }).read(false)
+    expect(await reload(next)).toEqual({ device: [], tag: ['off', 'on'] })
+  })
+})
+
+it('drops a reading that began before the last write ended, and reads again', async () => {
+  const far = setup()
+  const { timers, disabled } = far
+  const writing = toggle(far, 'off')
+  far.thing.timerData.parseServiceData(far.thing, timers, disabled)
+  await writing
+  far.thing.timerData.parseServiceData(far.thing, timers, disabled)
+  expect(far.shown).toEqual({ device: ['on', 'off'], tag: [] })
+  far.timers = [...far.timers, record('from another phone')]
+  far.read()
+  await vi.advanceTimersByTimeAsync(10)
+  expect(far.shown.device).toEqual(['on', 'off', 'from another phone'])
+})
+
+it('does not write an old list of the last start over newer timers', async () => {
+  const far = setup()
+  far.read(false)
+  far.timers = [...far.timers, record('from another phone')]
+  await Promise.all([toggle(far, 'on'), toggle(far, 'off')])
+  expect(far.ids).toEqual({ device: ['unknown', 'from another phone', 'off'].sort(), tag: ['on'] })
+})
+
+it('tells which of several timers are really gone', async () => {
+  const far = setup()
+  const both = () => ['on', 'off'].map((mId) => getCopy(far, mId))
+  const [on, off] = both()
+  on!.enabled = 0 // it has run out since it was selected: the list it stands in counts
+  far.device = [503]
+  const answer = await TimerManager.deleteTimers(far.thing, [on!, off!])
+  expect([answer.error, answer.deletedTimers.map(({ mId }) => mId)]).toEqual([0, ['off']])
+  expect(far.shown).toEqual({ device: ['on'], tag: [] })
+  far.read()
+  far.tags = [500]
+  await vi.advanceTimersByTimeAsync(10)
+  expect(await TimerManager.deleteTimer(far.thing, off!)).toEqual({ error: 0 })
+})
+
+it('counts timers of every kind against the limits', () => {
+  const eight = Array.from({ length: 8 }, (_, index) => record(`on ${index}`))
+  const check = ({ thing }: FarDevice) => [
+    TimerManager.checkTimerEnableQuantityLimit(thing),
+    TimerManager.checkTimerTotaleQuantityLimit(thing),
+  ]
+  expect(check(new FarDevice({ timers: eight.slice(1) }).read())).toEqual([0, 0])
+  expect(check(new FarDevice({ timers: eight }).read())).toEqual([4000, 0])
+  const disabled = eight.concat(eight).map(({ mId }, index) => record(`${mId} ${index}`))
+  expect(check(new FarDevice({ timers: [...eight.slice(4), unknown], disabled }).read())).toEqual([0, 4001])
+})
+
+it.each([
+  [undefined, [true, true, true, true]],
+  [{ nickname: 'Ann' }, [true, true, true, true]],
+  [{ permit: 9 }, [true, false, false, true]],
+  [{ permit: 0 }, [false, false, false, false]],
+  [{ permit: 0, authority: { updateTimers: true } }, [true, true, true, true]],
+  [{ permit: 15, authority: { updateTimers: false } }, [false, false, false, false]],
+])('lets a guest do what the share %o allows', (sharedBy, expected) => {
+  const { thing } = new FarDevice({ sharedBy })
+  const { Add, Edit, Delete, Toggle } = OperationType
+  expect([Add, Edit, Delete, Toggle].map((type) => TimerManager.checkTimerPermission(thing, type))).toEqual(expected)
+  expect(DeviceTimerUtils.checkTimerPerm(thing, 'edit')).toBe(expected[1])
+})
+
+it('serves the older way to change timers', async () => {
+  const delay = once('delay', 600, { tessaly_timer_type: 'delay', period: 10 })
+  const far = setup({ timers: [record('on'), delay] })
+  await DeviceTimerUtils.updateDeviceEntityTimers(far.thing, getCopy(far, 'on'), true)
+  await DeviceTimerUtils.addDisableTimer(far.thing, getCopy(far, 'on'))
+  far.device = [503]
+  await expect(DeviceTimerUtils.updateDeviceEntityTimers(far.thing, getCopy(far, 'off'), false)).rejects.toBe(503)
+  expect(far.sent.map(({ ids }) => `${ids}`)).toEqual(['delay,on', 'on,off', 'off,delay,on'])
+})

@@ -1,0 +1,36 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Thing } from '../model/Thing'
+import { DelayTimer } from './DelayTimer'
+import type { DeviceTimer } from './DeviceTimer'
+import { DurationTimer } from './DurationTimer'
+import { TimingTimer } from './TimingTimer'
+import type { TimerRecord } from './timerTypes'
+
+const kinds: Record<string, new (thing: Thing, record: TimerRecord) => DeviceTimer> = {
+  once: TimingTimer,
+  repeat: TimingTimer,
+  delay: DelayTimer,
+  duration: DurationTimer,
+}
+
+function readTimer(thing: Thing, record: TimerRecord): DeviceTimer | undefined {
+  try {
+    const Kind = record.mId ? kinds[record.tessaly_timer_type] : undefined
+    return Kind && new Kind(thing, record)
+  } catch (error) {
+    LogUtil.warn('TimerData', thing.deviceid, 'a timer cannot be read:', (error as Error).message)
+    return undefined
+  }
+}
+
+/** One by one: what can't be read stays aside and takes none of the others with it. */
+export function readTimers(thing: Thing, records: readonly TimerRecord[]) {
+  const timers: DeviceTimer[] = []
+  const unread: TimerRecord[] = []
+  for (const record of records) {
+    const timer = readTimer(thing, record)
+    if (timer) timers.push(timer)
+    else unread.push(record)
+  }
+  return { timers, unread }
+}

@@ -1,0 +1,53 @@
+import { I18n } from '../../core/texts/I18n'
+import { TIMER_TYPE } from '../../ui/pickers/timeInfo'
+import { DateTimeInfo } from './DateTimeInfo'
+
+// Lengths of time are seconds. Only the time wheels want a time of day, and get one of a day on which no clock changes.
+
+const hour = 3600
+const minute = 60
+const split = (seconds: number) => ({
+  hour: Math.floor(seconds / hour),
+  minute: Math.floor((seconds % hour) / minute),
+  second: seconds % minute,
+})
+
+export function createSpanInfo(seconds: number): DateTimeInfo {
+  const info = new DateTimeInfo()
+  const time = split(seconds)
+  info.oneShotTimestamp = new Date(2024, 0, 1, time.hour, time.minute, time.second).getTime()
+  Object.assign(info.dayOfWeek, time)
+  return info
+}
+export const readSpan = ({ dayOfWeek }: Pick<DateTimeInfo, 'dayOfWeek'>): number =>
+  dayOfWeek.hour * hour + dayOfWeek.minute * minute + (dayOfWeek.second ?? 0)
+
+/** What a screen with time wheels has to be told, so that they offer this length too. */
+export function getSpanParams(seconds: number, withSeconds = false) {
+  const { hour: hours, ...rest } = split(seconds)
+  const parts = [hours, rest.minute, ...(withSeconds ? [rest.second] : [])]
+  return {
+    defaultTimeObj: createSpanInfo(seconds),
+    navigateValue: parts.map((part) => String(part).padStart(2, '0')).join(':'),
+    hourSum: Math.max(24, hours + 1),
+    timerType: withSeconds ? TIMER_TYPE.HMS : TIMER_TYPE.HM,
+    hiddenRepeat: true,
+  }
+}
+
+/** "0 h 30 min" */
+export function describePeriod(seconds: number): string {
+  const time = split(seconds)
+  return `${time.hour} ${I18n.t('HOUR')} ${time.minute} ${I18n.t('MINUTE')}`
+}
+/** "30 min" */
+export function describeSpan(seconds: number): string {
+  const time = split(seconds)
+  const parts = [
+    [time.hour, I18n.t('HOUR')],
+    [time.minute, I18n.t('MINUTE')],
+    [time.second, I18n.t('INCHING_SETTING_SECOND')],
+  ] as const
+  const shown = parts.filter(([count]) => count)
+  return (shown.length ? shown : [parts[1]]).map((part) => part.join(' ')).join(' ')
+}

@@ -1,0 +1,34 @@
+import type { Params } from '../templates/template'
+
+/** How the device runs a timer. A countdown is a "once" for it. */
+export const TimerType = { Once: 'once', Repeat: 'repeat', Duration: 'duration' } as const
+export type TimerType = (typeof TimerType)[keyof typeof TimerType]
+
+/** What a timer is to people, in the record's field `tessaly_timer_type`. */
+export const QXTimerType = { Once: 'once', Repeat: 'repeat', Delay: 'delay', Duration: 'duration' } as const
+export type QXTimerType = (typeof QXTimerType)[keyof typeof QXTimerType]
+
+/** A cycle repeats one action, or alternates between two. */
+export const DurationType = { Repeat: 0, Alternately: 1 } as const
+export type DurationType = (typeof DurationType)[keyof typeof DurationType]
+
+/** Which of a cycle's actions is meant. */
+export const DurationOperationType = { RepeatOperation: 0, StartOperation: 1, EndOperation: 2 } as const
+export type DurationOperationType = (typeof DurationOperationType)[keyof typeof DurationOperationType]
+
+/** What is done to a list of timers. */
+export const OperationType = { Edit: 0, Delete: 1, Add: 2, Toggle: 3 } as const
+export type OperationType = (typeof OperationType)[keyof typeof OperationType]
+
+export const CHECK_TIMER_QUANTITY_ERROR = { SUCCESS: 0, ENABLE_LIMIT: 4000, TOTAL_LIMIT: 4001 } as const
+export const CHECK_TIMER_ERROR = { SUCCESS: 0, PERIOD_IS_ZERO: 10001 } as const
+
+/** A timer as devices and the cloud keep it. Times are in UTC. */
+export interface TimerRecord extends Params {
+  mId: string
+  type: TimerType
+  tessaly_timer_type: QXTimerType
+  at: string
+  /** 1 on the device, 0 in the cloud's tag. */
+  enabled: number
+}
