@@ -11,6 +11,37 @@ function enter(world: World, account: Account): Answer {
   return ok({ ...world.signIn(account), region, user })
 }
 
+const fieldNames = ['phoneNumber', 'verificationCode', 'email']
+
+/**
+ * Refusals that can be had on demand: the account `10003@refuse.test` is answered with that error, and so is the code
+ * `000405`. `400-phonenumber@refuse.test` names the field that is wrong, and no region ever holds `10004@refuse.test`.
+ */
+function findRefusal({ region, fields }: Call): Answer | undefined {
+  const [account, error] = /^(\d+).*@refuse\.test$/i.exec(fields['email'] ?? '') ?? []
+  const [, codeError] = /^000(\d{3})$/.exec(fields['verificationCode'] ?? '') ?? []
+  if (!error && !codeError) return undefined
+  const message = fieldNames.filter((name) => account?.toLowerCase().includes(name.toLowerCase())).join(' ')
+  return no(Number(error ?? codeError), message, { region: region === 'eu' ? 'us' : 'eu' })
+}
+const orRefuse =
+  (handler: (call: Call) => Answer) =>
+  (call: Call): Answer =>
+    findRefusal(call) ?? handler(call)
+
+const guestsPerMinute = 3
+/** Nobody tries the app again and again. */
+function createGuestDoor() {
+  let times: number[] = []
+  return ({ world, region }: Call): Answer => {
+    const now = Date.now()
+    times = times.filter((time) => now - time < 60_000)
+    if (times.length === guestsPerMinute) return no(406, 'too many guests')
+    times.push(now)
+    return enter(world, world.addAccount({ region, countryCode: '', nickname: 'Guest' }))
+  }
+}
+
 /** An account of another region is named, so that the app can go there. */
 function signIn({ world, region, fields }: Call, secret: 'password' | 'verificationCode'): Answer {
   const account = world.findAccount(region, getName(fields))
@@ -26,34 +57,40 @@ function signIn({ world, region, fields }: Call, secret: 'password' | 'verificat
 const needsCode = ({ fields }: Call, work: () => Answer): Answer =>
   fields['verificationCode'] === verificationCode ? work() : no(498, 'wrong verificationCode')
 
+/** What a code is for: 0 for a registration, and these need an account that is there. */
 const forRegister = 0
-const forReset = 1
+const forOldAccount = [1, 4]
 
 const account: CloudFile = (api) => {
-  api.on('POST', 'LOGIN', (call) => signIn(call, 'password'), 'sign')
-  api.on('POST', 'SMS_LOGIN', (call) => signIn(call, 'verificationCode'), 'sign')
   api.on(
     'POST',
-    'ANONYMOUS_LOGIN',
-    ({ world, region }) => enter(world, world.addAccount({ region, countryCode: '', nickname: 'Guest' })),
+    'LOGIN',
+    orRefuse((call) => signIn(call, 'password')),
     'sign',
   )
   api.on(
     'POST',
+    'SMS_LOGIN',
+    orRefuse((call) => signIn(call, 'verificationCode')),
+    'sign',
+  )
+  api.on('POST', 'ANONYMOUS_LOGIN', createGuestDoor(), 'sign')
+  api.on(
+    'POST',
     'GET_SMS',
-    ({ world, region, fields }) => {
+    orRefuse(({ world, region, fields }) => {
       const exists = Boolean(world.findAccount(region, getName(fields)))
       if (fields['type'] === forRegister && exists) return no(409, 'account exists')
-      if (fields['type'] === forReset && !exists) return no(10003, 'no such account')
+      if (forOldAccount.includes(fields['type']) && !exists) return no(10003, 'no such account')
       world.tell('code', { code: verificationCode, to: fields['email'] ?? fields['phoneNumber'] })
       return ok()
-    },
+    }),
     'either',
   )
   api.on(
     'POST',
     'REGISTER',
-    (call) => {
+    orRefuse((call) => {
       const { world, region, fields } = call
       if (world.findAccount(region, getName(fields))) return no(409, 'account exists')
       return needsCode(call, () => {
@@ -64,20 +101,20 @@ const account: CloudFile = (api) => {
           world.addAccount({ region, countryCode, password, email, phoneNumber: fields['phoneNumber'] }),
         )
       })
-    },
+    }),
     'sign',
   )
   api.on(
     'POST',
     'RESET_PASSWORD',
-    (call) => {
+    orRefuse((call) => {
       const found = call.world.findAccount(call.region, getName(call.fields))
       if (!found) return no(10003, 'no such account')
       return needsCode(call, () => {
         found.password = call.fields['password']
         return enter(call.world, found)
       })
-    },
+    }),
     'sign',
   )
   api.on('POST', 'REFRESH_USER_TOKEN', ({ world, fields, account: owner }) =>

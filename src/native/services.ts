@@ -56,7 +56,8 @@ interface ErrorUtils {
 export function onUncaughtError(handler: (error: unknown) => void): void {
   const { ErrorUtils } = globalThis as { ErrorUtils?: ErrorUtils }
   if (!ErrorUtils) {
-    globalThis.addEventListener?.('error', (event) => handler(event.error))
+    // An event without an error is a harmless note of the browser, such as a resize that came too late to be told.
+    globalThis.addEventListener?.('error', (event) => event.error && handler(event.error))
     globalThis.addEventListener?.('unhandledrejection', (event) => handler(event.reason))
     return
   }

@@ -1,5 +1,5 @@
 import { configure } from 'mobx'
-import { CMSManager } from '../connectivity/content/CMSManager'
+import { CMSManager, getBrandInfoUrl } from '../connectivity/content/CMSManager'
 import { OperatorUtils } from '../connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { RequestQueueOperator } from '../connectivity/operator/RequestQueueOperator'
@@ -20,6 +20,7 @@ import { DataStore } from '../core/session/DataStore'
 import { localeStore } from '../core/session/LocaleStore'
 import { netWorkStore } from '../core/session/NetWorkStore'
 import { settingStore } from '../core/session/SettingStore'
+import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
 import { unsupportedItems } from '../things/cards/unsupported'
 import { LocalThingStore } from '../things/local/LocalThingStore'
@@ -93,6 +94,7 @@ export function bootstrap(): void {
   firmwareWorld.findDeviceEntityById = findDeviceEntityById
   storeWorld.isSupportLocalCtl = (thing) => DeviceFunctionCreator.isSupportLocalCtl(thing)
   storeWorld.isGateWaySupportSubDeviceShare = DeviceHelper.isGateWaySupportSubDeviceShare
+  storeWorld.getBrandInfoUrl = (names) => getBrandInfoUrl(names)
 
   thingWorld.getUserApikey = () => currentUserStore.apikey
   homepageWorld.getAt = () => currentUserStore.at
@@ -107,6 +109,7 @@ export function bootstrap(): void {
     checkTxtSequence: (sequence) => ThingsStore.checkTxtSequence(sequence),
     updateThingsToLocal: (thing, params) => ThingsStore.updateThingsToLocal(thing, params),
     supports,
+    getCurrentTimeZoneData: () => getCurrentTimeZoneData(),
     getInitValues: (thing) => ({
       TIME_ZONE: -new Date().getTimezoneOffset() / 60,
       REMOTE_SUPPORT: CommonUtils.creatRandomNumber(4),

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { VerticalSize } from '../../core/look/measures'
 import type { ScreenProps } from '../../core/module'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import TimePickerScreen from '../../ui/pickers/TimePickerScreen'
-import { Card } from './parts'
 
 /** Picks a length of time and, below it, the action for it. The opener closes the page. */
 export default class TimeAndOperationPickerScreen extends TimePickerScreen {
@@ -20,6 +21,10 @@ export default class TimeAndOperationPickerScreen extends TimePickerScreen {
   }
   override _createOtherComponent(): ReactNode {
     const { timer, deviceEntity } = this.params
-    return <Card>{timer.timerTemplate.operationComponent?.(this.operation, deviceEntity)}</Card>
+    return (
+      <View style={{ paddingVertical: VerticalSize(24) }}>
+        {timer.timerTemplate.operationComponent?.(this.operation, deviceEntity)}
+      </View>
+    )
   }
 }

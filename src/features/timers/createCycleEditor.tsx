@@ -125,6 +125,58 @@ const AlternateRows = observer(function AlternateRows({ draft, navigation }: Pro
   )
 })
 
+interface FirstRowsProps extends Props {
+  restOutlets?: number[]
+  /** The device names its channels itself. */
+  hasOther: boolean
+}
+/** Kind, start and channel. */
+const FirstRows = observer(function FirstRows({ draft, navigation, restOutlets, hasOther }: FirstRowsProps) {
+  const { thing, kind, start, outlet } = draft
+  const operation = draft.operations[RepeatOperation]
+  const chooseKind = () =>
+    navigation.navigate('DurationTypeChooseScreen', {
+      type: kind,
+      _typeCallback: (chosen: DurationType) => draft.setKind(chosen),
+    })
+  const chooseStart = () =>
+    navigation.navigate('DurationTimerStartTimerScreen', {
+      type: kind,
+      date: new Date(start),
+      checkPastTime: true,
+      _startTimeCallback: (date: Date) => (draft.start = date),
+    })
+  const free = restOutlets && [...new Set([outlet, ...restOutlets])].sort((a, b) => a - b) // its own is free for it
+  const chooseOutlet = () =>
+    navigation.navigate('OutletChooseScreen', {
+      operation,
+      deviceEntity: thing,
+      _outletCallback: () => draft.setOutlet(operation.outlet),
+      ...(free && { restOutlets: free, hasOtherChannel: hasOther }),
+    })
+  return (
+    <Card>
+      <ValueRow
+        name={I18n.t('DEVICE_TIMER_METHOD_TITLE')}
+        value={I18n.t(kind === DurationType.Repeat ? 'REPEAT' : 'DEVICE_TIMER_METHOD_EXCHANGE')}
+        onPress={chooseKind}
+      />
+      <ValueRow
+        name={I18n.t('TIMER_START_TIME')}
+        value={dayjs(start).format('YYYY-MM-DD HH:mm')}
+        onPress={chooseStart}
+      />
+      {(hasOther || thing.template.device.size > 1) && (
+        <ValueRow
+          name={I18n.t('channel').trim()}
+          value={hasOther ? operation.outletNames[outlet] : DeviceHelper.getDeviceChannelName(thing, outlet)}
+          onPress={chooseOutlet}
+        />
+      )}
+    </Card>
+  )
+})
+
 /** Edits one cycle of a device. */
 export function createCycleEditor<P>(variant: CycleVariant<P>) {
   return observer(function CycleEditor({ navigation, route }: Omit<ScreenProps, 'route'> & { route: { params: P } }) {
@@ -134,72 +186,26 @@ export function createCycleEditor<P>(variant: CycleVariant<P>) {
     )
     const styles = editorStyles.use()
     const { timerTemplate } = draft.timer
-    const hasOther = variant.hasOtherChannels && timerTemplate.otherChannelSize !== undefined
+    const rows = { draft, navigation }
     const maySave = may(thing, draft.isEdit ? OperationType.Edit : OperationType.Add)
     useLayoutEffect(() => {
-      navigation.setOptions(
-        QXHeader.QXNavigationHeaderWithRightText({
-          centerText: title,
-          ...(maySave && {
-            rightComponentText: I18n.t('Save'),
-            onRightComponentPress: () => void draft.save(navigation),
-          }),
-        }),
-      )
+      const save = { rightComponentText: I18n.t('Save'), onRightComponentPress: () => void draft.save(navigation) }
+      navigation.setOptions(QXHeader.QXNavigationHeaderWithRightText({ centerText: title, ...(maySave && save) }))
     }, [navigation, title, draft, maySave])
-
-    const chooseKind = () =>
-      navigation.navigate('DurationTypeChooseScreen', {
-        type: draft.kind,
-        _typeCallback: (kind: DurationType) => draft.setKind(kind),
-      })
-    const chooseStart = () =>
-      navigation.navigate('DurationTimerStartTimerScreen', {
-        type: draft.kind,
-        date: new Date(draft.start),
-        checkPastTime: true,
-        _startTimeCallback: (date: Date) => (draft.start = date),
-      })
-    const operation = draft.operations[RepeatOperation]
-    const chooseOutlet = () =>
-      navigation.navigate('OutletChooseScreen', {
-        operation,
-        deviceEntity: thing,
-        _outletCallback: () => draft.setOutlet(operation.outlet),
-        ...(restOutlets && { restOutlets, hasOtherChannel: hasOther }),
-      })
-    const isRepeat = draft.kind === DurationType.Repeat
     return (
       <ScrollView style={styles.page}>
-        <Card>
-          <ValueRow
-            name={I18n.t('DEVICE_TIMER_METHOD_TITLE')}
-            value={I18n.t(isRepeat ? 'REPEAT' : 'DEVICE_TIMER_METHOD_EXCHANGE')}
-            onPress={chooseKind}
-          />
-          <ValueRow
-            name={I18n.t('TIMER_START_TIME')}
-            value={dayjs(draft.start).format('YYYY-MM-DD HH:mm')}
-            onPress={chooseStart}
-          />
-          {(hasOther || thing.template.device.size > 1) && (
-            <ValueRow
-              name={I18n.t('channel').trim()}
-              value={
-                hasOther ? operation.outletNames[draft.outlet] : DeviceHelper.getDeviceChannelName(thing, draft.outlet)
-              }
-              onPress={chooseOutlet}
-            />
-          )}
-        </Card>
-        {isRepeat ? (
+        <FirstRows
+          {...rows}
+          restOutlets={restOutlets}
+          hasOther={variant.hasOtherChannels && timerTemplate.otherChannelSize !== undefined}
+        />
+        {draft.kind === DurationType.Repeat ? (
           <RepeatRows
-            draft={draft}
-            navigation={navigation}
+            {...rows}
             ownPage={variant.hasOwnOperations ? timerTemplate.CustomOperationListScreen : undefined}
           />
         ) : (
-          <AlternateRows draft={draft} navigation={navigation} />
+          <AlternateRows {...rows} />
         )}
         <Card>
           <SwitchRowItem

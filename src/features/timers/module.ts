@@ -1,6 +1,5 @@
 import type { Module } from '../../core/module'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
-import './routes'
 
 const timers: Module = {
   name: 'timers',

@@ -62,6 +62,7 @@ const alertStyles = createStyles((colors) => ({
     gap: HorizontalSize(14),
     marginHorizontal: HorizontalSize(30),
     marginBottom: HorizontalSize(12),
+    minHeight: HorizontalSize(84),
     paddingVertical: HorizontalSize(16),
     paddingHorizontal: HorizontalSize(28),
     borderRadius: Size(16),

@@ -30,7 +30,7 @@ interface Changing {
   /** The user wants no buttons for all channels at once. */
   hideAllOnOff: boolean
 }
-const unknown: Changing = {
+const initially: Changing = {
   name: '',
   online: false,
   mdns: false,
@@ -54,10 +54,7 @@ interface Parts {
 }
 
 /** A device or a group as the app holds it. */
-export abstract class Thing extends withWatchedFields(unknown) {
-  private received: Params = {}
-  private watched?: Params
-
+export abstract class Thing extends withWatchedFields(initially) {
   deviceid = ''
   uiid = 0
   index = 0
@@ -94,9 +91,10 @@ export abstract class Thing extends withWatchedFields(unknown) {
   groupId = ''
   mainDeviceId = ''
 
-  /** Parts that are made when somebody first asks: of a thousand things a screen shows a dozen. */
-  protected readonly makers: { [P in keyof Parts]?: () => Parts[P] } = {}
   private readonly parts: Partial<Parts> = {}
+  /** How to make those that nobody has asked for yet: of a thousand things a screen shows a dozen. */
+  protected readonly makers: { [P in keyof Parts]?: () => Parts[P] } = {}
+
   private getPart<P extends keyof Parts>(name: P): Parts[P] {
     const make = this.makers[name]
     if (make) {
@@ -104,6 +102,10 @@ export abstract class Thing extends withWatchedFields(unknown) {
       untracked(() => runInAction(() => (this.parts[name] = make())))
     }
     return this.parts[name]!
+  }
+  private setPart<P extends keyof Parts>(name: P, part: Parts[P]): void {
+    delete this.makers[name]
+    this.parts[name] = part
   }
   /** Nothing for a part that nobody has asked for yet. */
   getLivePart<P extends keyof Parts>(name: P): Parts[P] | undefined {
@@ -115,15 +117,17 @@ export abstract class Thing extends withWatchedFields(unknown) {
     return this.getPart('protocol')
   }
   set protocol(protocol: Parts['protocol']) {
-    this.parts.protocol = protocol
+    this.setPart('protocol', protocol)
   }
   get timerData(): TimerData {
     return this.getPart('timerData')
   }
   set timerData(timerData: TimerData) {
-    this.parts.timerData = timerData
+    this.setPart('timerData', timerData)
   }
 
+  private received: Params = {}
+  private watched?: Params
   /**
    * The device's raw state; keys that its protocol object doesn't model are read here. It becomes observable when
    * somebody first looks at it: of a thousand things most are never asked.

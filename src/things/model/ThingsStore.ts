@@ -318,6 +318,7 @@ class Store {
     this.newest = new Load(false)
     recentReports.end()
     this._localThinsBuffer = []
+    this.saving = undefined
     this.answered.clear()
     runInAction(() => (this.thingsList = []))
     storeWorld.stopMdns()

@@ -43,11 +43,11 @@ export function describeTime(info: DateTimeInfo): string {
   return I18n.t('SCENE_DAYS_AT', { days: moment.format('YYYY-MM-DD'), time: moment.format('HH:mm') })
 }
 
-/** A pause. Languages that are read from right to left mark its places the other way round. */
+/** A pause. Some texts that are read from right to left mark its places the other way round. */
 export function describeDelay(seconds: number): string {
   const hours = Math.trunc(seconds / 3600)
   const parts = [hours, Math.trunc((seconds - 3600 * hours) / 60), seconds % 60]
   const text = I18n.t('HOUR_TYPE_DELAY_TIME_DESC')
-  const marks = I18n.isRTL() ? ['h%', 'm%', 's%'] : ['%h', '%m', '%s']
+  const marks = [/%h|h%/, /%m|m%/, /%s|s%/]
   return marks.reduce((all, mark, index) => all.replace(mark, String(parts[index])), text)
 }

@@ -44,11 +44,13 @@ function readTimerCount(text: unknown): typeof usualLimits | undefined {
   return total !== undefined && enable! >= 0 && enable! <= total ? { total, enable: enable! } : undefined
 }
 
-const test = (work: () => boolean, otherwise: boolean): boolean => {
+/** Some devices take pulses only in some of their modes. */
+function hidesPulse({ protocol, template, groupThing }: Thing): boolean {
   try {
-    return work()
+    const followsSensor = String(template) === 'uiid_15_template' && protocol['DEVICE_TYPE'] !== 'normal'
+    return (followsSensor && !groupThing) || Boolean(protocol['checkIsHideenPulseSetting']?.())
   } catch {
-    return otherwise
+    return false
   }
 }
 
@@ -63,13 +65,8 @@ export const DeviceFunctionCreator = {
 
   isSupportPulse(thing: Thing): boolean {
     if (!isAllowed(thing, FUNCTION_TYPE.PULSE)) return false
-    const { protocol, template, groupThing } = thing
     const isFree = !DeviceFunctionCreator.checkLock(thing) && !DeviceFunctionCreator.isShared(thing)
-    const supported = isFree || Boolean(protocol?.['pulseIndepent'])
-    const hides = () =>
-      (!groupThing && String(template) === 'uiid_15_template' && protocol['DEVICE_TYPE'] !== 'normal') ||
-      Boolean(protocol['checkIsHideenPulseSetting']?.())
-    return supported && !test(hides, false)
+    return (isFree || Boolean(thing.protocol['pulseIndepent'])) && !hidesPulse(thing)
   },
   isSupportBacklightIndicator(thing: Thing): boolean {
     const field = thing?.template?.settingTemplate?.showBackLightWithFields

@@ -26,7 +26,8 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
       this.period = toInteger(record['period'])
       this.period_sec = toInteger(record['period_sec'])
     }
-    this.readAction(thing, record?.['do'])
+    this.do = record?.['do'] ?? {}
+    this.updateOpertion(this.parseAction(record?.['do'], thing), thing)
   }
 
   /** In seconds. */

@@ -79,9 +79,9 @@ export abstract class DeviceTimer {
   }
 
   /** The role matters for cycles alone. */
-  updateOpertion(operation: Operation, _thing: Thing, _role?: DurationOperationType): void {
+  updateOpertion(operation: Operation, thing: Thing, _role?: DurationOperationType): void {
     this.operation = operation
-    this.do = operation?.toTimerDo(operation) ?? {}
+    this.do = this.writeAction(operation, this.do, thing)
   }
 
   listItemOperationDesc(thing: Thing, action: unknown): string {
@@ -102,10 +102,12 @@ export abstract class DeviceTimer {
   protected parseAction(action: Params | undefined, thing: Thing, _role?: DurationOperationType): Operation {
     return this.timerTemplate.operation?.(action, thing)
   }
-  /** The device's own words for the action stay as they are until somebody changes it. */
-  protected readAction(thing: Thing, action?: Params): void {
-    this.updateOpertion(this.parseAction(action, thing), thing)
-    if (action) this.do = action
+  /** The device's own words for an action stay while they mean the same: some of them this version may not know. */
+  protected writeAction(operation: Operation, old: Params, thing: Thing, role?: DurationOperationType): Params {
+    const action = operation?.toTimerDo(operation) ?? {}
+    if (!Object.keys(old).length) return action
+    const known = this.parseAction(old, thing, role)
+    return JSON.stringify(known.toTimerDo(known)) === JSON.stringify(action) ? old : action
   }
   /** For editors, which change what they are given. */
   copyOperation(operation: Operation, thing: Thing, role?: DurationOperationType): Operation {

@@ -12,11 +12,9 @@ declare module '../templates/template' {
 }
 
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
-const actions = [
-  [RepeatOperation, 'do'],
-  [StartOperation, 'startDo'],
-  [EndOperation, 'endDo'],
-] as const
+/** Where a cycle keeps its actions, by their roles. */
+const actions = ['do', 'startDo', 'endDo'] as const
+const operations = ['operation', 'startOperation', 'endOperation'] as const
 
 /** The device's own time: its hours and minutes stand at fixed places. */
 const localForm = 'YYYY-MM-DDTHH:mm:ss.SSS'
@@ -37,10 +35,10 @@ export class DurationTimer extends DeviceTimer {
   constructor(thing: Thing, record?: TimerRecord) {
     super(thing, record)
     if (record) this.readTime(record)
-    for (const [role, key] of actions) {
-      const action = record?.[key]
-      this.updateOpertion(this.parseAction(action, thing, role), thing, role)
-      if (action) this[key] = action
+    for (const role of Object.values(DurationOperationType)) {
+      const key = actions[role]
+      this[key] = record?.[key] ?? {}
+      this.updateOpertion(this.parseAction(record?.[key], thing, role), thing, role)
     }
   }
 
@@ -83,10 +81,9 @@ export class DurationTimer extends DeviceTimer {
   }
 
   override updateOpertion(operation: any, thing: Thing, role: DurationOperationType = RepeatOperation): void {
-    const action = operation?.toTimerDo(operation) ?? {}
-    if (role === StartOperation) Object.assign(this, { startOperation: operation, startDo: action })
-    else if (role === EndOperation) Object.assign(this, { endOperation: operation, endDo: action })
-    else super.updateOpertion(operation, thing)
+    const key = actions[role]
+    this[key] = this.writeAction(operation, this[key], thing, role)
+    this[operations[role]] = operation
   }
   getOutletIndex(): number {
     const operation = this.durationType === DurationType.Repeat ? this.operation : this.startOperation

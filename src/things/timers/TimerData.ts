@@ -50,7 +50,7 @@ export class TimerData {
   }
   /** False once the user has left. */
   isCurrent(): boolean {
-    return models.get(this.deviceEntity.deviceid) === this
+    return models.get(this.deviceEntity?.deviceid) === this
   }
 
   /** Never writes. */

@@ -21,7 +21,8 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
     super(thing, record)
     if (record)
       this.plan(record.at, record.tessaly_timer_type === QXTimerType.Repeat ? readWeekly(record.at) : undefined)
-    this.readAction(thing, record?.['do'])
+    this.do = record?.['do'] ?? {}
+    this.updateOpertion(this.parseAction(record?.['do'], thing), thing)
   }
 
   private plan(at: string, weekly?: Weekly): void {

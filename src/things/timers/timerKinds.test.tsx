@@ -49,6 +49,11 @@ it('tells a timer by its app kind, and gives back what it does not know', () => 
     period: 45,
     do: { switch: 'on', fade: 3 },
   })
+  timer.updateOpertion(timer.copyOperation(timer.operation, thing), thing)
+  expect(timer.do).toEqual({ switch: 'on', fade: 3 })
+  timer.operation.turnOff(timer.operation)
+  timer.updateOpertion(timer.operation, thing)
+  expect(timer.do).toEqual({ switch: 'off' })
 })
 
 it('arms again what has run: countdowns from now, others at the next time of that name', () => {

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { ChoiceBar } from '../../../things/kits/channelSwitch/ChoiceBar'
+import { PickerCard } from '../../../things/kits/channelSwitch/PickerCard'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -31,8 +32,7 @@ export function AmountPicker({ title, inputText, unit, onChange, ...start }: Pro
     onChange(amount, nextType)
   }
   return (
-    <View style={styles.card}>
-      <QXText style={styles.title}>{title}</QXText>
+    <PickerCard title={title}>
       {type && (
         <ChoiceBar
           label={title}
@@ -55,18 +55,11 @@ export function AmountPicker({ title, inputText, unit, onChange, ...start }: Pro
         />
         <QXText style={styles.unit}>{unit}</QXText>
       </View>
-    </View>
+    </PickerCard>
   )
 }
 
 const pickerStyles = createStyles((colors) => ({
-  card: {
-    gap: HorizontalSize(24),
-    padding: HorizontalSize(28),
-    borderRadius: HorizontalSize(28),
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  title: { fontWeight: '600' },
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
   field: { flex: 1, borderRadius: Size(20) },
   unit: { color: colors.descColor, fontSize: Size(30) },

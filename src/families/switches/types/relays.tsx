@@ -1,15 +1,13 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { QXDeviceCard } from '../../../things/cards/cards'
 import { MultipleCustomRowListItemComponent } from '../../../things/cards/channelRows'
-import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL, isSwitch } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { RelayPicture } from '../../../things/templates/pictures'
 import { channelScenes, listItems } from '../parts'
 import { switchType, usualFeatures } from '../switchType'
 
 /** Channels are there to press and to use in scenes only while the relay works as switches. */
-const isSwitch = ({ protocol }: Thing): boolean => protocol['WORK_MODE'] === WorkMode.asSwitch
-
 const parts = {
   icon: RelayPicture,
   widgetType: 'hbkn_m8',

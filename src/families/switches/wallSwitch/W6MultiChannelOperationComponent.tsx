@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { pickerStyles } from '../../../things/kits/channelSwitch/PickerCard'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -38,5 +39,5 @@ export function W6MultiChannelOperationComponent({ deviceEntity, values, onSubmi
     return { name, value: word && I18n.t(word === 'on' ? 'ON' : 'OFF'), onPress: open }
   }
   const length = DeviceHelper.getDeviceChannelNumber(deviceEntity)
-  return <QXArrayView data={Array.from({ length }, (_, outlet) => toRow(outlet))} />
+  return <QXArrayView style={pickerStyles.use().frame} data={Array.from({ length }, (_, outlet) => toRow(outlet))} />
 }

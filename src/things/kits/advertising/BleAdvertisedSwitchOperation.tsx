@@ -1,7 +1,5 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import { mark } from '../../../ui/touch/drawings'
 import { TickCircle } from '../../../ui/touch/marks'
 import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
@@ -16,6 +14,7 @@ import {
   verified,
 } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
+import { pickerStyles } from '../channelSwitch/PickerCard'
 
 const mostChannels = 6
 
@@ -25,14 +24,13 @@ interface Props {
   onChoose(value: number): void
 }
 function ChannelChoice({ device, value, onChoose }: Props) {
-  const styles = choiceStyles.use()
   const [chosen, setChosen] = useState(value)
   const choose = (next: number) => {
     setChosen(next)
     onChoose(next)
   }
   return (
-    <View style={styles.list}>
+    <View style={pickerStyles.use().frame}>
       {Array.from({ length: device.template.device.size }, (_, outlet) => (
         <QXTouchableItem
           key={outlet}
@@ -45,8 +43,6 @@ function ChannelChoice({ device, value, onChoose }: Props) {
     </View>
   )
 }
-const choiceStyles = createStyles(() => ({ list: { borderRadius: HorizontalSize(28), overflow: 'hidden' } }))
-
 /** Turns over one channel of a switch that only hears advertisements. Channels are counted from 1 here. */
 export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
   static readonly ACTION_OUTLET_KEY = 'outlet'

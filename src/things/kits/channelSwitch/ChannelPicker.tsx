@@ -1,12 +1,9 @@
 import { useState } from 'react'
-import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { QXText } from '../../../ui/text/QXText'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { ChoiceBar } from './ChoiceBar'
+import { PickerCard } from './PickerCard'
 import type { Channel } from './records'
 
 interface Props {
@@ -21,7 +18,6 @@ interface Props {
 
 /** What becomes of each channel, or what it reports. A device with one channel has one line. */
 export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Props) {
-  const styles = pickerStyles.use()
   const [chosen, setChosen] = useState(values)
   const size = DeviceHelper.getDeviceChannelNumber(device)
   const choices = [
@@ -40,31 +36,20 @@ export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Pr
   const getWord = (outlet: number) =>
     chosen.find((channel) => channel.outlet === outlet)?.switch ?? (keep ? 'keep' : undefined)
   return (
-    <View style={styles.list}>
+    <>
       {Array.from({ length: size }, (_, outlet) => {
         const name = size === 1 ? device.name : DeviceHelper.getDeviceChannelName(device, outlet)
         return (
-          <View key={outlet} style={styles.channel}>
-            <QXText numberOfLines={1}>{name}</QXText>
+          <PickerCard key={outlet} title={name}>
             <ChoiceBar
               label={name}
               choices={choices}
               value={getWord(outlet)}
               onPress={(word) => choose(outlet, word)}
             />
-          </View>
+          </PickerCard>
         )
       })}
-    </View>
+    </>
   )
 }
-
-const pickerStyles = createStyles((colors) => ({
-  list: { gap: HorizontalSize(20) },
-  channel: {
-    gap: HorizontalSize(20),
-    padding: HorizontalSize(28),
-    borderRadius: HorizontalSize(28),
-    backgroundColor: colors.itemBackgroundColor,
-  },
-}))

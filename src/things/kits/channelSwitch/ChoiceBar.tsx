@@ -46,14 +46,15 @@ export function ChoiceBar<V extends string | number>({ choices, value, label, on
 const barStyles = createStyles((colors) => ({
   bar: { flexDirection: 'row', padding: 3, borderRadius: 14, backgroundColor: colors.buttonUnselectColor },
   choice: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     minHeight: 38,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 4,
+    paddingHorizontal: 8,
     borderRadius: 11,
   },
   chosen: { backgroundColor: colors.buttonBackgroundColor },
-  text: { color: colors.buttonUnselectTextColor, fontSize: Size(28) },
-  chosenText: { color: colors.buttonTitleColor, fontWeight: '600' },
+  text: { color: colors.buttonUnselectTextColor, fontSize: Size(28), fontWeight: '500' },
+  chosenText: { color: colors.buttonTitleColor },
 }))

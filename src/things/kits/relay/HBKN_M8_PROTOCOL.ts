@@ -6,6 +6,7 @@ import type { Channel } from '../channelSwitch/records'
 import { defaults, fieldOf, type RelayFields } from './fields'
 
 export const WorkMode = { asSwitch: 1, asMotor: 2, asMeter: 3 } as const
+export const isSwitch = ({ protocol }: Thing): boolean => protocol['WORK_MODE'] === WorkMode.asSwitch
 
 const channelCount = 2
 const shared = ['switches', 'configure', 'lock']

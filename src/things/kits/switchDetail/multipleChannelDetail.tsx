@@ -34,8 +34,8 @@ export interface MultipleChannelOptions {
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** What stands in place of the channels while a device has none to switch. */
   renderInstead?(thing: Thing): ReactNode
-  /** For devices that run nothing by themselves. */
-  withoutBar?: boolean
+  /** No for a device that runs nothing by itself, or not now. */
+  hasBar?(thing: Thing): boolean
   routes?: TimerRoutes
 }
 
@@ -52,11 +52,19 @@ function getAllOnOffEntries(thing: Thing, supports = supportsByFirmware): Detail
   ]
 }
 
-/** A device with locked keys offers nothing here, nor does a group. */
-function getBar(thing: Thing, navigation: ScreenNavigation, options: MultipleChannelOptions): DetailBarEntry[] {
-  if (options.withoutBar || thing.groupThing || DeviceFunctionCreator.checkLock(thing)) return []
+/** A device with locked keys offers nothing here, nor does a group; without channels there are only the timers. */
+function getBar(
+  thing: Thing,
+  navigation: ScreenNavigation,
+  options: MultipleChannelOptions,
+  hasChannels: boolean,
+): DetailBarEntry[] {
+  const { hasBar = () => true } = options
+  if (!hasBar(thing) || thing.groupThing || DeviceFunctionCreator.checkLock(thing)) return []
+  const timers = getTimerEntries(navigation, thing, options.routes)
+  if (!hasChannels) return timers
   return [
-    ...getTimerEntries(navigation, thing, options.routes),
+    ...timers,
     ...getCycleEntries(navigation, thing, options.routes),
     ...getAllOnOffEntries(thing, options.supportsAllOnOff),
     ...(options.getOtherAction?.(thing.protocol['isOn'](), thing, navigation) ?? []),
@@ -100,10 +108,10 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
     const { size } = template.device
     const isAllOff = protocol['isAllOff'](protocol['indexOnSwitches'](size), size)
     const instead = options.renderInstead?.(thing)
-    const timers = getTimerEntries(navigation, thing, options.routes)
-    if (instead) return <DetailPage bar={timers}>{instead}</DetailPage>
+    const bar = getBar(thing, navigation, options, !instead)
+    if (instead) return <DetailPage bar={bar}>{instead}</DetailPage>
     return (
-      <DetailPage isOn={!isAllOff || Boolean(protocol['advertising'])} bar={getBar(thing, navigation, options)}>
+      <DetailPage isOn={!isAllOff || Boolean(protocol['advertising'])} bar={bar}>
         <ScrollView contentContainerStyle={styles.body}>
           <View style={styles.channels}>
             {Array.from({ length: size }, (_, outlet) => (

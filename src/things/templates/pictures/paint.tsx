@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import Svg from 'react-native-svg'
+import Svg, { Rect } from 'react-native-svg'
 import { type Scheme, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { Picture } from '../template'
 
@@ -11,29 +11,38 @@ export interface Tones {
   shade: string
   /** Fine marks. */
   ink: string
-  /** What shines or burns while the device is on. */
+  /** What shines or burns while the device is on, and its brightest spot. */
   glow: string
+  shine: string
 }
 
 const tones: Record<Scheme, { on: Tones; off: Tones }> = {
   light: {
-    on: { body: '#CDEBE1', shade: '#79C4AE', ink: '#0D7A63', glow: '#FFBF47' },
-    off: { body: '#E2E9E6', shade: '#BFCCC6', ink: '#6B7B74', glow: '#D3DCD8' },
+    on: { body: '#C6E9DD', shade: '#74C3AB', ink: '#0B7A62', glow: '#FFB938', shine: '#FFE2A0' },
+    off: { body: '#DDE5E2', shade: '#B7C5BF', ink: '#6A7A73', glow: '#C9D4CF', shine: '#E6ECEA' },
   },
   dark: {
-    on: { body: '#24564A', shade: '#34917A', ink: '#7FE3C9', glow: '#FFCB66' },
-    off: { body: '#35423D', shade: '#51625B', ink: '#9FB0A9', glow: '#46544E' },
+    on: { body: '#24584B', shade: '#36967F', ink: '#84E6CD', glow: '#FFC65C', shine: '#FFE9BC' },
+    off: { body: '#38463F', shade: '#576861', ink: '#A3B4AD', glow: '#4C5C55', shine: '#6C7F77' },
   },
 }
 
-/** A device in its three forms: on, off, and out of reach. */
+/** A device in its three forms: on, off, and out of reach. Each is drawn on a field of 48 by 48. */
 export const paint = (draw: (tones: Tones, on: boolean) => ReactNode): Picture =>
   function DevicePicture({ size, on = false, online = true }) {
     const scheme = useQXColorScheme()
     const isLit = on && online
     return (
-      <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.5} aria-hidden>
+      <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.55} aria-hidden>
         {draw(tones[scheme][isLit ? 'on' : 'off'], isLit)}
       </Svg>
     )
   }
+
+export const line = (tone: string, width = 2.5) =>
+  ({ stroke: tone, strokeWidth: width, strokeLinecap: 'round', strokeLinejoin: 'round', fill: 'none' }) as const
+
+/** What is mounted on a wall. */
+export const Plate = ({ tones: { body }, round = 10 }: { tones: Tones; round?: number }) => (
+  <Rect x={5} y={5} width={38} height={38} rx={round} fill={body} />
+)

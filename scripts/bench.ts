@@ -1,0 +1,164 @@
+// npm run bench: how quick the built app is, each figure beside what could be expected in the same run
+import { readdirSync, statSync } from 'node:fs'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { demoAccount } from '../simulator/homes/demo'
+import { panelCommands } from '../simulator/panel/commands'
+import { serve } from '../simulator/serve'
+import { findBrowser } from './browser.mjs'
+
+const thingCount = 1000
+const pushCount = 10_000
+const slowdown = 4
+
+const tell = (what: string, value: string, beside: string) =>
+  console.log(`${what.padEnd(46)}${value.padStart(12)}   ${beside}`)
+const ms = (time: number) => `${time.toFixed(1)} ms`
+const kilobytes = (bytes: number) => `${Math.round(bytes / 1024)} kB`
+
+/** Runs in the page before the app does. */
+function watch(): void {
+  const marks = { firstThing: 0, click: 0, sent: 0 }
+  Object.assign(globalThis, { marks })
+  new MutationObserver(() => {
+    if (!marks.firstThing && document.querySelector('[aria-label^="Lamp 1,"]'))
+      requestAnimationFrame(() => (marks.firstThing ||= performance.now()))
+  }).observe(document, { childList: true, subtree: true })
+  document.addEventListener('click', () => (marks.click = performance.now()), true)
+  const { send } = WebSocket.prototype
+  WebSocket.prototype.send = function (data) {
+    if (String(data).includes('"update"')) marks.sent ||= performance.now()
+    send.call(this, data)
+  }
+}
+
+async function openHome(page: Page, url: string): Promise<void> {
+  await page.addInitScript(watch)
+  await page.goto(`${url}/app?lang=en`)
+  await page.getByRole('button', { name: 'Skip' }).click()
+  const size = await page.evaluate(() =>
+    performance.getEntriesByType('resource').reduce((sum, entry) => {
+      const { name, decodedBodySize } = entry as PerformanceResourceTiming
+      return name.endsWith('.js') ? sum + decodedBodySize : sum
+    }, 0),
+  )
+  tell('Scripts up to the sign-in', kilobytes(size), `of ${kilobytes(allScripts)} in all`)
+  await page.getByLabel('Email').fill(demoAccount.email)
+  await page.getByLabel('Password', { exact: true }).fill(demoAccount.password)
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+  await page.getByRole('button', { name: 'Lamp 1, details' }).waitFor()
+}
+
+/** From the arrival of the last page of things to the first picture of them. */
+const measureList = (page: Page) =>
+  page.evaluate(() => {
+    const replies = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/thing-page'))
+    const last = replies.at(-1) as PerformanceResourceTiming
+    return (globalThis as any).marks.firstThing - last.responseEnd
+  })
+
+/** Frames a second while a surface is scrolled as fast as a thumb can. */
+function scroll(plain: boolean): Promise<number> {
+  let surface = [...document.querySelectorAll('div')].find(
+    (node) => node.scrollHeight > 3 * node.clientHeight && /auto|scroll/.test(getComputedStyle(node).overflowY),
+  )!
+  if (plain) {
+    const layer = document.createElement('div')
+    layer.style.cssText = 'position:fixed;inset:0;overflow:auto;background:#eee;z-index:9'
+    for (let i = 0; i < 1000; i++) {
+      const card = document.createElement('div')
+      card.style.cssText = 'height:79px;margin:10px;border-radius:12px;background:#fff'
+      card.textContent = `Card ${i}`
+      layer.append(card)
+    }
+    document.body.append(layer)
+    surface = layer
+  }
+  return new Promise((done) => {
+    const start = performance.now()
+    let frames = 0
+    const step = () => {
+      frames++
+      surface.scrollTop += 40
+      const time = performance.now() - start
+      if (time < 3000) requestAnimationFrame(step)
+      else {
+        if (plain) surface.remove()
+        done((1000 * frames) / time)
+      }
+    }
+    requestAnimationFrame(step)
+  })
+}
+
+const outDir = await mkdtemp(join(tmpdir(), 'orvane-bench-'))
+await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
+const scripts = readdirSync(outDir, { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.js'))
+const allScripts = scripts.reduce((sum, name) => sum + statSync(join(outDir, name)).size, 0)
+
+const simulator = await serve({ port: 0, built: outDir })
+const { world } = simulator
+panelCommands['bigHome']!(world, { count: thingCount })
+const browser = await chromium.launch({ executablePath: findBrowser() })
+try {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await openHome(page, simulator.url)
+  tell(`${thingCount} things on screen after the reply`, ms(await measureList(page)), 'at most 100 ms')
+
+  const lamp = world.things.find(({ itemData }) => itemData['name'] === 'Lamp 1')!
+  await page.getByRole('switch', { name: 'Lamp 1', exact: true }).click()
+  await page.waitForFunction(() => (globalThis as any).marks.sent > 0)
+  const { click, sent } = await page.evaluate(() => (globalThis as any).marks)
+  tell('A touch is on its way to the device', ms(sent - click), 'one frame is 16.7 ms')
+
+  await page.waitForTimeout(500)
+  const changed = page.evaluate(
+    () =>
+      new Promise<number>((done) => {
+        const cards = new Set<unknown>()
+        const root = document.querySelector('[aria-label^="Lamp 1,"]')!.parentElement!
+        const list = root.parentElement!.parentElement!.parentElement!
+        const observer = new MutationObserver((records) => {
+          for (const { target } of records) {
+            const element = target instanceof Element ? target : target.parentElement
+            cards.add(
+              [...document.querySelectorAll('[aria-label$=", details"]')].find((one) =>
+                one.parentElement?.contains(element),
+              ),
+            )
+          }
+        })
+        observer.observe(list.parentElement!, { subtree: true, childList: true, attributes: true, characterData: true })
+        setTimeout(() => done(cards.size), 1000)
+      }),
+  )
+  world.report(lamp, { switch: lamp.itemData['params'].switch === 'on' ? 'off' : 'on' })
+  tell('Cards drawn again for one pushed state', String(await changed), '1 has changed')
+
+  const lamps = world.things.filter(({ itemData }) => String(itemData['name']).startsWith('Lamp '))
+  const startTime = Date.now()
+  for (let i = 0; i < pushCount; i++)
+    world.report(lamps[i % lamps.length]!, { switch: i + lamps.length < pushCount ? 'off' : 'on' })
+  await page.waitForFunction(() => document.querySelector('[role=switch][aria-label="Lamp 1"]')?.ariaChecked === 'true')
+  const rate = (1000 * pushCount) / (Date.now() - startTime)
+  const parsing = await page.evaluate((count) => {
+    const text = JSON.stringify({ action: 'update', deviceid: '1000a00001', params: { switch: 'on' }, seq: 1 })
+    const start = performance.now()
+    for (let i = 0; i < count; i++) JSON.parse(text)
+    return (1000 * count) / (performance.now() - start)
+  }, pushCount)
+  tell('Pushed states taken in each second', rate.toFixed(0), `${parsing.toFixed(0)} if only read`)
+
+  const session = await page.context().newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
+  const plain = await page.evaluate(scroll, true)
+  const list = await page.evaluate(scroll, false)
+  tell(`Frames a second, ${slowdown} times slowed`, list.toFixed(1), `${plain.toFixed(1)} with plain cards`)
+} finally {
+  await browser.close()
+  await simulator.close()
+  await rm(outDir, { recursive: true })
+}

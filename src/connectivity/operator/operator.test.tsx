@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Result } from '../../core/result'
+import type { Thing } from '../../things/model/Thing'
+import { WsErrors } from '../socket/wsErrors'
+import { OperatorUtils } from './OperatorUtils'
+import { ERROR_CODE_REQUEST_QUEUE, RequestQueueOperator } from './RequestQueueOperator'
+import { addRoad, type Command, type Sign } from './road'
+
+const timeout = { ...WsErrors.ERROR_TIMOUT }
+let taken: Sign[]
+let answers: Partial<Record<Sign, Result | Error>>
+let closed: Sign[]
+
+const signs: Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
+beforeEach(() => {
+  taken = []
+  answers = {}
+  closed = ['matter', 'ble', 'bleRemote']
+  for (const sign of signs)
+    addRoad({
+      sign,
+      condition: () => !closed.includes(sign),
+      async send({ thing, params, update }: Command) {
+        taken.push(sign)
+        const answer = answers[sign] ?? { error: 0 }
+        if (answer instanceof Error) throw answer
+        if (answer.error === 0) update(thing, params)
+        return answer
+      },
+    })
+})
+
+const createThing = (requestPriority?: object) =>
+  ({
+    deviceid: 'd',
+    groupThing: false,
+    template: { device: { requestPriority } },
+    protocol: {},
+    updateParams: vi.fn(),
+  }) as unknown as Thing
+const priority = { mdns: 10, wifi: 20, ble: 31 }
+
+test.each([
+  ['the best road alone, and those bound to it', {}, {}, ['mdns'], 0],
+  ['the next bound road after a time-out', { mdns: timeout }, { timeoutQuit: false }, ['mdns', 'wifi'], 0],
+  ['no further than the first outcome', { mdns: timeout }, {}, ['mdns'], timeout.error],
+  ['the road that was asked for', {}, { methodShooter: 'wifi' }, ['wifi'], 0],
+  ['none that was ruled out', {}, { exclude: 'mdns' }, ['wifi'], 0],
+  ['no more when a device refuses', { mdns: { error: 403 } }, { timeoutQuit: false }, ['mdns'], 403],
+  ['a thrown failure as a result', { mdns: new Error('broken') }, {}, ['mdns'], WsErrors.ERROR_BLE.error],
+  ['nothing where two wishes clash', {}, { tryMyBest: true, methodShooter: 'wifi' }, [], -2],
+] as const)('the queue takes %s', async (_, given, options, roads, error) => {
+  answers = given
+  const thing = createThing(priority)
+  expect((await RequestQueueOperator.request(thing, { switch: 'on' }, options as object)).error).toBe(error)
+  expect(taken).toEqual(roads)
+  expect(thing.updateParams).toHaveBeenCalledTimes(error === 0 ? 1 : 0)
+})
+
+test('without a road, or without priorities, the outcome says so', async () => {
+  closed = [...signs]
+  expect((await RequestQueueOperator.request(createThing(priority), {})).error).toBe(
+    ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE,
+  )
+  expect((await RequestQueueOperator.request(createThing(), {})).error).toBe(ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS)
+})
+
+test('a device that the local network has lost is reached by the next road', async () => {
+  answers = { mdns: WsErrors.ERROR_MDNS_NO_ADDRESS }
+  const thing = createThing()
+  expect((await OperatorUtils.handle(thing, { switch: 'on' }, '/switch', true)).error).toBe(0)
+  expect(taken).toEqual(['mdns', 'wifi'])
+  closed = signs.filter((sign) => sign !== 'bleRemote')
+  expect((await OperatorUtils.handle(thing, {}, null, null, null, { withoutBroad: true })).error).not.toBe(0)
+})

@@ -1,0 +1,140 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { WsResponseHandler } from './MsgHandler'
+import { WsUpdateRequest } from './requests'
+import { WsErrors } from './wsErrors'
+import { WsHost } from './WsHost'
+import { WsManager } from './WsManager'
+
+/** The other end of the connections that the app opens. */
+class Cloud {
+  static readonly all: Cloud[] = []
+  static get last(): Cloud {
+    return Cloud.all.at(-1)!
+  }
+  readyState = 0
+  sent: any[] = []
+  onopen?: () => void
+  onmessage?: (event: { data: string }) => void
+  onclose?: ((event: object) => void) | null
+  constructor(readonly url: string) {
+    Cloud.all.push(this)
+  }
+  get actions(): string[] {
+    return this.sent.filter((message) => message !== 'ping').map(({ action }) => action)
+  }
+  send(text: string): void {
+    this.sent.push(text === 'ping' ? text : JSON.parse(text))
+  }
+  close(): void {
+    this.readyState = 3
+  }
+  /** Takes the connection and lets the user in. */
+  accept(): void {
+    this.readyState = 1
+    this.onopen!()
+    this.say({ error: 0, sequence: this.sent[0].sequence })
+  }
+  say(message: object | string): void {
+    this.onmessage!({ data: typeof message === 'string' ? message : JSON.stringify(message) })
+  }
+  breakOff(): void {
+    this.readyState = 3
+    this.onclose?.({ code: 1006, reason: '' })
+  }
+}
+
+const host = 'socket.test'
+const thing = { deviceid: 'd', apikey: 'owner' }
+let stop: () => void
+let replies: any[]
+const send = (params: object, deviceid = 'd') => {
+  const request = new WsUpdateRequest({ ...thing, deviceid }, params as never, 'me')
+  WsManager.send(request, new WsResponseHandler((reply) => replies.push(reply), request.getSequence(), deviceid))
+  return request.getSequence()
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('WebSocket', Cloud)
+  vi.spyOn(WsHost, 'updateWithDispatch').mockImplementation(async () => WsHost.updateWsHostConfig('', host, 443))
+  replies = []
+  runInAction(() => {
+    Object.assign(currentUserStore, { at: 'token', apikey: 'me', userRegion: '' })
+    netWorkStore.network.isNetConnected = true
+  })
+  stop = WsManager.init()
+  await vi.advanceTimersByTimeAsync(0)
+})
+afterEach(() => {
+  runInAction(() => (currentUserStore.at = ''))
+  stop()
+  Cloud.all.length = 0
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+test('each request gets its own reply, or says in time that there is none', () => {
+  expect(Cloud.last.url).toContain(host)
+  Cloud.last.accept()
+  const first = send({ switch: 'on' })
+  const second = send({ switch: 'off' }, 'e')
+  Cloud.last.say({ error: 0, sequence: second, deviceid: 'e' })
+  Cloud.last.say({ error: 503, sequence: first, deviceid: 'd' })
+  expect(replies.map(({ error }) => error)).toEqual([0, 503])
+  const late = send({ switch: 'on' })
+  vi.advanceTimersByTime(10_000)
+  Cloud.last.say({ error: 0, sequence: late })
+  expect(replies.slice(2)).toEqual([WsErrors.ERROR_TIMOUT])
+})
+
+test('what is sent while there is no connection goes out with the next one', async () => {
+  send({ switch: 'on' })
+  Cloud.last.accept()
+  expect(Cloud.last.actions).toEqual(['userOnline', 'update'])
+  const returned = vi.fn()
+  WsManager.addReturnListener(returned)
+  const waits = [3000, 4000, 6000]
+  for (const wait of waits) {
+    const before = Cloud.all.length
+    Cloud.last.breakOff()
+    await vi.advanceTimersByTimeAsync(wait - 1)
+    expect(Cloud.all.length).toBe(before)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(Cloud.all.length).toBe(before + 1)
+  }
+  expect(returned).not.toHaveBeenCalled()
+  Cloud.last.accept()
+  expect(returned).toHaveBeenCalledOnce()
+})
+
+test('a connection whose other end has fallen silent is given up', async () => {
+  Cloud.last.accept()
+  const silent = Cloud.last
+  expect(silent.sent.at(-1)).toBe('ping')
+  silent.say('pong')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(silent.readyState).toBe(3)
+  expect(Cloud.last).not.toBe(silent)
+})
+
+test('the cloud moves the connection, but only to what can be a server', async () => {
+  Cloud.last.accept()
+  Cloud.last.say({ action: 'redirect', IP: 'evil.test/path?', port: 1 })
+  expect(Cloud.all).toHaveLength(1)
+  Cloud.last.say({ action: 'redirect', IP: '10.0.0.8', port: 8443 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(Cloud.last.url).toContain('10.0.0.8:8443')
+})
+
+test('nothing of a user who has left is sent for the next one', async () => {
+  send({ switch: 'on' })
+  runInAction(() => (currentUserStore.at = ''))
+  runInAction(() => (currentUserStore.at = 'other'))
+  await vi.advanceTimersByTimeAsync(0)
+  Cloud.last.accept()
+  expect(Cloud.last.actions).toEqual(['userOnline'])
+})

@@ -1,0 +1,91 @@
+import { runInAction } from 'mobx'
+import { afterEach, expect, test, vi } from 'vitest'
+import { AppLauncher } from '../core/launch/AppLauncher'
+import { registerModules } from '../core/registry'
+import { currentUserStore } from '../core/session/CurrentUserStore'
+import type { AfterSignInTask, LinkHandler, SignOutStep } from '../core/slots'
+import { DataStorageUtils } from '../core/storage/DataStorageUtils'
+import { DialogUtil } from '../ui/dialogs/DialogUtil'
+import { IEManager } from './IEManager'
+import { SchemeManager } from './SchemeManager'
+import { logoutClear } from './signOut'
+
+const log: string[] = []
+const task = (name: AfterSignInTask['name'], work?: () => unknown): AfterSignInTask => ({
+  name,
+  check: () => true,
+  do: () => {
+    log.push(name)
+    return work?.()
+  },
+})
+const fails = () => {
+  throw new Error('broken')
+}
+const links: LinkHandler = {
+  takes: ({ pathname }) => pathname === '/open',
+  needsUser: true,
+  open: ({ query }) => log.push(`open ${query['id']}`),
+}
+const leaving: SignOutStep[] = [
+  { name: 'broken', logout: fails },
+  { name: 'after it', logout: () => log.push('left') },
+]
+registerModules([
+  {
+    name: 'test',
+    adds: {
+      afterSignIn: [task('matterStores'), task('GetUserMessage', fails), task('mdnsListener')],
+      links: [links],
+      signOut: leaving,
+    },
+  },
+])
+const setUser = (at: string) => runInAction(() => (currentUserStore.at = at))
+
+afterEach(() => {
+  log.length = 0
+  setUser('')
+  vi.restoreAllMocks()
+})
+
+test('the work after a sign-in keeps its order, goes on after a failure, and is never done twice at once', async () => {
+  const manager = IEManager.getInstance()
+  await Promise.all([manager.emitEvents(), manager.emitEvents()])
+  expect(log).toEqual(['mdnsListener', 'GetUserMessage', 'matterStores'])
+})
+
+test('a link that needs somebody waits for the sign-in, and opens once', () => {
+  const manager = SchemeManager.getInstance()
+  manager._onReceiveScheme({ schemeUrl: 'orvane://app/open?id=7', readNfcResult: '' })
+  manager._onReceiveScheme({ schemeUrl: 'not a link', readNfcResult: '' })
+  expect(log).toEqual([])
+  setUser('token')
+  manager.checkLoginedIntent()
+  manager.checkLoginedIntent()
+  expect(log).toEqual(['open 7'])
+})
+
+test('a shared device is offered, not taken', () => {
+  setUser('token')
+  const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  const schemeUrl = 'https://x.test/app-share/device.html?type=shareDevice&name=Ann&shareid=s'
+  SchemeManager.getInstance()._onReceiveScheme({ schemeUrl, readNfcResult: '' })
+  expect(dialog).toHaveBeenCalledWith(expect.objectContaining({ desc: 'Ann' }))
+})
+
+test('leaving takes every step, and says when one has failed', async () => {
+  setUser('token')
+  await DataStorageUtils.save('kept', 1)
+  await expect(logoutClear()).rejects.toThrow('broken')
+  expect(log).toEqual(['left'])
+  expect(currentUserStore.at).toBe('')
+  expect(await DataStorageUtils.get('kept')).toBe(1)
+})
+
+test('those who wait for the launch are let go, even when it fails', async () => {
+  const waiting = AppLauncher.waitForLauch()
+  await AppLauncher.startLaunch(async () => fails())
+  await waiting
+  await AppLauncher.waitForLauch()
+})

@@ -1,0 +1,64 @@
+import { observable, runInAction } from 'mobx'
+import { afterEach, expect, it, vi } from 'vitest'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { type Home, homeStore, homeWorld } from './HomeStore'
+
+const home = (id: string, more: Partial<Home> = {}): Home => ({ id, name: id, familyType: 1, ...more })
+const list = [home('mine'), home('theirs', { familyType: 2 })]
+
+const alone = { ...homeWorld }
+afterEach(async () => {
+  await homeStore.clear()
+  Object.assign(homeWorld, alone)
+})
+
+it('starts without a home, and with what was stored, as far as it can be read', async () => {
+  const tell = vi.fn()
+  homeWorld.setUserInfoToGoogleAnalytics = tell
+  await DataStorageUtils.save('STORE_KEY_HOME_LIST', 'not a list')
+  await homeStore.init()
+  const { currentHome, homeList, isSwitchToListStyle, isHideOfflineThing } = homeStore
+  expect([currentHome, homeList, isSwitchToListStyle, isHideOfflineThing]).toEqual([{}, [], true, null])
+  expect(tell.mock.calls).toEqual([
+    ['USER_FAMILY_NUMBER', '0'],
+    ['USER_HIDE_OFFLINEDEVICE', 'show'],
+    ['USER_VIEW_TYPE', 'list'],
+  ])
+
+  await homeStore.saveHomeList(list)
+  await homeStore.saveCurrentHomeById('theirs')
+  await homeStore.saveCurrentHomeById('nobody’s')
+  await homeStore.saveIsSwitchToListStyle(false)
+  await homeStore.init()
+  expect(homeStore.currentHome).toEqual(list[1])
+  expect([homeStore.ownHomeList, homeStore.isCurrentHomeMember()]).toEqual([[list[0]], true])
+  expect(tell).toHaveBeenLastCalledWith('USER_VIEW_TYPE', 'block')
+})
+
+it('changes a home everywhere, and forgets one', async () => {
+  await homeStore.saveHomeList(list)
+  await homeStore.saveCurrentHome(home('new'))
+  await homeStore.updateHome(home('new', { name: 'Not listed yet' }))
+  await homeStore.updateHome(home('mine', { name: 'Renamed' }))
+  expect([homeStore.currentHome.name, homeStore.tmpHome!.name]).toEqual(['Not listed yet', 'Renamed'])
+  await homeStore.deleteHomeById('unknown')
+  await homeStore.deleteHomeById('theirs')
+  expect(homeStore.homeList.map(({ name }) => name)).toEqual(['Renamed'])
+})
+
+it('remembers each user’s room, and leaves nothing of a home behind', async () => {
+  const user = observable({ apikey: 'a' })
+  homeWorld.getUserApikey = () => user.apikey
+  await homeStore.init()
+  await homeStore.saveHomeList(list)
+  await homeStore.saveCurrentHome(list[0]!)
+  await homeStore.saveSelectRoomToLocal('kitchen')
+  runInAction(() => (user.apikey = 'b'))
+  await vi.waitFor(() => expect(homeStore.getCurrentRoom()).toBeUndefined())
+  runInAction(() => (user.apikey = 'a'))
+  await vi.waitFor(() => expect(homeStore.getCurrentRoom()).toBe('kitchen'))
+
+  await homeStore.clear()
+  await homeStore.init()
+  expect([homeStore.currentHome, homeStore.homeList]).toEqual([{}, []])
+})

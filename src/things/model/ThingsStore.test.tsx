@@ -1,0 +1,218 @@
+import { autorun, observable } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { connectWorld, world } from '../protocol/world'
+import { reuse } from '../templates/creators'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import type { DeviceTemplate, Params, ServerItem } from '../templates/template'
+import { un_support_template } from '../templates/unsupported'
+import type { GroupEntity } from './GroupEntity'
+import { storeWorld } from './storeWorld'
+import { ThingsStore } from './ThingsStore'
+import { thingWorld } from './thingWorld'
+
+class Lamp extends PROTOCOL {
+  @observable accessor power = ''
+  override updateParams(params: Params): void {
+    if (params['broken']) throw new Error('broken')
+    for (const [key, value] of Object.entries(params)) {
+      if (this.handleCommon(key, value)) continue
+      if (key === 'power') this.power = value
+      else this.params[key] = value
+    }
+  }
+}
+const unknown = un_support_template.default
+const type = (uiid: number, parts: Partial<DeviceTemplate> = {}) => ({
+  uiid,
+  default: { ...unknown, protocolTemplate: { creator: reuse(Lamp) }, ...parts },
+})
+const types = {
+  lamp: type(90_001, { device: { size: 1, wave: ['wifi'], mdnsSupport: true } }),
+  hub: type(90_002, { device: { size: 1, wave: ['zigbee'], isZigbee: true } }),
+}
+
+const device = (deviceid: string, { uiid = 90_001, params = {}, ...fields }: Params = {}): ServerItem => ({
+  itemType: 1,
+  itemData: { deviceid, name: deviceid, online: true, apikey: 'me', extra: { uiid }, params, ...fields },
+})
+const group = (id: string, mainDeviceId: string, params = {}): ServerItem => ({
+  itemType: 3,
+  itemData: { id, name: id, mainDeviceId, params },
+})
+function load(...items: ServerItem[]): void {
+  ThingsStore.saveFirstPage(items)
+  ThingsStore.onFinishPage()
+}
+const names = () => ThingsStore.thingsList.map(({ deviceid }) => deviceid)
+const stored = () => DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_LIST)
+
+const alone = { things: { ...thingWorld }, store: { ...storeWorld }, protocol: { ...world } }
+beforeEach(() => {
+  DeviceTemplateRegistry.add('store test', [types.lamp, types.hub])
+  vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  thingWorld.getUserApikey = () => 'me'
+})
+afterEach(async () => {
+  await ThingsStore.clear()
+  Object.assign(thingWorld, alone.things)
+  Object.assign(storeWorld, alone.store)
+  connectWorld(alone.protocol)
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+it('shows a home once, however many pages it has, and an older reading never', () => {
+  const seen: number[] = []
+  const stop = autorun(() => seen.push(ThingsStore.thingsList.length))
+  const older = ThingsStore.beginLoad()
+  const newest = ThingsStore.beginLoad()
+  const page = (from: number, count: number) => Array.from({ length: count }, (_, i) => device(`d${from + i}`))
+  ThingsStore.saveThings(page(0, 30), newest)
+  ThingsStore.saveThings(page(500, 30), older)
+  ThingsStore.saveThings(page(30, 30), newest)
+  ThingsStore.onFinishPage(older)
+  ThingsStore.saveThings([...page(60, 5), null], newest)
+  ThingsStore.onFinishPage(newest)
+  stop()
+  expect(seen).toEqual([0, 65])
+  expect(names()).toEqual(page(0, 65).map(({ itemData }) => itemData['deviceid']))
+})
+
+it('shows the last home at a start, unless the cloud has been asked meanwhile or nobody is signed in', async () => {
+  await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('old')])
+  storeWorld.isSignedIn = () => false
+  await ThingsStore.init(true)
+  expect(names()).toEqual([])
+  storeWorld.isSignedIn = () => true
+  const init = ThingsStore.init(true)
+  ThingsStore.beginLoad()
+  await init
+  expect(names()).toEqual([])
+  await ThingsStore.init(true)
+  expect(names()).toEqual(['old'])
+  await ThingsStore.clear()
+  expect([names(), await stored()]).toEqual([[], null])
+})
+
+it('keeps the list for the next start, with what devices have accepted since', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  load(device('a'), device('b'))
+  const [a] = ThingsStore.thingsList
+  void ThingsStore.updateThingsToLocal(a!, { timeZone: 8 })
+  a!.tags.setRate(2)
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect((await stored())?.map(({ itemData: { params, tags } }) => [params, tags])).toEqual([
+    [{ timeZone: 8 }, { rate: 2 }],
+    [{}, undefined],
+  ])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  void ThingsStore.updateThingsToLocal(a!, { timeZone: 9 })
+  const left = ThingsStore.clear()
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  await left
+  expect(await stored()).toBeNull()
+})
+
+it('goes on with the live state, the links and the timers of a device that is loaded again', () => {
+  load(device('a', { params: { power: 'on', color: 'red' } }))
+  const [old] = ThingsStore.thingsList
+  const seen: string[] = []
+  const stop = autorun(() => seen.push(`${old!.protocol['power']} ${old!.protocol.params['color']}`))
+  const { protocol, timerData } = old!
+  old!.mdns = true
+  load(device('a', { name: 'New name', params: { power: 'off', color: 'blue' } }))
+  const [next] = ThingsStore.thingsList
+  expect(next).not.toBe(old)
+  expect([next!.protocol, next!.timerData, next!.mdns, next!.name]).toEqual([protocol, timerData, true, 'New name'])
+  next!.updateParams({ color: 'green' })
+  stop()
+  expect([seen[0], seen.at(-1)]).toEqual(['on red', 'off green'])
+  expect(next!.params['color']).toBe('green')
+})
+
+it('never sets back what has changed while the list was on its way', () => {
+  load(device('a', { params: { power: 'off' } }), device('b', { params: { power: 'off' } }))
+  const reading = ThingsStore.beginLoad()
+  ThingsStore.saveThings([device('a', { params: { power: 'off' } }), device('b', { params: { power: 'on' } })], reading)
+  ThingsStore.thingsList[0]!.updateParams({ power: 'on', online: false })
+  ThingsStore.onFinishPage(reading)
+  const state = () => ThingsStore.thingsList.map(({ protocol, online }) => [protocol['power'], online])
+  expect(state()).toEqual([
+    ['on', false],
+    ['on', true],
+  ])
+  load(device('a', { params: { power: 'off' } }))
+  expect(state()).toEqual([['off', true]])
+})
+
+it('shows a device whose state cannot be read, and all the others', () => {
+  load(device('a', { params: { broken: true } }), { itemType: 9, itemData: {} }, device('b'))
+  expect(names()).toEqual(['a', 'b'])
+  expect(ThingsStore.thingsList[0]!.protocol).toBeInstanceOf(PROTOCOL)
+})
+
+it('links groups with their devices; without its main device a group keeps what it has', () => {
+  const devGroups = [{ groupId: 'g1' }, { groupId: 'g2' }]
+  const items = [group('g1', 'a', { power: 'on' }), group('g2', 'gone', { power: 'on' }), device('a', { devGroups })]
+  load(...items, device('b', { devGroups: [{ groupId: 'g1' }] }))
+  const find = (id: string) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) as GroupEntity
+  expect(['g1', 'g2'].map((id) => find(id).deviceList.map(({ deviceid }) => deviceid))).toEqual([['a', 'b'], ['a']])
+  expect([find('g1').uiid, find('g1').protocol['power'], find('g1').online]).toEqual([90_001, 'on', true])
+  expect([find('g2').template, find('g2').params['power']]).toEqual([unknown, 'on'])
+  find('a').updateParams({ online: false })
+  expect(find('g1').online).toBe(false)
+})
+
+it('tells devices what they lack: those online the rest, the cloud the time zone of all', () => {
+  const [handle, updateInCloud] = [vi.fn(async () => ({ error: 1 })), vi.fn(async () => ({ error: 1 }))]
+  const supports = (feature: string) => feature === 'TIME_ZONE' || feature === 'TZINFO'
+  connectWorld({ handle, updateInCloud, supports, getCurrentTimeZoneData: () => ({ tzName: 'x' }) })
+  const knowing = { timeZone: 8, tzInfo: { tzName: 'x' } }
+  load(device('on'), device('off', { online: false }), device('knows', { params: knowing }), group('g', 'on'))
+  const told = (calls: unknown[][]) => calls.map(([thing]) => (thing as { deviceid: string }).deviceid)
+  expect([told(handle.mock.calls), told(updateInCloud.mock.calls)]).toEqual([['on'], ['on', 'off']])
+})
+
+it('looks for devices on the local network while there is one that may be found there', () => {
+  const search = vi.fn()
+  storeWorld.startMdns = () => search(true)
+  storeWorld.stopMdns = () => search(false)
+  storeWorld.isSupportLocalCtl = ({ name }) => name !== 'too old'
+  load(device('a', { name: 'too old' }), device('b', { uiid: 90_002 }))
+  load(device('a'))
+  expect(search.mock.calls).toEqual([[false], [true]])
+})
+
+it('puts a new device first and a known one in its place', () => {
+  load(device('a'), device('b'))
+  ThingsStore.saveThingList([device('b', { name: 'again' }), device('c'), group('g', 'a')])
+  expect(ThingsStore.thingsList.map(({ name }) => name)).toEqual(['c', 'a', 'again'])
+})
+
+it('lets a hub take its devices along, and the groups that these lead', () => {
+  const subDevices = [{ deviceid: 'sub' }, { deviceid: 'elsewhere' }]
+  load(device('hub', { uiid: 90_002, params: { subDevices } }), device('sub'), group('g', 'sub'), device('lamp'))
+  ThingsStore.onDeleteZigbeeSubDevices(ThingsStore.findDeviceEntityById('lamp')!)
+  expect(names()).toHaveLength(4)
+  ThingsStore.onDeleteZigbeeSubDevices(ThingsStore.findDeviceEntityById('hub')!)
+  expect(names()).toEqual(['hub', 'lamp'])
+})
+
+it('offers for sharing what is the user’s own, and a hub’s devices only where the hub allows it', () => {
+  storeWorld.isGateWaySupportSubDeviceShare = ({ name }) => name === 'allowed'
+  const zigbee = { uiid: 90_002 }
+  load(
+    device('mine'),
+    device('lent', { sharedBy: { apikey: 'you' } }),
+    device('yours', { apikey: 'you' }),
+    device('x', { ...zigbee, name: 'allowed' }),
+    device('y', zigbee),
+  )
+  expect(ThingsStore.filterShareableDeviceEntity().map(({ deviceid }) => deviceid)).toEqual(['mine', 'x'])
+})

@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import type { ServerItem } from '../templates/template'
+import { homepage, homepageWorld, reloadHome } from './homepage'
+import { homeStore } from './HomeStore'
+import { ThingsStore } from './ThingsStore'
+
+const alone = { ...homepageWorld }
+const familyList = ['a', 'b'].map((id) => ({ id, name: id, familyType: 1 }))
+const things = [{ itemType: 1, itemData: { deviceid: 'lamp' } }] as ServerItem[]
+const readHomes = vi.fn()
+let at = ''
+
+beforeEach(() => {
+  at = 'me'
+  homepageWorld.getAt = () => at
+  readHomes.mockResolvedValue({ error: 0, data: { familyList, currentFamilyId: 'b' } })
+  vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(readHomes)
+  vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(async (_, onPage) => onPage(things, true))
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  readHomes.mockReset()
+  Object.assign(homepageWorld, alone)
+  await Promise.all([ThingsStore.clear(), homeStore.clear()])
+})
+const shown = () => [homeStore.currentHome.id, ThingsStore.thingsList.length]
+
+it('loads the current home; whoever asks meanwhile shares one more load', async () => {
+  await Promise.all([homepage(), homepage(), homepage()])
+  expect([...shown(), readHomes.mock.calls.length]).toEqual(['b', 1, 2])
+})
+
+it('fails with the cloud’s answer and keeps what is shown', async () => {
+  await homepage()
+  readHomes.mockResolvedValueOnce({ error: 500 })
+  await expect(homepage()).rejects.toEqual({ error: 500 })
+  expect(shown()).toEqual(['b', 1])
+})
+
+it('shows nothing to somebody who has left meanwhile', async () => {
+  vi.mocked(HomeHttp.readThingPages).mockImplementation(async (_, onPage) => {
+    at = ''
+    await Promise.all([ThingsStore.clear(), homeStore.clear()])
+    onPage(things, true)
+  })
+  await homepage()
+  expect(shown()).toEqual([undefined, 0])
+})
+
+it('makes one load of a flock of reports', async () => {
+  vi.useFakeTimers()
+  for (let report = 0; report < 5; report++) reloadHome()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(readHomes).toHaveBeenCalledOnce()
+})

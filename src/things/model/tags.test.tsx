@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { DeviceTemplate, Params } from '../templates/template'
+import { un_support_template } from '../templates/unsupported'
+import { SceneCondition } from '../scenes/SceneCondition'
+import { SceneEntity } from '../scenes/SceneEntity'
+import { DeviceTags, type RfRemote } from './DeviceTags'
+import { MdnsSwitchUtil } from './MdnsSwitchUtil'
+import { RfBridgeRemoteUtil } from './RfBridgeRemoteUtil'
+import type { Thing } from './Thing'
+
+const withSize = (size: number, getDefaultChannelName?: (index: number) => string): DeviceTemplate => {
+  const { default: template } = un_support_template
+  const listItemTemplate = { ...template.listItemTemplate, ...(getDefaultChannelName && { getDefaultChannelName }) }
+  return { ...template, device: { size, wave: [] }, listItemTemplate }
+}
+const aHub = (tags: Params, fields: Params = {}) =>
+  ({ deviceid: 'hub', unwatchedParams: {}, tags: new DeviceTags(tags, withSize(1)), ...fields }) as unknown as Thing
+
+beforeEach(() => {
+  vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  Object.assign(currentUserStore, { apikey: 'key-1234', phoneNumber: '', email: 'a.b+c@mail.com' })
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  Object.assign(currentUserStore, { apikey: '', email: '' })
+})
+
+it.each([
+  ['as the user has named them', { qx_channel_name: ['Lamp'] }, undefined, ['Lamp', 'Channel 2']],
+  ['as the type names them', {}, (index: number) => `Key ${index}`, ['Key 0', 'Key 1']],
+  ['by number', {}, undefined, ['Channel 1', 'Channel 2']],
+])('names channels %s', (_, tags, getDefaultName, names) => {
+  expect(new DeviceTags(tags, withSize(2, getDefaultName)).channelName.map(({ name }) => name)).toEqual(names)
+})
+
+it('has four buttons until the user has set some up, and names those without a name', () => {
+  const buttons = (tags: Params) => new DeviceTags(tags, withSize(1)).buttonIconConfig
+  expect(buttons({}).map(({ name, iconIndex }) => `${name} ${iconIndex}`)).toEqual(
+    [1, 2, 3, 4].map((n) => `Button ${n} 0`),
+  )
+  const stored = [{ name: 'Bell', title: 'x', iconIndex: 3 }, { iconIndex: 1 }]
+  expect(buttons({ qx_button_config: stored })).toEqual([
+    stored[0],
+    { name: 'Button 2', title: 'Button 2', iconIndex: 1 },
+  ])
+})
+
+it('changes one tag and keeps the others, also for the next start', () => {
+  const tags = new DeviceTags({ rate: 1, deviceIconType: 4 }, withSize(1))
+  tags.keep = vi.fn()
+  tags.setRate(2)
+  tags.setDynamicTags({ own: 'x' })
+  expect(tags.raw).toEqual({ rate: 2, deviceIconType: 4, own: 'x' })
+  expect(tags.keep).toHaveBeenLastCalledWith({ own: 'x' })
+})
+
+it.each([
+  ['a.b+c@mail.com', 'm_1234_ab+c'],
+  [' x!y@mail.com', 'm_1234_ xym'],
+  ['+8613812345678', 'm_1234_5678'],
+])('the local-control switch of %s is kept as %s', (account, key) => {
+  expect(MdnsSwitchUtil.getUserMdnsKey(account)).toBe(key)
+})
+
+it('switches local control on once for each user, and minds who has switched it off', async () => {
+  const thing = aHub({ mdnsTags: { m_other: 'off' } })
+  expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
+  await MdnsSwitchUtil.enableMdnsSymbol(thing)
+  await MdnsSwitchUtil.enableMdnsSymbol(thing)
+  const mdnsTags = { m_other: 'off', 'm_1234_ab+c': 'on' }
+  expect(vi.mocked(ThingHttp.saveTags).mock.calls).toEqual([[thing, { tags: { mdnsTags } }]])
+  thing.tags.mdnsTags = { 'm_1234_ab+c': 'off' }
+  expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
+})
+
+const remote: RfRemote = { name: 'Remote', remote_type: '1', buttonName: [{ '3': 'Open' }, { '4': 'Close' }] }
+
+it('gives each doorbell of a gateway a record, once the cloud has taken it', async () => {
+  const rfList = [
+    { rfChl: 3, remoteType: 1 },
+    { rfChl: 9, remoteType: 7 },
+  ]
+  const hub = aHub({ zyx_info: [remote] }, { uiid: 98, unwatchedParams: { rfList } })
+  vi.mocked(ThingHttp.saveTags).mockResolvedValueOnce({ error: 500 })
+  await RfBridgeRemoteUtil.complementTags(hub)
+  expect(hub.tags.zyx_info).toEqual([remote])
+  await RfBridgeRemoteUtil.complementTags(hub)
+  const doorbell = { name: 'My doorbell', remote_type: '7', buttonName: [{ '9': 'Button' }] }
+  expect(hub.tags.zyx_info).toEqual([remote, doorbell])
+  await RfBridgeRemoteUtil.complementTags(hub)
+  expect(ThingHttp.saveTags).toHaveBeenCalledTimes(2)
+})
+
+it('takes the timers of a remote away with it', () => {
+  const timers = [
+    { mId: 'kept', do: { rfChl: 5 } },
+    { mId: 'once', do: { rfChl: 3 } },
+    { mId: 'cycle', do: { rfChl: 5 }, startDo: { rfChl: 4 } },
+  ].map((record) => ({ toJson: () => record }))
+  const removed: typeof timers = []
+  expect(RfBridgeRemoteUtil.filterTimers(remote, timers, removed).map((record) => record['mId'])).toEqual(['kept'])
+  expect(removed).toEqual(timers.slice(1))
+})
+
+/** Scenes that name a hub's channels; "hub 3" is channel 3 of the hub in question. */
+const device = (place: string, key: string) => {
+  const [deviceid, channel] = place.split(' ')
+  const operations = [{ key, value: Number(channel) }]
+  return { names: (thing: Thing) => thing.deviceid === deviceid, operations }
+}
+const aScene = (name: string, type: string, triggers: string[], tasks: string[] = []): SceneEntity => {
+  const scene = Object.assign(new SceneEntity(), { name })
+  const toTrigger = (place: string) => ({ type: 'device', deviceInfo: device(place, 'rfTrig') })
+  scene.condition = Object.assign(new SceneCondition(), { type, triggers: triggers.map(toTrigger) })
+  return Object.assign(scene, {
+    taskList: tasks.map((place) => ({ type: 'device', deviceTask: device(place, 'rfChl') })),
+  })
+}
+
+it('takes a remote out of the scenes, and only the scenes that can’t start any more', () => {
+  const scenes = [
+    aScene('tap', 'click', []),
+    aScene('tag', 'nfc', []),
+    aScene('other hub', 'or', ['hub2 3']),
+    aScene('other channel', 'or', ['hub 7']),
+    aScene('one of two', 'or', ['hub 3', 'hub 7']),
+    aScene('only this', 'and', ['hub 3', 'hub 4']),
+  ]
+  const gone = RfBridgeRemoteUtil.filterConditionScene(remote, scenes, aHub({}))
+  expect(gone.map(({ name }) => name)).toEqual(['only this'])
+  expect(scenes.map(({ condition }) => condition!.triggers.length)).toEqual([0, 0, 1, 1, 1, 2])
+
+  const acting = [aScene('both', 'click', [], ['hub 3', 'hub 5']), aScene('other hub', 'click', [], ['hub2 3'])]
+  const changed = RfBridgeRemoteUtil.filterTaskScene(remote, acting, aHub({}))
+  expect(changed.map(({ name, taskList }) => [name, taskList.length])).toEqual([['both', 1]])
+  expect(acting[0]!.taskList).toHaveLength(2)
+})

@@ -1,0 +1,147 @@
+import { observableRef } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Thing } from '../model/Thing'
+import { fresh, reuse } from '../templates/creators'
+import type { Params } from '../templates/template'
+import { BLE_STATE_POOL, DEFAULT_STATE_POOL, PROTOCOL, type StatePool, type UpdateSource } from './PROTOCOL'
+import { mixinUpdateParams, whichStatePoolShouldBeUse } from './statePools'
+import { connectWorld, world } from './world'
+
+class Lamp extends PROTOCOL {
+  @observableRef accessor power = 'unknown'
+  override updateParams(params: Params): void {
+    for (const [key, value] of Object.entries(params)) {
+      if (this.handleCommon(key, value)) continue
+      if (key === 'power') this.power = value
+      else this.params[key] = value
+    }
+  }
+}
+const aThing = (params: Params = {}, fields: object = {}) =>
+  ({ deviceid: 'd1', online: false, params, unwatchedParams: params, ...fields }) as unknown as Thing
+const aLamp = (params: Params = {}, fields: object = {}) => {
+  const thing = aThing(params, fields)
+  return fresh(Lamp)(params, thing) as Lamp
+}
+
+const alone = { ...world }
+const handle = vi.fn(async () => ({ error: 0 }))
+const asks = {
+  handle,
+  requestByCloud: vi.fn(async () => ({ error: 0 })),
+  updateInCloud: vi.fn(async () => ({ error: 0 })),
+  reloadHome: vi.fn(),
+  updateThingsToLocal: vi.fn(),
+  supports: () => true,
+  getInitValues: () => ({ TIME_ZONE: 8, REMOTE_SUPPORT: '1234', MIRAVO_SHOWABLEPANNELS: ['thingList'] }),
+  getCurrentTimeZoneData: () => ({ tzName: 'Asia/Shanghai' }),
+}
+beforeEach(() => connectWorld(asks))
+afterEach(() => {
+  connectWorld(alone)
+  vi.clearAllMocks()
+  vi.useRealTimers()
+})
+
+it('reads the signal, which a new device has not measured yet when it says 0', () => {
+  const lamp = aLamp({ rssi: 0, subDevRssi: -70, power: 'on' })
+  expect([lamp.rssi, lamp.subDevRssi, lamp.power]).toEqual([-55, -70, 'on'])
+  expect(lamp.handleCommon('rssi', 0)).toBe(false)
+  expect(lamp.rssi).toBe(0)
+  lamp.handleCommon('rssi', null)
+  expect(lamp.rssi).toBe(-55)
+})
+
+it('loads the home again for timers that a device reports, never for those of the list itself', () => {
+  const lamp = aLamp({ timers: [1] })
+  lamp.adopt({ timers: [2] }, lamp.thing)
+  expect(asks.reloadHome).not.toHaveBeenCalled()
+  lamp.updateParams({ timers: [3] })
+  expect(asks.reloadHome).toHaveBeenCalledOnce()
+  expect(lamp.params['timers']).toEqual([3])
+})
+
+it('tells a device that comes online what it lacks, and the cloud its time zone in any case', async () => {
+  const lamp = aLamp({ timeZone: 0, addr: '9999' })
+  lamp.updateParams({ online: true })
+  expect(handle.mock.calls.map((call) => (call as unknown[])[1])).toEqual([
+    { timeZone: 8 },
+    { showablePannels: ['thingList'] },
+  ])
+  const tzInfo = { tzName: 'Asia/Shanghai' }
+  expect(asks.requestByCloud).toHaveBeenCalledWith(lamp.thing, { tzInfo })
+  expect(asks.updateInCloud).toHaveBeenCalledWith(lamp.thing, { tzInfo, NO_SEND_TO_DEVICE: '0' })
+  await vi.waitFor(() => expect(asks.updateThingsToLocal).toHaveBeenCalledTimes(4))
+
+  vi.clearAllMocks()
+  lamp.updateParams({ online: false })
+  expect([handle.mock.calls.length, asks.updateInCloud.mock.calls.length]).toEqual([0, 1])
+  aLamp({}, { groupThing: true }).updateParams({ online: true })
+  expect([handle.mock.calls.length, asks.updateInCloud.mock.calls.length]).toEqual([0, 1])
+})
+
+it('drops LAN records that the own request has overtaken, for two seconds', () => {
+  vi.useFakeTimers({ now: 10_000 })
+  const lamp = aLamp()
+  const hear = (seq: number | string | undefined, power: string) => {
+    lamp.handleMdnsUpdate({ power }, { ...(seq !== undefined && { seq }) })
+    return lamp.power
+  }
+  lamp.recoredUpdateTime(7, '10000')
+  expect([hear('7', 'same'), hear(undefined, 'without a number')]).toEqual(['unknown', 'unknown'])
+  vi.setSystemTime(11_999)
+  expect(hear('5', 'older')).toBe('unknown')
+  vi.setSystemTime(12_000)
+  expect(hear('5', 'after a restart')).toBe('after a restart')
+  expect(hear('6', 'newer')).toBe('newer')
+})
+
+it('weighs messages of the long connection against requests that were answered already', () => {
+  connectWorld({ checkTxtSequence: (sequence) => sequence === 'mine' })
+  const lamp = aLamp()
+  const hear = (message: Params) => {
+    lamp.handleWsUpdate(message)
+    return lamp.power
+  }
+  expect(hear({ power: 'at once' })).toBe('at once')
+  expect(hear({ power: 'answered', seq: 1, sequence: 'mine' })).toBe('at once')
+  expect(hear({ power: 'first', seq: 2 })).toBe('first')
+  expect(hear({ power: 'again', seq: 2 })).toBe('first')
+})
+
+it('keeps its object when a device is loaded again, unless the type has changed', () => {
+  const thing = aThing({ power: 'on' })
+  thing.protocol = reuse(Lamp)({ power: 'on' }, thing)
+  const newer = aThing({ power: 'off' }, { protocol: thing.protocol })
+  expect(reuse(Lamp)({ power: 'off' }, newer)).toBe(thing.protocol)
+  expect([thing.protocol['power'], thing.protocol.thing]).toEqual(['off', newer])
+  expect(reuse(PROTOCOL)({}, newer)).not.toBe(thing.protocol)
+})
+
+it.each<[UpdateSource | undefined, StatePool, StatePool | undefined, boolean, unknown]>([
+  ['updateFromServer', DEFAULT_STATE_POOL, DEFAULT_STATE_POOL, true, false],
+  ['updateFromServer', BLE_STATE_POOL, DEFAULT_STATE_POOL, false, false],
+  ['updateFromDevice', DEFAULT_STATE_POOL, DEFAULT_STATE_POOL, true, 'updateFromDevice'],
+  ['wifi', DEFAULT_STATE_POOL, DEFAULT_STATE_POOL, true, false],
+  ['mdns', BLE_STATE_POOL, DEFAULT_STATE_POOL, false, false],
+  ['updateFromBLEDevice', DEFAULT_STATE_POOL, BLE_STATE_POOL, false, 'updateFromBLEDevice'],
+  ['ble', BLE_STATE_POOL, BLE_STATE_POOL, true, false],
+  ['matter', BLE_STATE_POOL, undefined, true, false],
+  [undefined, BLE_STATE_POOL, undefined, true, false],
+])('an update by %s while %s is in use', (source, inUse, stored, isApplied, told) => {
+  const seen: unknown[][] = []
+  class Both extends PROTOCOL {
+    @whichStatePoolShouldBeUse override updateParams(...update: Parameters<PROTOCOL['updateParams']>): void {
+      seen.push(update)
+    }
+  }
+  const both = new Both({}, aThing())
+  if (inUse === BLE_STATE_POOL) both.useMyStatePool(BLE_STATE_POOL)
+  both.updateParams({ on: 1 }, source)
+  mixinUpdateParams((...update) => seen.push(update), both)({ on: 1 }, source)
+  expect(seen).toEqual(Array(2).fill([isApplied ? { on: 1 } : {}, told]))
+  for (const pool of [DEFAULT_STATE_POOL, BLE_STATE_POOL] as const)
+    expect(both[pool]).toEqual(pool === stored ? { on: 1 } : {})
+  both.stopUse(BLE_STATE_POOL)
+  expect(both.useWhichStatePool).toBe(DEFAULT_STATE_POOL)
+})

@@ -1,0 +1,6 @@
+export * from './climate'
+export * from './hubs'
+export * from './iconTypes'
+export * from './lights'
+export * from './power'
+export * from './sensors'

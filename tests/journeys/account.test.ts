@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { demoAccount } from '../../simulator/homes/demo'
+import { verificationCode } from '../../simulator/world/World'
+import { passIntroduction, signIn, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
+const isIn = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()
+
+async function openSignIn(): Promise<Page> {
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  return phone
+}
+
+async function chooseCountry(phone: Page, from: string, to: string): Promise<void> {
+  await phone.getByRole('button', { name: from }).click()
+  await phone.getByLabel('Search').fill(to)
+  await phone.getByRole('button', { name: to }).click()
+}
+
+async function fillNewPassword(phone: Page, password: string): Promise<void> {
+  await phone.getByLabel('Verification code').fill(verificationCode)
+  await phone.getByLabel('New password').fill(password)
+  await phone.getByLabel('Repeat the password').fill(password)
+}
+
+test('signing in: what is missing or wrong is told, and a reload keeps the user in', async () => {
+  const phone = await openSignIn()
+  await phone.getByLabel('Email').fill(demoAccount.email)
+  await press(phone, 'Sign in')
+  await phone.getByRole('alert').getByText('Please fill this in').waitFor()
+
+  await phone.getByLabel('Password', { exact: true }).fill('wrong')
+  await phone.waitForTimeout(1300) // a second press within this time counts as the same one
+  await press(phone, 'Sign in')
+  const dialog = phone.getByRole('dialog', { name: 'Wrong password' })
+  await dialog.getByText('Forgot password').waitFor()
+  await dialog.getByText('Try again').click()
+
+  await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
+  await press(phone, 'Sign in')
+  await isIn(phone)
+  await phone.reload()
+  await isIn(phone)
+})
+
+test('an account of another region opens its own home without a word', async () => {
+  const phone = await simulator.openPhone()
+  await signIn(phone, { email: ' EU@orvane.test ', password: 'password1' })
+  await phone.getByText('My home').waitFor()
+})
+
+test('where the law wants it, nothing is sent before the terms are accepted', async () => {
+  const phone = await openSignIn()
+  await chooseCountry(phone, 'United States', 'China')
+  await press(phone, 'Agree')
+  const sent: string[] = []
+  phone.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
+  await phone.getByLabel('Phone number').fill('13800138000')
+  await phone.getByLabel('Password', { exact: true }).fill('password1')
+  await press(phone, 'Sign in')
+  await phone.getByRole('alert').getByText('Please agree').waitFor()
+  expect(sent.filter((url) => url.includes('/region/'))).toEqual([])
+
+  await phone.getByRole('checkbox').click()
+  await phone.waitForTimeout(1300)
+  await press(phone, 'Sign in')
+  await isIn(phone)
+})
+
+test('a new account: the code of a phone number keeps its wait while the user looks elsewhere', async () => {
+  const phone = await openSignIn()
+  await press(phone, 'Create account')
+  await chooseCountry(phone, 'United States', 'Philippines')
+  await press(phone, 'Next')
+  await phone.getByLabel('Phone number or email').fill('9170000001')
+  await phone.clock.install()
+  await press(phone, 'Send me a code')
+  await phone.getByText(/^1(20|19)s/).waitFor()
+  await press(phone, 'Back')
+  await phone.clock.fastForward(40_000)
+  await press(phone, 'Send me a code')
+  await phone.getByText(/^(80|7\d)s/).waitFor()
+
+  await fillNewPassword(phone, 'sunny-days')
+  await phone.clock.runFor(1300)
+  await press(phone, 'Create account')
+  await isIn(phone)
+  expect(simulator.world.findAccount('as', { phoneNumber: '+639170000001' })?.password).toBe('sunny-days')
+})
+
+test('a forgotten password is replaced, and lets its owner in at once', async () => {
+  const phone = await openSignIn()
+  await phone.getByLabel('Email').fill('us@orvane.test')
+  await press(phone, 'Forgot password')
+  await press(phone, 'Next')
+  await press(phone, 'Send me a code')
+  await fillNewPassword(phone, 'brand-new-1')
+  await press(phone, 'Save password')
+  await isIn(phone)
+  const again = await simulator.openPhone()
+  await signIn(again, { email: 'us@orvane.test', password: 'brand-new-1' })
+})
