@@ -28,24 +28,35 @@ function watch(): void {
       requestAnimationFrame(() => (marks.firstThing ||= performance.now()))
   }).observe(document, { childList: true, subtree: true })
   document.addEventListener('click', () => (marks.click = performance.now()), true)
+  // The command may go by the long connection or straight to the device.
+  const leaves = (message: string) => {
+    if (marks.click && /"update"|\/sim\/lan/.test(message)) marks.sent ||= performance.now()
+  }
   const { send } = WebSocket.prototype
   WebSocket.prototype.send = function (data) {
-    if (String(data).includes('"update"')) marks.sent ||= performance.now()
+    leaves(String(data))
     send.call(this, data)
+  }
+  const { fetch } = globalThis
+  globalThis.fetch = (address, options) => {
+    leaves(String(address))
+    return fetch(address, options)
   }
 }
 
 async function openHome(page: Page, url: string): Promise<void> {
   await page.addInitScript(watch)
   await page.goto(`${url}/app?lang=en`)
-  await page.getByRole('button', { name: 'Skip' }).click()
+  const skip = page.getByRole('button', { name: 'Skip' })
+  await skip.waitFor()
   const size = await page.evaluate(() =>
     performance.getEntriesByType('resource').reduce((sum, entry) => {
       const { name, decodedBodySize } = entry as PerformanceResourceTiming
       return name.endsWith('.js') ? sum + decodedBodySize : sum
     }, 0),
   )
-  tell('Scripts up to the sign-in', kilobytes(size), `of ${kilobytes(allScripts)} in all`)
+  tell('Scripts of the first page', kilobytes(size), `of ${kilobytes(allScripts)} in all`)
+  await skip.click()
   await page.getByLabel('Email').fill(demoAccount.email)
   await page.getByLabel('Password', { exact: true }).fill(demoAccount.password)
   await page.getByRole('button', { name: 'Sign in', exact: true }).click()
@@ -55,9 +66,10 @@ async function openHome(page: Page, url: string): Promise<void> {
 /** From the arrival of the last page of things to the first picture of them. */
 const measureList = (page: Page) =>
   page.evaluate(() => {
-    const replies = performance.getEntriesByType('resource').filter(({ name }) => name.includes('/thing-page'))
-    const last = replies.at(-1) as PerformanceResourceTiming
-    return (globalThis as any).marks.firstThing - last.responseEnd
+    const { firstThing } = (globalThis as any).marks
+    const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const last = replies.findLast(({ name, responseEnd }) => name.includes('/thing-page') && responseEnd < firstThing)
+    return firstThing - last!.responseEnd
   })
 
 /** Frames a second while a surface is scrolled as fast as a thumb can. */

@@ -35,6 +35,7 @@ import { connectWorld, type InitFeature } from '../things/protocol/world'
 import { NotifyHandler } from '../things/pushes/NotifyHandler'
 import { UpdateHandler } from '../things/pushes/UpdateHandler'
 import { ZigbeeUploadHandler } from '../things/pushes/ZigbeeUploadHandler'
+import { prepareSplitChannels } from '../things/split/SplitChannelStore'
 import { DeviceFunctionCreator } from '../things/templates/DeviceFunctionCreator'
 import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
@@ -96,6 +97,7 @@ export function bootstrap(): void {
   storeWorld.isGateWaySupportSubDeviceShare = DeviceHelper.isGateWaySupportSubDeviceShare
   storeWorld.getBrandInfoUrl = (names) => getBrandInfoUrl(names)
 
+  thingWorld.prepareSplitChannels = prepareSplitChannels
   thingWorld.getUserApikey = () => currentUserStore.apikey
   homepageWorld.getAt = () => currentUserStore.at
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)

@@ -6,6 +6,8 @@ import { passIntroduction, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
+/** By its role: screens below the one on top are still in the page, but hidden. */
+const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const isIn = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()
 
 async function openSignIn(): Promise<Page> {
@@ -16,30 +18,29 @@ async function openSignIn(): Promise<Page> {
 
 async function chooseCountry(phone: Page, from: string, to: string): Promise<void> {
   await phone.getByRole('button', { name: from }).click()
-  await phone.getByLabel('Search').fill(to)
+  await field(phone, 'Search').fill(to)
   await phone.getByRole('button', { name: to }).click()
 }
 
 async function fillNewPassword(phone: Page, password: string): Promise<void> {
-  await phone.getByLabel('Verification code').fill(verificationCode)
-  await phone.getByLabel('New password').fill(password)
-  await phone.getByLabel('Repeat the password').fill(password)
+  await field(phone, 'Verification code').fill(verificationCode)
+  await field(phone, 'New password').fill(password)
+  await field(phone, 'Repeat the password').fill(password)
 }
 
 test('signing in: what is missing or wrong is told, and a reload keeps the user in', async () => {
   const phone = await openSignIn()
-  await phone.getByLabel('Email').fill(demoAccount.email)
+  await field(phone, 'Email address').fill(demoAccount.email)
   await press(phone, 'Sign in')
   await phone.getByRole('alert').getByText('Please fill this in').waitFor()
 
-  await phone.getByLabel('Password', { exact: true }).fill('wrong')
-  await phone.waitForTimeout(1300) // a second press within this time counts as the same one
+  await field(phone, 'Password').fill('wrong')
   await press(phone, 'Sign in')
   const dialog = phone.getByRole('dialog', { name: 'Wrong password' })
   await dialog.getByText('Forgot password').waitFor()
   await dialog.getByText('Try again').click()
 
-  await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
+  await field(phone, 'Password').fill(demoAccount.password)
   await press(phone, 'Sign in')
   await isIn(phone)
   await phone.reload()
@@ -58,14 +59,13 @@ test('where the law wants it, nothing is sent before the terms are accepted', as
   await press(phone, 'Agree')
   const sent: string[] = []
   phone.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
-  await phone.getByLabel('Phone number').fill('13800138000')
-  await phone.getByLabel('Password', { exact: true }).fill('password1')
+  await field(phone, 'Phone number').fill('13800138000')
+  await field(phone, 'Password').fill('password1')
   await press(phone, 'Sign in')
   await phone.getByRole('alert').getByText('Please agree').waitFor()
   expect(sent.filter((url) => url.includes('/region/'))).toEqual([])
 
   await phone.getByRole('checkbox').click()
-  await phone.waitForTimeout(1300)
   await press(phone, 'Sign in')
   await isIn(phone)
 })
@@ -75,7 +75,7 @@ test('a new account: the code of a phone number keeps its wait while the user lo
   await press(phone, 'Create account')
   await chooseCountry(phone, 'United States', 'Philippines')
   await press(phone, 'Next')
-  await phone.getByLabel('Phone number or email').fill('9170000001')
+  await field(phone, 'Phone number or email').fill('9170000001')
   await phone.clock.install()
   await press(phone, 'Send me a code')
   await phone.getByText(/^1(20|19)s/).waitFor()
@@ -85,7 +85,6 @@ test('a new account: the code of a phone number keeps its wait while the user lo
   await phone.getByText(/^(80|7\d)s/).waitFor()
 
   await fillNewPassword(phone, 'sunny-days')
-  await phone.clock.runFor(1300)
   await press(phone, 'Create account')
   await isIn(phone)
   expect(simulator.world.findAccount('as', { phoneNumber: '+639170000001' })?.password).toBe('sunny-days')
@@ -93,7 +92,7 @@ test('a new account: the code of a phone number keeps its wait while the user lo
 
 test('a forgotten password is replaced, and lets its owner in at once', async () => {
   const phone = await openSignIn()
-  await phone.getByLabel('Email').fill('us@orvane.test')
+  await field(phone, 'Email address').fill('us@orvane.test')
   await press(phone, 'Forgot password')
   await press(phone, 'Next')
   await press(phone, 'Send me a code')

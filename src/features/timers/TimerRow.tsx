@@ -1,23 +1,10 @@
-import { useRef } from 'react'
-import { type GestureResponderEvent, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { QXText } from '../../ui/text/QXText'
 import { QXSwitch } from '../../ui/touch/QXSwitch'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { TickCircle } from '../../ui/touch/marks'
-
-/** With a mouse a swipe ends in a click. */
-function useStillPress(onPress?: () => void) {
-  const from = useRef(0)
-  return {
-    onPressIn: ({ nativeEvent }: GestureResponderEvent) => void (from.current = nativeEvent.pageX),
-    onPress({ nativeEvent }: GestureResponderEvent) {
-      const isSwipe = Math.abs(nativeEvent.pageX - from.current) > 10
-      if (!isSwipe) onPress?.()
-    },
-  }
-}
 
 interface Props {
   title: string
@@ -33,7 +20,6 @@ interface Props {
 /** A timer in a list: when, what it does, and whether it is on. */
 export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Props) {
   const styles = rowStyles.use()
-  const press = useStillPress(selection?.onSelect ?? onPress)
   const choose = selection && { accessibilityRole: 'checkbox' as const, 'aria-checked': selection.isSelected }
   return (
     <View style={styles.row}>
@@ -43,7 +29,7 @@ export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Pr
         timeOutInterval={selection ? -1 : undefined}
         disabled={!selection && !onPress}
         disabledStyle={{}}
-        {...press}
+        onPress={selection?.onSelect ?? onPress}
         style={styles.main}
       >
         {selection && <TickCircle size={Size(44)} on={selection.isSelected} />}

@@ -1,10 +1,15 @@
 import { observable } from 'mobx'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
-import { uploadMdnsSwitchToServer } from '../timers/deviceTags'
+import { nativeSleep } from '../../native/timers'
 import type { Thing } from './Thing'
 
 const special = /[`~!@#$^&*()=|{}':;,\\[\].<>/?"！￥…（）—【】；：。，、？]/g
+
+const gatherTime = 2000
+const batchSize = 100
 
 /** Each of a device's users has a switch of their own for control over the local network. */
 class Util {
@@ -32,7 +37,24 @@ class Util {
     const { key } = this
     if (key in thing.tags.mdnsTags) return
     thing.tags.mdnsTags = { ...thing.tags.mdnsTags, [key]: 'on' }
-    await uploadMdnsSwitchToServer(thing, 'mdnsTags', thing.tags.mdnsTags)
+    this.added.push(thing)
+    await (this.uploading ??= this.upload())
+  }
+
+  /** A home that is new to this account lacks all its switches: they go up together. */
+  private added: Thing[] = []
+  private uploading?: Promise<void>
+  private async upload(): Promise<void> {
+    await nativeSleep(gatherTime)
+    this.uploading = undefined
+    const things = this.added.splice(0)
+    for (let from = 0; from < things.length; from += batchSize) {
+      const devices = things
+        .slice(from, from + batchSize)
+        .map(({ deviceid, tags: { mdnsTags } }) => ({ deviceid, tags: { mdnsTags } }))
+      const { error } = await ThingHttp.saveBatchTags({ devices })
+      if (error) LogUtil.info('MdnsSwitchUtil ', 'not kept ', error)
+    }
   }
 }
 

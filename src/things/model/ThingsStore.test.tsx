@@ -189,6 +189,13 @@ it('looks for devices on the local network while there is one that may be found 
   expect(search.mock.calls).toEqual([[false], [true]])
 })
 
+it('remembers whose buttons for all channels are hidden', async () => {
+  await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}b`, 1)
+  load(device('a'), device('b'))
+  await vi.waitFor(() => expect(ThingsStore.thingsList.map(({ hideAllOnOff }) => hideAllOnOff)).toEqual([false, true]))
+  await DataStorageUtils.delete(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}b`)
+})
+
 it('puts a new device first and a known one in its place', () => {
   load(device('a'), device('b'))
   ThingsStore.saveThingList([device('b', { name: 'again' }), device('c'), group('g', 'a')])

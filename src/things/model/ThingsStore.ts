@@ -164,6 +164,16 @@ class Store {
       for (const thing of own) void completeRemotes(thing)
     }
     this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore', 'brands', error.message))
+    this.readHiddenButtons().catch((error: Error) => LogUtil.error('ThingsStore', 'buttons', error.message))
+  }
+  /** Whether a device's buttons for all channels are hidden only this phone knows. */
+  private async readHiddenButtons(): Promise<void> {
+    const prefix = StorageKeys.HIDE_ALL_ON_OFF_SWITCH
+    for (const key of (await DataStorageUtils.getAllKey()).filter((name) => name.startsWith(prefix))) {
+      const isHidden = Boolean(await DataStorageUtils.get(key))
+      const thing = this.byId.get(key.slice(prefix.length))
+      if (thing) thing.hideAllOnOff = isHidden
+    }
   }
 
   private tellDevices(devices: readonly Thing[]): void {
@@ -274,7 +284,8 @@ class Store {
   }
 
   onMdnsServiceEvent(kind: 'update' | 'remove', txt: Params, serviceName: string): void {
-    const thing = this.getDevices().find(({ deviceid }) => serviceName.includes(deviceid))
+    const isNamed = ({ deviceid }: Thing) => serviceName.includes(deviceid)
+    const thing = this.byId.get(txt['id']) ?? this.getDevices().find(isNamed)
     if (!thing) return
     runInAction(() => {
       thing.mdns = kind === 'update'

@@ -22,9 +22,10 @@ function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   if (entry.type === 'number') return `${Number(value) / (entry.multiple ?? 1)}${entry.unit ?? ''}`
   if (typeof value === 'boolean' && /switch/i.test(entry.key)) return I18n.t(value ? 'ON' : 'OFF')
   const option = getOptionItemByFunctionOptionKey(value, entry)
+  if (!option) return undefined
   const labels = thing.dynamicDeviceJSON?.['localization'] as FunctionModel['localization']
-  const language = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'
-  return option && (labels?.[language]?.[option.nameKey] ?? labels?.['zh']?.[option.nameKey])
+  const languages = [LanguageManager.getLanguageTag().slice(0, 2), 'en', 'zh']
+  return languages.map((language) => labels?.[language]?.[option.nameKey]).find(Boolean)
 }
 
 function getStatusText(thing: Thing): string {

@@ -4,6 +4,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { reloadHome } from '../model/homepage'
+import { ThingsStore } from '../model/ThingsStore'
 import type { FunctionModel } from './functions/model'
 import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
 
@@ -38,7 +39,8 @@ async function refresh(): Promise<void> {
   if (compareStructural(data.list, types)) return
   types = data.list
   await DataStorageUtils.save(listKey, types)
-  reloadHome()
+  if (ThingsStore.getDevices().some(({ uiid, isDynamicDevice }) => isServedByPlugin(uiid) && !isDynamicDevice))
+    reloadHome()
 }
 
 /** Completes with the list of last time: the home doesn't wait for the cloud. */

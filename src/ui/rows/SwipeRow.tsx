@@ -3,6 +3,7 @@ import { Animated, type LayoutChangeEvent, PanResponder, View, type ViewStyle } 
 import { createStyles } from '../../core/look/createStyles'
 import { I18n } from '../../core/texts/I18n'
 import { nativeDriver } from '../small/nativeDriver'
+import { swallowClick } from './swallowClick'
 
 export interface SwipeRowHandle {
   animHide(): void
@@ -54,6 +55,7 @@ class Slide {
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove: (_event, { dx }) => this.x.setValue(this.sign * this.reach(dx)),
       onPanResponderRelease: (_event, { dx, vx }) => {
+        swallowClick()
         const fast = Math.abs(vx) > 0.4
         this.settle(fast ? Math.sign(vx) === this.sign : this.reach(dx) > this.width / 2)
       },

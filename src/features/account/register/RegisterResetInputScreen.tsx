@@ -15,6 +15,7 @@ import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { MainButton } from '../shared/MainButton'
 import { sendCode } from '../shared/sendCode'
 import { showText } from '../shared/tell'
+import { useSingle } from '../shared/useSingle'
 
 /** A name is the same in any writing, so it is sent, counted and kept in one. */
 const normalise = (account: string) => (account.includes('@') ? account.trim().toLowerCase() : account.trim())
@@ -49,7 +50,7 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
     })
     return true
   }
-  const onPressNext = async () => {
+  const onPressNext = useSingle(async () => {
     setChecked(true)
     if (!(await check(operateType, account))) return
     LoginRegisterResetUtils.tempAccount = account
@@ -58,7 +59,7 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
     const isOnItsWay = await LoginRegisterResetUtils.getOperateSMSTaskState(operateType, account)
     if (isOnItsWay || (await sendCode({ operateType, account, countryCode, onRefused })))
       navigation.navigate('RegisterResetVerifyCodeScreen', { operateType, account, countryCode, title })
-  }
+  })
   return (
     <LoginBackgroundComponent title={title}>
       <AccountField

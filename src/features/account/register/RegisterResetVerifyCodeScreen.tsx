@@ -11,6 +11,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { QXText } from '../../../ui/text/QXText'
 import { CodeField } from '../shared/CodeField'
+import { leftToRight } from '../shared/countryName'
 import { faults } from '../shared/faults'
 import { letIn } from '../shared/letIn'
 import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
@@ -21,6 +22,7 @@ import { sendCode } from '../shared/sendCode'
 import { isOffline } from '../shared/tell'
 import { Tick } from '../shared/Tick'
 import { useCodeCountdown } from '../shared/useCodeCountdown'
+import { useSingle } from '../shared/useSingle'
 
 type Props = ScreenProps<'RegisterResetVerifyCodeScreen'>
 
@@ -51,7 +53,7 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const resetSMS = async () => {
     if (!periodTime && (await sendCode({ operateType, account, countryCode }))) startIntervalTask()
   }
-  const confirm = async () => {
+  const confirm = useSingle(async () => {
     setChecked(true)
     if (isNeedSelectPrivacy && !hasAgreed(isSelectPrivacy)) return
     if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return
@@ -78,12 +80,13 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
           onPressRegister: () => navigation.goBack(),
         }),
     })
-  }
+  })
 
   return (
     <LoginBackgroundComponent>
       <QXText>
-        {I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} {account.includes('@') ? account : `${countryCode} ${account}`}
+        {I18n.t('VERIFICATION_CODE_HAS_SENT_TO')}{' '}
+        {leftToRight(account.includes('@') ? account : `${countryCode} ${account}`)}
       </QXText>
       <CodeField
         value={verifyCode}

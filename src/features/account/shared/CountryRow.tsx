@@ -8,7 +8,7 @@ import { ChevronRight, Globe } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { TouchableOrView } from '../../../ui/small/TouchableOrView'
-import { getUsualName, useCountryNames } from './countryName'
+import { getUsualName, leftToRight, useCountryNames } from './countryName'
 import { fieldStyles } from './Field'
 
 /** The country that the account belongs to. Without `onPress` it is only told. */
@@ -24,7 +24,7 @@ export const CountryRow = observer(function CountryRow({ onPress }: { onPress?()
       <QXText numberOfLines={1} style={styles.name}>
         {country}
       </QXText>
-      <QXText style={styles.code}>{countryCode}</QXText>
+      <QXText style={styles.code}>{leftToRight(countryCode)}</QXText>
       {onPress && (
         <QXImage
           needRTL
@@ -39,5 +39,5 @@ export const CountryRow = observer(function CountryRow({ onPress }: { onPress?()
 const rowStyles = createStyles((colors) => ({
   row: { gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(30) },
   name: { flex: 1, fontSize: Size(32) },
-  code: { color: colors.descColor, fontSize: Size(30), writingDirection: 'ltr' },
+  code: { color: colors.descColor, fontSize: Size(30) },
 }))

@@ -38,9 +38,14 @@ type Tones = (typeof tones)['light' | 'dark']
 const lamp = '#FFCD6C'
 const width = 390
 const height = 250
+/** More sky, for tall screens. */
+const top = -40
 
 const stars = [
   [40, 42, 1.3],
+  [74, -6, 1],
+  [210, 4, 1.2],
+  [338, -12, 0.9],
   [88, 76, 1],
   [128, 30, 1.1],
   [60, 112, 0.9],
@@ -60,7 +65,7 @@ const trees = [
 
 const Sky = ({ t, id, night }: { t: Tones; id: string; night: boolean }) => (
   <G>
-    <Rect width={width} height={height} fill={`url(#sky${id})`} />
+    <Rect y={top} width={width} height={height - top} fill={`url(#sky${id})`} />
     {night && stars.map(([x, y, r]) => <Circle key={x} cx={x} cy={y} r={r} fill="#FFFFFF" opacity={0.7} />)}
     {[112, 78, 50].map((r, index) => (
       <Circle key={r} cx={236} cy={126} r={r} fill={t.ring} opacity={t.rings[index]} />
@@ -120,7 +125,7 @@ export function HomePicture({ height: shown }: { height: number }) {
     <Svg
       width="100%"
       height={shown}
-      viewBox={`0 0 ${width} ${height}`}
+      viewBox={`0 ${top} ${width} ${height - top}`}
       preserveAspectRatio="xMidYMax slice"
       aria-hidden
     >

@@ -50,7 +50,7 @@ export function LoginBackgroundComponent({ title, desc, children, foot }: Props)
           {isTight ? (
             <View style={{ height: top + VerticalSize(110) }} />
           ) : (
-            <HomePicture height={top + Math.min(columnWidth() * 0.64, height * 0.3)} />
+            <HomePicture height={top + Math.round(Math.min(columnWidth() * 0.72, height * 0.32))} />
           )}
           <View style={styles.form}>
             {!!title && !isTight && (

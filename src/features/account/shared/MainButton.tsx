@@ -4,7 +4,7 @@ import { HorizontalSize, Size } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-/** What a form is there for. */
+/** What a form is there for. It takes every press: who has mended a field at once isn't kept waiting. */
 export function MainButton({ name, onPress }: { name: string; onPress(): unknown }) {
   const styles = buttonStyles.use()
   const press = () => {
@@ -12,7 +12,7 @@ export function MainButton({ name, onPress }: { name: string; onPress(): unknown
     onPress()
   }
   return (
-    <QXTouchableOpacity accessibilityLabel={name} onPress={press} style={styles.button}>
+    <QXTouchableOpacity accessibilityLabel={name} timeOutInterval={-1} onPress={press} style={styles.button}>
       <QXText style={styles.text}>{name}</QXText>
     </QXTouchableOpacity>
   )

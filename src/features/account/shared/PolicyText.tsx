@@ -32,7 +32,7 @@ export function PolicyText({ start, navigation, onOpen, isCentred }: Props) {
   }
   return (
     <QXText style={[styles.text, isCentred && styles.centred]}>
-      {start && `${start} `}
+      {start && start + (isCentred ? '\n' : ' ')}
       {link(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement)}
       {` ${I18n.t('PRIVACY_POLICY_AND')} `}
       {link(I18n.t('PRIVACY_POLICY_BTN_TITLE'), openPrivacyPolicy)}

@@ -1,6 +1,5 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { useMemo, useState } from 'react'
-import { View } from 'react-native'
+import { FlatList, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
@@ -11,7 +10,9 @@ import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type Country, listCountries, searchCountries } from './countries'
-import { useCountryNames } from './countryName'
+import { leftToRight, useCountryNames } from './countryName'
+
+const rowHeight = 52
 
 function Row({ country, onPress }: { country: Country; onPress(): void }) {
   const styles = listStyles.use()
@@ -21,7 +22,7 @@ function Row({ country, onPress }: { country: Country; onPress(): void }) {
         <QXText numberOfLines={1} style={styles.name}>
           {country.name}
         </QXText>
-        <QXText style={styles.code}>{country.countryCode}</QXText>
+        <QXText style={styles.code}>{leftToRight(country.countryCode)}</QXText>
       </View>
     </QXTouchableOpacity>
   )
@@ -45,10 +46,11 @@ export default function SelectCountryCodeScreen({ navigation, route }: ScreenPro
       {countries.length > 0 && !found.length ? (
         <QXText style={styles.nothing}>{I18n.t('COUNTRY_NOT_FOUND')}</QXText>
       ) : (
-        <LegendList
+        <FlatList
           data={found}
           keyExtractor={({ id }) => id}
-          estimatedItemSize={52}
+          getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
+          initialNumToRender={20}
           keyboardShouldPersistTaps="handled"
           renderItem={({ item }) => <Row country={item} onPress={() => choose(item)} />}
         />
@@ -62,7 +64,7 @@ SelectCountryCodeScreen.navigationOptions = () =>
 const listStyles = createStyles((colors) => ({
   search: { paddingHorizontal: HorizontalSize(30), paddingVertical: VerticalSize(16) },
   row: {
-    height: 52,
+    height: rowHeight,
     flexDirection: 'row',
     alignItems: 'center',
     gap: HorizontalSize(24),
@@ -72,6 +74,6 @@ const listStyles = createStyles((colors) => ({
     borderBottomColor: colors.separatorColor,
   },
   name: { flex: 1, fontSize: Size(32) },
-  code: { color: colors.descColor, fontSize: Size(30), writingDirection: 'ltr', fontVariant: ['tabular-nums'] },
+  code: { color: colors.descColor, fontSize: Size(30), fontVariant: ['tabular-nums'] },
   nothing: { marginTop: VerticalSize(120), color: colors.descColor, textAlign: 'center' },
 }))

@@ -31,3 +31,6 @@ export function useCountryNames(): Names {
   }, [language])
   return names
 }
+
+/** Keeps the plus before the digits in languages that are read from right to left. */
+export const leftToRight = (text: string): string => `\u200e${text}`

@@ -20,6 +20,7 @@ import { openHelp } from '../shared/openHelp'
 import { PolicyText } from '../shared/PolicyText'
 import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
 import { isOffline, showText } from '../shared/tell'
+import { useSingle } from '../shared/useSingle'
 import { Links } from '../shared/Links'
 import { askGuest } from './AnonymousLoginComponent'
 import { leaveSignIn } from './leaveSignIn'
@@ -33,10 +34,14 @@ type LoginType = 'default' | 'phoneLogin'
 /** The account of the last sign-in here, or what was typed on the way to a new account or password. */
 function useAccount(navigation: ScreenNavigation) {
   const [account, setAccount] = useState(() => currentUserStore.getNoCountryCodeAccount())
-  useEffect(
-    () => navigation.addListener('focus', () => setAccount((typed) => LoginRegisterResetUtils.tempAccount || typed)),
-    [navigation],
-  )
+  useEffect(() => {
+    const takeOver = () => {
+      const { tempAccount } = LoginRegisterResetUtils
+      if (tempAccount) setAccount(tempAccount)
+      LoginRegisterResetUtils.tempAccount = '' // else it would come back over what is typed from now on
+    }
+    return navigation.addListener('focus', takeOver)
+  }, [navigation])
   return [account, setAccount] as const
 }
 
@@ -74,12 +79,12 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   }
   const ways = { onPressRegister: () => openFlow('register'), onPressReset: () => openFlow('reset') }
 
-  const onPressLogin = async () => {
+  const onPressLogin = useSingle(async () => {
     setChecked(true)
     if ((isChina && !hasAgreed(isSelectPrivacy)) || !check(account, password)) return
     await acceptOnce()
     await signIn(visit, { account, secret: password, loginType: showLoginType }, ways)
-  }
+  })
   const onPressAnonymousLogin = () => {
     if ((isChina && !hasAgreed(isSelectPrivacy)) || isOffline()) return
     const onContinue = async () => {

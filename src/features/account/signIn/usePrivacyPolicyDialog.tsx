@@ -8,10 +8,11 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PolicyText } from '../shared/PolicyText'
 import { leaveSignIn } from './leaveSignIn'
 
-function showPrivacyPolicyDialog(navigation: ScreenNavigation) {
+function showPrivacyPolicyDialog(navigation: ScreenNavigation, onClosed: () => void) {
   const dialog = DialogUtil.createPrivacyPolicyDialog({
     confirmText: I18n.t('AGREE'),
     cancelText: I18n.t('EXIT'),
+    onClosed,
     confirmCallBack: () => void settingStore.acceptService(),
     cancelCallBack() {
       void leaveSignIn()
@@ -32,8 +33,7 @@ export function usePrivacyPolicyDialog(navigation: ScreenNavigation, isNeeded: b
     if (!isNeeded) return
     let dialog: ReturnType<typeof showPrivacyPolicyDialog> | undefined
     const ask = () => {
-      dialog?.close()
-      dialog = settingStore.serviceAccepted ? undefined : showPrivacyPolicyDialog(navigation)
+      if (!settingStore.serviceAccepted) dialog ??= showPrivacyPolicyDialog(navigation, () => (dialog = undefined))
     }
     if (navigation.isFocused()) ask()
     const stop = navigation.addListener('focus', ask)

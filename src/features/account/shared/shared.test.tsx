@@ -1,0 +1,54 @@
+import { act, renderHook } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { keyValue } from '../../../core/storage/keyValue'
+import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
+import { listCountries, searchCountries } from './countries'
+import { useCodeCountdown } from './useCodeCountdown'
+
+afterEach(async () => {
+  vi.useRealTimers()
+  currentUserStore.smsInfo = {}
+  await localeStore.clear()
+  await keyValue.removeMany(await keyValue.getAllKeys())
+})
+
+test('the countdown goes on while nobody looks, and ends with its purpose', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: 1_700_000_000_000 })
+  const pass = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
+  const open = async () => {
+    const hook = renderHook(() => useCodeCountdown('register', '555'))
+    await pass(0)
+    return hook
+  }
+  await localeStore.changeCountry('PH', '+63')
+  await LoginRegisterResetUtils.operateSMSTime('register', '555')
+  const first = await open()
+  expect(first.result.current.periodTime).toBe(120)
+  await pass(10)
+  expect(first.result.current.periodTime).toBe(110)
+  first.unmount()
+  await pass(30)
+
+  const { result } = await open()
+  expect(result.current.periodTime).toBe(80)
+  await pass(80)
+  expect(result.current.periodTime).toBe(0)
+  await LoginRegisterResetUtils.operateSMSTime('register', '555')
+  act(() => result.current.startIntervalTask())
+  await pass(0)
+  expect(result.current.periodTime).toBe(180)
+  await act(() => result.current.endIntervalTask())
+  expect(result.current.periodTime).toBeNull()
+  expect(await currentUserStore.getOperateSMSInfo()).toEqual({})
+})
+
+test('a country is found by any of its names, its letters and its dialling code', async () => {
+  await loadCountryNames('en')
+  const countries = listCountries(getCountryNames('en'))
+  const find = (text: string) => searchCountries(countries, text)[0]?.id
+  expect(['germ', 'cote d', 'usa', '+63', ' united k '].map(find)).toEqual(['DE', 'CI', 'US', 'PH', 'GB'])
+  expect(listCountries(getCountryNames('en'), 'cn').map(({ id }) => id)).toEqual(['CN'])
+})

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import { getHostConfig } from '../../../core/config/connectivity'
+import { NavigationStore } from '../../../core/navigation/navigation'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { keyValue } from '../../../core/storage/keyValue'
+import { I18n } from '../../../core/texts/I18n'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { accountPorts } from '../shared/ports'
+import { mostRetries, signIn, signInAsGuest } from './signIn'
+
+const user = { apikey: 'key', countryCode: '+49', email: 'a@b.c' }
+const welcome = { error: 0, data: { at: 'at', rt: 'rt', region: 'eu', user } }
+const elsewhere = (region: string) => ({ error: 10004, data: { region } }) as never
+const credentials = { account: ' A@b.c ', secret: 'moon', loginType: 'default' } as const
+const { finishSignIn } = accountPorts
+
+const login = vi.spyOn(UserHttp, 'login')
+const toast = vi.spyOn(ToastUtil, 'showToast')
+const refuse = vi.spyOn(LoginRegisterResetUtils, 'handleLoginRegisterResetErrorCode')
+const enter = vi.fn()
+
+beforeEach(async () => {
+  for (const spy of [login, toast, refuse, enter]) spy.mockReset()
+  vi.spyOn(settingStore, 'initUMengSDKAfterLogin').mockResolvedValue(undefined)
+  accountPorts.finishSignIn = async () => enter(currentUserStore.at, HostConfigStore.config)
+  await localeStore.changeCountry('US', '+1')
+  await HostConfigStore.init(localeStore.locale)
+})
+afterEach(async () => {
+  accountPorts.finishSignIn = finishSignIn
+  NavigationStore.setAfterAuthRoute()
+  await currentUserStore.logoutUser()
+  await localeStore.clear()
+  await keyValue.removeMany(await keyValue.getAllKeys())
+  vi.mocked(settingStore.initUMengSDKAfterLogin).mockRestore()
+})
+
+test('follows an account into its region, and lets the user in only once the hosts are right', async () => {
+  login.mockResolvedValueOnce(elsewhere('eu')).mockResolvedValueOnce(welcome)
+  await signIn({ retryCount: 0 }, credentials, {})
+  expect(login.mock.calls[0]).toEqual([{ lang: 'en', countryCode: '+1', email: 'a@b.c', password: 'moon' }, 'default'])
+  expect(enter.mock.calls).toEqual([['at', getHostConfig('eu')]])
+  expect(localeStore.locale.region).toBe('eu')
+  expect(toast).not.toHaveBeenCalled()
+})
+
+test('gives up after three regions, and guests share what is left of the tries', async () => {
+  const visit = { retryCount: mostRetries }
+  login.mockResolvedValue(elsewhere('as'))
+  await signIn(visit, credentials, {})
+  expect(login).toHaveBeenCalledTimes(3)
+  expect(refuse.mock.calls).toEqual([[10004, { errorMsg: undefined, loginType: 'default' }]])
+
+  const guest = vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(elsewhere('as'))
+  await signInAsGuest(visit, '', {})
+  expect(guest).toHaveBeenCalledTimes(1)
+  guest.mockRestore()
+})
+
+test('settings that fail to load keep nobody out', async () => {
+  login.mockResolvedValue(welcome)
+  const settings = vi.spyOn(settingStore, 'updateSetting').mockRejectedValue({ error: 4000 })
+  await signIn({ retryCount: 0 }, credentials, {})
+  settings.mockRestore()
+  expect(enter).toHaveBeenCalledTimes(1)
+  expect(toast).not.toHaveBeenCalled()
+})
+
+test('a request that fails is told, and leaves nobody signed in', async () => {
+  login.mockRejectedValue({ error: 4000 })
+  await signIn({ retryCount: 0 }, credentials, {})
+  expect(toast.mock.calls).toEqual([[I18n.t('operat_fail_retry')]])
+  expect([currentUserStore.at, enter.mock.calls.length]).toEqual(['', 0])
+})
+
+test('a guest belongs to the chosen country, wherever an earlier try has led', async () => {
+  const guest = vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(welcome)
+  await HostConfigStore.updateHost('as')
+  await signInAsGuest({ retryCount: 0 }, '', {})
+  guest.mockRestore()
+  expect(enter.mock.calls).toEqual([['at', getHostConfig('us')]])
+  const { userRegion, countryCode, email, isAnonyMousLogin } = currentUserStore
+  expect({ userRegion, countryCode, email, isAnonyMousLogin }).toEqual({
+    userRegion: 'us',
+    countryCode: '+1',
+    email: '',
+    isAnonyMousLogin: true,
+  })
+})
