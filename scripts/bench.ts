@@ -45,6 +45,7 @@ function watch(): void {
 }
 
 async function openHome(page: Page, url: string): Promise<void> {
+  await page.addInitScript('globalThis.__name = (work) => work') // the compiler names functions with it
   await page.addInitScript(watch)
   await page.goto(`${url}/app?lang=en`)
   const skip = page.getByRole('button', { name: 'Skip' })

@@ -1,14 +1,15 @@
 import { load } from './load'
-import type { HomePlan, ThingPlan } from './world/types'
+import type { GroupPlan, HomePlan, ThingPlan } from './world/types'
 import { type Behaviour, World } from './world/World'
 
 /** A family's file: how its types behave, and the ones that stand in the demo home. */
 export interface DeviceFile {
   behaviours?: Behaviour[]
   things?: ThingPlan[]
+  groups?: GroupPlan[]
 }
-/** A home of its own, or more. */
-export type HomeFile = (world: World, demoThings: ThingPlan[]) => HomePlan[]
+/** A home of its own, or more. The demo home has what the families bring. */
+export type HomeFile = (world: World, demoThings: ThingPlan[], demoGroups: GroupPlan[]) => HomePlan[]
 
 const minute = 60_000
 
@@ -18,12 +19,15 @@ export async function createWorld(): Promise<World> {
   for (const behaviour of families.flatMap(({ behaviours = [] }) => behaviours))
     world.behaviours.set(behaviour.uiid, { ...world.behaviours.get(behaviour.uiid), ...behaviour })
   const things = families.flatMap((family) => family.things ?? [])
-  for (const describe of await load<HomeFile>('homes')) for (const plan of describe(world, things)) world.addHome(plan)
+  const groups = families.flatMap((family) => family.groups ?? [])
+  for (const describe of await load<HomeFile>('homes'))
+    for (const plan of describe(world, things, groups)) world.addHome(plan)
   for (const account of world.accounts) {
     const [first] = world.getHomes(account).filter(({ name }) => name !== 'My home')
     if (first) account.currentFamilyId = first.id
   }
   world.clock.every(minute / 4, () => {
+    if (world.clock.isHurrying) return
     for (const thing of world.things)
       if (thing.itemData['online']) world.behaviours.get(thing.itemData['extra']?.uiid)?.tick?.(thing, world)
   })

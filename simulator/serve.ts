@@ -21,6 +21,7 @@ type NativeModule = NativeFile & { lan?: LanHandler }
 
 async function readBody(request: IncomingMessage): Promise<string> {
   let text = ''
+  request.setEncoding('utf8') // a letter may come in two pieces
   for await (const piece of request) text += piece
   return text
 }
@@ -47,7 +48,7 @@ async function createHandler(world: World) {
     if (first !== 'region' && first !== 'sim') return false
     const body = await readBody(request)
     if (first === 'sim') {
-      if (isOwnPage(request)) await sim(url, request, response, body)
+      if (isOwnPage(request)) await sim(url, response, body)
       else response.writeHead(403).end()
       return true
     }
@@ -85,16 +86,21 @@ export async function serve({ port, built }: Options) {
     : await createVite({ appType: 'spa', server: { middlewareMode: true, hmr: { server: http } } })
   const pages = built ? serveFiles(built) : vite!.middlewares
   http.on('request', (request, response) => {
-    answer(request, response).then(
-      (done) => done || pages(request, response),
-      (error: Error) => {
+    answer(request, response)
+      .then((done) => done || pages(request, response))
+      .catch((error: Error) => {
         console.error(error)
         if (!response.headersSent) response.writeHead(500)
         response.end()
-      },
-    )
+      })
   })
-  await listen(http, port)
+  try {
+    await listen(http, port)
+  } catch (error) {
+    world.clock.stop()
+    await vite?.close()
+    throw error
+  }
   const closeConnections = serveConnections(http, world)
   return {
     url: `http://localhost:${(http.address() as AddressInfo).port}`,

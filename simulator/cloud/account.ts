@@ -118,11 +118,11 @@ const account: CloudFile = (api) => {
     'sign',
   )
   api.on('POST', 'REFRESH_USER_TOKEN', ({ world, fields, account: owner }) =>
-    world.tokens.get(fields['rt']) === owner ? ok(world.signIn(owner)) : no(402, 'refresh token not accepted'),
+    world.tokens.find('rt', fields['rt']) === owner ? ok(world.signIn(owner)) : no(402, 'refresh token not accepted'),
   )
   api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
   api.on('DELETE', 'LOGOUT', ({ world, at }) => {
-    world.tokens.delete(at)
+    world.tokens.end(at)
     return ok()
   })
   api.on('POST', 'DELETE_ACCOUNT', (call) =>

@@ -1,9 +1,43 @@
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
 import type { Account, SimHome } from '../world/types'
 import type { World } from '../world/World'
 
 const mostMembers = 50
 const memberLimit = 20006
+
+/** What goes wrong with the homes, set on the panel. */
+interface Faults {
+  /** So many of the next loads fail. */
+  loads: number
+  /** Every home counts as full. */
+  isFull: boolean
+  /** Nothing changes its room. */
+  isFixed: boolean
+}
+const faults = new WeakMap<World, Faults>()
+const getFaults = (world: World): Faults => {
+  if (!faults.has(world)) faults.set(world, { loads: 0, isFull: false, isFixed: false })
+  return faults.get(world)!
+}
+
+Object.assign(panelCommands, {
+  homeFaults: (world: World, change: Partial<Faults>) => Object.assign(getFaults(world), change),
+  /** As many people as a home can hold. */
+  fillHome(world: World) {
+    const home = world.homes.find(({ id }) => id === world.accounts[0]!.currentFamilyId)!
+    while (home.members.length < mostMembers)
+      home.members.push({ apikey: world.createId(), nickname: `Neighbour ${home.members.length + 1}` })
+    world.hasNews = true
+  },
+})
+
+const campaign = {
+  title: 'Lights out hour',
+  steps: ['Add a lamp to your home', 'Make a scene that turns it off', 'Run it tonight at eight'],
+  ways: [{ title: 'How scenes work', link: '/content/page/scenes' }, { title: 'In the app' }],
+  rules: ['Everybody can take part once.', 'The reward is valid for a month.'],
+}
 
 const describe = (world: World, account: Account, home: SimHome) => {
   const { id, name, index, owner, rooms, members } = home
@@ -17,7 +51,8 @@ const describe = (world: World, account: Account, home: SimHome) => {
     roomList: rooms,
     members: members.map((member) => {
       const found = world.accounts.find(({ apikey }) => apikey === member.apikey)
-      return { ...member, email: found?.email, phoneNumber: found?.phoneNumber, nickname: found?.nickname }
+      const { email, phoneNumber, nickname = member['nickname'] } = found ?? {}
+      return { ...member, email, phoneNumber, nickname }
     }),
     sharedBy: owner === account.apikey ? undefined : { nickname: ownerAccount?.nickname, email: ownerAccount?.email },
   }
@@ -43,6 +78,8 @@ const inRoom = (work: (call: Call, home: SimHome, index: number) => Answer) => (
 
 const homes: CloudFile = (api) => {
   api.on('GET', 'FAMILY', ({ world, account }) => {
+    if (getFaults(world).loads-- > 0) return no(500, 'failed on the panel')
+    getFaults(world).loads = 0
     const list = world.getHomes(account)
     const currentFamilyId = list.some(({ id }) => id === account.currentFamilyId)
       ? account.currentFamilyId
@@ -104,7 +141,7 @@ const homes: CloudFile = (api) => {
       const found = world.findAccount(region, fields['user'])
       if (!found) return no(20008, 'no such account')
       if (found === account) return no(20005, 'shared to oneself')
-      if (home.members.length >= mostMembers) return no(memberLimit, 'too many members')
+      if (getFaults(world).isFull || home.members.length >= mostMembers) return no(memberLimit, 'too many members')
       if (!home.members.some(({ apikey }) => apikey === found.apikey))
         home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
       return ok()
@@ -121,8 +158,10 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'FAMILY_SHARE_CARD',
-    inHome('familyid', (_, home) =>
-      home.members.length >= mostMembers ? no(memberLimit, 'too many members') : ok({ shareID: home.id }),
+    inHome('familyid', ({ world }, home) =>
+      getFaults(world).isFull || home.members.length >= mostMembers
+        ? no(memberLimit, 'too many members')
+        : ok({ shareID: home.id }),
     ),
   )
   api.on('POST', 'FAMILY_SHARE_ACCEPT', ({ world, account, fields }) => {
@@ -182,6 +221,7 @@ const homes: CloudFile = (api) => {
     'POST',
     'ROOM_THINGS',
     inHome('familyid', ({ world, fields }, home) => {
+      if (getFaults(world).isFixed) return no(500, 'refused on the panel')
       for (const { id } of fields['thingList'] as { id: string }[]) {
         const thing = world.findThing(id)
         if (thing) thing.itemData['family'] = { familyid: home.id, roomid: fields['roomid'] || undefined }
@@ -194,6 +234,9 @@ const homes: CloudFile = (api) => {
     world.hasNews = false
     return ok({ update })
   })
+  api.on('GET', 'ACTIVITIES', () => ok(campaign))
+  api.on('GET', 'THIRDPARTY_ACTIVITY', () => ok({ isParticipate: false }))
+  api.on('POST', 'THIRDPARTY_ACTIVITY', () => ok({ isParticipate: true, reward: 'A month of history for free' }))
   api.on('POST', 'HOME_PAGE', ({ account }) => ok({ userInfo: { apikey: account.apikey, ...account.profile } }))
 }
 

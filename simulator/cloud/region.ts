@@ -40,6 +40,7 @@ const region: CloudFile = (api) => {
   api.on('GET', 'DIRECTIONAL_PUSH', () =>
     ok({ pushList: [{ location: 'deviceList', content: 'Tip: touch a room’s name to see its devices', url: '' }] }),
   )
+  api.on('POST', 'EXTRA_PUSH', () => ok())
   api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))
   api.onPath('GET', V1ApiPaths.GET_TIME_ZONE_LIST, () =>
     ok(

@@ -41,9 +41,11 @@ const things: CloudFile = (api) => {
     return ok()
   }
   api.on('POST', 'DEVICE_TAGS', withThing('deviceid', mergeTags))
-  api.on('POST', 'DEVICE_BATCH_TAGS', ({ world, fields }) => {
-    for (const { deviceid, tags } of fields['devices'] as { deviceid: string; tags: Params }[])
-      Object.assign(world.findThing(deviceid)?.itemData['tags'] ?? {}, tags)
+  api.on('POST', 'DEVICE_BATCH_TAGS', ({ world, account, fields }) => {
+    for (const { deviceid, tags } of fields['devices'] as { deviceid: string; tags: Params }[]) {
+      const thing = world.findThing(deviceid)
+      if (thing && world.mayUse(account, thing)) Object.assign(thing.itemData['tags'], tags)
+    }
     return ok()
   })
   const remove = ({ world }: Call, thing: SimThing): Answer => {
@@ -54,7 +56,7 @@ const things: CloudFile = (api) => {
   api.on('POST', 'BATCH_DELETE_DEVICE', (call) => {
     for (const id of call.fields['deviceidList'] as string[]) {
       const thing = call.world.findThing(id)
-      if (thing) remove(call, thing)
+      if (thing && call.world.mayUse(call.account, thing)) remove(call, thing)
     }
     return ok()
   })
@@ -62,7 +64,7 @@ const things: CloudFile = (api) => {
     'POST',
     'UPDATE_DEVICE_STATUS',
     withThing('id', ({ world, fields }, thing) => {
-      const devices = fields['type'] === 2 ? members(thing.itemData['id'], world.things) : [thing]
+      const devices = fields['type'] === 2 ? world.getMembers(thing) : [thing]
       const answers = devices.map((device) => world.command(device, fields['params']))
       return answers.some(({ error }) => error === 0) ? ok() : no(answers[0]?.error ?? 405)
     }),
@@ -80,20 +82,16 @@ const things: CloudFile = (api) => {
       return ok()
     }),
   )
-  api.on('POST', 'GROUP_ADD', ({ world, fields }) => {
-    const id = world.createId()
-    const ids = [fields['mainDeviceId'], ...((fields['deviceidList'] as string[]) ?? [])]
-    setMembers(world.things, id, ids)
-    const family = { familyid: fields['familyid'], roomid: fields['roomid'] || undefined }
-    const itemData = { id, name: fields['name'], mainDeviceId: fields['mainDeviceId'], params: {}, family, shareTo: [] }
-    world.things.push({ itemType: 3, index: world.things.length + 1, closed: new Set(), seq: 1, itemData })
-    return ok({ itemData: { id } })
+  api.on('POST', 'GROUP_ADD', ({ world, fields: { name, familyid, roomid, mainDeviceId, deviceidList = [] } }) => {
+    const ids = [...new Set<string>([mainDeviceId, ...deviceidList])]
+    const { itemData } = world.addGroup({ name, family: { familyid, roomid: roomid || undefined } }, ids)
+    return ok({ itemData: { id: itemData['id'] } })
   })
   api.on(
     'POST',
     'DEVICE_GROUP_UPDATE',
-    withThing('id', ({ world, fields }) => {
-      setMembers(world.things, fields['id'], fields['deviceidList'])
+    withThing('id', ({ world, fields }, thing) => {
+      world.setMembers(thing, fields['deviceidList'])
       return ok()
     }),
   )
@@ -101,22 +99,12 @@ const things: CloudFile = (api) => {
     'POST',
     'GROUP_DELETE',
     withThing('id', (call, thing) => {
-      setMembers(call.world.things, thing.itemData['id'], [])
+      call.world.setMembers(thing, [])
       return remove(call, thing)
     }),
   )
   api.on('GET', 'GET_DEVICE_SUPPORT_ICONTYPE', () => ok({ supportIconType: [], splitChannelIconType: [] }))
   api.on('POST', 'USER_MANUAL', ({ fields }) => ok({ thingList: (fields['thingList'] as unknown[]).map(() => ({})) }))
-}
-
-const members = (groupId: string, all: SimThing[]) =>
-  all.filter(({ itemData }) => itemData['devGroups']?.some((group: { groupId: string }) => group.groupId === groupId))
-
-function setMembers(all: SimThing[], groupId: string, ids: string[]): void {
-  for (const { itemData } of all.filter(({ itemType }) => itemType === 1)) {
-    const others = itemData['devGroups'].filter((group: { groupId: string }) => group.groupId !== groupId)
-    itemData['devGroups'] = ids.includes(itemData['deviceid']) ? [...others, { groupId }] : others
-  }
 }
 
 export default things

@@ -202,6 +202,6 @@ const things: ThingPlan[] = [
 /** The first leads. */
 const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
 
-const file: DeviceFile & { groups: GroupPlan[] } = { behaviours, things, groups }
+const file: DeviceFile = { behaviours, things, groups }
 
 export default file

@@ -3,7 +3,7 @@ import type { HomeFile } from '../createWorld'
 export const demoAccount = { email: 'demo@orvane.test', password: 'welcome-home' }
 
 /** Accounts in every region, and a home full of devices. */
-const describe: HomeFile = (world, things) => {
+const describe: HomeFile = (world, things, groups) => {
   world.addAccount({ region: 'us', countryCode: '+1', nickname: 'Alex', ...demoAccount })
   const password = 'password1'
   world.addAccount({ region: 'cn', countryCode: '+86', phoneNumber: '+8613800138000', password })
@@ -22,7 +22,11 @@ const describe: HomeFile = (world, things) => {
       owner: demoAccount.email,
       rooms: ['Living room', 'Kitchen', 'Bedroom', 'Conservatory room', 'Hall'],
       things,
-      members: [{ account: 'us@orvane.test', comment: 'Leo' }],
+      groups,
+      members: [
+        { account: 'us@orvane.test', comment: 'Leo' },
+        { account: 'as@orvane.test', comment: 'Ana', expiredAt: Date.now() + 5 * 86_400_000 },
+      ],
     },
     { name: 'Lake cabin', owner: demoAccount.email, rooms: ['Cabin'] },
     {

@@ -56,8 +56,9 @@ export class Api {
     const authorization = request.headers.authorization ?? ''
     const isSign = authorization.startsWith('Sign ')
     const hasQuery = request.method === 'GET' || request.method === 'DELETE'
-    const at = authorization.replace(/^Bearer /, '')
-    const account = this.world.tokens.get(at)
+    const [, at = ''] = /^Bearer (.+)/.exec(authorization) ?? []
+    const owner = this.world.tokens.find('at', at)
+    const account = owner?.region === region ? owner : undefined
     const message = hasQuery ? getSignedQuery(url.searchParams) : body
     const isKnown = {
       none: true,
@@ -67,7 +68,9 @@ export class Api {
     }[route.auth]
     if (!isKnown) return no(401, route.auth === 'sign' ? 'signature not accepted' : 'token not accepted')
     const fields = hasQuery ? Object.fromEntries(url.searchParams) : (JSON.parse(body || '{}') as Params)
-    return route.handler({ world: this.world, region, account: account!, at, fields, request })
+    const answer = await route.handler({ world: this.world, region, account: account!, at, fields, request })
+    if (request.method !== 'GET') this.world.tell('panel', {})
+    return answer
   }
 }
 export type CloudFile = (api: Api) => void

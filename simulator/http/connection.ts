@@ -1,11 +1,15 @@
 import type { Server } from 'node:http'
 import { type WebSocket, WebSocketServer } from 'ws'
-import type { Account, Params } from '../world/types'
+import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 
 interface Client {
   socket: WebSocket
   account?: Account
+}
+interface Outcome {
+  error: number
+  params?: Params
 }
 const heartbeat = 20
 
@@ -20,7 +24,15 @@ export function serveConnections(http: Server, world: World): () => void {
       const client: Client = { socket: opened }
       clients.add(client)
       opened.on('close', () => clients.delete(client))
-      opened.on('message', (data) => receive(client, String(data)))
+      opened.on('error', () => opened.terminate())
+      opened.on('message', (data) => {
+        try {
+          receive(client, String(data))
+        } catch (error) {
+          console.error(error)
+          opened.terminate() // as the cloud does with who sends nonsense
+        }
+      })
     })
   })
 
@@ -30,12 +42,27 @@ export function serveConnections(http: Server, world: World): () => void {
     const { sequence } = message
     const reply = (answer: Params) => client.socket.send(JSON.stringify({ sequence, ...answer }))
     if (message['action'] === 'userOnline') {
-      client.account = world.tokens.get(message['at'])
-      if (client.account?.apikey !== message['apikey']) client.account = undefined
-      return reply(client.account ? { error: 0, config: { hb: 1, hbInterval: heartbeat } } : { error: 406 })
+      const account = world.tokens.find('at', message['at'])
+      if (account?.apikey !== message['apikey']) return reply({ error: 406 })
+      client.account = world.visitor = account
+      world.tell('panel', {})
+      return reply({ error: 0, config: { hb: 1, hbInterval: heartbeat } })
     }
     if (!client.account) return reply({ error: 406 })
     command(client, message, reply)
+  }
+
+  const requests: Record<string, (thing: SimThing, params: Params, client: Client) => Outcome> = {
+    update: (thing, params, client) => world.command(thing, params, client),
+    notify(thing, params, client) {
+      world.change({ thing, params, userAgent: 'device', source: client })
+      return { error: 0 }
+    },
+    upgrade(thing, params) {
+      if (world.upgradeOutcome === 'fails') return { error: 500 }
+      world.tell('upgrade', { thing, params })
+      return { error: 0 }
+    },
   }
 
   function command(client: Client, message: Params, reply: (answer: Params) => void): void {
@@ -52,9 +79,7 @@ export function serveConnections(http: Server, world: World): () => void {
         thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
         return reply({ error: 0, deviceid })
       }
-      const refuses = action === 'upgrade' && world.upgradeOutcome === 'fails'
-      if (action === 'upgrade' && !refuses) world.tell('upgrade', { thing, params })
-      const answer = action === 'update' ? world.command(thing, params, client) : { error: refuses ? 500 : 0 }
+      const answer = requests[action]?.(thing, params, client) ?? { error: 400 }
       reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
     }
     const wait = (thing.delay ?? 0) + (fault === 'delay' ? 3000 : 0)
@@ -73,7 +98,7 @@ export function serveConnections(http: Server, world: World): () => void {
       if (!deviceid) return
       const origin = userAgent === 'device' ? {} : { seq: thing.seq }
       push((client) => client !== source && world.mayUse(client.account!, thing), {
-        action: 'update',
+        action: 'online' in params ? 'sysmsg' : 'update',
         deviceid,
         apikey,
         userAgent,

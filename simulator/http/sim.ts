@@ -24,13 +24,17 @@ export interface LanRequest {
 /** Answers what is sent to a device's own address; nothing: nobody lives there. */
 export type LanHandler = (request: LanRequest, world: World) => Promise<{ status: number; body: string } | undefined>
 
-const isLoopback = (host: string) => ['localhost', '127.0.0.1', '[::1]'].includes(host)
+const streamPath = /^\/sim\/(native|panel)\/events$/
+const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
 
-/** No page from elsewhere may steer the simulated home. */
-export function isOwnPage({ headers }: IncomingMessage): boolean {
-  const own = new URL(`http://${headers.host ?? 'unknown'}`)
-  return isLoopback(own.hostname) && (!headers.origin || new URL(headers.origin).host === own.host)
+/** No page from elsewhere may steer the simulated home. A GET may not tell where it comes from, so it can only listen. */
+export function isOwnPage({ method, url = '', headers: { host = '', origin } }: IncomingMessage): boolean {
+  const isOwn = ownHost.test(host) && (origin === undefined || origin === `http://${host}`)
+  return isOwn && (method === 'POST' || streamPath.test(url))
 }
+
+/** Much can happen at once; the panel shows what has come of it. */
+const panelPause = 50
 
 export function serveSim(world: World, modules: NativeFile, lan: readonly LanHandler[]) {
   const streams = new Set<ServerResponse>()
@@ -62,17 +66,25 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     return work({ world, args: fields['args'] ?? [], emit })
   }
 
-  const serve = async (url: URL, request: IncomingMessage, response: ServerResponse, body: string) => {
+  const serve = async (url: URL, response: ServerResponse, body: string) => {
     const path = url.pathname.split('/').slice(2)
     if (path.join('/') === 'native/events' || path.join('/') === 'panel/events') {
       response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
       if (path[0] === 'panel') {
-        const tell = () => response.write(`data: ${JSON.stringify(getPanelState(world))}\n\n`)
+        let isDue = false
+        const tell = () => {
+          isDue = false
+          response.write(`data: ${JSON.stringify(getPanelState(world))}\n\n`)
+        }
         tell()
-        request.on('close', world.listen(tell))
+        const stop = world.listen(() => {
+          if (!isDue) setTimeout(tell, panelPause).unref()
+          isDue = true
+        })
+        response.on('close', stop)
       } else {
         streams.add(response)
-        request.on('close', () => streams.delete(response))
+        response.on('close', () => streams.delete(response))
       }
       return
     }

@@ -3,11 +3,15 @@ import { verificationCode, type World } from '../world/World'
 
 /** What the panel shows. */
 export interface PanelState {
-  homes: { id: string; name: string; owner: string }[]
+  /** Who has last opened the app, and the home that it shows. */
+  user?: string
+  currentHome?: string
+  homes: { id: string; name: string; owner: string; rooms: string[] }[]
   things: {
     id: string
     name: string
     home: string
+    room: string
     online: boolean
     uiid: number
     params: Params
@@ -22,8 +26,13 @@ export interface PanelState {
   pluginFault?: string
 }
 
+const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
+  homes.find(({ id }) => id === familyid)?.rooms.find(({ id }) => id === roomid)?.name ?? ''
+
 export const getPanelState = (world: World): PanelState => ({
-  homes: world.homes.map(({ id, name, owner }) => ({ id, name, owner })),
+  user: world.visitor?.apikey,
+  currentHome: world.visitor?.currentFamilyId,
+  homes: world.homes.map(({ id, name, owner, rooms }) => ({ id, name, owner, rooms: rooms.map((room) => room.name) })),
   things: world.things
     .filter(({ itemType }) => itemType === 1)
     .slice(0, 200)
@@ -31,6 +40,7 @@ export const getPanelState = (world: World): PanelState => ({
       id: itemData['deviceid'],
       name: itemData['name'],
       home: itemData['family'].familyid,
+      room: getRoomName(world, itemData['family']),
       online: itemData['online'],
       uiid: itemData['extra'].uiid,
       params: itemData['params'],

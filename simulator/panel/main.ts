@@ -1,11 +1,15 @@
+import { demoAccount } from '../homes/demo'
 import type { PanelState } from './commands'
+import { patch } from './patch'
+import { phone, startPhone } from './phone'
 import { make, type Run, type Section } from './section'
 
-const phone = document.querySelector<HTMLIFrameElement>('#phone')!
 const panel = document.querySelector<HTMLElement>('#panel')!
 const sections = Object.values(import.meta.glob<Section>('./sections/*.ts', { eager: true, import: 'default' })).sort(
   (a, b) => a.order - b.order,
 )
+/** The sections that people need most are open. */
+const lastOpen = 3
 
 const run: Run = async (command, fields = {}) => {
   const headers = { 'content-type': 'application/json' }
@@ -15,29 +19,20 @@ const run: Run = async (command, fields = {}) => {
   else draw(result)
 }
 
-panel.append(
-  make(
-    'header',
-    {},
-    make('h1', {}, 'Orvane'),
-    make('p', {}, 'The home behind the phone. What you change here happens to the devices themselves.'),
-  ),
-)
-const bodies = sections.map(({ title }) => {
+const bodies = sections.map(({ title, order }) => {
   const body = make('div')
-  panel.append(make('section', {}, make('h2', {}, title), body))
+  panel.append(make('details', { open: order <= lastOpen }, make('summary', {}, title), body))
   return body
 })
 
 function draw(state: PanelState): void {
-  const held = document.activeElement
-  sections.forEach((section, index) => {
-    const body = bodies[index]!
-    if (body.contains(held) && held instanceof HTMLInputElement && held.type === 'search') return // somebody is typing
-    const scrolled = body.querySelector('.things')?.scrollTop ?? 0
-    body.replaceChildren(...section.draw(state, run, phone))
-    body.querySelector('.things')?.scrollTo(0, scrolled)
-  })
+  for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phone))
 }
 
+const { email, password } = demoAccount
+document
+  .querySelector('#account')!
+  .append('Sign in as ', make('b', {}, email), ' with the password ', make('b', {}, password), '.')
+
+startPhone(() => void run('state'))
 new EventSource('/sim/panel/events').onmessage = ({ data }) => draw(JSON.parse(data))

@@ -3,7 +3,10 @@ import type { PanelState } from './commands'
 /** Sends a command to the simulated world; see `commands.ts`. */
 export type Run = (command: string, fields?: object) => Promise<void>
 
-/** A part of the panel. `draw` is called again with each change of the world. */
+/**
+ * A part of the panel. `draw` is called again with each change of the world; nodes that are there already stay and take on
+ * the looks and handlers of the new ones, so a handler finds its node in the event.
+ */
 export interface Section {
   title: string
   /** Smaller stands higher. */
@@ -27,5 +30,32 @@ export function make<K extends keyof HTMLElementTagNameMap>(
 export const button = (text: string, onclick: () => unknown, pressed?: boolean): HTMLButtonElement =>
   make('button', { onclick, pressed }, text)
 export const actions = (...children: Child[]): HTMLElement => make('div', { className: 'actions' }, ...children)
+export const toggle = (label: string, isOn: boolean, turn: () => unknown, disabled = false): HTMLInputElement =>
+  make('input', { type: 'checkbox', className: 'switch', label, checked: isOn, disabled, onchange: turn })
+/** One of many, by its id. */
+export const select = (
+  label: string,
+  options: readonly { id: string; name: string }[],
+  chosen: string | undefined,
+  choose: (id: string) => unknown,
+): HTMLSelectElement =>
+  make(
+    'select',
+    { label, onchange: ({ currentTarget }) => choose((currentTarget as HTMLSelectElement).value) },
+    ...options.map(({ id, name }) => make('option', { value: id, selected: id === chosen }, name)),
+  )
+/** One of a few, side by side. */
+export const choice = <T extends string>(
+  label: string,
+  options: Record<T, string>,
+  chosen: string | undefined,
+  choose: (value: T) => unknown,
+): HTMLElement => {
+  const buttons = (Object.entries(options) as [T, string][]).map(([value, name]) =>
+    button(name, () => choose(value), value === chosen),
+  )
+  const group = make('div', { className: 'choice', role: 'group', label }, ...buttons)
+  return make('div', { className: 'row' }, make('span', { className: 'name' }, label), group)
+}
 export const row = (name: string, ...children: Child[]): HTMLElement =>
   make('div', { className: 'row' }, make('span', { className: 'name', title: name }, name), ...children)

@@ -1,7 +1,8 @@
-import { randomBytes } from 'node:crypto'
+import { createHash, randomBytes } from 'node:crypto'
 import { Clock } from './clock'
 import type { PluginFault } from '../plugins/servePlugin'
 import { mergeState } from './merge'
+import { Tokens } from './Tokens'
 import type { Account, HomePlan, Params, Region, SimHome, SimThing, ThingPlan } from './types'
 
 /** How one device type acts. A type without a behaviour takes every command as it comes. */
@@ -26,6 +27,19 @@ export interface Change {
 
 export const verificationCode = '123456'
 const createKey = (bytes = 12) => randomBytes(bytes).toString('hex')
+/** The same at each start for who has a name; guests are somebody new each time. */
+const createApikey = ({ email, phoneNumber }: Partial<Account>): string =>
+  createHash('sha256')
+    .update(email ?? phoneNumber ?? createKey())
+    .digest('hex')
+    .slice(0, 36)
+
+/** Channels that stand in the list by themselves have rooms of their own; plans name them. */
+function withRoomIds(tags: Params, findRoom: (name?: string) => string | undefined): Params {
+  for (const channel of Object.values((tags['channelSplit'] ?? {}) as Record<string, Params>))
+    channel['roomId'] ??= findRoom(channel['room'])
+  return tags
+}
 
 /** Everything on the other side: accounts, homes, devices, and what is done to them. */
 export class World {
@@ -34,8 +48,9 @@ export class World {
   readonly homes: SimHome[] = []
   readonly things: SimThing[] = []
   readonly behaviours = new Map<number, Behaviour>()
-  /** Access and refresh tokens in force. */
-  readonly tokens = new Map<string, Account>()
+  readonly tokens = new Tokens(this.accounts)
+  /** Who has last opened the app. */
+  visitor?: Account
   /** What becomes of the next request to the cloud. */
   nextRequest?: 'refuse' | 'delay' | 'silence'
   /** The cloud's notice to everybody. */
@@ -50,6 +65,7 @@ export class World {
   hasNews = false
   private readonly listeners = new Set<(event: string, payload: any) => void>()
   private lastId = 0x1000a0
+  private lastIndex = 0
 
   /** Everything that happens, for the connections, the panel and the phone's radios. */
   listen(listener: (event: string, payload: any) => void): () => void {
@@ -65,7 +81,7 @@ export class World {
   }
 
   addAccount(account: Partial<Account> & Pick<Account, 'region' | 'countryCode'>): Account {
-    const made: Account = { apikey: createKey(18), profile: { ipCountry: 'US' }, settings: {}, ...account }
+    const made: Account = { apikey: createApikey(account), profile: { ipCountry: 'US' }, settings: {}, ...account }
     this.accounts.push(made)
     if (!this.homes.some(({ owner }) => owner === made.apikey)) this.addHomeOf(made, 'My home')
     return made
@@ -80,14 +96,10 @@ export class World {
   }
   removeAccount(account: Account): void {
     this.accounts.splice(this.accounts.indexOf(account), 1)
-    for (const [token, owner] of this.tokens) if (owner === account) this.tokens.delete(token)
     for (const home of this.homes.filter(({ owner }) => owner === account.apikey)) this.removeHome(home)
   }
   signIn(account: Account): { at: string; rt: string } {
-    const made = { at: createKey(20), rt: createKey(20) }
-    this.tokens.set(made.at, account)
-    this.tokens.set(made.rt, account)
-    return made
+    return this.tokens.create(account)
   }
 
   addHomeOf(account: Account, name: string, rooms: string[] = []): SimHome {
@@ -106,6 +118,8 @@ export class World {
   }
   removeHome(home: SimHome): void {
     this.homes.splice(this.homes.indexOf(home), 1)
+    const rest = this.things.filter(({ itemData }) => itemData['family'].familyid !== home.id)
+    this.things.splice(0, Infinity, ...rest)
   }
   canSee(account: Account, home: SimHome): boolean {
     return home.owner === account.apikey || home.members.some(({ apikey }) => apikey === account.apikey)
@@ -129,27 +143,28 @@ export class World {
 
   addThing(home: SimHome, plan: ThingPlan): SimThing {
     const { name, uiid, room, online = true, params, tags, extra, devConfig, ...fields } = plan
+    const findRoom = (wanted?: string) => home.rooms.find((one) => one.name === wanted)?.id
     const { fwVersion = '3.5.0', rssi = -48, ...state } = { ...this.behaviours.get(uiid)?.params, ...params }
     const thing: SimThing = {
       itemType: 1,
-      index: this.things.length + 1,
+      index: ++this.lastIndex,
       closed: new Set(),
       seq: 1,
       itemData: {
         deviceid: this.createId(),
         name,
-        apikey: home.owner,
+        apikey: fields['sharedBy'] ? createKey(18) : home.owner,
         devicekey: createKey(18),
         online,
         extra: { uiid, model: `SIM-${uiid}`, ...(extra as Params) },
         params: structuredClone({ fwVersion, rssi, ...state }),
-        tags: structuredClone(tags ?? {}),
+        tags: withRoomIds(structuredClone(tags ?? {}), findRoom),
         devConfig: devConfig ?? {},
         denyFeatures: [],
         shareTo: [],
         devGroups: [],
         isSupportGroup: true,
-        family: { familyid: home.id, roomid: home.rooms.find((one) => one.name === room)?.id },
+        family: { familyid: home.id, roomid: findRoom(room) },
         ...fields,
       },
     }
@@ -159,21 +174,41 @@ export class World {
 
   addHome(plan: HomePlan): SimHome {
     const account = this.accounts.find(({ email, phoneNumber }) => [email, phoneNumber].includes(plan.owner))!
-    const home = this.addHomeOf(account, plan.name, plan.rooms)
+    const named = [...(plan.things ?? []), ...(plan.groups ?? [])].flatMap(({ room }) => room ?? [])
+    const home = this.addHomeOf(account, plan.name, [...new Set([...(plan.rooms ?? []), ...named])])
     for (const member of plan.members ?? []) {
       const found = this.accounts.find(({ email, phoneNumber }) => [email, phoneNumber].includes(member.account))
       if (found) home.members.push({ apikey: found.apikey, comment: member.comment, expiredAt: member.expiredAt })
     }
     const things = (plan.things ?? []).map((thing) => this.addThing(home, thing))
     for (const { name, room, members, params = {} } of plan.groups ?? []) {
-      const devices = members.map((member) => things.find(({ itemData }) => itemData['name'] === member)!)
-      const id = createKey()
-      for (const { itemData } of devices) itemData['devGroups'].push({ groupId: id })
+      const ids = members.map((member) => {
+        const device = things.find(({ itemData }) => itemData['name'] === member)
+        if (!device) throw new Error(`${plan.name} has no ${member} for the group ${name}`)
+        return device.itemData['deviceid'] as string
+      })
       const family = { familyid: home.id, roomid: home.rooms.find((one) => one.name === room)?.id }
-      const itemData = { id, name, mainDeviceId: devices[0]!.itemData['deviceid'], params, family, shareTo: [] }
-      this.things.push({ itemType: 3, index: this.things.length + 1, closed: new Set(), seq: 1, itemData })
+      this.addGroup({ name, family, params }, ids)
     }
     return home
+  }
+
+  /** The first device leads. */
+  addGroup({ params = {}, ...fields }: { name: string; family: Params; params?: Params }, ids: string[]): SimThing {
+    const itemData = { id: createKey(), ...fields, params, mainDeviceId: ids[0], shareTo: [] }
+    const group = { itemType: 3, index: ++this.lastIndex, closed: new Set<string>(), seq: 1, itemData }
+    this.things.push(group)
+    this.setMembers(group, ids)
+    return group
+  }
+  getMembers({ itemData: { id } }: SimThing): SimThing[] {
+    return this.things.filter(({ itemData }) => itemData['devGroups']?.some(({ groupId }: Params) => groupId === id))
+  }
+  setMembers(group: SimThing, ids: string[]): void {
+    const groupId = group.itemData['id']
+    for (const { itemData } of this.getMembers(group))
+      itemData['devGroups'] = itemData['devGroups'].filter((one: Params) => one['groupId'] !== groupId)
+    for (const id of ids) this.findThing(id)?.itemData['devGroups'].push({ groupId })
   }
 
   /** A command reaches a device. Its answer tells what the device made of it. */

@@ -3,9 +3,13 @@ interface Task {
   run(): void
 }
 
+const minute = 60_000
+
 /** The simulator's time: it runs with the real one and can be moved ahead; whatever falls due on the way happens. */
 export class Clock {
   private ahead = 0
+  /** On the way through a large step: what happens again and again may wait for its end. */
+  isHurrying = false
   private readonly tasks = new Set<Task>()
   private readonly ticking = setInterval(() => this.runDue(), 250).unref()
 
@@ -37,8 +41,10 @@ export class Clock {
     for (let task = this.next(end); task; task = this.next(end)) {
       this.ahead += Math.max(0, task.at - this.now())
       this.tasks.delete(task)
+      this.isHurrying = end - task.at > minute
       task.run()
     }
+    this.isHurrying = false
     this.ahead += Math.max(0, end - this.now())
   }
   stop(): void {

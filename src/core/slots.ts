@@ -27,6 +27,9 @@ export interface SignOutStep {
   clear?(): unknown
 }
 
+/** What a home-screen widget asks of the app on Android, which then starts without screens. */
+export type WidgetTask = (data: { action?: string }) => unknown
+
 /** A link from outside that opens something here. */
 export interface LinkHandler {
   /** Whether it takes the link; the first that does gets it. */
@@ -45,5 +48,6 @@ declare module './module' {
     afterSignIn: AfterSignInTask
     signOut: SignOutStep
     links: LinkHandler
+    widgetTasks: WidgetTask
   }
 }

@@ -1,5 +1,6 @@
 import { LogUtil } from '../core/log/LogUtil'
 import { getSlot } from '../core/registry'
+import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInName, AfterSignInTask } from '../core/slots'
 
 /** The tasks run one after the other in this order; one whose module isn't there is passed over. */
@@ -25,11 +26,18 @@ export class IEManager {
   }
 
   events: AfterSignInTask[] = []
-  private running?: Promise<void>
+  private running?: { user: string; done: Promise<void> }
 
-  /** Runs the list for the user who has just signed in; a run under way is joined, not doubled. */
+  /** Runs the list for the user who has just signed in; a run under way for the same user is joined, not doubled. */
   emitEvents(): Promise<void> {
-    return (this.running ??= this.run().finally(() => (this.running = undefined)))
+    const { apikey: user } = currentUserStore
+    const before = this.running
+    if (before?.user === user) return before.done
+    const running = { user, done: (before?.done ?? Promise.resolve()).then(() => this.run()) }
+    this.running = running
+    return running.done.finally(() => {
+      if (this.running === running) this.running = undefined
+    })
   }
 
   private async run(): Promise<void> {
@@ -37,10 +45,10 @@ export class IEManager {
     for (const { name, check, do: work } of this.events) {
       try {
         const needed = await check()
-        LogUtil.info('IEManager', name, 'needDo:', needed)
+        LogUtil.info(`IEManager ${name} needDo: ${needed}`)
         if (needed) await work()
       } catch (error) {
-        LogUtil.error('IEManager', name, 'error:', (error as Error).message)
+        LogUtil.error(`IEManager ${name} error: ${(error as Error)?.message}`)
       }
     }
   }

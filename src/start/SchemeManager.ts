@@ -24,10 +24,11 @@ const acceptShareCard = request<{ shareID: string }, { resultCode: number; thing
 const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
+/** Phones read the path of web addresses only, so it is found here. */
 function parseLink(url: string): ParsedLink | undefined {
+  const [, pathname, query] = /^[a-z][\w+.-]*:\/\/[^/?#]*([^?#]*)\??([^#]*)/i.exec(url) ?? []
   try {
-    const { pathname, searchParams } = new URL(url)
-    return { pathname, query: Object.fromEntries(searchParams) }
+    return pathname === undefined ? undefined : { pathname, query: Object.fromEntries(new URLSearchParams(query)) }
   } catch {
     return undefined
   }

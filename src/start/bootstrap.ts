@@ -13,6 +13,7 @@ import { DataMaskingManager } from '../core/log/DataMaskingManager'
 import { LogUtil } from '../core/log/LogUtil'
 import { schemeLoaded } from '../core/look/ColorSchemeUtil'
 import type { Module } from '../core/module'
+import { tabOfScreen } from '../core/navigation/navigation'
 import { registerModules } from '../core/registry'
 import { AppStateStore } from '../core/session/AppStateStore'
 import { currentUserStore } from '../core/session/CurrentUserStore'
@@ -24,12 +25,14 @@ import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
 import { unsupportedItems } from '../things/cards/unsupported'
 import { LocalThingStore } from '../things/local/LocalThingStore'
+import { accountPorts } from '../features/account/shared/ports'
 import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
 import { homepageWorld, reloadHome } from '../things/model/homepage'
 import { homeStore, homeWorld } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import type { Thing } from '../things/model/Thing'
+import { thingEvents } from '../things/model/thingEvents'
 import { thingWorld } from '../things/model/thingWorld'
 import { connectWorld, type InitFeature } from '../things/protocol/world'
 import { NotifyHandler } from '../things/pushes/NotifyHandler'
@@ -42,7 +45,10 @@ import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegist
 import { un_support_template } from '../things/templates/unsupported'
 import { PermissionUtils } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
+import { IEManager } from './IEManager'
 import { families, modules } from './modules'
+import { firstScreen } from './navigation/lazyScreen'
+import { getTabs } from './navigation/tabs'
 import { connectPlugins, firmwareSignOut } from './plugins'
 import { connectRoads, roadSignOut, roadTasks } from './roads'
 import { signInAgain } from './signInAgain'
@@ -74,6 +80,7 @@ function supports(feature: InitFeature, thing: Thing): boolean {
 export function bootstrap(): void {
   configure({ enforceActions: 'never' })
   registerModules([...modules, start])
+  for (const { name, root } of getTabs()) tabOfScreen.set(root, name)
   connectSession()
   Object.assign(DataStore, { init: initLayer, clear, logoutClear })
   HttpErrorCodes.ports.showToast = (text) => ToastUtil.showToast(text)
@@ -90,6 +97,7 @@ export function bootstrap(): void {
   WsManager.addReturnListener(reloadHome)
 
   operatorWorld.isSupportGroupWithApi = (group) => DeviceFunctionCreator.isSupportGroupWithApi(group)
+  operatorWorld.isSupportGroupControl = (group) => DeviceFunctionCreator.isSupportGroupControl(group)
   const findDeviceEntityById = (id: string) => ThingsStore.findDeviceEntityById(id)
   helperWorld.findDeviceEntityById = findDeviceEntityById
   firmwareWorld.findDeviceEntityById = findDeviceEntityById
@@ -99,7 +107,8 @@ export function bootstrap(): void {
 
   thingWorld.prepareSplitChannels = prepareSplitChannels
   thingWorld.getUserApikey = () => currentUserStore.apikey
-  homepageWorld.getAt = () => currentUserStore.at
+  Object.assign(homepageWorld, { getAt: () => currentUserStore.at, loadTypes })
+  accountPorts.finishSignIn = () => IEManager.getInstance().emitEvents()
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)
   homeWorld.getUserApikey = () => currentUserStore.apikey
   homeWorld.setUserInfoToGoogleAnalytics = (key, value) => GAManager.setUserInfoToGoogleAnalytics(key, value)
@@ -112,6 +121,7 @@ export function bootstrap(): void {
     updateThingsToLocal: (thing, params) => ThingsStore.updateThingsToLocal(thing, params),
     supports,
     getCurrentTimeZoneData: () => getCurrentTimeZoneData(),
+    deviceUpdated: (thing) => thingEvents.thingUpdated.emit(thing),
     getInitValues: (thing) => ({
       TIME_ZONE: -new Date().getTimezoneOffset() / 60,
       REMOTE_SUPPORT: CommonUtils.creatRandomNumber(4),
@@ -120,12 +130,24 @@ export function bootstrap(): void {
   })
 }
 
+let types: Promise<void> | undefined
+/** Every type of device, and then the devices that only this phone knows. */
+function loadTypes(): Promise<void> {
+  types ??= DeviceTemplateRegistry.load(families).then(() => LocalThingStore.init())
+  return types.catch((error: unknown) => {
+    types = undefined // the next one to ask tries again
+    throw error
+  })
+}
+
 /** Loads what was stored, in the order in which one thing needs another, and starts what follows the phone. */
 export async function initLayer(): Promise<void> {
   LogUtil.start()
   LogUtil.info('init layer start')
-  await Promise.all([DataMaskingManager.getInstance().init(), schemeLoaded, DeviceTemplateRegistry.load(families)])
   await currentUserStore.init()
+  // The types are a large part of the program: who has yet to sign in gets the first page before them.
+  if (!currentUserStore.at) void firstScreen.then(loadTypes).catch(() => undefined)
+  await Promise.all([DataMaskingManager.getInstance().init(), schemeLoaded, currentUserStore.at && loadTypes()])
   await localeStore.init()
   await HostConfigStore.init(localeStore.locale)
   await settingStore.init()
@@ -134,7 +156,6 @@ export async function initLayer(): Promise<void> {
   AppStateStore.init()
   await homeStore.init()
   await WsHost.init()
-  await LocalThingStore.init()
   void ThingsStore.init(Boolean(currentUserStore.at))
   CMSManager.init()
   WsManager.init()

@@ -1,15 +1,25 @@
-import { AppRegistry } from 'react-native'
+import { AppRegistry, LogBox } from 'react-native'
 import { name } from '../../app.json'
 import { LogUtil } from '../core/log/LogUtil'
+import { getSlot } from '../core/registry'
+import type { WidgetTask } from '../core/slots'
 import { onUncaughtError } from '../native/services'
 import { bootstrap } from './bootstrap'
 import { startLaunch } from './launch'
 import { Root } from './Root'
+
+const runWidgetTask: WidgetTask = async (data) => {
+  LogUtil.info(`headless task ${data.action}`)
+  for (const run of getSlot('widgetTasks')) await run(data)
+}
 
 /** Starts the app, with screens or, for a home-screen widget, without. */
 export function start(): void {
   onUncaughtError((error) => LogUtil.error('uncaught ', (error as Error)?.message ?? String(error)))
   bootstrap()
   AppRegistry.registerComponent(name, () => Root)
+  // Browsers know no such tasks.
+  AppRegistry.registerHeadlessTask?.('HeadLessDispatcher', () => runWidgetTask as (data: object) => Promise<void>)
   void startLaunch()
+  LogBox.ignoreAllLogs()
 }

@@ -1,4 +1,5 @@
 import { CMSManager } from '../connectivity/content/CMSManager'
+import { TimeZoneList } from '../connectivity/region/TimeZoneList'
 import { ServerNoticeManager } from '../connectivity/region/ServerNoticeManager'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { LaunchRateModule } from '../native/general'
@@ -15,6 +16,7 @@ export const startLaunch = (): Promise<void> =>
     await initLayer()
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_INIT_DATA')
     void CMSManager.checkAllData()
+    void TimeZoneList.refreshTimeZoneList()
     ServerNoticeManager.getInstance()
     void SchemeManager.getInstance().checkSchemeIntent()
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_OTHER_THING')

@@ -1,4 +1,5 @@
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
+import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
 import { addOpener } from '../things/cards/openThing'
 import { fireWareEntityStore } from '../things/firmware/fireWareEntityStore'
@@ -24,6 +25,7 @@ export function connectPlugins(): void {
       payload: { appOnline },
     })
 
+  Object.assign(DataStore, { fireWareEntityStore })
   storeWorld.updateDeviceFireware = (deviceid, version, model) => fireWareEntityStore.keep(deviceid, version, model)
   storeWorld.refreshUpgradeInfo = () => void fireWareEntityStore.refreshUpgradeInfo()
   helperWorld.isUpdating = (deviceid) => Boolean(fireWareEntityStore.getFirmEntity(deviceid)?.otaIngInfo)
@@ -32,3 +34,9 @@ export function connectPlugins(): void {
 
 const forget = () => fireWareEntityStore.clear()
 export const firmwareSignOut: SignOutStep = { name: 'firmware', logout: forget, clear: forget }
+
+declare module '../core/module' {
+  interface Stores {
+    fireWareEntityStore: typeof fireWareEntityStore
+  }
+}

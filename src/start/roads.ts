@@ -18,13 +18,14 @@ import { DeviceEntity } from '../things/model/DeviceEntity'
 import { homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
+import { otherHomes } from '../things/pushes/UpdateHandler'
 
 /** Every way to a device, and what each asks of the things. */
 export function connectRoads(): void {
   for (const road of [cloudRoad, lanRoad, bleRoad, matterRoad, advertisingRoad]) addRoad(road)
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   lanWorld.onMdnsServiceEvent = (...event) => ThingsStore.onMdnsServiceEvent(...event)
-  bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id)
+  bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.createThing = (item) => new DeviceEntity(item)

@@ -6,8 +6,8 @@ import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { logoutClear } from './signOut'
 
 /** The cloud no longer knows the user: say so, forget the account here, and lead to the sign-in. */
-export function signInAgain(): Promise<void> {
-  if (!currentUserStore.at) return Promise.resolve()
+export async function signInAgain(): Promise<void> {
+  if (!currentUserStore.at) return globalNavigate('AuthNavigator')
   return new Promise((done) => {
     const leave = async () => {
       await logoutClear().catch((error: Error) => LogUtil.error('signInAgain ', error?.message))

@@ -55,6 +55,15 @@ test('the work after a sign-in keeps its order, goes on after a failure, and is 
   expect(log).toEqual(['mdnsListener', 'GetUserMessage', 'matterStores'])
 })
 
+test('the next user doesn’t go without, though the last one’s work is still under way', async () => {
+  const manager = IEManager.getInstance()
+  const first = manager.emitEvents()
+  runInAction(() => (currentUserStore.apikey = 'next'))
+  await Promise.all([first, manager.emitEvents()])
+  runInAction(() => (currentUserStore.apikey = ''))
+  expect(log).toHaveLength(6)
+})
+
 test('a link that needs somebody waits for the sign-in, and opens once', () => {
   const manager = SchemeManager.getInstance()
   manager._onReceiveScheme({ schemeUrl: 'orvane://app/open?id=7', readNfcResult: '' })

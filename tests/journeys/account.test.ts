@@ -30,7 +30,7 @@ async function fillNewPassword(phone: Page, password: string): Promise<void> {
 
 test('signing in: what is missing or wrong is told, and a reload keeps the user in', async () => {
   const phone = await openSignIn()
-  await field(phone, 'Email address').fill(demoAccount.email)
+  await field(phone, 'Email').fill(demoAccount.email)
   await press(phone, 'Sign in')
   await phone.getByRole('alert').getByText('Please fill this in').waitFor()
 
@@ -92,7 +92,7 @@ test('a new account: the code of a phone number keeps its wait while the user lo
 
 test('a forgotten password is replaced, and lets its owner in at once', async () => {
   const phone = await openSignIn()
-  await field(phone, 'Email address').fill('us@orvane.test')
+  await field(phone, 'Email').fill('us@orvane.test')
   await press(phone, 'Forgot password')
   await press(phone, 'Next')
   await press(phone, 'Send me a code')

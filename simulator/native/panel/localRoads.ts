@@ -1,5 +1,5 @@
 import type { PanelState } from '../../panel/commands'
-import { actions, button, make, row, type Run, type Section } from '../../panel/section'
+import { actions, button, make, row, type Run, type Section, select } from '../../panel/section'
 import type { Heard } from '../peers/receiver'
 
 const roads = { wifi: 'Cloud', mdns: 'Local network', ble: 'Bluetooth', matter: 'Matter' }
@@ -32,21 +32,17 @@ function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], ru
   ]
 }
 
+const heard = make('div')
 /** What devices without a link make of the phone's advertisements. */
-function drawHeard(): HTMLElement {
-  const list = make('div')
-  const show = async () => {
-    const reply = await fetch('/sim/native/Receiver/getHeard', { method: 'POST', body: '{}' })
-    const { result } = (await reply.json()) as { result: Heard[] }
-    const lines = result
-      .slice(0, 5)
-      .map(({ kind, address, command, params }) =>
-        row(`${kind} ${address}`, make('span', { className: 'code' }, `${command}: ${params.join(' ')}`)),
-      )
-    list.replaceChildren(...(lines.length ? lines : [row('Nothing yet')]))
-  }
-  void show()
-  return list
+async function showHeard(): Promise<void> {
+  const reply = await fetch('/sim/native/Receiver/getHeard', { method: 'POST', body: '{}' })
+  const { result } = (await reply.json()) as { result: Heard[] }
+  const lines = result
+    .slice(0, 5)
+    .map(({ kind, address, command, params }) =>
+      row(`${kind} ${address}`, make('span', { className: 'code' }, `${command}: ${params.join(' ')}`)),
+    )
+  heard.replaceChildren(...(lines.length ? lines : [row('Nothing yet')]))
 }
 
 const section: Section = {
@@ -54,13 +50,12 @@ const section: Section = {
   order: 4,
   draw({ things }, run) {
     const thing = things.find(({ id }) => id === chosen) ?? things[0]
-    const options = things.map(({ id, name }) => make('option', { value: id, selected: id === thing?.id }, name))
-    const choice = make('select', { label: 'Device' }, ...options)
-    choice.onchange = () => {
-      chosen = choice.value
-      void run('state')
-    }
-    return [choice, ...(thing ? drawDevice(thing, run) : []), row('Heard advertisements'), drawHeard()]
+    const choice = select('Device', things, thing?.id, (id) => {
+      chosen = id
+      return run('state')
+    })
+    void showHeard()
+    return [choice, ...(thing ? drawDevice(thing, run) : []), row('Heard advertisements'), heard]
   },
 }
 

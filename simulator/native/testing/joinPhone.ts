@@ -1,4 +1,4 @@
-import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { ServerResponse } from 'node:http'
 import { DeviceEventEmitter } from 'react-native'
 import { vi } from 'vitest'
 import { type LanHandler, type NativeFile, serveSim } from '../../http/sim'
@@ -8,27 +8,27 @@ import type { World } from '../../world/World'
 export function joinPhone(world: World, files: object[]): () => void {
   const { lan, ...modules } = Object.assign({}, ...files) as NativeFile & { lan?: LanHandler }
   const serve = serveSim(world, modules as NativeFile, lan ? [lan] : [])
-  const request = { on: () => undefined } as unknown as IncomingMessage
   let isJoined = true
 
   const ask = (path: string, body: string, signal?: AbortSignal | null) =>
     new Promise<Response>((done, fail) => {
       const response = { writeHead: () => response, end: (text: string) => done(new Response(text)) }
       signal?.addEventListener('abort', () => fail(signal.reason as Error))
-      void serve(new URL(path, 'http://simulator'), request, response as unknown as ServerResponse, body)
+      void serve(new URL(path, 'http://simulator'), response as unknown as ServerResponse, body)
     })
   vi.stubGlobal('location', { origin: 'http://simulator' })
   vi.stubGlobal('fetch', (path: string, { body, signal }: RequestInit) => ask(path, String(body), signal))
 
   const stream = {
     writeHead: () => stream,
+    on: () => stream,
     write(text: string) {
       if (!isJoined || !text.startsWith('data: ')) return
       const { event, payload } = JSON.parse(text.slice(6))
       setTimeout(() => isJoined && DeviceEventEmitter.emit(event, payload))
     },
   }
-  void serve(new URL('http://simulator/sim/native/events'), request, stream as unknown as ServerResponse, '')
+  void serve(new URL('http://simulator/sim/native/events'), stream as unknown as ServerResponse, '')
   return () => {
     isJoined = false
     vi.unstubAllGlobals()

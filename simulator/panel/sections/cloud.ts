@@ -1,21 +1,18 @@
-import { actions, button, make, row, type Section } from '../section'
+import { choice, make, row, type Section, toggle } from '../section'
+
+const faults = { none: 'Answer', refuse: 'Refuse', delay: '3 s late', silence: 'Lose' }
 
 const section: Section = {
   title: 'Cloud',
   order: 3,
-  draw({ code, isCut, nextRequest }, run) {
-    const next = (what: string, name: string) =>
-      button(name, () => run('nextRequest', { what: nextRequest === what ? '' : what }), nextRequest === what)
-    return [
-      row('Verification code', make('span', { className: 'code' }, code)),
-      row(
-        'Long connection',
-        button(isCut ? 'Cut' : 'Open', () => run('cut', { isCut: !isCut }), !isCut),
-      ),
-      row('Next request'),
-      actions(next('refuse', 'Refuse'), next('delay', 'Delay 3 s'), next('silence', 'Don’t answer')),
-    ]
-  },
+  draw: ({ code, isCut, nextRequest = 'none' }, run) => [
+    row('Verification code', make('span', { className: 'code' }, code)),
+    row(
+      'Long connection',
+      toggle('Long connection', !isCut, () => run('cut', { isCut: !isCut })),
+    ),
+    choice('Next request', faults, nextRequest, (what) => run('nextRequest', { what: what === 'none' ? '' : what })),
+  ],
 }
 
 export default section

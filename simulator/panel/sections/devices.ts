@@ -1,62 +1,74 @@
-import { button, make, row, type Section } from '../section'
+import type { PanelState } from '../commands'
+import { make, row, type Run, type Section, select, toggle } from '../section'
 
-let homeId: string | undefined
+type Thing = PanelState['things'][number]
+interface Channel {
+  outlet: number
+  switch: string
+}
 
-const isOn = (value: unknown) => value === 'on'
-type Channel = { outlet: number; switch: string }
+/** What a device is turned over by, the first that it has. */
+const keys = ['switch', 'state', 'power', 'mainSwitch', 'fan', 'motion', 'human', 'lock', 'water', 'smoke']
+const opposites = new Map<unknown, unknown>([
+  ['on', 'off'],
+  ['off', 'on'],
+  [true, false],
+  [false, true],
+  [1, 0],
+  [0, 1],
+])
+const isOn = (value: unknown): boolean => value === 'on' || value === true || value === 1
+
+function drawSwitches({ id, name, online, params }: Thing, run: Run): HTMLElement[] {
+  const draw = (label: string, value: unknown, turn: (next: unknown) => object) =>
+    toggle(label, isOn(value), () => run('report', { id, params: turn(opposites.get(value)) }), !online)
+  const channels = params['switches'] as Channel[] | undefined
+  if (channels)
+    return channels
+      .slice(0, 4)
+      .map(({ outlet, switch: state }) =>
+        draw(`${name}, channel ${outlet + 1}`, state, (next) => ({ switches: [{ outlet, switch: next }] })),
+      )
+  const key = keys.find((one) => opposites.has(params[one]))
+  return key ? [draw(name, params[key], (next) => ({ [key]: next }))] : []
+}
+
+function drawThing(thing: Thing, run: Run): HTMLElement {
+  const { id, name, online } = thing
+  const connect = make('button', {
+    className: 'online',
+    textContent: online ? 'Online' : 'Offline',
+    title: online ? 'Take it offline' : 'Bring it online',
+    onclick: () => run('online', { id, online: !online }),
+  })
+  const line = row(name, ...drawSwitches(thing, run), connect)
+  if (!online) line.classList.add('offline')
+  return line
+}
+
+/** Chosen by hand, until the phone goes to another home. */
+let chosen: string | undefined
+let followed: string | undefined
 
 const section: Section = {
   title: 'Devices',
   order: 1,
-  draw({ homes, things }, run) {
-    const withThings = homes.filter(({ id }) => things.some(({ home }) => home === id))
-    homeId = withThings.some(({ id }) => id === homeId) ? homeId : withThings[0]?.id
-    const choice = make(
-      'select',
-      { label: 'Home' },
-      ...withThings.map(({ id, name }) => make('option', { value: id, selected: id === homeId }, name)),
-    )
-    choice.onchange = () => {
-      homeId = choice.value
-      void run('state')
+  draw({ homes, things, currentHome }, run) {
+    if (currentHome !== followed) {
+      chosen = undefined
+      followed = currentHome
     }
-    const rows = things
-      .filter(({ home }) => home === homeId)
-      .map(({ id, name, online, params }) => {
-        const channels = params['switches'] as Channel[] | undefined
-        const report = (next: object) => run('report', { id, params: next })
-        const switches = channels
-          ? channels.slice(0, 4).map(({ outlet, switch: state }) =>
-              make('input', {
-                type: 'checkbox',
-                className: 'switch',
-                label: `${name}, channel ${outlet + 1}`,
-                checked: isOn(state),
-                disabled: !online,
-                onchange: () => report({ switches: [{ outlet, switch: isOn(state) ? 'off' : 'on' }] }),
-              }),
-            )
-          : 'switch' in params
-            ? [
-                make('input', {
-                  type: 'checkbox',
-                  className: 'switch',
-                  label: name,
-                  checked: isOn(params['switch']),
-                  disabled: !online,
-                  onchange: () => report({ switch: isOn(params['switch']) ? 'off' : 'on' }),
-                }),
-              ]
-            : []
-        const line = row(
-          name,
-          ...switches,
-          button(online ? 'Online' : 'Offline', () => run('online', { id, online: !online }), online),
-        )
-        if (!online) line.classList.add('offline')
-        return line
-      })
-    return [choice, make('div', { className: 'things' }, ...rows)]
+    const filled = homes.filter(({ id }) => id === currentHome || things.some(({ home }) => home === id))
+    const shown = filled.find(({ id }) => id === (chosen ?? currentHome)) ?? filled[0]
+    const choice = select('Home', filled, shown?.id, (id) => {
+      chosen = id
+      return run('state')
+    })
+    const groups = [...(shown?.rooms ?? []), ''].flatMap((room) => {
+      const own = things.filter((thing) => thing.home === shown?.id && thing.room === room)
+      return own.length ? [make('h3', {}, room || 'No room'), ...own.map((thing) => drawThing(thing, run))] : []
+    })
+    return [choice, make('div', { className: 'things' }, ...groups)]
   },
 }
 

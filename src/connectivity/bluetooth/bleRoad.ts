@@ -1,7 +1,7 @@
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Command, Road } from '../operator/road'
-import { type WsRequest, WsUpdateRequest } from '../socket/requests'
+import { WsUpdateRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { BLEManager } from './BLEManager'
 
@@ -10,13 +10,10 @@ interface BleProtocol {
   parseBleCommod?(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
   disposeBLEResponse?(command: string, reply: number[]): Result | undefined
 }
-type CreateRequest = (command: Command) => WsRequest
 
-const createUpdate: CreateRequest = ({ thing, params, timeOut }) =>
-  new WsUpdateRequest(thing, params, currentUserStore.apikey, timeOut)
-
-async function send(command: Command, request: WsRequest): Promise<Result> {
-  const { thing, params, customHandler } = command
+async function send(command: Command): Promise<Result> {
+  const { thing, params, customHandler, timeOut, customRequest: Request = WsUpdateRequest } = command
+  const request = new Request(thing, params, currentUserStore.apikey, timeOut)
   const protocol = thing.protocol as BleProtocol
   const frame = protocol.parseBleCommod?.(request.data)
   if (!frame) return { ...WsErrors.ERROR_BLE, msg: 'the device has no such command over Bluetooth' }
@@ -30,19 +27,16 @@ async function send(command: Command, request: WsRequest): Promise<Result> {
   return result
 }
 
-/** Sends any request that the device knows, not just a change of its state. Never fails: every end is a result. */
-export async function sendOverBluetooth(command: Command, createRequest = createUpdate): Promise<Result> {
-  try {
-    return await send(command, createRequest(command))
-  } catch (failure) {
-    const { error } = failure as Partial<Result>
-    return typeof error === 'number' ? (failure as Result) : WsErrors.ERROR_BLE
-  }
-}
-
 /** Over the link that the device's own screen holds. */
 export const bleRoad: Road = {
   sign: 'ble',
   condition: ({ bleControl }) => bleControl,
-  send: (command) => sendOverBluetooth(command),
+  async send(command) {
+    try {
+      return await send(command)
+    } catch (failure) {
+      const { error } = (failure ?? {}) as Partial<Result>
+      return typeof error === 'number' ? (failure as Result) : WsErrors.ERROR_BLE
+    }
+  },
 }

@@ -5,6 +5,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { keyValue } from '../../core/storage/keyValue'
 import { setHttpContext } from '../http/context'
+import { BAIKE_TIME, getArticleTimeStorageKey, hasNewArticle } from './articles'
 import { CMSManager, getBrandInfoUrl } from './CMSManager'
 import { readContent, contentTypes } from './contentTypes'
 import { directionalPushManager, getDirectionalMessage } from './directionalPush'
@@ -81,6 +82,14 @@ test('notes keep the members that have the right form, and nothing when none has
     emailSubscription: {},
   })
   expect(readContent(contentTypes.NOTE, { hot: {} })).toBeUndefined()
+})
+
+test('an article is new until the user has seen one of its time', async () => {
+  server.mockImplementation(async () => content({ hot: [{ title: 'undated' }], encyclopedia: [{ publicDate: 20 }] }))
+  await CMSManager.getDataFromServer({ type: 'NOTE' })
+  expect(await hasNewArticle()).toBe(true)
+  await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 20)
+  expect(await hasNewArticle()).toBe(false)
 })
 
 test('brands are asked for once each', async () => {

@@ -25,6 +25,7 @@ const bare = <Fields extends object>(method: RequestOptions['method'], path: Req
 
 const requests = {
   rename: post<{ deviceid: string; name: string; roomid?: string; familyid?: string }>('UPDATE_DEVICE_INFO'),
+  channelNames: post<{ deviceid: string; type: 'merge'; tags: Params }>('DEVICE_TAGS'),
   tags: post<{ deviceid: string; type: string; tags: Params }>('DEVICE_TAGS', true),
   batchTags: post<Params>('DEVICE_BATCH_TAGS', true),
   supportUiids: bare<{ type: string; version: string }>('GET', 'SUPPORT_UIIDS'),
@@ -57,7 +58,7 @@ const soon = (sending: Promise<Result>): Promise<Result> => {
 export const ThingHttp = {
   renameDeviceEntity: ({ deviceid }: Thing, name: string) => send(requests.rename, { name, deviceid }),
   renameChannelName: ({ deviceid }: Thing, names: string[]) =>
-    send(requests.tags, { deviceid, type: 'merge', tags: { qx_channel_name: names } }),
+    send(requests.channelNames, { deviceid, type: 'merge', tags: { qx_channel_name: names } }),
 
   /** Merges tags; data without a field `tags` is itself the tags. */
   saveTags(thing: Pick<Thing, 'deviceid'>, data: TagsData = {}): Promise<Result> {

@@ -1,6 +1,7 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Home, Room } from '../../things/model/HomeStore'
 import type { ServerItem } from '../../things/templates/template'
+import { nameFailure } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
 
 interface ThingPage {
@@ -104,7 +105,7 @@ export const HomeHttp = {
       await HomeHttp.readThingPages(familyid, (page) => things.push(...page))
       return things
     } catch (error) {
-      LogUtil.error('HomeHttp', 'things', (error as { error?: number })?.error)
+      LogUtil.error(`HomeHttp things: ${nameFailure(error)}`)
       return false
     }
   },

@@ -30,7 +30,7 @@ export const LanCipher = {
     try {
       return base64.encode(aesCbcEncrypt(getKey(key), utf8ToBytes(iv), utf8ToBytes(data)))
     } catch (error) {
-      LogUtil.error('LanCipher', (error as Error).message)
+      LogUtil.error(`LanCipher ${(error as Error).message}`)
       return undefined
     }
   },

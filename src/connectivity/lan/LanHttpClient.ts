@@ -48,7 +48,7 @@ async function send(method: DeviceRequest['method'], request: PeerRequest, body?
     if (answer?.status !== 200) throw new Error(`response is null or response.state!==200${answer?.status ?? ''}`)
     return JSON.parse(answer.body)
   } catch (error) {
-    LogUtil.error('_interceptorOfFailResponse error', (error as Error)?.message)
+    LogUtil.error('_interceptorOfFailResponse error ', (error as Error)?.message)
     throw error
   }
 }

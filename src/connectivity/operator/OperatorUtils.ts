@@ -10,6 +10,7 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
+import { operatorWorld } from './operatorWorld'
 import { getRoad, type Road, type Sign } from './road'
 
 export interface HandleOptions {
@@ -63,7 +64,7 @@ export const OperatorUtils = {
     try {
       return await road.send({ thing, params: { ...params }, update, ...options })
     } catch (error) {
-      LogUtil.error('OperatorUtils', road.sign, thing.deviceid, (error as Error)?.message)
+      LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }
     }
   },
@@ -112,3 +113,12 @@ const sendAndMerge =
 /** Sends, fails unless the device accepts, and keeps the params with the thing. */
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
 export const sendParamsWithVibrate = sendAndMerge((thing, params) => OperatorUtils.handleWithVibrate(thing, params))
+
+const groupedSocket = 11
+/** One value of a thing's state. Some groups keep theirs in the protocol object alone. */
+export function getTheParam<Value>(thing: Thing, key: string, fallback: Value): Value {
+  const { groupThing, uiid, protocol, params } = thing
+  if (groupThing && uiid === groupedSocket && operatorWorld.isSupportGroupControl(thing) && key in protocol)
+    return protocol[key] as Value
+  return key in params ? params[key] : fallback
+}

@@ -1,3 +1,4 @@
+import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
@@ -5,14 +6,15 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { GroupEntity } from '../../things/model/GroupEntity'
 import type { Thing } from '../../things/model/Thing'
 import type { Params } from '../../things/templates/template'
+import { handleAdvertising } from '../bluetooth/advertisingRoad'
+import { MdnsService } from '../lan/MdnsService'
 import { WsUpgradeRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
-import { getRoad, type Road, type Sign } from './road'
+import { type Command, getRoad, type Road, type Sign } from './road'
 
-export const ERROR_CODE_REQUEST_QUEUE = { UNUSUAL_FIELDS: -1, ERROR_CONFIG: -2, NONE_QUEUE: -3, SO_LUCKY: -4 } as const
 const groupSource = '群组'
 
 export interface RequestOptions {
@@ -24,7 +26,12 @@ export interface RequestOptions {
   methodShooter?: Sign
   /** The first outcome is final, a time-out too. */
   timeoutQuit?: boolean
+  /** Gets the reply of the cloud, of Bluetooth or of Matter in place of the thing. */
   customHandler?: (reply: any) => void
+}
+/** What other modules give to send over one road, whether or not it can be taken. */
+interface RoadCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest'> {
+  deviceEntity: Thing
 }
 type Priority = Partial<Record<string, number>>
 
@@ -39,6 +46,14 @@ const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Thing): u
 const calculatePriority = (map: Priority): string[] => Object.keys(map).sort((a, b) => map[a]! - map[b]!)
 const areBound = (map: Priority, a: Sign, b: Sign): boolean => map[a]! % 10 === map[b]! % 10
 
+/** Over these the thing itself always takes what the device has accepted. */
+const withoutHandler: readonly Sign[] = ['mdns', 'bleRemote']
+
+const sendOver =
+  (sign: Sign) =>
+  ({ deviceEntity, params, ...options }: RoadCommand): Promise<Result> =>
+    RequestQueueOperator.sendBy(getRoad(sign)!, deviceEntity, params, options)
+
 /** Takes one command to the device over the best road that can be taken at this moment. */
 export const RequestQueueOperator = {
   /** Never fails: every end is a result. */
@@ -48,7 +63,10 @@ export const RequestQueueOperator = {
     if (typeof queue === 'number') return failure(queue, 'make request queue error')
     const { timeoutQuit = true, customHandler, LAN } = options
     for (const road of queue) {
-      const result = await RequestQueueOperator.sendBy(road, thing, params, { LAN, customHandler })
+      const result = await RequestQueueOperator.sendBy(road, thing, params, {
+        LAN,
+        customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
+      })
       if (timeoutQuit || !RequestQueueOperator.isTimeoutError(result, road.sign)) return result
     }
     return failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out')
@@ -58,13 +76,13 @@ export const RequestQueueOperator = {
     road: Road,
     thing: Thing,
     params: Params,
-    options: Pick<RequestOptions, 'LAN' | 'customHandler'> = {},
+    options: Pick<Command, 'LAN' | 'customHandler' | 'customRequest'> = {},
   ): Promise<Result> {
     try {
       const update = (target: Thing, accepted: Params) => target.updateParams(accepted, road.sign)
       return await road.send({ thing, params: { ...params }, update, ...options })
     } catch (error) {
-      LogUtil.error('RequestQueueOperator', road.sign, thing.deviceid, (error as Error)?.message)
+      LogUtil.error(`RequestQueueOperator ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return {
         ...(isPlainMap(error) ? (error as object) : {}),
         error: (error as Result)?.error || WsErrors.ERROR_BLE.error,
@@ -73,15 +91,11 @@ export const RequestQueueOperator = {
   },
 
   /** Straight to the cloud, without asking whether the device is there. */
-  handleWsDeviceOperator: ({
-    deviceEntity,
-    params,
-    customHandler,
-  }: {
-    deviceEntity: Thing
-    params: Params
-    customHandler?: (reply: any) => void
-  }) => RequestQueueOperator.sendBy(getRoad('wifi')!, deviceEntity, params, { customHandler }),
+  handleWsDeviceOperator: sendOver('wifi'),
+  handleBleCtlOperator: sendOver('ble'),
+  handleMatterDevice: sendOver('matter'),
+  handleAdvertising,
+  getServiceById: (deviceid: string) => MdnsService.getServiceByDeviceid(deviceid),
 
   async handleWithVibrate(thing: Thing, params: Params, options?: RequestOptions): Promise<Result> {
     const result = await RequestQueueOperator.request(thing, params, options)

@@ -23,7 +23,8 @@ export async function commandGroup(
   const complete = group.protocol['updateToGroup'] as ((params: Params) => Params) | undefined
   const groupParams = complete ? complete.call(group.protocol, { ...params }) : { ...params }
   const send = () => {
-    if (operatorWorld.isSupportGroupWithApi(group))
+    // The lights of a partner's bridge are out of the cloud's reach.
+    if (!group.template.isHue && operatorWorld.isSupportGroupWithApi(group))
       return ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params })
     for (const member of group.deviceList) sendToMember(member, params)
     const { apikey } = currentUserStore

@@ -15,14 +15,14 @@ const succeeded = (result: Outcome | Outcome[] | undefined): boolean =>
 export function intereptorRespnose(
   result: Outcome | Outcome[] | undefined,
   onSuccess?: (() => void) | null,
-  errors: ErrorTable = WsErrors,
+  errors?: ErrorTable | null,
   /** True when it has told already. */
-  onFailure?: (result: any) => unknown,
+  onFailure?: ((result: any) => unknown) | null,
 ): void {
   if (succeeded(result)) return onSuccess ? onSuccess() : ToastUtil.showToast(I18n.t('SUCCED'))
   if (onFailure?.(result) === true) return
   const code = Array.isArray(result) ? undefined : result?.error
-  const known = Object.values(errors).find(({ error }) => error === code)
+  const known = Object.values(errors ?? WsErrors).find(({ error }) => error === code)
   if (known?.defaultHandler) known.defaultHandler(result as Result)
   else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
 }

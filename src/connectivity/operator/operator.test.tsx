@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import type { Thing } from '../../things/model/Thing'
 import { WsErrors } from '../socket/wsErrors'
 import { OperatorUtils } from './OperatorUtils'
-import { ERROR_CODE_REQUEST_QUEUE, RequestQueueOperator } from './RequestQueueOperator'
+import { RequestQueueOperator } from './RequestQueueOperator'
 import { addRoad, type Command, type Sign } from './road'
 
 const timeout = { ...WsErrors.ERROR_TIMOUT }
@@ -55,6 +56,20 @@ test.each([
   expect((await RequestQueueOperator.request(thing, { switch: 'on' }, options as object)).error).toBe(error)
   expect(taken).toEqual(roads)
   expect(thing.updateParams).toHaveBeenCalledTimes(error === 0 ? 1 : 0)
+})
+
+test('a reply handler stands in for the thing, except where the device itself answers', async () => {
+  const customHandler = vi.fn()
+  await RequestQueueOperator.request(createThing(priority), {}, { customHandler })
+  expect(customHandler).not.toHaveBeenCalled()
+  for (const sign of signs) addRoad({ sign, condition: () => true, send: async (command) => receive(command) })
+  const receive = ({ customHandler: handler }: Command) => {
+    handler?.('reply')
+    return { error: 0 }
+  }
+  await RequestQueueOperator.request(createThing({ wifi: 10 }), {}, { customHandler })
+  await RequestQueueOperator.handleBleCtlOperator({ deviceEntity: createThing(), params: {}, customHandler })
+  expect(customHandler).toHaveBeenCalledTimes(2)
 })
 
 test('without a road, or without priorities, the outcome says so', async () => {

@@ -6,6 +6,7 @@ export const operatorWorld = {
   markSequence: (_sequence: string): void => undefined,
   /** The cloud itself drives the members of such a group. */
   isSupportGroupWithApi: (_group: Thing): boolean => false,
+  isSupportGroupControl: (_group: Thing): boolean => false,
 }
 
 /** The hub of a sub-device, when it stands in the list too. */

@@ -1,11 +1,14 @@
 import type { Result } from '../../core/result'
 import type { Thing } from '../../things/model/Thing'
 import type { Road as Sign, Params } from '../../things/templates/template'
+import type { WsRequest } from '../socket/requests'
 
 export type { Sign }
 export const WebSocket: Sign = 'wifi'
 export const LAN: Sign = 'mdns'
 export const BleConnect: Sign = 'ble'
+
+export type CreateRequest = new (thing: Thing, params: Params, selfApikey: string, timeOut?: number) => WsRequest
 
 /** One command on its way to a device. */
 export interface Command {
@@ -17,6 +20,8 @@ export interface Command {
   timeOut?: number
   /** Gets the reply in place of the thing. */
   customHandler?: ((reply: any) => void) | null
+  /** Over Bluetooth a device takes other requests too, not just an update of its state. */
+  customRequest?: CreateRequest
   /** Writes into the thing what the device has accepted. */
   update(thing: Thing, params: Params): void
 }

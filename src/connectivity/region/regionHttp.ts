@@ -45,7 +45,17 @@ export function getAppConfigData(url: string): Promise<any> {
   return Fetch(url, { method: 'GET', headers: createV2Header(getThirdPartConfig().appid, authorization) })
 }
 
-export function queryServerNotice(params: object = {}): Promise<any> {
-  const url = getHttpContext().config.v1api + V1ApiPaths.SERVER_NOTICE_SUFFIX
+function readVersion1(path: keyof typeof V1ApiPaths, params: object = {}): Promise<any> {
+  const url = getHttpContext().config.v1api + V1ApiPaths[path]
   return Fetch(joinUrlParams(url, getCommonV1Params(params)), { method: 'GET', headers: createV1Header() })
 }
+export const queryServerNotice = (params?: object): Promise<any> => readVersion1('SERVER_NOTICE_SUFFIX', params)
+
+export interface TimeZoneEntry {
+  zoneHour: number
+  zoneMinu: number
+  en_name: string
+  /** The name in further languages, by language tag. */
+  [name: `${string}_name`]: string
+}
+export const queryTimeZones = (): Promise<Result<TimeZoneEntry[]>> => readVersion1('GET_TIME_ZONE_LIST')

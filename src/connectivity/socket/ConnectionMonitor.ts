@@ -36,7 +36,7 @@ class Monitor {
 
   loopCheck(): void {
     if (currentUserStore.at && this.showLost && !this.breakLoop) void this.connection?.activeWs()
-    else LogUtil.info('ConnectionMonitor', 'nothing to do')
+    else LogUtil.info('ConnectionMonitor nothing to do')
   }
   doBreakLoop(): void {
     this.breakLoop = true

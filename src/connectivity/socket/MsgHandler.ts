@@ -37,8 +37,9 @@ export class WsResponseHandler extends MsgHandler {
     return !has(message, 'action') && (this.isFor(message) || has(message, 'd_seq'))
   }
   override handle(message: Message): void {
+    if (this.hanldeTime < 1) return
     super.handle(message)
-    if (message.error) LogUtil.info('WsResponseHandler', this.sequence, 'error', message.error)
+    if (message.error) LogUtil.info(`WsResponseHandler ${this.sequence} error ${message.error}`)
     this.handler?.(message)
   }
 }

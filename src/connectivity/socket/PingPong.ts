@@ -45,7 +45,7 @@ export class PingPong {
     } else if (this.misPongTime >= 1) {
       this.options.onPongCallBack(this.options.socketId)
     } else {
-      LogUtil.info('PingPong', this.options.socketId, 'no pong')
+      LogUtil.info(`PingPong ${this.options.socketId} no pong`)
       this.misPongTime++
       this.ping(checkAfterMiss)
     }

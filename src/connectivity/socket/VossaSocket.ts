@@ -44,7 +44,7 @@ export class VossaSocket {
   }
 
   close(): void {
-    LogUtil.info(this.name, 'close')
+    LogUtil.info(`${this.name} close`)
     this.isCleared = true
     this.pingpongMonitor?.stop()
     this.socket.onclose = null
@@ -81,7 +81,7 @@ export class VossaSocket {
     try {
       message = JSON.parse(text)
     } catch {
-      return LogUtil.warn(this.name, 'unreadable frame', text.length)
+      return LogUtil.warn(`${this.name} unreadable frame of ${text.length}`)
     }
     const waiting = [...this.waiting.keys()].filter((handler) => handler.filter(message))
     const waiter = pickWaiter(waiting, message)
@@ -92,7 +92,7 @@ export class VossaSocket {
     try {
       if (handler.hanldeTime > 0 && handler.filter(message)) handler.handle(message)
     } catch (error) {
-      LogUtil.error(this.name, String(handler), (error as Error).message)
+      LogUtil.error(`${this.name} ${String(handler)}: ${(error as Error)?.message}`)
     }
   }
 
@@ -100,7 +100,7 @@ export class VossaSocket {
   private _onlineComand(): void {
     const onReply = (reply: Message) => {
       if (!reply || reply.error) {
-        LogUtil.warn(this.name, 'not online', reply?.error)
+        LogUtil.warn(`${this.name} not online: ${reply?.error}`)
         this.close()
         return this.events.close(this.id, 'userOnline refused')
       }

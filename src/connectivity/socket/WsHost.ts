@@ -58,7 +58,7 @@ class Hosts {
     const reply = await requestDispatchUrl({ at, hbconfig })
     const host = reply?.domain || reply?.IP
     if (reply?.error === 0 && host) this.updateWsHostConfig(region, host, reply.port)
-    else LogUtil.warn('WsHost', 'dispatch gave no host', region, reply?.error)
+    else LogUtil.warn(`WsHost dispatch gave no host for ${region}: ${reply?.error}`)
   }
   resetRegionWsHostConfig(region: string): void {
     delete this.config[region]

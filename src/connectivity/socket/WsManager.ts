@@ -32,6 +32,10 @@ class Manager {
   isInited = false
   vossaSocket?: VossaSocket
   isCreating = false
+  /** Each clearing counts too: a creation that still waits for its host is then out of date. */
+  private creations = 0
+  /** For whom the connection is. */
+  private owner = ''
   private _reconnectInterval = 0
   private _reconnectTimer?: BackgroundTimer
   private wasOnline = false
@@ -51,7 +55,7 @@ class Manager {
     if (this.isInited) return () => undefined
     this.isInited = true
     const stops = [
-      autorun(() => this._onUserVerify(currentUserStore.at)),
+      autorun(() => this._onUserVerify(currentUserStore.at && currentUserStore.apikey)),
       reaction(
         () => netWorkStore.network.isNetConnected,
         (connected) => connected && void this.activeWs(),
@@ -69,11 +73,14 @@ class Manager {
     }
   }
 
-  private _onUserVerify(at: string): void {
-    if (at) return void this._createWebSocket()
-    this.wasOnline = false
-    WsRequestCache.getInstance().popAllCache()
-    this._clearVossaSocket()
+  private _onUserVerify(user: string): void {
+    if (user !== this.owner) {
+      this.owner = user
+      this.wasOnline = false
+      WsRequestCache.getInstance().popAllCache()
+      this._clearVossaSocket()
+    }
+    if (currentUserStore.at) void this._createWebSocket()
   }
 
   /** Makes sure that there is a connection. */
@@ -84,32 +91,28 @@ class Manager {
   private async _createWebSocket(): Promise<void> {
     if (this.isCreating || this.vossaSocket) return
     this.isCreating = true
+    const creation = ++this.creations
+    backgroundTimer.clearTimeout(this._reconnectTimer)
     const { at, apikey, userRegion } = currentUserStore
     try {
       if (!WsHost.getWsHost(userRegion) || WsConfig.nocacheurl)
         await WsHost.updateWithDispatch({ region: userRegion, at, hbconfig: WsConfig })
-      if (currentUserStore.at !== at) return this.giveUp('another user')
+      if (creation !== this.creations) return
       const url = WsHost.getWsHost(userRegion)
       if (!url) return this.retry('no host')
-      backgroundTimer.clearTimeout(this._reconnectTimer)
       this.vossaSocket = new VossaSocket(url, new UserOnlineRequest(at, apikey), this.pushHandlers, {
         online: () => this.onlineCallback(),
-        error: () => LogUtil.warn('WsManager', 'socket error'),
+        error: () => LogUtil.warn('WsManager socket error'),
         noPong: (id) => this.onNoPongCallback(id),
-        open: () => LogUtil.info('WsManager', 'open'),
+        open: () => LogUtil.info('WsManager open'),
         close: (id, message) => this.onCloseCallback(id, message),
       })
     } catch (error) {
-      this.retry((error as Error).message)
+      if (creation === this.creations) this.retry((error as Error)?.message)
     }
   }
-  private giveUp(why: string): void {
-    LogUtil.info('WsManager', why)
-    this._clearVossaSocket()
-    if (currentUserStore.at) void this._createWebSocket()
-  }
   private retry(why: string): void {
-    LogUtil.warn('WsManager', why)
+    LogUtil.warn(`WsManager ${why}`)
     this._clearVossaSocket()
     this.reconnectLater()
   }
@@ -126,8 +129,8 @@ class Manager {
     if (socketId === this.vossaSocket?.id) this.retry('no pong')
   }
   onCloseCallback(socketId: number, message: string): void {
-    if (socketId !== this.vossaSocket?.id) return LogUtil.info('WsManager', 'an older socket closed', socketId)
-    LogUtil.info('WsManager', 'closed', socketId, message)
+    if (socketId !== this.vossaSocket?.id) return LogUtil.info(`WsManager an older socket closed: ${socketId}`)
+    LogUtil.info(`WsManager closed ${socketId}: ${message}`)
     this._clearVossaSocket()
     this.reconnectLater()
   }
@@ -138,7 +141,7 @@ class Manager {
     const delay = 1000 * (2 + 2 ** this._reconnectInterval++)
     this._reconnectTimer = backgroundTimer.setTimeout(() => {
       if (isInBackground() || !netWorkStore.network.isNetConnected || !currentUserStore.at)
-        return LogUtil.info('WsManager', 'no reconnect now')
+        return LogUtil.info('WsManager no reconnect now')
       WsHost.resetRegionWsHostConfig(currentUserStore.userRegion)
       this._clearVossaSocket()
       void this._createWebSocket()
@@ -149,13 +152,14 @@ class Manager {
     this.vossaSocket?.close()
     this.vossaSocket = undefined
     this.isCreating = false
+    this.creations++
     runInAction(() => (this.isReady = false))
   }
 
   /** The cloud asks to go on at another server. */
   forceReDirect(IP: string, port: number | string): void {
     if (!/^[\w.-]+$/.test(IP) || !(Number(port) > 0 && Number(port) < 65_536))
-      return LogUtil.warn('WsManager', 'redirect refused')
+      return LogUtil.warn('WsManager redirect refused')
     WsHost.updateWsHostConfig(currentUserStore.userRegion, IP, port)
     this._clearVossaSocket()
     void this._createWebSocket()

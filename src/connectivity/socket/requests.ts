@@ -32,7 +32,7 @@ export class WsRequest {
     try {
       return JSON.stringify(this.data)
     } catch (error) {
-      LogUtil.error('WsRequest', String(this.data['action']), (error as Error).name)
+      LogUtil.error(`WsRequest ${String(this.data['action'])}: ${(error as Error).name}`)
       return ''
     }
   }

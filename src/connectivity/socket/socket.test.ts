@@ -111,6 +111,30 @@ test('what is sent while there is no connection goes out with the next one', asy
   expect(returned).toHaveBeenCalledOnce()
 })
 
+test('a request that waited for the connection still has one outcome alone', async () => {
+  send({ switch: 'on' })
+  await vi.advanceTimersByTimeAsync(5000)
+  Cloud.last.accept()
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
+})
+
+test('whoever signs in while the host is looked up gets the only connection', async () => {
+  const found: (() => void)[] = []
+  vi.mocked(WsHost.updateWithDispatch).mockImplementation(() => new Promise((done) => found.push(done)))
+  WsHost.resetRegionWsHostConfig('')
+  runInAction(() => (currentUserStore.at = ''))
+  Cloud.all.length = 0
+  runInAction(() => (currentUserStore.at = 'first'))
+  runInAction(() => Object.assign(currentUserStore, { at: 'second', apikey: 'other' }))
+  WsHost.updateWsHostConfig('', host, 443)
+  for (const done of found) done()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(Cloud.all).toHaveLength(1)
+  Cloud.last.accept()
+  expect(Cloud.last.sent[0]).toMatchObject({ at: 'second', apikey: 'other' })
+})
+
 test('a connection whose other end has fallen silent is given up', async () => {
   Cloud.last.accept()
   const silent = Cloud.last

@@ -27,7 +27,11 @@ export function connectSession(): void {
       return HostConfigStore.config
     },
   })
-  currentUserStore.ports.refreshAt = UserHttp.refreshAt
+  currentUserStore.ports.refreshAt = async (at, rt) => {
+    // Due while the app starts, before any region has been chosen.
+    await HostConfigStore.updateHost(currentUserStore.userRegion)
+    return UserHttp.refreshAt(at, rt)
+  }
   settingStore.ports.getClientSetting = UserHttp.getClientSetting
   settingStore.ports.reloadContent = () => CMSManager.checkAllData()
   settingStore.ports.reloadNotices = () => directionalPushManager.init()

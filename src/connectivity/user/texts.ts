@@ -2,7 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   // What an account field must hold
-  PLEASE_SELECT_COUNTRY_OR_REGION: ['Choose your country or region', '请选择国家或地区', 'اختر بلدك أو منطقتك'],
+  PLEASE_SELECT_COUNTRY_OR_REGION: ['Choose your country', '请选择国家或地区', 'اختر بلدك أو منطقتك'],
   input_account: ['Enter your account', '请输入账号', 'أدخل حسابك'],
   HAS_SPACE_ON_TEXT: ["Spaces aren't allowed", '不能包含空格', 'لا يُسمح بالمسافات'],
   INVALID_PHONE_NUMBER: ["This phone number isn't valid", '手机号码无效', 'رقم الهاتف غير صالح'],

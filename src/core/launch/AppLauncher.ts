@@ -12,7 +12,7 @@ export const AppLauncher = {
     try {
       await steps()
     } catch (error) {
-      LogUtil.error('AppLauncher', 'launch failed', (error as Error).message)
+      LogUtil.error(`AppLauncher launch failed: ${(error as Error)?.message}`)
     }
     await AppLauncher.doFinishLauch()
   },
@@ -20,12 +20,12 @@ export const AppLauncher = {
   async doFinishLauch(): Promise<void> {
     AppLauncher.luanchState = finished
     for (const release of AppLauncher.pendingLanchCallback.splice(0)) release()
-    LogUtil.info('AppLauncher', 'doFinishLauch')
+    LogUtil.info('AppLauncher doFinishLauch')
   },
 
   waitForLauch(): Promise<void> {
     const waits = AppLauncher.luanchState !== finished
-    LogUtil.info('AppLauncher', 'waitForLauch', waits)
+    LogUtil.info(`AppLauncher waitForLauch ${waits}`)
     return waits ? new Promise((release) => AppLauncher.pendingLanchCallback.push(release)) : Promise.resolve()
   },
 }

@@ -1,17 +1,43 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native'
-import type { Routes } from '../module'
+import { AppEventEmitter } from '../events/AppEventEmitter'
+import type { Routes, ScreenNavigation } from '../module'
 
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>()
 
 type Params<R> = R extends keyof Routes ? [params?: Routes[R]] : [params?: object]
 
-/** Opens a screen from anywhere, also from code outside React. */
-export function globalNavigate<R extends string>(routeName: R, ...[params]: Params<R>): void {
-  if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(routeName, params as object | undefined))
+/** The first screens of the tabs, and their tabs. They are gone to, never opened a second time. */
+export const tabOfScreen = new Map<string, string>()
+
+function navigate(routeName: string, params?: object): void {
+  if (!navigationRef.isReady()) return
+  const tab = tabOfScreen.get(routeName)
+  const inTab = { screen: tab, params: { screen: routeName, params, pop: true } }
+  navigationRef.dispatch(tab ? CommonActions.navigate('Home', inTab) : CommonActions.navigate(routeName, params))
 }
+/** Opens a screen from anywhere, also from code outside React. */
+export const globalNavigate = <R extends string>(routeName: R, ...[params]: Params<R>): void =>
+  navigate(routeName, params as object | undefined)
 /** The same, always as a new screen on top. */
 export function globalPush<R extends string>(routeName: R, ...[params]: Params<R>): void {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(routeName, params as object | undefined))
+}
+
+/** Whether the message home is the screen in front; set by it while it is there. */
+export const messageHome = { isFocused: (): boolean => false }
+const pageSettleTime = 200
+
+/** Opens a page of the message tab for a push notice. The message home in front only turns its own page. */
+export function dispatchNotifyNavigate<R extends string>(routeName: R, ...[params]: Params<R>): void {
+  const turn = () => AppEventEmitter.emit(AppEventEmitter.EVENT.CHANGE_MESSAGE_TAB_PAGE, params)
+  if (messageHome.isFocused()) return turn()
+  navigate(routeName, params as object | undefined)
+  setTimeout(turn, pageSettleTime)
+}
+
+/** Back to a screen further down in the same stack; those above it close. */
+export function goBackWithRouteName(navigation: ScreenNavigation, routeName: string): void {
+  ;(navigation as ScreenNavigation & { popTo(name: string): void }).popTo(routeName)
 }
 
 /** Where to go once a signed-in user is confirmed. */

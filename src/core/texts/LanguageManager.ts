@@ -16,7 +16,7 @@ const getFolder = () => `${files.documentPath}/translations`
 const getDownloadedPath = (language: string) => `${getFolder()}/${language}_${phone.appVersion}.json`
 
 const report = (what: string, name: string) => (error: unknown) =>
-  LogUtil.warn('LanguageManager', what, name, (error as Error).message)
+  LogUtil.warn(`LanguageManager ${what} ${name}: ${(error as Error)?.message}`)
 
 /** Written aside first: a download that breaks off never stands where texts are read. */
 async function writeTable(path: string, table: Translations): Promise<void> {
@@ -130,7 +130,7 @@ export const LanguageManager = {
     return isOlder((await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME)) ?? 0, days)
   },
   async UpdateTranslation(): Promise<void> {
-    if (!(await this.checkUpdateInterval(translationDays))) return LogUtil.info('LanguageManager', 'is up to date')
+    if (!(await this.checkUpdateInterval(translationDays))) return LogUtil.info('LanguageManager is up to date')
     try {
       for (const [code, [first]] of Object.entries(await crowdinOtaClient.getTranslations()))
         if (first && /^[\w-]+$/.test(code)) await writeTable(`${getFolder()}/${code}.json`, first.content)

@@ -19,7 +19,7 @@ export async function loadCountryNames(language: string): Promise<void> {
 /** The name of a country by its two-letter code. */
 export function getCountryByCode(code: string | undefined, language: string): string | undefined {
   const names = loaded[language]
-  if (!names) return void LogUtil.warn('getCountryByCode', 'no names in', language)
+  if (!names) return void LogUtil.warn(`getCountryByCode no names in ${language}`)
   const name = names[code ?? '']
   return (Array.isArray(name) ? name[0] : name) ?? 'unknown'
 }

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react'
 import type { Family, Load } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailScreen'
-import { detailScreens } from '../../things/detail/screens'
 
 /** Pages of devices by route; where types differ in name alone, one page serves several. */
 const single = () => import('./screens/SingleChannel_DetailScreen')
@@ -25,7 +24,8 @@ const pages = {
   Uiid126_M8_DetailScreen: relay,
   Uiid165_M8_Nypq_DetailScreen: relay,
   Uiid128_Ammeter_DetailScreen: () => import('./screens/Uiid128_Ammeter_DetailScreen'),
-  Uiid6666_SingleChannel_2_4G_DetailScreen: receiver,
+  Uiid30000_Plugin_DetailScreen: () => import('./screens/Uiid30000_Plugin_DetailScreen'),
+  Uiid6666_SingleChannel_2_4G_DetailScreen: () => import('./screens/SingleReceiver_DetailScreen'),
   Uiid6667_SingleChannel_2_4G_DetailScreen: receiver,
   Uiid6668_SingleChannel_2_4G_DetailScreen: receiver,
 } satisfies Record<string, Load<ComponentType<any>>>
@@ -40,7 +40,6 @@ const switches: Family = {
   templates: () => import('./templates'),
   screens: {
     ...pages,
-    ...detailScreens,
     ThermostatPickerSwitchScreen: () => import('./screens/ThermostatPickerSwitchScreen'),
   },
   start() {

@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { openThing } from '../../things/cards/openThing'
+import { helperWorld } from '../../things/model/DeviceHelper'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import { thingWorld } from '../../things/model/thingWorld'
 import { prepareSplitChannels, SplitChannelStore } from '../../things/split/SplitChannelStore'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aHome } from './aHome'
 import { start } from './start'
 
@@ -54,6 +57,17 @@ test('a press switches one channel and leaves the others alone', async () => {
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Television' })))
   expect(sent).toEqual([{ switches: [{ outlet: 0, switch: 'on' }] }])
   expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-checked'))).toEqual(['true', 'true'])
+})
+
+it('is told when the hub of its device is busy, and sends nothing', async () => {
+  const busy = vi.spyOn(helperWorld, 'isUpdating').mockImplementation((id) => id === 'hub')
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  onTestFinished(() => [busy, toast].forEach((spy) => spy.mockRestore()))
+  const { sent } = aSplitHome(split({ uiid: 4256, params: { parentid: 'hub' } }))
+  const [channel] = SplitChannelStore.getSplitChannelThingList(ThingsStore.thingsList[0]!)
+  render(<>{channel!.template.listItemTemplate.standaloneRowListItemComponent(channel!, {} as any)}</>)
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Television' })))
+  expect([sent, toast.mock.calls.length]).toEqual([[], 1])
 })
 
 it('opens the device that a channel belongs to', async () => {

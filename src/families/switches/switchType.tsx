@@ -12,7 +12,13 @@ import {
   SwitchPicture3,
   SwitchPicture4,
 } from '../../things/templates/pictures'
-import type { DeviceShape, DeviceTemplate, Params, TemplateRow } from '../../things/templates/template'
+import type {
+  DeviceShape,
+  DeviceTemplate,
+  Params,
+  ScreenPropsTemplate,
+  TemplateRow,
+} from '../../things/templates/template'
 import { channelItems, channelScenes, channelTimers, oneChannelItems, onOffScenes, onOffTimers } from './parts'
 
 /** What a type of switch says of itself; everything else follows from its channels. */
@@ -25,6 +31,8 @@ interface SwitchType {
   look?: Look
   /** Route of its page. */
   screen?: string
+  /** What its page gets beside pictures and colours. */
+  screenProps?: Partial<ScreenPropsTemplate>
   protocol?: new (params: Params, thing: Thing) => PROTOCOL
   device?: Partial<DeviceShape>
   features?: readonly (keyof typeof FUNCTION_TYPE)[]
@@ -74,7 +82,12 @@ export function switchType(type: SwitchType): TemplateRow {
     protocol = isSingle ? SINGLE_CHANNEL_PROTOCOL : MULTIPLE_CHANNEL_PROTOCOL,
     printName = `template_uiid_${uiid}`,
   } = type
-  const screenProps = { isCameraBindAble: true, pageBg, ...looks[look][isSingle ? 'single' : 'several'] }
+  const screenProps = {
+    isCameraBindAble: true,
+    pageBg,
+    ...looks[look][isSingle ? 'single' : 'several'],
+    ...type.screenProps,
+  }
   return {
     uiid,
     toString: () => printName,

@@ -3,19 +3,21 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { GA_eventTrackClick } from '../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenProps } from '../../core/module'
-import { hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { homeStore } from '../../things/model/HomeStore'
 import { ThingsStore } from '../../things/model/ThingsStore'
+import { onBackKey } from '../../ui/overlays/backKey'
 import { SearchField } from '../../ui/rows/SearchField'
 import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
-import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { getWaysToAdd, goAddDevice, mayAdd } from './homeTab/addDevice'
 import { HomeBanners } from './homeTab/HomeBanners'
 import { HomeHeader } from './homeTab/HomeHeader'
+import { HomePageGuide } from './homeTab/HomePageGuide'
 import { HomePageSkeleton } from './homeTab/HomePageSkeleton'
 import { homeSearchStore } from './homeTab/homeSearchStore'
 import { getRoomTabs, getThingsOf, readThingOrder } from './homeTab/homeThings'
@@ -27,11 +29,6 @@ import { ThingList } from './homeTab/ThingList'
 type Props = ScreenProps<'HomePageScreen'>
 type Navigation = Props['navigation']
 
-function addDevice(navigation: Navigation): void {
-  if (homeStore.isCurrentHomeMember()) ToastUtil.showToast(I18n.t('HOME_ADD_DEVICE_TIP'))
-  else navigation.navigate('AddDeviceScreen')
-}
-
 const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }) {
   const list = useRef<LegendListRef>(null)
   const tabs = getRoomTabs(I18n.t('ALL_THING'))
@@ -40,10 +37,11 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
     tabs.findIndex(({ roomId }) => roomId === homeStore.getCurrentRoom()),
   )
   const turn = (next: number) => {
+    if (next !== page) GA_eventTrackClick('RoomSwitchClick', { RoomNumber: tabs.length - 1 })
     void homeStore.saveSelectRoomToLocal(tabs[next]!.roomId)
     void list.current?.scrollToOffset({ offset: 0, animated: false })
   }
-  const canAdd = hasRoute('AddDeviceScreen')
+  const canAdd = getWaysToAdd(navigation).length > 0
   return (
     <ThingList
       ref={list}
@@ -54,7 +52,7 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
       empty={
         <EmptyState
           title={I18n.t('NOT_HAVE_THING')}
-          {...(canAdd && { buttonText: I18n.t('ADD'), onPress: () => addDevice(navigation) })}
+          {...(canAdd && { buttonText: I18n.t('ADD'), onPress: () => mayAdd() && void goAddDevice(navigation) })}
         />
       }
       onRefresh={refreshHome}
@@ -70,13 +68,15 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
     setText(next)
     homeSearchStore.search(next)
   }
+  const close = () => homeSearchStore.setHomeSearchDevice(false)
+  useEffect(() => onBackKey(close), [])
   const field = (
     <SearchField
       autoFocus
       value={text}
       onChangeText={change}
       placeholder={I18n.t('HOME_SEARCH_CURRENTFAMILY_DEVICES')}
-      onCancel={() => homeSearchStore.setHomeSearchDevice(false)}
+      onCancel={close}
       style={styles.search}
     />
   )
@@ -125,6 +125,7 @@ export default observer(function HomePageScreen({ navigation }: Props) {
       ) : (
         <Rooms navigation={navigation} />
       )}
+      <HomePageGuide />
     </View>
   )
 })

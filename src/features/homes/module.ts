@@ -1,9 +1,12 @@
 import type { Module } from '../../core/module'
 import type { Home } from '../../things/model/HomeStore'
+import type { Thing } from '../../things/model/Thing'
 
 declare module '../../core/module' {
   interface Routes {
     HomePageScreen: undefined
+    /** A campaign of the service. */
+    ActivityPage: { id: string }
     HomeManageScreen: undefined
     HomeCreateScreen: undefined
     HomeEditScreen: undefined
@@ -16,6 +19,8 @@ declare module '../../core/module' {
     RoomManageScreen: { current?: boolean } | undefined
     RoomEditScreen: { roomId: string }
     RoomDeviceManageScreen: { roomId: string }
+    /** For a device whose channels are shown by themselves. */
+    MutileChannelRoomDevicePositionScreen: { thing: Thing }
   }
 }
 
@@ -23,6 +28,7 @@ const homes: Module = {
   name: 'homes',
   screens: {
     HomePageScreen: () => import('./HomePageScreen'),
+    ActivityPage: () => import('./campaign/ActivityPage'),
     HomeManageScreen: () => import('./management/HomeManageScreen'),
     HomeCreateScreen: () => import('./management/HomeCreateScreen'),
     HomeEditScreen: () => import('./management/HomeEditScreen'),
@@ -33,6 +39,7 @@ const homes: Module = {
     RoomManageScreen: () => import('./rooms/RoomManageScreen'),
     RoomEditScreen: () => import('./rooms/RoomEditScreen'),
     RoomDeviceManageScreen: () => import('./rooms/RoomDeviceManageScreen'),
+    MutileChannelRoomDevicePositionScreen: () => import('./rooms/MutileChannelRoomDevicePositionScreen'),
   },
 }
 

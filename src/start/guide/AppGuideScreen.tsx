@@ -10,7 +10,8 @@ import { House } from '../../ui/icons'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { getEntrance } from '../navigation/InitRouteDaemon'
 import { Pager } from './Pager'
-import { bottomImage, centerImages, type Picture } from './pictures'
+import { bottomImage, type Picture } from './pictures'
+import { getCenterPictures } from './viewPages'
 
 const Horizon = bottomImage('#0D7A63')
 
@@ -53,7 +54,7 @@ function Page({ picture: Content, children }: { picture: Picture; children: Reac
 /** For those who know an older Orvane: what is new, in three pages, once. */
 export function AppGuideScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = guideStyles.use()
-  const pictures = I18n.isChinaCulture() ? centerImages.chinese : centerImages.english
+  const pictures = getCenterPictures()
   const enter = async () => {
     await DataStore.settingStore.setShowAppGuide5_0()
     const { route, params } = getEntrance()

@@ -1,5 +1,6 @@
 import { Size } from '../../core/look/measures'
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { LanguageManager } from '../../core/texts/LanguageManager'
 import { bottomImage, centerImages, type Picture } from './pictures'
 
 const pages = [
@@ -21,9 +22,12 @@ export interface ViewPage {
 
 const horizons = pages.map(([, , tone]) => bottomImage(tone))
 
+export const getCenterPictures = (): readonly Picture[] =>
+  ['zh-Hans', 'zh-Hant'].includes(LanguageManager.getLanguageTag()) ? centerImages.chinese : centerImages.english
+
 /** The first-launch pages in the language of this moment. */
 export function getViewPageConfig(): ViewPage[] {
-  const pictures = I18n.isChinaCulture() ? centerImages.chinese : centerImages.english
+  const pictures = getCenterPictures()
   return pages.map(([title, des, color], index) => ({
     id: index + 1,
     title: I18n.t(title),

@@ -36,7 +36,7 @@ function pressTab(tab: Tab, navigation: ScreenNavigation): void {
       navigationRef.dispatch({ ...StackActions.popToTop(), target: route.state.key })
     navigationRef.dispatch(CommonActions.navigate(tab.name))
   } catch (error) {
-    LogUtil.error('TabBar', 'press', tab.name, String(error))
+    LogUtil.error(`TabBar press ${tab.name}: ${(error as Error)?.message}`)
   }
 }
 

@@ -9,6 +9,10 @@ type Screen = ComponentType<any> & {
   navigationOptions?: StackNavigationOptions | ((props: ScreenProps<any>) => StackNavigationOptions)
 }
 
+let tellShown: () => void
+/** Completes when the first of these screens is there; what can wait begins then. */
+export const firstScreen = new Promise<void>((done) => (tellShown = done))
+
 /**
  * Loads a screen when it is first wanted. Not React.lazy: once a Suspense fallback has shown, React keeps it for at
  * least 300 ms, and every first visit to a screen would take that long.
@@ -33,6 +37,10 @@ export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
           }),
       )
     }, [])
+    const isThere = Boolean(Loaded)
+    useEffect(() => {
+      if (isThere) tellShown()
+    }, [isThere])
     const options = Loaded?.navigationOptions
     useLayoutEffect(() => {
       if (options) navigation.setOptions(typeof options === 'function' ? options({ navigation, route }) : options)

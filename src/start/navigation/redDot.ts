@@ -1,32 +1,29 @@
 import { observable, runInAction } from 'mobx'
+import { hasNewArticle } from '../../connectivity/content/articles'
+import { CMSManager } from '../../connectivity/content/CMSManager'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { hasRoute } from '../../core/registry'
 
-/** What the message tab's red dot asks of the modules that know: set by the composition root. */
-export interface RedDotSource {
-  /** Fetches the newest notices; its failure changes nothing. */
-  refresh(): Promise<unknown>
-  hasNews(): Promise<boolean>
-}
+const { UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT } = AppEventEmitter.EVENT
 
+/** Tells of something new behind the message tab. */
 class RedDot {
   @observable accessor shown = false
-  source?: RedDotSource
+  /** Set by the composition root once there is a message centre. */
+  hasUnreadNotice = (): boolean => false
   private watchers = 0
   private listening?: { remove(): void }
 
   private readonly evaluate = async (): Promise<void> => {
-    await this.source?.refresh().catch(() => undefined)
-    const shown = (await this.source?.hasNews().catch(() => false)) ?? false
+    const shown = this.hasUnreadNotice() || (await hasNewArticle().catch(() => false))
     runInAction(() => (this.shown = shown))
   }
 
   watch(): () => void {
+    if (!hasRoute('MessageHomeScreen')) return () => undefined
     if (this.watchers++ === 0) {
-      this.listening = AppEventEmitter.addListener(
-        AppEventEmitter.EVENT.UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT,
-        this.evaluate,
-      )
-      void this.evaluate()
+      this.listening = AppEventEmitter.addListener(UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT, this.evaluate)
+      void CMSManager.getDataFromServer({ type: 'NOTE' }).finally(this.evaluate)
     }
     return () => {
       if (--this.watchers === 0) this.listening?.remove()

@@ -34,8 +34,9 @@ interface StatusProps {
 }
 
 interface CardFrameProps extends ListItemProps {
-  /** What the background and the name go by. */
+  /** What the background goes by, and the name unless it has its own rule. */
   online: boolean
+  isNameLit?: boolean
   icon?: ReactNode
   control?: ReactNode
   guard?: number
@@ -45,7 +46,8 @@ interface CardFrameProps extends ListItemProps {
 
 /** Two stand in a row. The card opens the thing; the switch on it stands above that touch. */
 const CardFrame = observer(function CardFrame(props: CardFrameProps) {
-  const { thing, navigation, deviceIcon, online, icon, control, guard = -1, hideCornerIcon, children } = props
+  const { thing, navigation, deviceIcon, online, isNameLit = online, icon, control } = props
+  const { guard = -1, hideCornerIcon, children } = props
   const styles = cardStyles.use()
   return (
     <View style={[styles.card, !online && styles.offline]}>
@@ -61,7 +63,7 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
         {control}
       </View>
       <View style={styles.texts}>
-        <QXDeviceName thing={thing} />
+        <QXDeviceName thing={thing} online={isNameLit} />
         <View style={styles.bottom}>
           <View style={styles.status}>{children}</View>
           {!hideCornerIcon && <CornerMarks thing={thing} />}
@@ -107,6 +109,7 @@ export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard
     <CardFrame
       {...props}
       online={thing.online}
+      isNameLit={thing.online || thing.mdns}
       guard={1200}
       icon={customDeviceIcon?.()}
       control={toggleAble && <ToggleControl {...props} thing={thing} />}
@@ -149,7 +152,7 @@ export type { StatusProps }
 const cardStyles = createStyles((colors) => ({
   card: {
     flex: 1,
-    minHeight: HorizontalSize(286),
+    minHeight: HorizontalSize(252),
     justifyContent: 'space-between',
     padding: HorizontalSize(28),
     gap: HorizontalSize(20),

@@ -22,6 +22,9 @@ const offColor = '#999999'
 const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string =>
   (channelSplitItem?.key ? deviceIconType : tags?.deviceIconType) || 'default'
 
+/** For rows of other lists: the picture alone. */
+export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.template.icon)
+
 const isOn = ({ protocol }: Thing): boolean => {
   try {
     return Boolean(protocol['isOn']?.())
@@ -57,11 +60,12 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
 export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,
+  online = DeviceHelper.isOnline(thing),
   style,
-}: ThingProps & { name?: string; isDetailPage?: boolean; style?: StyleProp<TextStyle> }) {
+}: ThingProps & { name?: string; online?: boolean; isDetailPage?: boolean; style?: StyleProp<TextStyle> }) {
   const styles = partStyles.use()
   return (
-    <QXText numberOfLines={1} style={[styles.name, !DeviceHelper.isOnline(thing) && styles.offlineName, style]}>
+    <QXText numberOfLines={1} style={[styles.name, !online && styles.offlineName, style]}>
       {name}
     </QXText>
   )

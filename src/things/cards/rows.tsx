@@ -55,7 +55,7 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
         <QXDeviceIcon thing={thing} deviceIcon={deviceIcon} />
         <View style={styles.texts}>
           <QXDeviceName thing={thing} />
-          <View style={styles.status}>{children}</View>
+          {children}
         </View>
         {!hideCornerIcon && (
           <View style={styles.marks}>
@@ -172,7 +172,6 @@ const rowStyles = createStyles((colors) => ({
   touch: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, borderRadius: HorizontalSize(32) },
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24), pointerEvents: 'box-none' },
   texts: { flex: 1, gap: HorizontalSize(4), pointerEvents: 'none' },
-  status: { minHeight: HorizontalSize(36), justifyContent: 'center' },
   marks: { pointerEvents: 'none' },
   arrow: { color: colors.descColor },
 }))

@@ -3,19 +3,12 @@ import { View } from 'react-native'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
-import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { Bluetooth, TriangleAlert, Wifi } from '../../ui/icons'
 import { QXTipNet } from '../../ui/small/QXTip'
 import { QXText } from '../../ui/text/QXText'
 import type { Thing } from '../model/Thing'
-
-declare module '../../core/module' {
-  interface Slots {
-    /** Further strips, such as a firmware update's; one that has nothing to tell draws nothing. */
-    topAlert: (props: { thing?: Thing }) => React.ReactNode
-  }
-}
+import { FirmwareStrip } from './FirmwareStrip'
 
 type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
 
@@ -46,9 +39,7 @@ export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTop
             <QXText style={[styles.text, isFault && styles.faultText]}>{text}</QXText>
           </View>
         ))}
-      {getSlot('topAlert').map((Alert, index) => (
-        <Alert key={index} thing={thing} />
-      ))}
+      {thing && <FirmwareStrip thing={thing} />}
     </>
   )
 })

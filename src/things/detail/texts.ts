@@ -3,6 +3,8 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   DEVICE_MASK_HEADING: ['What you can do', '您可以这样做', 'ما يمكنك فعله'],
   DEVICE_MASK_MORE: ['Learn more', '了解更多', 'معرفة المزيد'],
+  WEBVIEW_COMMENT_USELESS: ['Not helpful', '没有帮助', 'غير مفيد'],
+  WEBVIEW_COMMENT_USEFUL: ['Helpful', '有帮助', 'مفيد'],
   DEVICE_MASK_SCREEN_DESC_3: [
     'Check that your phone and the device use the same network.',
     '请检查手机与设备是否在同一网络。',
@@ -45,6 +47,12 @@ const texts = {
     'اضغط أي مفتاح في لوحة المفاتيح لتنشيطها.',
   ],
   CAMERA_NETWORK_NOT_TITLE: ['Your phone is offline', '手机没有网络连接', 'هاتفك غير متصل بالإنترنت'],
+  FIRMWARE_UPDATING: ['Updating the firmware', '正在升级固件', 'جارٍ تحديث البرنامج الثابت'],
+  FIRMWARE_UPDATING_NOTICE: [
+    'The device can’t be used until it’s done.',
+    '升级完成前无法使用该设备。',
+    'لا يمكن استخدام الجهاز حتى يكتمل التحديث.',
+  ],
   DEVICE_REPORTS_FAULT: ['The device reports a fault', '设备报告了故障', 'أبلغ الجهاز عن عطل'],
   CONTROLLED_BY_LAN: ['Connected over your home network', '正通过家庭网络连接', 'متصل عبر شبكة منزلك'],
   CONTROLLED_BY_BLUETOOTH: ['Connected over Bluetooth', '正通过蓝牙连接', 'متصل عبر البلوتوث'],

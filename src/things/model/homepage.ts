@@ -7,12 +7,16 @@ let running: Promise<void> | undefined
 let again = false
 
 /** Whose home is asked for; a load that comes back for somebody else is thrown away. */
-export const homepageWorld = { getAt: (): string => '' }
+export const homepageWorld = {
+  getAt: (): string => '',
+  /** Completes when things can be built; who has just signed in may be quicker than that. */
+  loadTypes: async (): Promise<void> => undefined,
+}
 
 async function loadHome(): Promise<void> {
   const at = homepageWorld.getAt()
   const isWanted = () => homepageWorld.getAt() === at
-  const homes = await HomeHttp.httpReadHomeList()
+  const [homes] = await Promise.all([HomeHttp.httpReadHomeList(), homepageWorld.loadTypes()])
   if (!isWanted()) return
   if (homes.error !== 0 || !homes.data) throw homes
   const { familyList, currentFamilyId } = homes.data

@@ -20,6 +20,7 @@ const aHub = (tags: Params, fields: Params = {}) =>
 
 beforeEach(() => {
   vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 })
   Object.assign(currentUserStore, { apikey: 'key-1234', phoneNumber: '', email: 'a.b+c@mail.com' })
 })
 afterEach(() => {
@@ -67,10 +68,13 @@ it.each([
 it('switches local control on once for each user, and minds who has switched it off', async () => {
   const thing = aHub({ mdnsTags: { m_other: 'off' } })
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
-  await MdnsSwitchUtil.enableMdnsSymbol(thing)
-  await MdnsSwitchUtil.enableMdnsSymbol(thing)
-  const mdnsTags = { m_other: 'off', 'm_1234_ab+c': 'on' }
-  expect(vi.mocked(ThingHttp.saveTags).mock.calls).toEqual([[thing, { tags: { mdnsTags } }]])
+  vi.useFakeTimers()
+  const kept = [MdnsSwitchUtil.enableMdnsSymbol(thing), MdnsSwitchUtil.enableMdnsSymbol(thing)]
+  await vi.runAllTimersAsync()
+  await Promise.all(kept)
+  vi.useRealTimers()
+  const devices = [{ deviceid: thing.deviceid, tags: { mdnsTags: { m_other: 'off', 'm_1234_ab+c': 'on' } } }]
+  expect(vi.mocked(ThingHttp.saveBatchTags).mock.calls).toEqual([[{ devices }]])
   thing.tags.mdnsTags = { 'm_1234_ab+c': 'off' }
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
 })

@@ -8,6 +8,7 @@ import { type MatterReport, MatterReportDispatcher } from '../../../connectivity
 import { MatterClusterIds, MatterDeviceType } from '../../../connectivity/matter/matterIds'
 import { mergeChannels, MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -20,6 +21,19 @@ const isSame = (a: unknown, b: unknown): boolean => a !== undefined && String(a)
 
 /** Plugs and other on/off devices that speak Matter. Each outlet is an endpoint of the node. */
 export class MATTER_PLUGIN_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    this.switches = []
+  }
+  /** A plug that has told only of its endpoints has as many channels. */
+  override adopt(params: Params, thing: Thing): void {
+    super.adopt(params, thing)
+    if (!this.switches.length) this.switches = this.endpointList.map((_, outlet) => ({ outlet, switch: 'off' }))
+  }
+  judgeIsSingleDevcie(): boolean {
+    return this.switches.length === 1
+  }
+
   get matterNodeId(): string {
     return this.params['matterNodeId'] ?? ''
   }
@@ -34,8 +48,7 @@ export class MATTER_PLUGIN_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     const { endpointList, subDeviceEndpointValue } = this.params
     if (endpointList) return endpointList
     if (subDeviceEndpointValue !== undefined) return [{ endpointValue: subDeviceEndpointValue }]
-    const { size } = this.thing.template.device
-    return Array.from({ length: size }, (_, outlet) => ({ endpointValue: outlet + 1 }))
+    return Array.from({ length: this.switches.length || 1 }, (_, outlet) => ({ endpointValue: outlet + 1 }))
   }
   getOnOffEndpointInfo(): Endpoint[] {
     return this.endpointList

@@ -1,12 +1,21 @@
+import { screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { cleanSubsMatter } from '../../../connectivity/matter/MatterControlManager'
 import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
 import { matterRoad } from '../../../connectivity/matter/matterRoad'
 import { type MatterReport, MatterReportDispatcher } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { LanguageManager } from '../../../core/texts/LanguageManager'
+import { openPage } from '../../../things/detail/openPage'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { aHome } from '../aHome'
+import PlugPage from '../screens/Uiid30000_Plugin_DetailScreen'
 import { listenToPlugs } from './MATTER_PLUGIN_PROTOCOL'
+import { getCustomViewDetails } from './Uiid30000Helper'
 
 const aPlug = (params = {}): Thing => {
   const endpointList = [{ endpointValue: 11 }, { endpointValue: 12 }]
@@ -96,4 +105,43 @@ test('a plug behind a bridge is one endpoint of it, which says when the plug is 
   report({ endpointValue: '5', clusterType: 'BasicInfoCluster', matterParams: reachable })
   report({ endpointValue: '5' })
   expect([plug.matter, getChannels(plug)]).toEqual([true, [true, false]])
+})
+
+it.each([
+  ['one', 1, ['Switch 0']],
+  ['several', 3, ['Channel 1', 'Channel 2', 'Channel 3']],
+])('shows %s as it has told of', async (_, count, names) => {
+  const switches = Array.from({ length: count }, (__, outlet) => ({ outlet, switch: 'off' }))
+  const plug = aPlug({ endpointList: undefined, switches })
+  openPage(PlugPage, plug)
+  expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-label'))).toEqual(names)
+  expect(screen.queryAllByRole('button', { name: /^All/ })).toHaveLength(count > 1 ? 2 : 0)
+  expect(DeviceHelper.getDeviceChannelNumber(plug)).toBe(count)
+})
+
+test('an offline plug leads to an article in the user’s language, while the phone has a connection', () => {
+  const tag = vi.spyOn(LanguageManager, 'getLanguageTag')
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  const setConnected = (is: boolean) => runInAction(() => (netWorkStore.network.isNetConnected = is))
+  onTestFinished(() => {
+    tag.mockRestore()
+    toast.mockRestore()
+    setConnected(true)
+  })
+  const { navigation } = openPage(PlugPage, Object.assign(aPlug(), { online: false }))
+  const open = (language: string, isNetConnected = true) => {
+    tag.mockReturnValue(language)
+    setConnected(isNetConnected)
+    navigation.navigate.mockClear()
+    getCustomViewDetails(navigation as never)
+    return navigation.navigate.mock.lastCall?.[1].webUrl.uri.split('/').at(-1)
+  }
+  expect(screen.getByText(/hub/i)).toBeTruthy()
+  expect(['en', 'zh-Hans', 'zh-Hant', 'ar'].map((language) => open(language))).toEqual([
+    '17540.html',
+    '17543.html',
+    '17543.html',
+    '17540.html',
+  ])
+  expect([open('en', false), toast.mock.calls.length]).toEqual([undefined, 1])
 })

@@ -20,13 +20,16 @@ interface Props {
   onChange(value: string, powerType?: PowerType): void
 }
 
+/** What of a text is a decimal number; people write its point as a comma too. */
+const readAmount = (text: string): string => /\d*\.?\d*/.exec(text.replace(',', '.').replace(/[^\d.]/g, ''))![0]
+
 /** Asks for an amount that a meter has to pass. An empty one switches the condition off. */
 export function AmountPicker({ title, inputText, unit, onChange, ...start }: Props) {
   const styles = pickerStyles.use()
   const [value, setValue] = useState(start.value)
   const [type, setType] = useState(start.powerType)
   const change = (nextValue: string, nextType = type) => {
-    const amount = nextValue.replace(',', '.').replace(/[^\d.]/g, '')
+    const amount = readAmount(nextValue)
     setValue(amount)
     setType(nextType)
     onChange(amount, nextType)

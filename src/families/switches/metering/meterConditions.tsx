@@ -36,7 +36,7 @@ abstract class MeterCondition extends SceneOperation<string> {
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const { title, input, unit } = this.wording
     const choose = (value: string, powerType: PowerType = 'greaterThan') => {
-      Object.assign(this, { value, powerType, disable: !value })
+      Object.assign(this, { value, powerType, disable: Number.isNaN(Number.parseFloat(value)) })
       onChange?.(this.key, value, this.disable)
     }
     return (

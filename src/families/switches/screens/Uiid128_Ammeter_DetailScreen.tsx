@@ -35,7 +35,7 @@ const ScanControl = observer(function ScanControl({ thing }: { thing: Thing }) {
     >
       <View style={styles.scanPicture}>
         {isScanning ? (
-          <ActivityIndicator />
+          <ActivityIndicator color={styles.scanText.color as string} />
         ) : (
           <Radio size={HorizontalSize(48)} color={styles.scanText.color as string} />
         )}
@@ -58,7 +58,11 @@ function RefreshButton() {
   }
   return (
     <QXTouchableOpacity accessibilityLabel={I18n.t('AMMETER_REFRESH')} style={styles.refresh} onPress={refresh}>
-      {isBusy ? <ActivityIndicator /> : <QXText style={styles.refreshText}>{I18n.t('AMMETER_REFRESH')}</QXText>}
+      {isBusy ? (
+        <ActivityIndicator color={styles.refreshText.color as string} />
+      ) : (
+        <QXText style={styles.refreshText}>{I18n.t('AMMETER_REFRESH')}</QXText>
+      )}
     </QXTouchableOpacity>
   )
 }

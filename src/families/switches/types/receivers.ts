@@ -27,16 +27,20 @@ const settingTemplate = {
 /** Receivers that the phone drives as a remote would; it alone knows of them. */
 export const receivers = [1, 2, 3].map((size) => {
   const uiid = 6665 + size
-  const row = switchType({
+  return switchType({
     uiid,
     name: names[size - 1]!,
     size,
     look: 'socket',
     screen: `Uiid${uiid}_SingleChannel_2_4G_DetailScreen`,
     device: { wave: ['bleRemote'], advertiseSupport: true },
+    screenProps: { isCameraBindAble: false },
     features: [],
     parts: {
       icon: RemotePicture,
+      isSingle: false,
+      isSupportSingleAppWidget: false,
+      isSupportRemoteAppWidget: false,
       listItemTemplate: size === 1 ? oneChannelItemsWithQuietRow : channelItems,
       settingTemplate,
       timerTemplate: onOffTimers,
@@ -44,6 +48,4 @@ export const receivers = [1, 2, 3].map((size) => {
       protocolTemplate: { creator: fresh(REMOTE_PROTOCOL) },
     },
   })
-  row.default.detailTemplate.screenProps.isCameraBindAble = false
-  return row
 })

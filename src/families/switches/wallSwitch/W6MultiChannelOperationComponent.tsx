@@ -8,13 +8,13 @@ import type { Thing } from '../../../things/model/Thing'
 import { QXArrayView } from '../../../ui/rows/QXArrayView'
 
 interface Props {
-  deviceEntity: Thing
+  deviceEntry: Thing
   values: readonly Channel[]
   onSubmitSwitch(values: Channel[]): void
 }
 
 /** A line for each channel; a press leads to the page where its action is chosen, or taken back. */
-export function W6MultiChannelOperationComponent({ deviceEntity, values, onSubmitSwitch }: Props) {
+export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmitSwitch }: Props) {
   const [chosen, setChosen] = useState(values)
   const change = (outlet: number, value: string, disabled: boolean) => {
     const isNew = !chosen.some((channel) => channel.outlet === outlet)
@@ -27,7 +27,7 @@ export function W6MultiChannelOperationComponent({ deviceEntity, values, onSubmi
     onSubmitSwitch(next)
   }
   const toRow = (outlet: number) => {
-    const name = DeviceHelper.getDeviceChannelName(deviceEntity, outlet)
+    const name = DeviceHelper.getDeviceChannelName(deviceEntry, outlet)
     const word = chosen.find((channel) => channel.outlet === outlet)?.switch
     const open = () =>
       globalNavigate('ThermostatPickerSwitchScreen', {
@@ -38,6 +38,6 @@ export function W6MultiChannelOperationComponent({ deviceEntity, values, onSubmi
       })
     return { name, value: word && I18n.t(word === 'on' ? 'ON' : 'OFF'), onPress: open }
   }
-  const length = DeviceHelper.getDeviceChannelNumber(deviceEntity)
+  const length = DeviceHelper.getDeviceChannelNumber(deviceEntry)
   return <QXArrayView style={pickerStyles.use().frame} data={Array.from({ length }, (_, outlet) => toRow(outlet))} />
 }

@@ -45,7 +45,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
       this.disable = !channels.length
       onChange?.(this.key, channels, this.disable)
     }
-    return <W6MultiChannelOperationComponent deviceEntity={this.device} values={this.value} onSubmitSwitch={choose} />
+    return <W6MultiChannelOperationComponent deviceEntry={this.device} values={this.value} onSubmitSwitch={choose} />
   }
 }
 

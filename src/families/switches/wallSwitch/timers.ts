@@ -62,5 +62,6 @@ export const wallSwitchTimers: TimerTemplate = {
   listItemDescription: (action, thing) =>
     isMotor(thing) ? describeMotor(action, '  ') : describeSwitches(action, thing),
   timerScreenDescription: (action, thing) =>
-    isMotor(thing) ? describeMotor(action, '   ') : describeWord(action.switch),
+    // a cycle's action names one channel, in every mode
+    isMotor(thing) && action.outlet === undefined ? describeMotor(action, '   ') : describeWord(action.switch),
 }

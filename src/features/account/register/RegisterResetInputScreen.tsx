@@ -11,8 +11,9 @@ import { acceptOnce } from '../shared/acceptOnce'
 import { AccountField } from '../shared/AccountField'
 import { faults } from '../shared/faults'
 import { Links } from '../shared/Links'
-import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
+import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { MainButton } from '../shared/MainButton'
+import { PolicyText } from '../shared/PolicyText'
 import { sendCode } from '../shared/sendCode'
 import { showText } from '../shared/tell'
 import { useSingle } from '../shared/useSingle'
@@ -70,7 +71,10 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
         onSubmitEditing={() => void onPressNext()}
       />
       <MainButton name={I18n.t('GET_VERIFICATION_CODE')} onPress={onPressNext} />
-      {operateType === 'register' && <Links links={[[I18n.t('HAS_ACCOUNT_LOGIN'), () => navigation.popToTop()]]} />}
+      <Aside>
+        {operateType === 'register' && <Links links={[[I18n.t('HAS_ACCOUNT_LOGIN'), () => navigation.popToTop()]]} />}
+        {region !== 'cn' && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+      </Aside>
     </LoginBackgroundComponent>
   )
 })

@@ -14,7 +14,7 @@ import { CodeField } from '../shared/CodeField'
 import { leftToRight } from '../shared/countryName'
 import { faults } from '../shared/faults'
 import { letIn } from '../shared/letIn'
-import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
+import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { MainButton } from '../shared/MainButton'
 import { PasswordField } from '../shared/PasswordField'
 import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
@@ -50,12 +50,14 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [isChecked, setChecked] = useState(false)
 
+  const target = leftToRight(account.includes('@') ? account : `${countryCode} ${account}`)
+
   const resetSMS = async () => {
     if (!periodTime && (await sendCode({ operateType, account, countryCode }))) startIntervalTask()
   }
   const confirm = useSingle(async () => {
-    setChecked(true)
     if (isNeedSelectPrivacy && !hasAgreed(isSelectPrivacy)) return
+    setChecked(true)
     if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return
     if (isOffline()) return
     await DataMaskingManager.addSensitiveData([password])
@@ -83,11 +85,7 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   })
 
   return (
-    <LoginBackgroundComponent>
-      <QXText>
-        {I18n.t('VERIFICATION_CODE_HAS_SENT_TO')}{' '}
-        {leftToRight(account.includes('@') ? account : `${countryCode} ${account}`)}
-      </QXText>
+    <LoginBackgroundComponent desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${target}`}>
       <CodeField
         value={verifyCode}
         onChangeText={setVerifyCode}
@@ -108,14 +106,16 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
         fault={isChecked ? faults.confirmation(password, confirmPassword) : undefined}
         onSubmitEditing={() => void confirm()}
       />
-      {asksForNews && (
-        <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={() => setEmailAccept(!emailAccept)}>
-          <QXText>{I18n.t('ACCEPT_NEWS')}</QXText>
-        </Tick>
-      )}
-      {isNeedSelectPrivacy && (
-        <PrivacySelector selected={isSelectPrivacy} onChange={setSelectPrivacy} navigation={navigation} />
-      )}
+      <Aside>
+        {asksForNews && (
+          <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={() => setEmailAccept(!emailAccept)}>
+            <QXText>{I18n.t('ACCEPT_NEWS')}</QXText>
+          </Tick>
+        )}
+        {isNeedSelectPrivacy && (
+          <PrivacySelector selected={isSelectPrivacy} onChange={setSelectPrivacy} navigation={navigation} />
+        )}
+      </Aside>
       <MainButton name={I18n.t(isNew ? 'REGISTER' : 'SAVE_PASSWORD')} onPress={confirm} />
     </LoginBackgroundComponent>
   )

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
@@ -15,13 +15,25 @@ interface Props extends ComponentProps<typeof QXTextInput> {
   hint?: ReactNode
 }
 
+/** Written in place, or the browser's ring for the keyboard would stand inside the frame. */
+const frameShowsFocus = { outlineWidth: 0 } as const
+
 /** One thing to fill in, with all that there is to say about it. */
 export function Field({ fault, end, hint, ...input }: Props) {
   const styles = fieldStyles.use()
+  const [isFocused, setFocused] = useState(false)
   return (
     <View>
-      <View style={[styles.box, !!fault && styles.wrong]}>
-        <QXTextInput autoCapitalize="none" autoCorrect={false} {...input} wrapStyle={styles.input} />
+      <View style={[styles.box, isFocused && styles.focused, !!fault && styles.wrong]}>
+        <QXTextInput
+          autoCapitalize="none"
+          autoCorrect={false}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          {...input}
+          wrapStyle={styles.input}
+          style={frameShowsFocus}
+        />
         {end}
       </View>
       {fault ? (
@@ -46,6 +58,7 @@ export const fieldStyles = createStyles((colors) => ({
     borderRadius: Size(28),
     backgroundColor: colors.itemBackgroundColor,
   },
+  focused: { borderColor: colors.highLightTextColor },
   wrong: { borderColor: colors.errorTextColor },
   input: { flex: 1, backgroundColor: 'transparent' },
   line: { marginTop: VerticalSize(10), marginHorizontal: HorizontalSize(12) },

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react'
+import { createContext, type ReactNode, useContext, useRef, useState } from 'react'
 import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../core/look/createStyles'
@@ -27,6 +27,12 @@ function useKeyboardRoom() {
   return { isTight, onLayout }
 }
 
+const TypingContext = createContext(false)
+/** What the form can do without while somebody types. */
+export const Aside = ({ children }: { children: ReactNode }) => (useContext(TypingContext) ? null : children)
+
+const headerHeight = 56
+
 /**
  * The frame of the sign-in screens: the picture across the top, a form below it. While somebody types, everything but
  * the form gives way, so that the button stays in sight.
@@ -39,7 +45,7 @@ export function LoginBackgroundComponent({ title, desc, children, foot }: Props)
   const scroll = useRef<ScrollView>(null)
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <View style={styles.fill} onLayout={onLayout}>
+      <View style={[styles.fill, isTight && { paddingTop: top + headerHeight }]} onLayout={onLayout}>
         <ScrollView
           ref={scroll}
           keyboardShouldPersistTaps="handled"
@@ -47,21 +53,23 @@ export function LoginBackgroundComponent({ title, desc, children, foot }: Props)
           contentContainerStyle={[styles.content, { paddingBottom: bottom + VerticalSize(24) }]}
           onContentSizeChange={() => isTight && scroll.current?.scrollToEnd({ animated: false })}
         >
-          {isTight ? (
-            <View style={{ height: top + VerticalSize(110) }} />
-          ) : (
-            <HomePicture height={top + Math.round(Math.min(columnWidth() * 0.72, height * 0.32))} />
-          )}
-          <View style={styles.form}>
-            {!!title && !isTight && (
-              <QXText accessibilityRole="header" style={styles.title}>
-                {title}
-              </QXText>
-            )}
-            {!!desc && <QXText style={styles.desc}>{desc}</QXText>}
-            {children}
-          </View>
-          {!isTight && foot}
+          <TypingContext value={isTight}>
+            <Aside>
+              <HomePicture height={top + Math.round(Math.min(columnWidth() * 0.72, height * 0.32))} />
+            </Aside>
+            <View style={styles.form}>
+              <Aside>
+                {!!title && (
+                  <QXText accessibilityRole="header" style={styles.title}>
+                    {title}
+                  </QXText>
+                )}
+                {!!desc && <QXText style={styles.desc}>{desc}</QXText>}
+              </Aside>
+              {children}
+            </View>
+            <Aside>{foot}</Aside>
+          </TypingContext>
         </ScrollView>
       </View>
     </KeyboardAvoidingView>

@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
@@ -21,6 +21,7 @@ export function MainButton({ name, onPress }: { name: string; onPress(): unknown
 const buttonStyles = createStyles((colors) => ({
   button: {
     minHeight: 52,
+    marginTop: VerticalSize(12),
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: HorizontalSize(32),

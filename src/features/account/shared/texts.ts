@@ -42,7 +42,7 @@ const texts = {
   COUNTRY_NOT_FOUND: ['No country found', '未找到国家或地区', 'لم يتم العثور على أي بلد'],
   ENTER_PHONE_ACCOUNT_PLEASE: ['Phone number', '手机号码', 'رقم الهاتف'],
   ENTER_PHONE_OR_EMAIL_ACCOUNT: ['Phone number or email', '手机号码或邮箱', 'رقم الهاتف أو البريد الإلكتروني'],
-  PLEASE_INPUT_EMAIL: ['Email address', '邮箱地址', 'البريد الإلكتروني'],
+  PLEASE_INPUT_EMAIL: ['Email', '邮箱', 'البريد الإلكتروني'],
   SET_PASSWORD: ['New password', '新密码', 'كلمة مرور جديدة'],
   REPEAT_PASSWORD: ['Repeat the password', '再次输入密码', 'أعد إدخال كلمة المرور'],
   SAVE_PASSWORD: ['Save password', '保存密码', 'حفظ كلمة المرور'],

@@ -14,7 +14,7 @@ import { AccountField } from '../shared/AccountField'
 import { openCountryList } from '../shared/chooseCountry'
 import { CountryRow } from '../shared/CountryRow'
 import { faults } from '../shared/faults'
-import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
+import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { MainButton } from '../shared/MainButton'
 import { openHelp } from '../shared/openHelp'
 import { PolicyText } from '../shared/PolicyText'
@@ -80,8 +80,9 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   const ways = { onPressRegister: () => openFlow('register'), onPressReset: () => openFlow('reset') }
 
   const onPressLogin = useSingle(async () => {
+    if (isChina && !hasAgreed(isSelectPrivacy)) return
     setChecked(true)
-    if ((isChina && !hasAgreed(isSelectPrivacy)) || !check(account, password)) return
+    if (!check(account, password)) return
     await acceptOnce()
     await signIn(visit, { account, secret: password, loginType: showLoginType }, ways)
   })
@@ -122,15 +123,21 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
         fault={isChecked && !password ? 'CONTENT_CANT_EMPTY' : undefined}
         onSubmitEditing={() => void onPressLogin()}
       />
-      {isChina && <PrivacySelector selected={isSelectPrivacy} onChange={setSelectPrivacy} navigation={navigation} />}
+      {isChina && (
+        <Aside>
+          <PrivacySelector selected={isSelectPrivacy} onChange={setSelectPrivacy} navigation={navigation} />
+        </Aside>
+      )}
       <MainButton name={I18n.t('LOGIN')} onPress={onPressLogin} />
-      <Links
-        links={[
-          [I18n.t('REGISTER'), ways.onPressRegister],
-          [I18n.t('FORGET_PASSWORD'), ways.onPressReset],
-        ]}
-      />
-      {!isChina && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+      <Aside>
+        <Links
+          links={[
+            [I18n.t('REGISTER'), ways.onPressRegister],
+            [I18n.t('FORGET_PASSWORD'), ways.onPressReset],
+          ]}
+        />
+        {!isChina && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+      </Aside>
     </LoginBackgroundComponent>
   )
 })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { View } from 'react-native'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { ServerNoticeManager } from '../../../connectivity/region/ServerNoticeManager'
@@ -11,13 +11,12 @@ import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { QXTip } from '../../../ui/small/QXTip'
+import { HomePageSwiperCardComponent } from './HomePageSwiperCardComponent'
+import { openPage } from './openPage'
 
 interface Props {
   navigation: ScreenNavigation
 }
-
-const openPage = (navigation: ScreenNavigation, uri: string): void =>
-  navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title: '' })
 
 /** Says that the home can't be reached, and tries again at a touch. */
 const LostConnection = observer(function LostConnection() {
@@ -55,15 +54,8 @@ interface Article {
 
 /** The article that the editors have pinned, until it has been read or closed. */
 export const TopArticleBanner = observer(function TopArticleBanner({ navigation }: Props) {
-  const [article, setArticle] = useState<Partial<Article>>()
-  useEffect(() => {
-    const read = async () => {
-      const notes = await CMSManager.getData({ type: 'NOTE' })
-      setArticle(notes?.['top-hot'])
-    }
-    void read().catch(() => undefined)
-  }, [])
-  const { pageid, title, link } = article ?? {}
+  useEffect(() => void CMSManager.getData({ type: 'NOTE' }), [])
+  const { pageid, title, link }: Partial<Article> = CMSManager.cmsData.NOTE?.['top-hot'] ?? {}
   if (!pageid || !title || !link || homeStore.readTopArticlePageIds.includes(pageid)) return null
   const close = () => void homeStore.saveReadTopArticlePageIds(pageid)
   const open = () => {
@@ -75,9 +67,12 @@ export const TopArticleBanner = observer(function TopArticleBanner({ navigation 
 
 /** What the service has to say stands above the rooms, and takes no space when it is silent. */
 export const HomeBanners = ({ navigation }: Props) => (
-  <View style={{ paddingHorizontal: HorizontalSize(20), gap: HorizontalSize(12) }}>
-    <LostConnection />
-    <ServerNoticeBanner navigation={navigation} />
-    <TopArticleBanner navigation={navigation} />
+  <View style={{ gap: HorizontalSize(16) }}>
+    <View style={{ paddingHorizontal: HorizontalSize(20), gap: HorizontalSize(12) }}>
+      <LostConnection />
+      <ServerNoticeBanner navigation={navigation} />
+      <TopArticleBanner navigation={navigation} />
+    </View>
+    <HomePageSwiperCardComponent navigation={navigation} />
   </View>
 )

@@ -11,12 +11,14 @@ import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
-import { ChevronDown, House, Plus, ScanLine, Settings2, Users } from '../../../ui/icons'
+import { ChevronDown, House, Plus, Settings2, Users } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { QXText } from '../../../ui/text/QXText'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { getWaysToAdd, mayAdd } from './addDevice'
+import { CompleteAccount } from './AnonymousLoginPrompt'
+import { Spotlight } from './HomePageGuide'
 
 export async function switchHome(id: string): Promise<void> {
   if (id === homeStore.currentHome.id) return
@@ -45,15 +47,6 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
     : []),
 ]
 
-/** The ways to add a device that this build has. */
-const getWaysToAdd = (navigation: ScreenNavigation): DropDownItem[] =>
-  [
-    { title: I18n.t('ADD_DEVICE'), icon: Plus, route: 'AddDeviceScreen' },
-    { title: I18n.t('SCAN'), icon: ScanLine, route: 'ScanQrCodeScreen' },
-  ]
-    .filter(({ route }) => hasRoute(route))
-    .map(({ route, ...item }) => ({ ...item, onPress: () => navigation.navigate(route) }))
-
 /** Whose home this is, the way to the others, and the way to new devices. */
 export const HomeHeader = observer(function HomeHeader({ navigation }: { navigation: ScreenNavigation }) {
   const styles = headerStyles.use()
@@ -61,31 +54,32 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
   const name = useRef<View>(null)
   const add = useRef<View>(null)
   const ways = getWaysToAdd(navigation)
-  const openAdding = () => {
-    if (homeStore.isCurrentHomeMember()) ToastUtil.showToast(I18n.t('HOME_ADD_DEVICE_TIP'))
-    else createDropDownList(add.current, ways)
-  }
   return (
     <View style={[styles.header, { paddingTop: top }]}>
-      <QXTouchableOpacity
-        ref={name}
-        accessibilityLabel={`${homeStore.currentHome.name ?? ''}, ${I18n.t('HOME_CHOOSE')}`}
-        timeOutInterval={300}
-        style={styles.home}
-        onPress={() => createDropDownList(name.current, getHomes(navigation))}
-      >
-        <QXText accessibilityRole="header" numberOfLines={1} style={styles.name}>
-          {homeStore.currentHome.name ?? 'Orvane'}
-        </QXText>
-        <ChevronDown size={HorizontalSize(36)} color={styles.icon.color as string} />
-      </QXTouchableOpacity>
+      <View style={styles.place}>
+        <Spotlight on="home">
+          <QXTouchableOpacity
+            ref={name}
+            accessibilityLabel={`${homeStore.currentHome.name ?? ''}, ${I18n.t('HOME_CHOOSE')}`}
+            timeOutInterval={300}
+            style={styles.home}
+            onPress={() => createDropDownList(name.current, getHomes(navigation))}
+          >
+            <QXText accessibilityRole="header" numberOfLines={1} style={styles.name}>
+              {homeStore.currentHome.name ?? 'Orvane'}
+            </QXText>
+            <ChevronDown size={HorizontalSize(36)} color={styles.icon.color as string} />
+          </QXTouchableOpacity>
+        </Spotlight>
+      </View>
+      <CompleteAccount navigation={navigation} />
       {ways.length > 0 && (
         <QXTouchableOpacity
           ref={add}
           accessibilityLabel={I18n.t('ADD_DEVICE')}
           timeOutInterval={300}
           style={styles.add}
-          onPress={openAdding}
+          onPress={() => mayAdd() && createDropDownList(add.current, ways)}
         >
           <Plus size={HorizontalSize(44)} color={styles.name.color as string} />
         </QXTouchableOpacity>
@@ -95,8 +89,15 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
 })
 
 const headerStyles = createStyles((colors) => ({
-  header: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: HorizontalSize(28) },
-  home: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: HorizontalSize(116) },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(12),
+    minHeight: HorizontalSize(116),
+    paddingHorizontal: HorizontalSize(20),
+  },
+  place: { flex: 1, alignItems: 'flex-start' },
+  home: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44, paddingHorizontal: HorizontalSize(16) },
   name: { flexShrink: 1, color: colors.textColor, fontSize: Size(44), fontWeight: '700', letterSpacing: -0.3 },
   icon: { color: colors.descColor },
   add: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { View } from 'react-native'
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
@@ -15,6 +16,7 @@ import { createDropDownList, type DropDownItem } from '../../../ui/lists/createD
 import { TabBar } from '../../../ui/lists/TabBar'
 import type { TabStyles } from '../../../ui/small/tabStyles'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { Spotlight } from './HomePageGuide'
 import { homeSearchStore } from './homeSearchStore'
 import { getThingsOf, allThingsTab, type RoomTab, saveThingOrder } from './homeThings'
 import { refreshHome } from './refresh'
@@ -73,6 +75,29 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
   ]
 }
 
+/** No wider than the space beside a name, so that the last one stands clear of it. */
+const fadeWidth = 14
+
+/** Names that run under the tools fade out instead of being cut. */
+function Fade({ color }: { color: string }) {
+  const [from, to] = I18n.isRTL() ? ['1', '0'] : ['0', '1']
+  return (
+    <View
+      style={{ position: 'absolute', start: -fadeWidth, top: 0, bottom: 0, width: fadeWidth, pointerEvents: 'none' }}
+    >
+      <Svg width="100%" height="100%">
+        <Defs>
+          <LinearGradient id="fade" x1={from} x2={to} y1="0" y2="0">
+            <Stop offset="0" stopColor={color} stopOpacity="0" />
+            <Stop offset="1" stopColor={color} stopOpacity="1" />
+          </LinearGradient>
+        </Defs>
+        <Rect width="100%" height="100%" fill="url(#fade)" />
+      </Svg>
+    </View>
+  )
+}
+
 /** The rooms; at the end the way to the other style and to all that can be done with the list. */
 export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigation }: Props) {
   const styles = barStyles.use()
@@ -83,6 +108,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
   const closeMore = () => void settingStore.setHomeMoreIconRedPoint()
   const tools = (
     <View style={styles.tools}>
+      <Fade color={styles.tabBarStyle.backgroundColor as string} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(isList ? 'HOME_AS_CARDS' : 'HOME_AS_LIST')}
         timeOutInterval={300}
@@ -104,23 +130,26 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
     </View>
   )
   const tabStyles = styles as unknown as TabStyles
-  return <TabBar isTabScroll {...{ tabList: tabs, page, onPress }} styles={tabStyles} rightComponent={tools} />
+  return (
+    <Spotlight on="rooms">
+      <TabBar isTabScroll {...{ tabList: tabs, page, onPress }} styles={tabStyles} rightComponent={tools} />
+    </Spotlight>
+  )
 })
 
 const barStyles = createStyles((colors) => {
-  const cell = { paddingHorizontal: HorizontalSize(22), minHeight: 44, justifyContent: 'center' } as const
+  const cell = { paddingHorizontal: fadeWidth, minHeight: 44, justifyContent: 'center' } as const
   return {
     tabBarStyle: {
       backgroundColor: colors.appBackgroundColor,
       paddingHorizontal: HorizontalSize(12),
-      marginBottom: HorizontalSize(12),
     },
     activeTextStyle: { color: colors.textColor, fontSize: Size(32), fontWeight: '600' },
     inactiveTextStyle: { color: colors.descColor, fontSize: Size(32) },
     activeTabStyle: cell,
     inactiveTabStyle: cell,
     underlineStyle: { height: 3, borderRadius: 2, backgroundColor: colors.highLightTextColor },
-    tools: { flexDirection: 'row' },
+    tools: { flexDirection: 'row', marginBottom: 8 }, // level with the names, which stand above their line
     tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
     icon: { color: colors.descColor },
     dot: { position: 'absolute', top: 8, end: 8, width: 6, height: 6, borderRadius: 3, backgroundColor: '#FF5C5B' },

@@ -6,15 +6,15 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { getThingId } from './homeThings'
-import { usePullToRefresh } from './usePullToRefresh'
 import { ThingItem } from './ThingItem'
 
 type Row = { kind: 'above' } | { kind: 'tabs' } | { kind: 'things'; things: Thing[] }
 
 const above: Row = { kind: 'above' }
 const tabs: Row = { kind: 'tabs' }
-const cardHeight = 286
+const cardHeight = 252
 const rowHeight = 152
 const gap = 20
 
@@ -45,7 +45,7 @@ export const ThingList = observer(function ThingList(props: Props) {
   const { ref, things, navigation, header, bar, empty, footer, onRefresh, onEndReached } = props
   const asCards = !homeStore.isSwitchToListStyle
   const rows = useMemo(() => [above, tabs, ...toRows(things, asCards)], [things, asCards])
-  const { indicator, ...pull } = usePullToRefresh(onRefresh)
+  const { indicator, list, around } = usePullToRefresh(onRefresh)
   const render = ({ item }: { item: Row }) => {
     if (item.kind === 'above') return <View>{header}</View>
     if (item.kind === 'tabs') return <View>{bar}</View>
@@ -59,7 +59,7 @@ export const ThingList = observer(function ThingList(props: Props) {
     )
   }
   return (
-    <View style={{ flex: 1 }}>
+    <View style={{ flex: 1 }} {...around}>
       {indicator}
       <LegendList
         ref={ref}
@@ -76,7 +76,7 @@ export const ThingList = observer(function ThingList(props: Props) {
         showsVerticalScrollIndicator={false}
         ListFooterComponent={<>{things.length ? footer : empty}</>}
         contentContainerStyle={{ paddingBottom: HorizontalSize(40) }}
-        {...pull}
+        {...list}
       />
     </View>
   )

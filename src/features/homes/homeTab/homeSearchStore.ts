@@ -1,4 +1,5 @@
 import { action, observable, observableShallow } from 'mobx'
+import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import type { Thing } from '../../../things/model/Thing'
 import { getCandidates } from './homeThings'
 
@@ -13,7 +14,7 @@ class Store {
   private base: Thing[] = []
 
   @action setHomeSearchDevice(open: boolean): void {
-    this.base = getCandidates()
+    this.base = [...getCandidates(), ...LocalThingStore.localThings]
     this.showHomeSearchDevice = open
     this.setHomeSearchResult(this.base)
   }

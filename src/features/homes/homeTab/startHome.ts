@@ -1,4 +1,5 @@
 import { autorun } from 'mobx'
+import { getDirectionalMessage } from '../../../connectivity/content/directionalPush'
 import { request, send } from '../../../connectivity/http/request'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -12,6 +13,7 @@ import { phone } from '../../../native/phone'
 import { PushModule, PushServiceModule, RNUPush } from '../../../native/push'
 import { homepage } from '../../../things/model/homepage'
 import { UiActiveManager } from '../../../things/pushes/UiActiveManager'
+import { followPartnerRequests } from './partnerRequests'
 
 /** A break shorter than this changes nothing worth a new load. */
 const shortBreak = 5000
@@ -21,7 +23,7 @@ const uploadPush = request<{ extraPush: { type: 'fcm' | 'apns'; info: { token: s
 })
 
 /** Loads the home again when the phone comes back after a longer break. */
-function followNetwork(): () => void {
+export function followNetwork(): () => void {
   let last: number | undefined
   return autorun(() => {
     const connected = netWorkStore.network.isNetConnected
@@ -56,6 +58,7 @@ export function startHome(navigation: ScreenNavigation): () => void {
   }
   steps().catch((error: Error) => LogUtil.error('HomePageScreen ', 'start ', error?.message))
   StatisticsUtil.onSubmitStatisticsEvent('BOTTOM_TAB', 'BOTTOM_TAB_CLICK', 'HOME_PAGE_SCREEN')
-  const stops = [UiActiveManager.init(), followNetwork()]
+  void getDirectionalMessage().catch((error: Error) => LogUtil.warn('HomePageScreen ', 'notices ', error?.message))
+  const stops = [UiActiveManager.init(), followNetwork(), followPartnerRequests(navigation)]
   return () => stops.forEach((stop) => stop())
 }

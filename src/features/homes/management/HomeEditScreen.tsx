@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
@@ -10,23 +9,18 @@ import { I18n } from '../../../core/texts/I18n'
 import { type Home, homeStore, ownHome } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ChevronRight, CircleUserRound, UserPlus } from '../../../ui/icons'
-import { SwipeRow, type SwipeRowHandle } from '../../../ui/rows/SwipeRow'
-import { TextButton } from '../../../ui/small/TextButton'
+import type { SwipeRowHandle } from '../../../ui/rows/SwipeRow'
 import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
 import { ask } from './busy'
-import { deleteHome, getMemberName, leaveHome, type Member, removeMember } from './homeActions'
+import { deleteHome, leaveHome, type Member, removeMember } from './homeActions'
 import { Card, Page, useHeader, WideButton } from './layout'
+import { MemberRow } from './MemberRow'
 
 const mostMembers = 50
 
 const getAdministrator = ({ familyType, sharedBy }: Home): string => {
   const owner = (familyType === ownHome ? currentUserStore : (sharedBy ?? {})) as Record<string, string | undefined>
   return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
-}
-
-const getEnd = (time: number): string => {
-  const day = dayjs(time)
-  return I18n.t('EXPIRE_ON', { y: day.format('YYYY'), m: day.format('MM'), d: day.format('DD') })
 }
 
 function invite(navigation: ScreenProps['navigation'], home: Home): void {
@@ -64,26 +58,17 @@ export default observer(function HomeEditScreen({ navigation }: ScreenProps<'Hom
     })
 
   const member = (one: Member) => (
-    <SwipeRow
-      key={one['apikey'] as string}
-      enabled={isOwner}
-      slideCallback={(row) => {
-        if (open.current !== row) open.current?.animHide()
+    <MemberRow
+      key={one['apikey']}
+      member={one}
+      isOwner={isOwner}
+      onPress={() => navigation.push('HomeShareManagerScreen', { apikey: one['apikey'] })}
+      onRemove={() => void removeMember(home, one).then(() => open.current?.animHide())}
+      onOpen={(row) => {
+        open.current?.animHide()
         open.current = row
       }}
-      renderRightActions={() => (
-        <TextButton name={I18n.t('HOME_REMOVE_MEMBER')} onPress={() => void removeMember(home, one)} />
-      )}
-    >
-      <QXTouchableItem
-        leftImage={CircleUserRound}
-        name={getMemberName(one)}
-        description={one['expiredAt'] ? getEnd(one['expiredAt'] as number) : undefined}
-        value={I18n.t(one['expiredAt'] ? 'GUEST_FOR_SHARE' : 'MEMBER_FOR_SHARE')}
-        {...arrow}
-        {...(isOwner && { onPress: () => navigation.push('HomeShareManagerScreen', { apikey: one['apikey'] }) })}
-      />
-    </SwipeRow>
+    />
   )
 
   return (

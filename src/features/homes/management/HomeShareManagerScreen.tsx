@@ -9,6 +9,7 @@ import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
 import { ask } from './busy'
 import { changeMember, getMemberName, removeMember } from './homeActions'
 import { Card, Page, useHeader, WideButton } from './layout'
+import { describeEnd } from './MemberRow'
 
 /** One member: what the owner calls them, and whether they stay. */
 export default observer(function HomeShareManagerScreen({ navigation, route }: ScreenProps<'HomeShareManagerScreen'>) {
@@ -32,6 +33,7 @@ export default observer(function HomeShareManagerScreen({ navigation, route }: S
       <Card>
         <QXTouchableItem
           name={getMemberName({ ...member, comment: '' })}
+          description={member['expiredAt'] ? describeEnd(member['expiredAt']) : undefined}
           value={I18n.t(member['expiredAt'] ? 'GUEST_FOR_SHARE' : 'MEMBER_FOR_SHARE')}
         />
         <QXTextInput

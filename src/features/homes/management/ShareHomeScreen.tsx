@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { getCountries, getCountryCallingCode } from 'libphonenumber-js/min'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
@@ -10,6 +11,7 @@ import { hasRoute } from '../../../core/registry'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
+import { getCountryByCode } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
 import { WXApiModule } from '../../../native/sharing'
@@ -25,6 +27,14 @@ import { Card, Page, useHeader } from './layout'
 type Navigation = ScreenProps['navigation']
 const tooManyMembers = 20006
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('HOME_SHARE', 'HOME_SHARE', value)
+
+/** The user's own country: most people share with their neighbours. */
+function getOwnCountry(): { id: string; countryCode: string } {
+  const { id, countryCode } = localeStore.locale
+  const own = currentUserStore.countryCode || countryCode
+  const other = own !== countryCode && getCountries().find((one) => `+${getCountryCallingCode(one)}` === own)
+  return other ? { id: other, countryCode: own } : { id, countryCode }
+}
 
 /** A full home has its own explanation, and leads to those who can raise the limit. */
 function tellFailure(navigation: Navigation, reply: Result): void {
@@ -64,11 +74,12 @@ export default observer(function ShareHomeScreen({ navigation, route }: ScreenPr
   const [comment, setComment] = useState('')
   const [hasWeChat, setHasWeChat] = useState(false)
   useEffect(() => void EncourageUtil.hasInstallWeiXin().then(setHasWeChat), [])
-  const countryCode = currentUserStore.countryCode || localeStore.locale.countryCode
+  const [{ id, countryCode }, setCountry] = useState(getOwnCountry)
+  const country = getCountryByCode(id, I18n.getCurrentLang().split('-')[0]!) ?? ''
 
   const finish = () => {
     toast('SHARE_HOME_SUCCESS')
-    navigation.navigate('HomeEditScreen')
+    navigation.pop(2) // past the choice of the role
   }
   const invite = async () => {
     const name = account.trim()
@@ -91,6 +102,11 @@ export default observer(function ShareHomeScreen({ navigation, route }: ScreenPr
     WXApiModule.onPressShareHomeByWx(reply.data.shareID, sender, I18n.t('INVITE_HOME_MEMBER'))
     finish()
   }
+  const chooseCountry = () =>
+    navigation.push('SelectCountryCodeScreen', {
+      filterRegion: currentUserStore.userRegion,
+      onSelectCountryCode: (chosen: string, code: string) => setCountry({ id: chosen, countryCode: code }),
+    })
   useHeader(navigation, I18n.t('INVITE_HOME_MEMBER'), I18n.t('Save'), invite)
   return (
     <Page>
@@ -104,6 +120,13 @@ export default observer(function ShareHomeScreen({ navigation, route }: ScreenPr
         </Card>
       )}
       <Card title={I18n.t('HOME_BY_ACCOUNT')}>
+        <QXTouchableItem
+          name={I18n.t('HOME_SHARE_COUNTRY')}
+          value={`${country} (\u200e${countryCode})`}
+          rightImage={ChevronRight}
+          rightImageProps={{ needRTL: true }}
+          onPress={chooseCountry}
+        />
         <QXTextInput
           autoFocus
           autoCapitalize="none"

@@ -4,6 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask, reload, toast } from './busy'
@@ -19,14 +20,22 @@ async function hasDevices(home: Home): Promise<boolean> {
   return Array.isArray(things) && things.length > 0
 }
 
-const backToHomes = (navigation: ScreenNavigation) => navigation.navigate('HomeManageScreen')
+/** The home is gone, whether or not the fresh list arrives. */
+async function forget(home: Home): Promise<void> {
+  const { id } = home
+  const [next] = getReceivers(home)
+  if (id === homeStore.currentHome.id && next) await homeStore.saveCurrentHome(next)
+  await homeStore.deleteHomeById(id)
+  if (SceneStore.sceneFilterFamily.id === id) SceneStore.clearSceneFilterFamily()
+  await reload(homepage)
+}
 
 async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<void> {
   const receivers = getReceivers(home)
   const receiver = receivers.find(({ id }) => id === homeStore.currentHome.id) ?? receivers[0]!
   if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
-  await reload(homepage)
-  backToHomes(navigation)
+  await forget(home)
+  navigation.goBack()
 }
 
 /** A user keeps at least one home; the devices of a home that goes move to another. */
@@ -60,18 +69,17 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
 export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: Home): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
   if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver.id), 'CURRENT_NETWORK_NOT_USABLE'))) return
-  await homeStore.deleteHomeById(home.id)
   await homeStore.saveCurrentHome(receiver)
-  await reload(homepage)
-  backToHomes(navigation)
+  await forget(home)
+  navigation.pop(2) // the page of the home is no more
 }
 
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
     if (!(await ask(() => HomeHttp.httpLeaveHome(home.id), 'operat_fail_retry'))) return
-    await reload(homepage)
+    await forget(home)
     toast('HOME_LEFT')
-    backToHomes(navigation)
+    navigation.goBack()
   }
   DialogUtil.createNormalDialog({
     desc: I18n.t('LEAVE_HOME_TIP'),

@@ -86,7 +86,7 @@ const pageStyles = createStyles((colors) => ({
   },
   card: { overflow: 'hidden', borderRadius: HorizontalSize(32), backgroundColor: colors.itemBackgroundColor },
   line: { borderTopWidth: 1, borderColor: colors.separatorColor },
-  bottom: { paddingHorizontal: HorizontalSize(28), gap: 8 },
+  bottom: { paddingHorizontal: HorizontalSize(28), paddingTop: 12, gap: 8 },
   button: { minHeight: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center' },
   mainButton: { backgroundColor: colors.buttonBackgroundColor },
   mainText: { color: colors.buttonTitleColor, fontSize: Size(34), fontWeight: '600' },

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -39,6 +40,7 @@ export default observer(function RoomDeviceManageScreen({ navigation, route }: S
         {things.map((thing) => (
           <QXTouchableItem
             key={getThingId(thing)}
+            leftImage={getThingPicture(thing)}
             name={thing.name}
             description={getRoomName(thing)}
             iconType="selector"

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
 import { homeStore } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ChevronRight } from '../../../ui/icons'
@@ -52,7 +53,7 @@ export default observer(function RoomEditScreen({ navigation, route }: ScreenPro
       </Card>
       <Card title={I18n.t('ROOM_DEVICES')}>
         {things.map((thing) => (
-          <QXTouchableItem key={getThingId(thing)} name={thing.name} />
+          <QXTouchableItem key={getThingId(thing)} leftImage={getThingPicture(thing)} name={thing.name} />
         ))}
       </Card>
     </Page>

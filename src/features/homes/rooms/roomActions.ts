@@ -7,6 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask, reload, toast } from '../management/busy'
 
 export const getRooms = (home: Home): Room[] =>
@@ -89,14 +90,23 @@ export async function moveThings(
       const request = { familyid: home.id, roomid, thingList: whole!.map(toEntry) }
       if (!(await ask(() => HomeHttp.httpMoveThings(request)))) return false
     }
-    await _saveSplitDeviceToTagsWithMerge(channels, roomid)
+    if (!(await _saveSplitDeviceToTagsWithMerge(channels, roomid))) toast('operat_fail_retry')
   }
   await reload(homepage)
   return true
 }
 
-/** Channels that are shown by themselves keep their room with the device they belong to: one request for each device. */
-export async function _saveSplitDeviceToTagsWithMerge(items: readonly Thing[] = [], roomId: string): Promise<void> {
+/** For channels alone: the home needs no new load. */
+export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<void> {
+  void LoadingUtil.loading()
+  const isMoved = await _saveSplitDeviceToTagsWithMerge(channels, roomId)
+  LoadingUtil.hiddenLoading()
+  if (!isMoved) toast('operat_fail_retry')
+}
+
+/** Channels that are shown by themselves keep their room with the device they belong to: one request for each device. True when all are there. */
+export async function _saveSplitDeviceToTagsWithMerge(items: readonly Thing[] = [], roomId: string): Promise<boolean> {
+  let isDone = true
   for (const deviceid of new Set(items.map((item) => item.deviceid))) {
     const channels = items.filter((item) => item.deviceid === deviceid)
     const { parentThing } = channels[0] as Thing & { parentThing: Thing }
@@ -106,5 +116,7 @@ export async function _saveSplitDeviceToTagsWithMerge(items: readonly Thing[] = 
     const { error } = await ThingHttp.saveBatchTags({ devices: [{ deviceid, tags: { channelSplit } }] })
     if (error === 0) parentThing.tags.setChannelSplit(channelSplit)
     else LogUtil.warn('rooms ', 'channels ', error)
+    isDone &&= error === 0
   }
+  return isDone
 }

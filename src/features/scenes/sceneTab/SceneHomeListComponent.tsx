@@ -9,13 +9,13 @@ import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Sparkles, Workflow } from '../../../ui/icons'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { sceneEditor } from './openScene'
 import { SceneMenuBar } from './SceneMenuBar'
 import { estimateHeight, SceneRowView, toRows } from './SceneRows'
 import { SceneSearch } from './SceneSearch'
 import { getShownScenes } from './shownScenes'
-import { usePullToRefresh } from './usePullToRefresh'
 
 const emptyTexts = {
   [SceneType.Manual]: ['SCENE_MANUAL_SCNEN_EMPTY', 'SCENE_MANUAL_EMPTY_DESC', 'BUILD_NOW', Sparkles],

@@ -70,8 +70,8 @@ export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
     }
     return <ChannelChoice device={this.device} value={this.value} onChoose={choose} />
   }
-  override onChangeOperation(_key: string, value?: number): void {
-    if (value) this.value = value
+  override onChangeOperation(key: string, value?: number): void {
+    if (key === this.key && value) this.value = value
   }
   override getSiriObj(): Params {
     return { ...this.getSendOperationParams(), protocolType: 'qj' }

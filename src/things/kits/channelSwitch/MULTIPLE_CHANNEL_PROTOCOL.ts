@@ -7,6 +7,9 @@ import type { Params } from '../../templates/template'
 import { type Channel, createDefaults, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
 
 const shortestPulse = 500
+const lists = ['switches', 'pulses', 'configure', 'locks']
+/** A list that is none would leave the device without a page. */
+const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
 const flip = (state: string): string => (state === 'on' ? 'off' : 'on')
 
 export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
@@ -47,7 +50,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
 
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     for (const [key, value] of Object.entries(params))
-      if (!this.handleCommon(key, value)) this.updateParam(key, value, params)
+      if (isReadable(key, value) && !this.handleCommon(key, value)) this.updateParam(key, value, params)
     world.deviceUpdated(this.thing, source)
   }
 

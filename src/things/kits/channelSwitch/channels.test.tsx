@@ -22,6 +22,7 @@ test('an update changes what it names and nothing else', () => {
     pulses: [{ outlet: 0, pulse: 'on', width: 0 }],
     brand: 'x',
   })
+  protocol.updateParams({ switches: null, pulses: {}, locks: 'none' }) // no lists: nothing that could be shown
   expect(protocol.indexOnSwitches(3)).toEqual([true, false, true])
   expect(protocol.pulses).toEqual([{ outlet: 0, pulse: 'on', width: 500 }])
   expect(protocol.params['brand']).toBe('x')

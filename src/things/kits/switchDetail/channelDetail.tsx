@@ -20,6 +20,8 @@ export interface ChannelDetailOptions {
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** What a press on the switch does, for devices with a way of their own. */
   onPress?(thing: Thing): Promise<unknown>
+  /** No for a device that runs nothing by itself. */
+  hasBar?: boolean
   /** The cycles stand behind the other entries, not before them. */
   cycleLast?: boolean
   /** Width of the picture in design pixels. */
@@ -37,7 +39,16 @@ export async function toggleChannel(thing: Thing): Promise<void> {
 export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
     const { thing, navigation, params } = props
-    const { Top, Bottom, getOtherAction, onPress = toggleChannel, cycleLast, pictureSize = 300, routes } = options
+    const {
+      Top,
+      Bottom,
+      getOtherAction,
+      onPress = toggleChannel,
+      hasBar = true,
+      cycleLast,
+      pictureSize = 300,
+      routes,
+    } = options
     const { onIcon = singleSwitchOn, offIcon = singleSwithcOff, toggleTimeout } = params
     const isOn = thing.protocol['isOn']()
     const isSilent = Boolean(thing.protocol['advertising']) // hears, but doesn't say how it stands
@@ -48,7 +59,7 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
       ...(cycleLast ? [...others, ...cycle] : [...cycle, ...others]),
     ]
     return (
-      <DetailPage isOn={isOn || isSilent} bar={thing.groupThing ? [] : bar}>
+      <DetailPage isOn={isOn || isSilent} bar={hasBar && !thing.groupThing ? bar : []}>
         <ScrollView contentContainerStyle={detailStyles.use().body}>
           {Top && <Top {...props} />}
           <View style={detailStyles.use().switch}>

@@ -71,7 +71,8 @@ function getBar(
   ]
 }
 
-async function toggleOutlet(thing: Thing, outlet: number): Promise<void> {
+/** Turns over one channel of a device. */
+export async function toggleOutlet(thing: Thing, outlet: number): Promise<void> {
   if (!isHubBusy(thing)) await sendCommand(thing, thing.protocol['toggleIndex'](outlet), mdnsPath.LAN_CONTROL_SWITCHES)
 }
 

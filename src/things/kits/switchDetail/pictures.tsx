@@ -1,15 +1,18 @@
+import type { ReactNode } from 'react'
 import { View } from 'react-native'
-import Svg, { Circle, Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg'
+import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg'
+import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { Picture } from '../../templates/template'
 
-/** Everything is drawn on a field of 200 by 300. */
-const ratio = 1.5
+/** One key or socket is drawn on a field of 200 by 300. */
+const height = 300
 
-/** The colours of a switch that is on, off beside others that are on, and off on a dark page. */
+/** The colours of a switch that is on, off beside others that are on, and off or on upon a dark page. */
 const tones = {
   on: { plate: '#ffffff', edge: '#e4e9e6', top: '#0c7761', bottom: '#18a084', lamp: '#ffffff', hole: '#37413d' },
   off: { plate: '#f4f6f4', edge: '#e4e9e6', top: '#fbfcfb', bottom: '#e3e8e5', lamp: '#c3cbc7', hole: '#9aa5a0' },
   dark: { plate: '#46494d', edge: '#54585c', top: '#505458', bottom: '#3d4043', lamp: '#74797e', hole: '#26282a' },
+  night: { plate: '#33373a', edge: '#45494d', top: '#2cc5a4', bottom: '#18a084', lamp: '#ffffff', hole: '#a9b3af' },
 }
 type Tone = keyof typeof tones
 type Face = (props: { tone: Tone; id: string }) => React.JSX.Element
@@ -38,26 +41,58 @@ const Socket: Face = ({ tone, id }) => {
   )
 }
 
+interface PanelProps {
+  /** Names the drawing's gradient. */
+  id: string
+  tone: Tone
+  size: number
+  /** Of the field; its height is always 300. */
+  width?: number
+  children: ReactNode
+}
+/** What the keys or sockets are set in. */
+function Panel({ id, tone, size, width = 200, children }: PanelProps) {
+  const { plate, edge, top, bottom } = tones[tone]
+  const scale = size / width
+  const shadow = tone === 'dark' ? '0 10px 28px rgba(0,0,0,0.28)' : '0 10px 28px rgba(23,33,30,0.12)'
+  return (
+    <View style={{ width: size, height: height * scale, borderRadius: 40 * scale, boxShadow: shadow }}>
+      <Svg width={size} height={height * scale} viewBox={`0 0 ${width} ${height}`}>
+        <Defs>
+          <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
+            <Stop offset="0" stopColor={top} />
+            <Stop offset="1" stopColor={bottom} />
+          </LinearGradient>
+        </Defs>
+        <Rect x={1} y={1} width={width - 2} height={height - 2} rx={40} fill={plate} stroke={edge} strokeWidth={2} />
+        {children}
+      </Svg>
+    </View>
+  )
+}
+
 const draw =
   (name: string, DrawnFace: Face, tone: Tone): Picture =>
-  ({ size }) => {
-    const { plate, edge, top, bottom } = tones[tone]
-    const id = `${name}-${tone}`
-    const scale = size / 200
-    const shadow = tone === 'dark' ? '0 10px 28px rgba(0,0,0,0.28)' : '0 10px 28px rgba(23,33,30,0.12)'
+  ({ size }) => (
+    <Panel id={`${name}-${tone}`} tone={tone} size={size}>
+      <DrawnFace tone={tone} id={`${name}-${tone}`} />
+    </Panel>
+  )
+
+/** Several sockets in one square panel, each at its place with its share of the usual size. */
+export const drawSockets = (places: readonly (readonly [x: number, y: number, scale: number])[]): Picture =>
+  function Sockets({ size, on }) {
+    const scheme = useQXColorScheme()
+    const tone = scheme === 'dark' ? (on ? 'night' : 'dark') : on ? 'on' : 'off'
+    const id = `sockets-${tone}`
     return (
-      <View style={{ width: size, height: size * ratio, borderRadius: 40 * scale, boxShadow: shadow }}>
-        <Svg width={size} height={size * ratio} viewBox="0 0 200 300">
-          <Defs>
-            <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
-              <Stop offset="0" stopColor={top} />
-              <Stop offset="1" stopColor={bottom} />
-            </LinearGradient>
-          </Defs>
-          <Rect x={1} y={1} width={198} height={298} rx={40} fill={plate} stroke={edge} strokeWidth={2} />
-          <DrawnFace tone={tone} id={id} />
-        </Svg>
-      </View>
+      <Panel id={id} tone={tone} size={size} width={height}>
+        {places.map(([x, y, scale]) => (
+          <G key={`${x} ${y}`} transform={`translate(${x - 100 * scale} ${y - 150 * scale}) scale(${scale})`}>
+            <Socket tone={tone} id={id} />
+          </G>
+        ))}
+      </Panel>
     )
   }
 

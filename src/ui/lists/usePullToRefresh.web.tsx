@@ -1,7 +1,10 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { ActivityIndicator, Animated, type GestureResponderEvent, View } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
-import { RefreshCw } from '../../../ui/icons'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { RefreshCw } from '../icons'
+
+/** The toolkit hands on the browser's own event. */
+const getY = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.changedTouches[0]!.pageY
 
 const enough = 64
 const most = 90
@@ -33,14 +36,18 @@ export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
   )
   return {
     indicator,
-    onScroll: ({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) =>
-      void (pull.current.top = nativeEvent.contentOffset.y),
-    onTouchStart: ({ nativeEvent }: GestureResponderEvent) => void (pull.current.from = nativeEvent.pageY),
-    onTouchMove: ({ nativeEvent }: GestureResponderEvent) => {
-      if (pull.current.top > 0 || refreshing) return void (pull.current.from = nativeEvent.pageY)
-      pull.current.by = Math.max(0, Math.min(most, (nativeEvent.pageY - pull.current.from) / 2))
-      distance.setValue(pull.current.by)
+    list: {
+      onScroll: ({ nativeEvent }: { nativeEvent: { contentOffset: { y: number } } }) =>
+        void (pull.current.top = nativeEvent.contentOffset.y),
     },
-    onTouchEnd: () => void release(),
+    around: {
+      onTouchStart: (event: GestureResponderEvent) => void (pull.current.from = getY(event)),
+      onTouchMove: (event: GestureResponderEvent) => {
+        if (pull.current.top > 0 || refreshing) return void (pull.current.from = getY(event))
+        pull.current.by = Math.max(0, Math.min(most, (getY(event) - pull.current.from) / 2))
+        distance.setValue(pull.current.by)
+      },
+      onTouchEnd: () => void release(),
+    },
   }
 }

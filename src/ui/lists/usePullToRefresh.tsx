@@ -1,11 +1,13 @@
 import { type ReactElement, type ReactNode, useState } from 'react'
 import { RefreshControl } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 
 interface Pull {
   /** Stands above the list. */
   indicator: ReactNode
-  refreshControl?: ReactElement<any>
+  /** Props of the list, and of the view that holds it. */
+  list: { refreshControl?: ReactElement<any> }
+  around: object
 }
 
 /** The phone's own way to pull a list for news. */
@@ -18,13 +20,16 @@ export function usePullToRefresh(onRefresh: () => Promise<unknown>): Pull {
   }
   return {
     indicator: null,
-    refreshControl: (
-      <RefreshControl
-        refreshing={refreshing}
-        onRefresh={() => void refresh()}
-        tintColor={highLightTextColor}
-        colors={[highLightTextColor]}
-      />
-    ),
+    list: {
+      refreshControl: (
+        <RefreshControl
+          refreshing={refreshing}
+          onRefresh={() => void refresh()}
+          tintColor={highLightTextColor}
+          colors={[highLightTextColor]}
+        />
+      ),
+    },
+    around: {},
   }
 }

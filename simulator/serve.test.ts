@@ -1,0 +1,123 @@
+import { createHmac } from 'node:crypto'
+import type { IncomingMessage } from 'node:http'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { WebSocket } from 'ws'
+import { V2ApiPaths, type V2Path } from '../src/connectivity/http/paths'
+import { getThirdPartConfig } from '../src/core/config/connectivity'
+import { createWorld } from './createWorld'
+import { demoAccount } from './homes/demo'
+import { isOwnPage } from './http/sim'
+import { serve } from './serve'
+import type { Account, Params } from './world/types'
+
+let simulator: Awaited<ReturnType<typeof serve>>
+let demo: Account
+beforeAll(async () => {
+  simulator = await serve({ port: 0, built: '.' })
+  demo = simulator.world.findAccount('us', demoAccount)!
+})
+afterAll(() => simulator.close())
+
+async function ask(method: string, key: V2Path, authorization: string, fields: Params = {}, region = 'us') {
+  const query = method === 'GET' ? `?${new URLSearchParams(fields)}` : ''
+  const body = method === 'GET' ? undefined : JSON.stringify(fields)
+  const address = `${simulator.url}/region/${region}${V2ApiPaths[key]}${query}`
+  return (await fetch(address, { method, body, headers: { authorization } })).json() as Promise<Params>
+}
+
+test('only the access token of a user of this region opens the door, until the user signs out', async () => {
+  const { at, rt } = simulator.world.signIn(demo)
+  const enter = async (authorization: string, region?: string) =>
+    (await ask('GET', 'FAMILY', authorization, {}, region))['error']
+  expect(await enter(`Bearer ${at}`)).toBe(0)
+  for (const wrong of [at, `Bearer ${rt}`, `Bearer ${at}0`, 'Bearer ', '']) expect(await enter(wrong)).toBe(401)
+  expect(await enter(`Bearer ${at}`, 'eu')).toBe(401)
+
+  const restarted = await createWorld()
+  restarted.clock.stop()
+  expect(restarted.tokens.find('at', at)?.email).toBe(demoAccount.email)
+
+  await ask('DELETE', 'LOGOUT', `Bearer ${at}`)
+  expect(await enter(`Bearer ${at}`)).toBe(401)
+})
+
+test('a sign-in must be signed, and is sent on to the region of the account', async () => {
+  const sign = (text: string) =>
+    `Sign ${createHmac('sha256', getThirdPartConfig().segmentSecret).update(text).digest('base64')}`
+  const signed = sign(JSON.stringify(demoAccount))
+  expect(await ask('POST', 'LOGIN', signed, demoAccount)).toMatchObject({ error: 0, data: { region: 'us' } })
+  expect(await ask('POST', 'LOGIN', signed, { ...demoAccount, lang: 'en' })).toMatchObject({ error: 401 })
+  const elsewhere = await ask('POST', 'LOGIN', signed, demoAccount, 'eu')
+  expect(elsewhere).toMatchObject({ error: 10004, data: { region: 'us' } })
+})
+
+async function connect(account: Account) {
+  const socket = new WebSocket(`${simulator.url.replace('http', 'ws')}/api/ws`)
+  const frames: Params[] = []
+  socket.on('message', (data) => frames.push(JSON.parse(String(data))))
+  await new Promise((done) => socket.once('open', done))
+  const { at } = simulator.world.signIn(account)
+  const send = (message: Params) => socket.send(JSON.stringify(message))
+  send({ action: 'userOnline', sequence: '1', at, apikey: account.apikey })
+  await expect.poll(() => frames.length).toBe(1)
+  expect(frames.pop()).toMatchObject({ error: 0, sequence: '1', config: { hbInterval: expect.any(Number) } })
+  return { socket, frames, send }
+}
+
+test('a command is answered to who gave it and pushed to the others; a report of the device reaches everybody', async () => {
+  const { world } = simulator
+  const lamp = world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!
+  const { deviceid } = lamp.itemData
+  const [one, other] = [await connect(demo), await connect(demo)]
+  one.send({ action: 'update', sequence: '2', deviceid, params: { switch: 'on' } })
+  await expect.poll(() => other.frames.length).toBe(1)
+  expect(one.frames).toEqual([{ error: 0, sequence: '2', deviceid }])
+  expect(other.frames[0]).toMatchObject({ action: 'update', userAgent: 'app', seq: lamp.seq, params: { switch: 'on' } })
+
+  world.setOnline(lamp, false)
+  await expect.poll(() => [one.frames.length, other.frames.length]).toEqual([2, 2])
+  expect(one.frames[1]).toMatchObject({ action: 'sysmsg', userAgent: 'device', params: { online: false } })
+  expect(one.frames[1]).not.toHaveProperty('seq')
+
+  const silenced = console.error
+  console.error = () => undefined
+  one.socket.send('nonsense')
+  await new Promise((done) => one.socket.once('close', done))
+  console.error = silenced
+  other.send({ action: 'sing', sequence: '3', deviceid })
+  await expect.poll(() => other.frames.at(-1)).toMatchObject({ error: 400, sequence: '3' })
+  other.socket.close()
+})
+
+test('pages of a home name each thing once, whatever came and went', async () => {
+  const { world } = simulator
+  const home = world.addHomeOf(demo, 'Greenhouse')
+  const add = () => world.addThing(home, { name: 'Lamp', uiid: 1 })
+  const first = Array.from({ length: 35 }, add)
+  world.things.splice(world.things.indexOf(first[3]!), 1)
+  add()
+  const authorization = `Bearer ${world.signIn(demo).at}`
+  const seen: string[] = []
+  for (let beginIndex: number | undefined, page; (page = undefined), seen.length < 35; ) {
+    const fields = { familyid: home.id, num: 30, ...(beginIndex && { beginIndex }) }
+    page = (await ask('GET', 'THING_PAGE', authorization, fields))['data'].thingList as Params[]
+    if (!page.length) break
+    beginIndex = page.at(-1)!['index']
+    seen.push(...page.map(({ itemData }) => itemData.deviceid))
+  }
+  expect(new Set(seen).size).toBe(35)
+  expect(seen).toHaveLength(35)
+})
+
+test.each([
+  ['the panel', true, 'POST', '/sim/panel/cut', 'localhost:5173', 'http://localhost:5173'],
+  ['a tool without a page', true, 'POST', '/sim/panel/cut', '127.0.0.1:5173', undefined],
+  ['a page that listens', true, 'GET', '/sim/panel/events', 'localhost:5173', undefined],
+  ['a picture on a foreign page', false, 'GET', '/sim/panel/cut', 'localhost:5173', undefined],
+  ['one that knows better', false, 'GET', '/sim/panel/cut/events', 'localhost:5173', undefined],
+  ['a foreign page', false, 'POST', '/sim/panel/cut', 'localhost:5173', 'https://elsewhere.example'],
+  ['a page without an origin', false, 'POST', '/sim/panel/cut', 'localhost:5173', 'null'],
+  ['a foreign name for this machine', false, 'POST', '/sim/panel/cut', 'elsewhere.example', 'http://elsewhere.example'],
+])('%s may steer the home: %s', (_, may, method, url, host, origin) => {
+  expect(isOwnPage({ method, url, headers: { host, origin } } as unknown as IncomingMessage)).toBe(may)
+})

@@ -1,0 +1,29 @@
+import { defaultRegion } from '../../core/config/connectivity'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { CMSManager } from './CMSManager'
+
+export const RECOMMEND_TIME = 'recommend_time'
+export const BAIKE_TIME = 'baike_time'
+
+/** Under this key stands when the newest article was published that the user has seen. */
+export function getArticleTimeStorageKey(kind: string): string {
+  const { apikey, userRegion, country } = currentUserStore
+  return [kind, apikey, userRegion || defaultRegion, country, LanguageManager.getCMSLanguage().toLowerCase()].join('_')
+}
+
+type Article = { publicDate?: number | string }
+const getNewest = (articles?: Article | Article[]): number =>
+  Number((Array.isArray(articles) ? articles[0] : articles)?.publicDate) || 0
+
+async function isNewer(articles: Article | Article[], kind: string): Promise<boolean> {
+  return getNewest(articles) > Number(await DataStorageUtils.get(getArticleTimeStorageKey(kind)))
+}
+
+/** Whether there is an article that the user hasn't seen. */
+export async function hasNewArticle(): Promise<boolean> {
+  const notes = CMSManager.getCacheData('NOTE') ?? (await CMSManager.getData({ type: 'NOTE' }))
+  if (!notes) return false
+  return (await isNewer(notes.encyclopedia, BAIKE_TIME)) || (await isNewer(notes.hot, RECOMMEND_TIME))
+}

@@ -1,0 +1,64 @@
+import { type ReactNode, useState } from 'react'
+import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
+import { CodeField } from '../shared/CodeField'
+import { faults } from '../shared/faults'
+import { MainButton } from '../shared/MainButton'
+import { PasswordField } from '../shared/PasswordField'
+import { type CodeOrder, sendCode } from '../shared/sendCode'
+import { useCodeCountdown } from '../shared/useCodeCountdown'
+import { useSingle } from '../shared/useSingle'
+
+interface Props {
+  /** Whose code it is; one has been sent. */
+  order: CodeOrder
+  action: string
+  /** Gets what was typed once it is complete; true when the code has served its purpose. */
+  onConfirm(verificationCode: string, password: string): Promise<boolean>
+  children?: ReactNode
+}
+
+/** A code, and the password that it allows to set. */
+export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
+  const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(order.operateType, order.account)
+  const [verifyCode, setVerifyCode] = useState('')
+  const [password, setPassword] = useState('')
+  const [confirmPassword, setConfirmPassword] = useState('')
+  const [isChecked, setChecked] = useState(false)
+
+  const resetSMS = async () => {
+    if (!periodTime && (await sendCode(order))) startIntervalTask()
+  }
+  const confirm = useSingle(async () => {
+    setChecked(true)
+    if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return
+    await DataMaskingManager.addSensitiveData([password])
+    if (await onConfirm(verifyCode, password)) await endIntervalTask()
+  })
+  return (
+    <>
+      <CodeField
+        value={verifyCode}
+        onChangeText={setVerifyCode}
+        fault={isChecked ? faults.code(verifyCode) : undefined}
+        periodTime={periodTime}
+        onPressSend={() => void resetSMS()}
+      />
+      <PasswordField
+        name="SET_PASSWORD"
+        value={password}
+        onChangeText={setPassword}
+        fault={isChecked ? faults.password(password) : undefined}
+      />
+      <PasswordField
+        name="REPEAT_PASSWORD"
+        value={confirmPassword}
+        onChangeText={setConfirmPassword}
+        fault={isChecked ? faults.confirmation(password, confirmPassword) : undefined}
+        onSubmitEditing={() => void confirm()}
+      />
+      {children}
+      <MainButton name={action} onPress={confirm} />
+    </>
+  )
+}

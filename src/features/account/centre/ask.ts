@@ -1,0 +1,43 @@
+import { nameFailure } from '../../../connectivity/http/failure'
+import { type ErrorOptions, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import type { TextKey } from '../../../core/texts/I18n'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { showText } from '../shared/tell'
+
+/** Asks the cloud under the loading overlay. Without an answer the user is told and nothing comes back. */
+export async function ask<T extends Result>(
+  request: () => Promise<T>,
+  offline: TextKey = 'NETWORK_DISABLE',
+): Promise<T | undefined> {
+  if (!netWorkStore.network.isNetConnected) {
+    showText(offline)
+    return undefined
+  }
+  await LoadingUtil.loading()
+  try {
+    return await request()
+  } catch (failure) {
+    LogUtil.warn(`account: ${nameFailure(failure)}`)
+    showText('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    return undefined
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+}
+
+const taken = 409
+
+/** Tells why the cloud says no to a name, a code or a password. */
+export const refuse = ({ error, msg }: Result, options: ErrorOptions = {}): void =>
+  LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(error, {
+    errorMsg: msg,
+    errorCodeDetermine(code) {
+      if (code !== taken) return false
+      showText('PHONE_NUMBER_HAS_REGISTERED')
+      return true
+    },
+    ...options,
+  })

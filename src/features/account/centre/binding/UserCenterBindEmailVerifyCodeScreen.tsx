@@ -1,0 +1,77 @@
+import { StackActions } from '@react-navigation/native'
+import { useState } from 'react'
+import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import type { ScreenProps } from '../../../../core/module'
+import { navigationRef } from '../../../../core/navigation/navigation'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { CodeField } from '../../shared/CodeField'
+import { leftToRight } from '../../shared/countryName'
+import { MainButton } from '../../shared/MainButton'
+import { sendCode } from '../../shared/sendCode'
+import { showText } from '../../shared/tell'
+import { useCodeCountdown } from '../../shared/useCodeCountdown'
+import { useSingle } from '../../shared/useSingle'
+import { ask, refuse } from '../ask'
+import { Page, useHeader } from '../layout'
+import { signOut } from '../leave/leave'
+
+type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
+
+/** The button in the place of cancelling is the one that goes through with it: nobody taps it by habit. */
+function askToChange(operateType: Props['route']['params']['operateType'], goOn: () => void): void {
+  const name = I18n.t(operateType === 'bind_email' ? 'CHANGED_EMAIL' : 'CHANGED_PHONE')
+  DialogUtil.createWarnDialog({
+    title: I18n.t('CONFIRM_DIALOG_CHANGE_ACCOUNT').replaceAll('%string', name),
+    cancelText: I18n.t('confirm'),
+    cancelCallBack: goOn,
+    confirmText: I18n.t('cancel'),
+  })
+}
+
+/** The code shows that the new name is the user's own. */
+export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route }: Props) {
+  const { operateType, account, countryCode, isChangeCurrentBindAccount, title } = route.params
+  useHeader(navigation, title)
+  const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(operateType, account)
+  const [verifyCode, setVerifyCode] = useState('')
+  const isEmail = account.includes('@')
+
+  const resetSMS = async () => {
+    const { at } = currentUserStore
+    if (!periodTime && (await sendCode({ operateType, account, countryCode, at }))) startIntervalTask()
+  }
+  const takeFirstName = async () => {
+    showText('BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS')
+    if (operateType === 'bind_email') await currentUserStore.changeEmail(account)
+    else await currentUserStore.changePhoneNumber(currentUserStore.countryCode + account)
+    const opener = route.params.goBackRouteName ?? 'UserCenterOrvaneAccountScreen'
+    navigationRef.dispatch(StackActions.popTo(opener))
+  }
+  const startConfirm = useSingle(async () => {
+    if (!verifyCode) return showText('enter_verifycode')
+    const name = isEmail ? { email: account } : { phoneNumber: countryCode + account }
+    const { at } = currentUserStore
+    const reply = await ask(() => UserHttp.updateUserAccount({ ...name, verificationCode: verifyCode }, at))
+    if (!reply) return
+    if (reply.error !== 0) return refuse(reply)
+    await endIntervalTask()
+    await (isChangeCurrentBindAccount ? signOut() : takeFirstName())
+  })
+  const confirm = () =>
+    isChangeCurrentBindAccount ? askToChange(operateType, () => void startConfirm()) : void startConfirm()
+  const target = leftToRight(isEmail ? account : `${countryCode} ${account}`)
+  return (
+    <Page desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')}\n${target}`}>
+      <CodeField
+        value={verifyCode}
+        onChangeText={setVerifyCode}
+        periodTime={periodTime}
+        onPressSend={() => void resetSMS()}
+        onSubmitEditing={confirm}
+      />
+      <MainButton name={I18n.t('FINISH')} onPress={confirm} />
+    </Page>
+  )
+}

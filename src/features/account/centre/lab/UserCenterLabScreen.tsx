@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../../core/module'
+import { hasRoute } from '../../../../core/registry'
+import { settingStore } from '../../../../core/session/SettingStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { AudioLines, Moon, Nfc, Plus, Zap } from '../../../../ui/icons'
+import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
+import { Card, LinkRow, Page, useHeader } from '../layout'
+import { LabRecordManager } from './LabRecordManager'
+
+const switches = [
+  {
+    type: 'nfc',
+    icon: Nfc,
+    name: 'LAB_NFC',
+    desc: 'LAB_NFC_DESC',
+    isOn: () => settingStore.nfcStatus,
+    change: settingStore.changeNfcStatus,
+  },
+  {
+    type: 'dem',
+    icon: Zap,
+    name: 'LAB_ENERGY',
+    desc: 'LAB_ENERGY_DESC',
+    isOn: () => settingStore.deviceConsumptionStatus,
+    change: settingStore.changeDeviceConsumptionStatus,
+  },
+  {
+    type: 'newDevicePairingPage',
+    icon: Plus,
+    name: 'LAB_PAIRING',
+    desc: 'LAB_PAIRING_DESC',
+    isOn: () => settingStore.fusePairStatus,
+    change: settingStore.changeFusePairStatus,
+  },
+] as const
+
+/** Works at once on this phone, and reaches the cloud when it can. */
+async function choose({ type, change }: (typeof switches)[number], isOn: boolean): Promise<void> {
+  await Promise.all([change(isOn), LabRecordManager.updateLabRecordData(type, isOn, true)])
+  void LabRecordManager.checkAndSendRecordData()
+}
+
+/** Features that are still being tried out. */
+export default observer(function UserCenterLabScreen({ navigation, route }: ScreenProps<'UserCenterLabScreen'>) {
+  useHeader(navigation, I18n.t('PILOT_FEATURES'))
+  return (
+    <Page desc={I18n.t('LAB_INTRO')}>
+      <Card>
+        <LinkRow
+          leftImage={Moon}
+          name={I18n.t('DARK_MODE_TITLE')}
+          description={I18n.t('LAB_DARK_MODE_DESC')}
+          onPress={() => navigation.navigate('UserCenterDarkModeScreen')}
+        />
+        {hasRoute('RhythmLiveScreen') && (
+          <LinkRow
+            leftImage={AudioLines}
+            name={I18n.t('LAB_RHYTHM')}
+            description={I18n.t('LAB_RHYTHM_DESC')}
+            onPress={() => navigation.navigate('RhythmLiveScreen')}
+          />
+        )}
+        {switches
+          .filter(({ type }) => type !== 'nfc' || route.params?.NFCSwitch)
+          .map((entry) => (
+            <QXTouchableItem
+              key={entry.type}
+              leftImage={entry.icon}
+              name={I18n.t(entry.name)}
+              description={I18n.t(entry.desc)}
+              iconType="switch"
+              iconStateOn={entry.isOn()}
+              onPress={(isOn) => void choose(entry, Boolean(isOn))}
+            />
+          ))}
+      </Card>
+    </Page>
+  )
+})

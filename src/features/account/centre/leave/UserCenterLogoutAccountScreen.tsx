@@ -1,0 +1,62 @@
+import { useState } from 'react'
+import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
+import type { ScreenProps } from '../../../../core/module'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../../core/session/LocaleStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { QXText } from '../../../../ui/text/QXText'
+import { AccountField } from '../../shared/AccountField'
+import { CodeField } from '../../shared/CodeField'
+import { sendCode } from '../../shared/sendCode'
+import { Tick } from '../../shared/Tick'
+import { useCodeCountdown } from '../../shared/useCodeCountdown'
+import { DangerButton, Page, useHeader } from '../layout'
+import { deleteAccount } from './deleteAccount'
+import { LogoutAccountUtils } from './LogoutAccountUtils'
+
+const operateType = 'logout'
+
+/** Deletes the account for good, after a code has shown whose it is. */
+export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProps<'UserCenterLogoutAccountScreen'>) {
+  useHeader(navigation, I18n.t('LOGOUT_ACCOUNT'))
+  const [checked, setChecked] = useState(false)
+  const [account, setAccount] = useState('')
+  const [verifyCode, setVerifyCode] = useState('')
+  const { periodTime, startIntervalTask } = useCodeCountdown(operateType, account)
+  const isReady = (needCode: boolean) =>
+    LogoutAccountUtils.checkLogoutInfoValidity(checked, account, verifyCode, needCode)
+
+  const getVerifyCode = async () => {
+    if (periodTime || !isReady(false)) return
+    const { at } = currentUserStore
+    const { countryCode } = localeStore.locale
+    // a refused code counts as well: the next one waits
+    const onRefused = () => void LoginRegisterResetUtils.operateSMSTime(operateType, account).then(startIntervalTask)
+    if (await sendCode({ operateType, account, countryCode, at, onRefused })) startIntervalTask()
+  }
+  const confirm = () => {
+    if (!isReady(true)) return
+    DialogUtil.createWarnDialog({
+      title: I18n.t('CANCELLATION_AND_CANT_USE_ORVANE'),
+      cancelText: I18n.t('LOG_OUT_TEXT'),
+      cancelCallBack: () => void deleteAccount(account, verifyCode),
+      confirmText: I18n.t('cancel'),
+    })
+  }
+  return (
+    <Page desc={I18n.t('LOGOUT_ACCOUNT_DESC')}>
+      <AccountField way={currentUserStore.email ? 'EMAIL' : 'PHONE_NUMBER'} value={account} onChangeText={setAccount} />
+      <CodeField
+        value={verifyCode}
+        onChangeText={setVerifyCode}
+        periodTime={periodTime}
+        onPressSend={() => void getVerifyCode()}
+      />
+      <Tick name={I18n.t('LOGOUT_ACCOUNT_TICK')} selected={checked} onChange={() => setChecked(!checked)}>
+        <QXText>{I18n.t('LOGOUT_ACCOUNT_TICK')}</QXText>
+      </Tick>
+      <DangerButton name={I18n.t('LOGOUT_ACCOUNT')} onPress={confirm} />
+    </Page>
+  )
+}

@@ -1,0 +1,91 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { DataStore } from '../../../../core/session/DataStore'
+import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { deleteAccount } from './deleteAccount'
+import { cancelAuthorisation, signOut } from './leave'
+import { LogoutAccountUtils } from './LogoutAccountUtils'
+
+const { PushModule, PushServiceModule, PhoneModule, RNMeariKit } = NativeModules
+const ok = { error: 0 }
+const { clear, logoutClear } = DataStore
+const wipe = vi.fn()
+const cameras = { logout: vi.fn(), deleteMeariDevice: vi.fn() }
+const toast = vi.fn()
+const camera = (sn: string) => ({ template: { cameraType: 'meari_device' }, protocol: { sn } }) as never
+
+beforeEach(() => {
+  for (const spy of [wipe, toast, cameras.logout, cameras.deleteMeariDevice]) spy.mockReset()
+  NativeModules['RNMeariKit'] = cameras
+  Object.assign(DataStore, { clear: wipe, logoutClear: wipe })
+  Object.assign(currentUserStore, { at: 'at', apikey: 'me', email: 'me@a.b', countryCode: '+49' })
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation(toast)
+  vi.spyOn(UserHttp, 'deleteUser').mockResolvedValue(ok)
+  ThingsStore.thingsList = [camera('one'), camera('two')]
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+  ThingsStore.thingsList = []
+  NativeModules['RNMeariKit'] = RNMeariKit
+  Object.assign(DataStore, { clear, logoutClear })
+  await currentUserStore.clear()
+})
+
+test('services that fail or never answer keep nothing of the user on the phone', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(PushModule, 'clearAlias').mockRejectedValue(new Error('offline'))
+  vi.spyOn(PushServiceModule, 'clearJPushAlias').mockReturnValue(new Promise(() => {}))
+  cameras.logout.mockRejectedValue(new Error('offline'))
+  const exit = vi.spyOn(PhoneModule, 'exitApp')
+  wipe.mockRejectedValue(new Error('one store failed'))
+  void cancelAuthorisation()
+  await vi.runAllTimersAsync()
+  expect([wipe.mock.calls.length, exit.mock.calls.length]).toEqual([1, 1])
+  void signOut()
+  await vi.runAllTimersAsync()
+  expect([wipe.mock.calls.length, exit.mock.calls.length]).toEqual([2, 1])
+})
+
+test('a wrong code deletes neither the cameras nor the account', async () => {
+  const remove = vi.spyOn(UserHttp, 'logout').mockResolvedValue(ok)
+  const verify = vi.spyOn(UserHttp, 'userVerifyAccount').mockResolvedValue({ error: 498 })
+  await deleteAccount('me@a.b', '1')
+  expect(toast.mock.calls).toEqual([[I18n.t('error_sms_code')]])
+  expect([cameras.deleteMeariDevice.mock.calls, remove.mock.calls]).toEqual([[], []])
+
+  verify.mockResolvedValue(ok)
+  cameras.deleteMeariDevice.mockRejectedValueOnce(new Error('refused'))
+  await deleteAccount('me@a.b', '1')
+  expect(toast.mock.lastCall).toEqual([I18n.t('LOGOUT_ACCOUNT_FAILED')])
+  expect([cameras.deleteMeariDevice.mock.calls, remove.mock.calls]).toEqual([[['one']], []])
+
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  await deleteAccount('me@a.b', '1')
+  expect(remove.mock.calls).toEqual([[{ verificationCode: '1' }, 'at']])
+  expect([dialog.mock.lastCall![0].title, wipe.mock.calls.length]).toEqual([I18n.t('LOG_OUT_ACCOUNT_SUCCESS'), 0])
+})
+
+test.each([
+  [false, '', '', 'SURE_TOP_TO_LOG_OUT'],
+  [true, '', '', 'INPUT_CURRENT_ACCOUNT'],
+  [true, 'me @a.b', '1', 'HAS_SPACE_ON_TEXT'],
+  [true, 'Me@a.b', '1', 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT'],
+  [true, '+49555', '1', 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT'],
+  [true, '555', '', 'PLEASE_INPUT_VERIFICATION_CODE'],
+  [true, 'me@a.b', '1', undefined],
+] as const)('ticked %s, account "%s" and code "%s": %s', (checked, account, code, key) => {
+  currentUserStore.phoneNumber = '+49555'
+  expect(LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)).toBe(!key)
+  expect(toast.mock.calls).toEqual(key ? [[I18n.t(key)]] : [])
+  netWorkStore.network.isNetConnected = false
+  LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)
+  netWorkStore.network.isNetConnected = true
+  expect(toast.mock.lastCall).toEqual([I18n.t('NETWORK_DISABLE')])
+})

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { Size, VerticalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { QXText } from '../../../../ui/text/QXText'
+import { signOut } from '../leave/leave'
+import { GestureLockModal } from './GestureLockModal'
+import { patternLock } from './patternLock'
+import { PatternPad } from './PatternPad'
+
+/** Seconds until the next try; 0 when there may be one now. */
+function useLockOut() {
+  const [end, setEnd] = useState(0)
+  const [countDown, setCountDown] = useState(0)
+  const refresh = () => void patternLock.getLockOutEnd().then(setEnd)
+  useEffect(refresh, [])
+  useEffect(() => {
+    const tick = () => {
+      const left = Math.max(0, Math.ceil((end - Date.now()) / 1000))
+      setCountDown(left)
+      if (!left) clearInterval(timer)
+    }
+    const timer = setInterval(tick, 1000)
+    tick()
+    return () => clearInterval(timer)
+  }, [end])
+  return { countDown, refresh }
+}
+
+/** Who has forgotten the pattern shows by signing in who they are: anything less would be a way around the lock. */
+async function forgetPattern(): Promise<void> {
+  const isSure = await DialogUtil.askWarnDialog({
+    title: I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON'),
+    desc: I18n.t('GESTURE_FORGET_DESC'),
+    cancelText: I18n.t('cancel'),
+    confirmText: I18n.t('SIGN_OUT'),
+  })
+  if (!isSure) return
+  await signOut()
+  await patternLock.forget()
+}
+
+/** Asks for the current pattern. */
+export function PatternCheck({ onRight }: { onRight(): unknown }) {
+  const styles = checkStyles.use()
+  const { countDown, refresh } = useLockOut()
+  const [triesLeft, setTriesLeft] = useState<number>()
+  const check = async (pattern: string) => {
+    const answer = await patternLock.check(pattern)
+    if (answer === true) return onRight()
+    setTriesLeft(answer || undefined)
+    if (!answer) refresh()
+  }
+  return (
+    <View style={styles.page}>
+      <QXText aria-live="polite" style={[styles.message, !!triesLeft && styles.wrong]}>
+        {triesLeft ? I18n.t('GESTURE_WRONG', { count: triesLeft }) : I18n.t('GESTURE_DRAW')}
+      </QXText>
+      <PatternPad onDrawn={check} />
+      {countDown > 0 && <GestureLockModal countDown={countDown} onPress={() => void forgetPattern()} />}
+    </View>
+  )
+}
+
+const checkStyles = createStyles((colors) => ({
+  page: { flex: 1, justifyContent: 'center', gap: VerticalSize(60), paddingBottom: VerticalSize(120) },
+  message: { minHeight: Size(48), fontSize: Size(34), textAlign: 'center' },
+  wrong: { color: colors.errorTextColor },
+}))

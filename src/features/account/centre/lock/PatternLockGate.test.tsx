@@ -1,0 +1,67 @@
+import { act, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { AppStateStore } from '../../../../core/session/AppStateStore'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { layers } from '../../../../ui/overlays/layers'
+import { OverlayHost } from '../../../../ui/overlays/OverlayHost'
+import { patternLock } from './patternLock'
+import { PatternLockGate } from './PatternLockGate'
+
+const none = { top: 0, left: 0, right: 0, bottom: 0, x: 0, y: 0, width: 390, height: 844 }
+const initialMetrics = { insets: none, frame: none }
+let stop = () => {}
+const isAsked = () => screen.findByText(I18n.t('GESTURE_DRAW'))
+const isOpen = () => vi.waitFor(() => expect(layers.length).toBe(0))
+const turn = (state: 'background' | 'active') => act(async () => AppStateStore._appStateChange(state))
+
+// loaded when it is first needed; the tests don't wait for the compiler
+beforeAll(async () => void (await import('./ForceGroundCheckGestureScreen')))
+beforeEach(async () => {
+  Object.assign(currentUserStore, { at: 'at', email: 'me@a.b' })
+  await patternLock.set('1235')
+  render(
+    <SafeAreaProvider initialMetrics={initialMetrics}>
+      <OverlayHost />
+    </SafeAreaProvider>,
+  )
+})
+afterEach(async () => {
+  stop()
+  vi.restoreAllMocks()
+  act(() => [...layers].forEach((layer) => layer.close({ atOnce: true })))
+  await AppStateStore.clear()
+  await currentUserStore.clear()
+})
+
+test('asks at a start, and a short trip to the background is no way around it', async () => {
+  act(() => void (stop = PatternLockGate.start()))
+  await isAsked()
+  await turn('background')
+  await turn('active')
+  await isAsked()
+  act(() => runInAction(() => (currentUserStore.at = '')))
+  await isOpen()
+})
+
+test('asks after a long absence only, and never without a lock', async () => {
+  await patternLock.turnOff()
+  act(() => void (stop = PatternLockGate.start()))
+  await isOpen()
+  await turn('background')
+  await turn('active')
+  await isOpen()
+
+  await patternLock.set('1235')
+  await turn('background')
+  await isAsked()
+  await turn('active')
+  await isOpen()
+  await turn('background')
+  await isAsked()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
+  await turn('active')
+  await isAsked()
+})

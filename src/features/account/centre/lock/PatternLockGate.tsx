@@ -1,0 +1,60 @@
+import { reaction } from 'mobx'
+import { getQXColorScheme, getThemeColor } from '../../../../core/look/ColorSchemeUtil'
+import { AppStateStore } from '../../../../core/session/AppStateStore'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { type Layer, openLayer } from '../../../../ui/overlays/layers'
+import { patternLock } from './patternLock'
+
+/** After the user has been signed out, the sign-in takes the place of the home before the cover goes. */
+const signOutTime = 500
+
+let cover: Layer | undefined
+/** The app was open when it went to the background. */
+let mayComeBack = false
+
+const close = () => {
+  cover?.close()
+  cover = undefined
+}
+const open = () => (cover ??= openLayer(null, { backdrop: getThemeColor(getQXColorScheme()).appBackgroundColor }))
+
+/** Asks for the pattern if the lock is on. */
+async function ask(): Promise<void> {
+  if (!currentUserStore.at || !(await patternLock.isOn())) return close()
+  const layer = open()
+  const { ForceGroundCheckGestureScreen } = await import('./ForceGroundCheckGestureScreen')
+  layer.setContent(<ForceGroundCheckGestureScreen onRight={close} />)
+}
+
+async function onAppState(state: string | null): Promise<void> {
+  if (state === 'background') {
+    if (cover || !currentUserStore.at) return
+    mayComeBack = true
+    await patternLock.leave()
+    await ask()
+  } else if (state === 'active' && mayComeBack) {
+    mayComeBack = false
+    if (await patternLock.wasShortlyAway()) close()
+  }
+}
+
+/** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */
+export const PatternLockGate = {
+  /** Once the stores are loaded. Answers how to stop. */
+  start(): () => void {
+    if (currentUserStore.at) open() // nothing of the home is seen before the lock is known to be off
+    void ask()
+    const stops = [
+      reaction(
+        () => AppStateStore.appState,
+        (state) => void onAppState(state),
+      ),
+      reaction(
+        () => !currentUserStore.at,
+        (isGone) => isGone && close(),
+        { delay: signOutTime },
+      ),
+    ]
+    return () => stops.forEach((stop) => stop())
+  },
+}

@@ -1,0 +1,49 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { Size, VerticalSize } from '../../../../core/look/measures'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
+import { QXText } from '../../../../ui/text/QXText'
+import { showText } from '../../shared/tell'
+import { useHeader } from '../layout'
+import { patternLock } from './patternLock'
+import { PatternPad } from './PatternPad'
+
+const fewestDots = 4
+
+/** Takes a new pattern, drawn twice, and turns the lock on. */
+export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<'UserCenterPatternLockScreen'>) {
+  useHeader(navigation, I18n.t('PATTERN_LOCK'))
+  const styles = screenStyles.use()
+  const [first, setFirst] = useState('')
+  const [fault, setFault] = useState<TextKey>()
+
+  const take = async (pattern: string) => {
+    const isSame = pattern === first
+    const isShort = !first && pattern.length < fewestDots
+    setFault(isShort ? 'GESTURE_TOO_SHORT' : first && !isSame ? 'GESTURE_DIFFERENT' : undefined)
+    if (isShort) return
+    if (!isSame) return setFirst(first ? '' : pattern)
+    await patternLock.set(pattern)
+    showText('GESTURE_SAVED')
+    navigation.goBack()
+  }
+  return (
+    <ThemedContainer>
+      <View style={styles.page}>
+        <QXText aria-live="polite" style={[styles.message, !!fault && styles.fault]}>
+          {I18n.t(fault ?? (first ? 'GESTURE_DRAW_AGAIN' : 'GESTURE_DRAW_NEW'))}
+        </QXText>
+        <PatternPad onDrawn={take} />
+      </View>
+    </ThemedContainer>
+  )
+}
+
+const screenStyles = createStyles((colors) => ({
+  page: { flex: 1, justifyContent: 'center', gap: VerticalSize(60), paddingBottom: VerticalSize(120) },
+  message: { minHeight: Size(48), fontSize: Size(34), textAlign: 'center' },
+  fault: { color: colors.errorTextColor },
+}))

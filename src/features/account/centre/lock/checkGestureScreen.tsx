@@ -1,0 +1,22 @@
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
+import { useHeader } from '../layout'
+import { PatternCheck } from './PatternCheck'
+import { patternLock } from './patternLock'
+
+/** Only who knows the pattern may change it or turn the lock off. */
+export default function CheckGestureScreen({ navigation, route }: ScreenProps<'checkGestureScreen'>) {
+  const { turnsOff } = route.params
+  useHeader(navigation, I18n.t(turnsOff ? 'PATTERN_LOCK' : 'CHANGE_GESTURE'))
+  const goOn = async () => {
+    if (!turnsOff) return navigation.replace('UserCenterPatternLockScreen')
+    await patternLock.turnOff()
+    navigation.goBack()
+  }
+  return (
+    <ThemedContainer>
+      <PatternCheck onRight={goOn} />
+    </ThemedContainer>
+  )
+}

@@ -1,0 +1,20 @@
+/** The nine dots of the pad, numbered from 1 in reading order, on a field of 300 by 300. */
+export const padSize = 300
+const places = [50, 150, 250]
+export const dots = places.flatMap((y) => places.map((x) => ({ x, y })))
+const reach = 34
+
+export const findDot = (x: number, y: number): number | undefined => {
+  const index = dots.findIndex((dot) => Math.hypot(dot.x - x, dot.y - y) < reach)
+  return index < 0 ? undefined : index + 1
+}
+
+/** Adds a dot, and the one that a straight line to it crosses. Each dot counts once. */
+export function addDot(pattern: readonly number[], dot: number): readonly number[] {
+  if (pattern.includes(dot)) return pattern
+  const from = dots[(pattern.at(-1) ?? dot) - 1]!
+  const to = dots[dot - 1]!
+  const middle = findDot((from.x + to.x) / 2, (from.y + to.y) / 2)
+  const isCrossed = middle && middle !== dot && !pattern.includes(middle)
+  return isCrossed ? [...pattern, middle, dot] : [...pattern, dot]
+}

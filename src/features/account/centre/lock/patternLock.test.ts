@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { addDot } from './dots'
+import { patternLock } from './patternLock'
+
+const { PASSWORD, PASSWORD_SWITCH, FORGET_PASSWORD } = currentUserStore.GESTURE_MAP
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 })
+  currentUserStore.email = 'me@a.b'
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  await currentUserStore.clear()
+})
+
+test('the pattern itself is never kept, not even one that an older version has left', async () => {
+  await currentUserStore.setGestureParams('1235', PASSWORD)
+  await currentUserStore.setGestureParams(true, PASSWORD_SWITCH)
+  expect(await patternLock.isOn()).toBe(true)
+  expect(JSON.stringify(await currentUserStore.getGestureParams(PASSWORD))).not.toContain('1235')
+  expect(await patternLock.check('1235')).toBe(true)
+
+  await patternLock.set('7896')
+  expect(await patternLock.check('1235')).toBe(4)
+  expect(await patternLock.check('7896')).toBe(true)
+})
+
+test('five wrong patterns lock everybody out for 30 s, the right one included', async () => {
+  await patternLock.set('1235')
+  for (const left of [4, 3, 2, 1, 0]) expect(await patternLock.check('9999')).toBe(left)
+  const end = Date.now() + 30_000
+  expect([await patternLock.getLockOutEnd(), await patternLock.check('1235')]).toEqual([end, 0])
+  vi.setSystemTime(end)
+  expect(await patternLock.getLockOutEnd()).toBe(0)
+  expect(await patternLock.check('9999')).toBe(4)
+  expect(await patternLock.check('1235')).toBe(true)
+  expect(await patternLock.check('9999')).toBe(4)
+})
+
+test('a forgotten pattern is gone, and the next sign-in leads to a new one', async () => {
+  await patternLock.set('1235')
+  await patternLock.forget()
+  expect([await patternLock.isOn(), await currentUserStore.getGestureParams(FORGET_PASSWORD)]).toEqual([false, true])
+})
+
+test('the lock follows its owner to another name', async () => {
+  await patternLock.set('1235')
+  await patternLock.keepThrough(() => currentUserStore.changeEmail('new@a.b'))
+  expect([await patternLock.isOn(), await patternLock.check('1235')]).toEqual([true, true])
+})
+
+test.each([
+  [[1, 3, 9, 7], '1236987'],
+  [[2, 1, 3], '213'],
+  [[1, 6, 1, 8], '168'],
+])('a line through %j joins %s', (touched, pattern) => {
+  expect(touched.reduce<readonly number[]>(addDot, []).join('')).toBe(pattern)
+})

@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import { DataMaskingManager } from '../../../../core/log/DataMaskingManager'
+import type { ScreenProps } from '../../../../core/module'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../../core/session/LocaleStore'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { ValidateUtil } from '../../../../core/util/ValidateUtil'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { Lock } from '../../../../ui/icons'
+import { leftToRight } from '../../shared/countryName'
+import { Field } from '../../shared/Field'
+import { Links } from '../../shared/Links'
+import { sendCode } from '../../shared/sendCode'
+import { isOffline, showText } from '../../shared/tell'
+import { useSingle } from '../../shared/useSingle'
+import { ask } from '../ask'
+import { Page, useHeader } from '../layout'
+
+const leastLength = 8
+const isShort = (password: string) => password.trim().length < leastLength
+
+/** Shows the first rule that is broken; true when there is none. */
+function areValid(old: string, next: string, again: string): boolean {
+  const both = next + again
+  const rules: (readonly [broken: boolean, key: TextKey])[] = [
+    [!old, 'old_paswd_not'],
+    [isShort(old), 'info_old_paswd'],
+    [!next, 'new_paswd_not'],
+    [!again, 'secondary_not'],
+    [isShort(next) || isShort(again), 'info_fomat_paswd'],
+    [next !== again, 'two_passwords_notsam'],
+    [both.includes(' '), 'PASSWORD_FORMAT_ERROR'],
+    [ValidateUtil._CheckSBC(both), 'PASSWORD_FORMAT_SBC_CASE'],
+  ]
+  const broken = rules.find(([isBroken]) => isBroken)
+  if (broken) showText(broken[1])
+  return !broken
+}
+
+const answers: Record<number, TextKey> = {
+  0: 'MODIFY_PASSWORD_SUCCESS',
+  10001: 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR',
+}
+
+/** The account that signed in, without its dialling code. */
+function getAccount(): string {
+  const { currentLoginAccount, countryCode } = currentUserStore
+  const account = currentLoginAccount || currentUserStore.getNoCountryCodeAccount()
+  return account.startsWith(countryCode) ? account.slice(countryCode.length) : account
+}
+
+/** A new password for who knows the old one; who doesn't gets a code. */
+export default observer(function UserCenterChangedPasswordScreen({
+  navigation,
+}: ScreenProps<'UserCenterChangedPasswordScreen'>) {
+  const [oldPassword, setOldPassword] = useState('')
+  const [newPassword, setNewPassword] = useState('')
+  const [confirmPassword, setConfirmPassword] = useState('')
+  const account = getAccount()
+
+  const save = useSingle(async () => {
+    if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
+    await DataMaskingManager.addSensitiveData([oldPassword, newPassword])
+    const body = { oldPassword, newPassword: confirmPassword.trim() }
+    const reply = await ask(() => UserHttp.modifyPassword(body, currentUserStore.at))
+    if (!reply) return
+    showText(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
+    if (reply.error === 0) navigation.goBack()
+  })
+  useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('Save'), () => void save())
+
+  const sendResetCode = async () => {
+    const order = { operateType: 'reset', account, countryCode: localeStore.locale.countryCode } as const
+    if (await sendCode(order)) navigation.navigate('UserCenterVerifyCodeScreen', order)
+  }
+  const offerReset = () =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t('YOU_CAN_RESET_PASSWORD_BY_VERIFICATION_CODE'),
+      desc: `${I18n.t('WILL_SEND_VERIFICATION_TO')} ${account}`,
+      cancelText: I18n.t('cancel'),
+      confirmText: I18n.t('confirm'),
+      confirmCallBack: () => void sendResetCode(),
+    })
+
+  const field = (name: TextKey, value: string, onChangeText: (password: string) => void) => (
+    <Field
+      secureTextEntry
+      showIconEye
+      leftIcon={Lock}
+      placeholder={I18n.t(name)}
+      autoComplete={name === 'INPUT_OLD_PASSWORD' ? 'current-password' : 'new-password'}
+      textContentType={name === 'INPUT_OLD_PASSWORD' ? 'password' : 'newPassword'}
+      {...{ value, onChangeText }}
+    />
+  )
+  const shown = account.includes('@') ? account : `${currentUserStore.countryCode} ${account}`
+  return (
+    <Page desc={`${I18n.t('CURRENT_ACCOUNT')} ${leftToRight(shown)}`}>
+      {field('INPUT_OLD_PASSWORD', oldPassword, setOldPassword)}
+      {field('INPUT_NEW_PASSWORD', newPassword, setNewPassword)}
+      {field('CONFIRM_NEW_PASSWORD', confirmPassword, setConfirmPassword)}
+      <Links links={[[I18n.t('FORGOT_PASSWORD_ASK'), offerReset]]} />
+    </Page>
+  )
+})

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { languageSource } from '../../../../core/config/languages'
+import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
+import { getSlot } from '../../../../core/registry'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { LanguageManager } from '../../../../core/texts/LanguageManager'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { Grid2x2, KeyRound, Languages, LogOut, Mail, ShieldCheck, SunMoon } from '../../../../ui/icons'
+import type { Picture } from '../../../../ui/touch/QXImage'
+import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
+import { Card, LinkRow, Page, useHeader } from '../layout'
+import { signOut } from '../leave/leave'
+import { patternLock } from '../lock/patternLock'
+import { readColourMode } from './colourModes'
+
+/** A row that another feature has among the user's settings. */
+export interface UserSetting {
+  name: TextKey
+  icon: Picture
+  route: string
+}
+declare module '../../../../core/module' {
+  interface Slots {
+    userSettings: UserSetting
+  }
+}
+
+/** What the rows say at their ends, as the screens behind them left it. */
+function useValues(navigation: ScreenNavigation) {
+  const [values, setValues] = useState<{ lock?: TextKey; look?: TextKey }>({})
+  useEffect(() => {
+    const refresh = async () => {
+      const [isOn, look] = await Promise.all([patternLock.isOn(), readColourMode()])
+      setValues({ lock: isOn ? 'ON' : 'OFF', look: look.name })
+    }
+    void refresh()
+    return navigation.addListener('focus', () => void refresh())
+  }, [navigation])
+  return values
+}
+
+const askToSignOut = () =>
+  DialogUtil.createWarnDialog({
+    title: I18n.t('SIGN_OUT_ASK'),
+    desc: currentUserStore.isAnonyMousLogin ? I18n.t('SIGN_OUT_GUEST_DESC') : undefined,
+    cancelText: I18n.t('cancel'),
+    confirmText: I18n.t('SIGN_OUT'),
+    confirmCallBack: () => void signOut(),
+  })
+
+/** All that the user decides about the account and about the app on this phone. */
+export default observer(function UserCenterSettingScreen({ navigation }: ScreenProps<'UserCenterSettingScreen'>) {
+  useHeader(navigation, I18n.t('setting'))
+  const { lock, look } = useValues(navigation)
+  const { isAnonyMousLogin, email } = currentUserStore
+  const tag = LanguageManager.getCurrentOrvaneTag()
+  const row = (icon: Picture, name: TextKey, route: string, value?: string) => (
+    <LinkRow key={name} leftImage={icon} name={I18n.t(name)} value={value} onPress={() => navigation.navigate(route)} />
+  )
+  return (
+    <Page>
+      <Card>
+        {row(ShieldCheck, 'ORVANE_ACCOUNT', 'UserCenterOrvaneAccountScreen')}
+        {!isAnonyMousLogin && row(KeyRound, 'CHANGE_PASSWORD_TITLE', 'UserCenterChangedPasswordScreen')}
+        {row(Grid2x2, 'PATTERN_LOCK', 'ChangeGestureAndSwitchScreen', lock && I18n.t(lock))}
+      </Card>
+      <Card>
+        {row(
+          Languages,
+          'SELECT_LANGUAGE',
+          'UserCenterSelectLanguageScreen',
+          languageSource.find((language) => language.tag === tag)?.name,
+        )}
+        {row(SunMoon, 'DARK_MODE_TITLE', 'UserCenterDarkModeScreen', look && I18n.t(look))}
+        {email && row(Mail, 'EMAIL_NEWS', 'UserCenterEmailNewsScreen')}
+        {getSlot('userSettings').map(({ icon, name, route }) => row(icon, name, route))}
+      </Card>
+      <Card>
+        <QXTouchableItem leftImage={LogOut} name={I18n.t('SIGN_OUT')} onPress={askToSignOut} />
+      </Card>
+    </Page>
+  )
+})

@@ -1,0 +1,43 @@
+import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
+import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import type { ScreenProps } from '../../../../core/module'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { leftToRight } from '../../shared/countryName'
+import { showText } from '../../shared/tell'
+import { ask, refuse } from '../ask'
+import { Page, useHeader } from '../layout'
+import { NewPasswordForm } from '../NewPasswordForm'
+
+type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
+
+/** A new password for who has forgotten the old one. The user stays signed in, with the tokens that come with it. */
+export default function UserCenterVerifyCodeScreen({ navigation, route }: Props) {
+  useHeader(navigation, I18n.t('FORGET_PASSWORD'))
+  const { operateType, account, countryCode } = route.params
+  const reset = async (verificationCode: string, password: string) => {
+    const body = LoginRegisterResetUtils.getRegisterAndResetParams(
+      operateType,
+      account,
+      verificationCode,
+      password,
+      countryCode,
+    )
+    const reply = await ask(() => UserHttp.registerAndReset(body))
+    if (!reply) return false
+    if (reply.error !== 0) {
+      refuse(reply)
+      return false
+    }
+    if (reply.data) await currentUserStore.refresUserAt(reply.data.at, reply.data.rt)
+    showText('MODIFY_PASSWORD_SUCCESS')
+    navigation.pop(2)
+    return true
+  }
+  const target = leftToRight(account.includes('@') ? account : `${countryCode} ${account}`)
+  return (
+    <Page desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${target}`}>
+      <NewPasswordForm order={route.params} action={I18n.t('SAVE_PASSWORD')} onConfirm={reset} />
+    </Page>
+  )
+}

@@ -1,0 +1,43 @@
+import { nameFailure } from '../../../../connectivity/http/failure'
+import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../../core/module'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { showText } from '../../shared/tell'
+
+const noForumHere = 10013
+
+/** What the forum has signed. Each value is decoded once, and its plus signs are no spaces: else the signature breaks. */
+export function readSignedValues(url: string): { sso: string; sig: string } | undefined {
+  const { searchParams } = new URL(url.replaceAll('+', '%2B'))
+  const [sso, sig] = [searchParams.get('sso'), searchParams.get('sig')]
+  return sso && sig ? { sso, sig } : undefined
+}
+
+async function signIn(navigation: ScreenNavigation): Promise<void> {
+  const { url } = await UserHttp.userForumSSOSIG()
+  const signed = url && readSignedValues(url)
+  if (!signed) return
+  const { email, phoneNumber, at } = currentUserStore
+  const params = { ...signed, ...(email && { email }), ...(phoneNumber && { phoneNumber }) }
+  const { error, data } = await UserHttp.forumLogin(params, at)
+  if (error === noForumHere) return currentUserStore.changedAppForumEnterHide(true)
+  if (error !== 0) return showText('OPERATE_FAIL')
+  navigation.navigate('SystemBrowserScreen', {
+    webUrl: { uri: data!.redirectUrl },
+    title: I18n.t('USER_CENTER_SCREEN_COMMUNITY_TITLE'),
+    alwaysOpenInApp: true,
+    userAgent: '',
+    iOSSharedCookiesEnabled: true,
+    showLoading: true,
+  })
+}
+
+/** Opens the community's pages with the user signed in there. */
+export async function openForum(navigation: ScreenNavigation): Promise<void> {
+  await LoadingUtil.loading()
+  await signIn(navigation).catch((failure) => LogUtil.warn(`forum: ${nameFailure(failure)}`))
+  LoadingUtil.hiddenLoading()
+}

@@ -1,0 +1,38 @@
+import { afterEach, expect, test } from 'vitest'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { phone } from '../../../../native/phone'
+import { registerModules } from '../../../../core/registry'
+import { homeStore } from '../../../../things/model/HomeStore'
+import { readSignedValues } from './forum'
+import { userCenterFunction } from './userCenterFunction'
+
+const { os } = phone
+const { currentHome } = homeStore
+afterEach(() => {
+  Object.assign(phone, { os })
+  homeStore.currentHome = currentHome
+  Object.assign(currentUserStore, { userRegion: '', appForumEnterHide: true })
+})
+
+const list = () => userCenterFunction().map((card) => card.flatMap(({ id, isShown }) => (isShown ? id : [])).join(' '))
+
+test('the entries follow the region, the phone, the home and the forum', () => {
+  const load = async () => ({ default: () => null })
+  registerModules([{ name: 'others', screens: { UserCenterWidgetScreen: load } as object }])
+  Object.assign(phone, { os: 'android' })
+  expect(list()).toEqual(['support lab', 'feedback thanks about'])
+  Object.assign(phone, { os: 'ios' })
+  Object.assign(currentUserStore, { userRegion: 'cn', appForumEnterHide: false })
+  homeStore.currentHome = { ...currentHome, familyType: 1 }
+  expect(list()[0]).toBe('support applet widget community lab')
+  homeStore.currentHome = { ...currentHome, familyType: 2 }
+  expect(list()[0]).toBe('support applet community lab')
+})
+
+test.each([
+  ['https://f.test/?sso=a%2Bb%261%3D&sig=s', { sso: 'a+b&1=', sig: 's' }],
+  ['https://f.test/?sso=a+b%2541&sig=s%3D', { sso: 'a+b%41', sig: 's=' }],
+  ['https://f.test/?sso=a', undefined],
+])('%s is read as it was signed', (url, values) => {
+  expect(readSignedValues(url)).toEqual(values)
+})

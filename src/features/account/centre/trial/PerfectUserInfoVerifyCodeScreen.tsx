@@ -1,0 +1,71 @@
+import { runInAction } from 'mobx'
+import { useState } from 'react'
+import { orNothing } from '../../../../connectivity/http/failure'
+import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import type { ScreenProps } from '../../../../core/module'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { QXHeader } from '../../../../ui/headers/QXHeader'
+import { QXText } from '../../../../ui/text/QXText'
+import { leftToRight } from '../../shared/countryName'
+import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
+import { showText } from '../../shared/tell'
+import { Tick } from '../../shared/Tick'
+import { ask, refuse } from '../ask'
+import { LogoutAccountUtils } from '../leave/LogoutAccountUtils'
+import { patternLock } from '../lock/patternLock'
+import { NewPasswordForm } from '../NewPasswordForm'
+
+type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
+
+/** From now on the guest is somebody. The pattern lock is kept under the account's name, so it moves along. */
+const nameGuest = (account: string, countryCode: string) =>
+  patternLock.keepThrough(async () => {
+    const isEmail = account.includes('@')
+    const name = isEmail ? account : countryCode + account
+    runInAction(() => (currentUserStore.currentLoginAccount = name))
+    await (isEmail ? currentUserStore.changeEmail(name) : currentUserStore.changePhoneNumber(name))
+  })
+
+/** Turns the guest's account into one with a name and a password. */
+export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: Props) {
+  const { account, countryCode } = route.params
+  const isEmail = account.includes('@')
+  const [emailAccept, setEmailAccept] = useState(true)
+  const target = leftToRight(isEmail ? account : `${countryCode} ${account}`)
+
+  const confirm = async (verificationCode: string, password: string) => {
+    const name = isEmail ? { email: account } : { phoneNumber: countryCode + account }
+    const body = { ...name, verificationCode, password }
+    const reply = await ask(() => UserHttp.updateUserAccount(body, currentUserStore.at))
+    if (!reply) return false
+    if (reply.error !== 0) {
+      refuse(reply)
+      return false
+    }
+    await nameGuest(account, countryCode)
+    if (isEmail) void orNothing('saveNewsWish', LogoutAccountUtils.subAndUnSubscribeEmailAd(emailAccept))
+    showText('CREATE_ACCOUNT_SUCCESS')
+    navigation.pop(3) // back to what the guest came from
+    return true
+  }
+  return (
+    <LoginBackgroundComponent desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${target}`}>
+      <NewPasswordForm
+        order={{ ...route.params, at: currentUserStore.at }}
+        action={I18n.t('CREATE_ACCOUNT_DIALOG')}
+        onConfirm={confirm}
+      >
+        <Aside>
+          {isEmail && (
+            <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={() => setEmailAccept(!emailAccept)}>
+              <QXText>{I18n.t('ACCEPT_NEWS')}</QXText>
+            </Tick>
+          )}
+        </Aside>
+      </NewPasswordForm>
+    </LoginBackgroundComponent>
+  )
+}
+PerfectUserInfoVerifyCodeScreen.navigationOptions = ({ route }: Props) =>
+  QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true, centerText: route.params.title })

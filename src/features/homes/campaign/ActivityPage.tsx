@@ -1,0 +1,149 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { Image, ScrollView, View } from 'react-native'
+import { getThirdPartConfig } from '../../../core/config/connectivity'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, screenWidth, Size } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ChevronRight, Gift } from '../../../ui/icons'
+import { ErrorState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
+import { openPage } from '../homeTab/openPage'
+import { ask } from '../management/busy'
+import { Card, useHeader, WideButton } from '../management/layout'
+import {
+  type Campaign,
+  getActivities,
+  type Participation,
+  thirdpartyActivity,
+  thirdpartyActivityGetReward,
+} from './activities'
+
+const toAddress = (path: string): string => new URL(path, getThirdPartConfig().CMS_HOST).href
+
+/** As wide as the page and as high as it has to be then. */
+function Picture({ path }: { path?: string }) {
+  const [height, setHeight] = useState(0)
+  const uri = path && toAddress(path)
+  useEffect(() => {
+    if (uri)
+      Image.getSize(
+        uri,
+        (width, own) => setHeight((own * screenWidth()) / width),
+        () => setHeight(0),
+      )
+  }, [uri])
+  return uri && height ? <Image source={{ uri }} style={{ width: screenWidth(), height }} /> : null
+}
+
+function Lines({ title, lines = [] }: { title: string; lines?: string[] }) {
+  const styles = pageStyles.use()
+  return (
+    <Card title={title}>
+      {lines.map((line, index) => (
+        <View key={line} style={styles.line}>
+          <QXText style={styles.number}>{index + 1}</QXText>
+          <QXText style={styles.text}>{line}</QXText>
+        </View>
+      ))}
+    </Card>
+  )
+}
+
+/** Stands over the page while the user takes part: the reward is all that counts then. */
+function Mask({ reward, children }: { reward?: string; children: ReactNode }) {
+  const styles = pageStyles.use()
+  return (
+    <View style={styles.mask}>
+      <View style={styles.reward}>
+        <Gift size={HorizontalSize(96)} strokeWidth={1.4} color={styles.number.color} />
+        <QXText style={styles.title}>{reward ?? I18n.t('CAMPAIGN_TAKING_PART')}</QXText>
+        {children}
+      </View>
+    </View>
+  )
+}
+
+/** A campaign of the service: what to do, and what there is to win. */
+export default function ActivityPage({ navigation, route }: ScreenProps<'ActivityPage'>) {
+  const { id } = route.params
+  const styles = pageStyles.use()
+  const [campaign, setCampaign] = useState<Campaign | null>()
+  const [{ isParticipate, reward }, setPart] = useState<Participation>({})
+  const [attempt, setAttempt] = useState(0)
+  useEffect(() => {
+    Promise.all([getActivities(id), thirdpartyActivity()]).then(
+      ([about, part]) => {
+        setCampaign(about.error === 0 ? about.data : null)
+        setPart(part.data ?? {})
+      },
+      () => setCampaign(null),
+    )
+  }, [id, attempt])
+  useHeader(navigation, campaign?.title ?? '')
+  const claim = async () => {
+    const reply = await ask(thirdpartyActivityGetReward)
+    if (reply) setPart({ isParticipate: true, ...reply.data })
+  }
+  if (campaign === null) return <ErrorState onRetry={() => setAttempt(attempt + 1)} />
+  if (!campaign) return <View style={styles.page} />
+  return (
+    <View style={styles.page}>
+      <ScrollView scrollEnabled={!isParticipate} contentContainerStyle={styles.content}>
+        <View style={styles.background}>
+          <Picture path={campaign.picture} />
+        </View>
+        <Lines title={I18n.t('CAMPAIGN_STEPS')} lines={campaign.steps} />
+        <Picture path={campaign.advertisement} />
+        <Card title={I18n.t('CAMPAIGN_WAYS')}>
+          {campaign.ways?.map(({ title, link }) => (
+            <QXTouchableItem
+              key={title}
+              name={title}
+              {...(link && {
+                rightImage: ChevronRight,
+                rightImageProps: { needRTL: true },
+                onPress: () => openPage(navigation, link),
+              })}
+            />
+          ))}
+        </Card>
+        <Lines title={I18n.t('CAMPAIGN_RULES')} lines={campaign.rules} />
+        <WideButton name={I18n.t('CAMPAIGN_CLAIM')} onPress={() => void claim()} />
+      </ScrollView>
+      {isParticipate && (
+        <Mask reward={reward}>
+          <WideButton name={I18n.t('CAMPAIGN_BACK')} onPress={() => navigation.goBack()} />
+        </Mask>
+      )}
+    </View>
+  )
+}
+
+const pageStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  content: { padding: HorizontalSize(28), gap: HorizontalSize(36) },
+  background: { position: 'absolute', top: 0, start: 0 },
+  line: { flexDirection: 'row', gap: HorizontalSize(24), padding: HorizontalSize(28) },
+  number: { color: colors.highLightTextColor, fontSize: Size(30), fontWeight: '700' },
+  text: { flex: 1, color: colors.textColor, fontSize: Size(30), lineHeight: Size(44) },
+  mask: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    justifyContent: 'center',
+    padding: HorizontalSize(48),
+    backgroundColor: colors.maskBackgroundColor,
+  },
+  reward: {
+    alignItems: 'center',
+    gap: HorizontalSize(32),
+    padding: HorizontalSize(56),
+    borderRadius: HorizontalSize(40),
+    backgroundColor: colors.DialogBackColor,
+  },
+  title: { color: colors.textColor, fontSize: Size(34), fontWeight: '600', textAlign: 'center' },
+}))

@@ -1,0 +1,24 @@
+import { request, send } from '../../../connectivity/http/request'
+
+/** What the service writes of a campaign. Pictures are paths on the content service. */
+export interface Campaign {
+  title?: string
+  picture?: string
+  steps?: string[]
+  advertisement?: string
+  ways?: { title: string; link?: string }[]
+  rules?: string[]
+}
+export interface Participation {
+  isParticipate?: boolean
+  /** Named once it has been earned. */
+  reward?: string
+}
+
+const activities = request<{ id: string }, Campaign>({ method: 'GET', path: 'ACTIVITIES' })
+const state = request<object, Participation>({ method: 'GET', path: 'THIRDPARTY_ACTIVITY' })
+const reward = request<object, Participation>({ method: 'POST', path: 'THIRDPARTY_ACTIVITY' })
+
+export const getActivities = (id: string) => send(activities, { id })
+export const thirdpartyActivity = () => send(state, {})
+export const thirdpartyActivityGetReward = () => send(reward, {})

@@ -1,0 +1,120 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { Pressable, View } from 'react-native'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { UserPlus } from '../../../ui/icons'
+import { SlideModal } from '../../../ui/overlays/SlideModal'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+const accountPage = 'PerfectUserInfoIntroduceScreen'
+
+const Badge = () => {
+  const styles = promptStyles.use()
+  return (
+    <View style={styles.badge}>
+      <UserPlus size={HorizontalSize(32)} color={styles.badgeText.color} />
+      <QXText numberOfLines={1} style={styles.badgeText}>
+        {I18n.t('HOME_COMPLETE_ACCOUNT')}
+      </QXText>
+    </View>
+  )
+}
+
+function Mask({ top, close }: { top: number; close(): void }) {
+  const styles = promptStyles.use()
+  return (
+    <Pressable
+      role="dialog"
+      aria-label={I18n.t('HOME_TRIAL_TITLE')}
+      style={[styles.mask, { paddingTop: top }]}
+      onPress={close}
+    >
+      <Badge />
+      <View style={styles.help}>
+        <QXText style={styles.title}>{I18n.t('HOME_TRIAL_TITLE')}</QXText>
+        <QXText style={styles.text}>{I18n.t('HOME_TRIAL_TEXT')}</QXText>
+      </View>
+    </Pressable>
+  )
+}
+
+/** Leaves nothing in the light but the badge, and says what it is good for. */
+export class AnonymousLoginMask extends SlideModal {
+  override getContent() {
+    return <Mask top={this.props.fromViewMeasure?.pageY ?? 0} close={() => this.close()} />
+  }
+}
+
+/** Stands over what it points at, and points at it once. */
+export function AnonymousLoginPrompt() {
+  const view = useRef<View>(null)
+  const mask = useRef<AnonymousLoginMask>(undefined)
+  useEffect(() => () => mask.current?.close(), [])
+  const show = () =>
+    view.current?.measureInWindow((pageX, pageY, width, height) => {
+      if (!pageX || !pageY || currentUserStore.hasShowAnonymousMasking) return
+      currentUserStore
+        .saveHasShowAnonymousMasking(true)
+        .catch((error: Error) => LogUtil.warn('AnonymousLoginPrompt ', error.message))
+      mask.current = new AnonymousLoginMask({
+        direction: 'down',
+        fromViewMeasure: { pageX, pageY, width, height },
+        onClosed: () => void (mask.current = undefined),
+      })
+      mask.current.open()
+    })
+  return <View ref={view} style={promptStyles.use().over} onLayout={show} />
+}
+
+/** The way from a trial to an account of one's own. */
+export const CompleteAccount = observer(function CompleteAccount({ navigation }: { navigation: ScreenNavigation }) {
+  if (!currentUserStore.isAnonyMousLogin || !hasRoute(accountPage)) return null
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t('HOME_COMPLETE_ACCOUNT')}
+      hitSlop={6}
+      onPress={() => navigation.navigate(accountPage)}
+    >
+      <Badge />
+      {settingStore.showHomeGuide5_0 && <AnonymousLoginPrompt />}
+    </QXTouchableOpacity>
+  )
+})
+
+const promptStyles = createStyles((colors) => ({
+  badge: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(10),
+    paddingHorizontal: HorizontalSize(24),
+    borderRadius: 18,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
+  },
+  badgeText: { color: colors.highLightTextColor, fontSize: Size(26), fontWeight: '600' },
+  over: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'none' },
+  mask: {
+    flex: 1,
+    alignItems: 'flex-end',
+    gap: HorizontalSize(20),
+    paddingHorizontal: HorizontalSize(20),
+    backgroundColor: 'rgba(0,0,0,0.7)',
+  },
+  help: {
+    width: HorizontalSize(500),
+    padding: HorizontalSize(36),
+    gap: HorizontalSize(12),
+    borderRadius: HorizontalSize(32),
+    backgroundColor: colors.DialogBackColor,
+  },
+  title: { color: colors.textColor, fontSize: Size(32), fontWeight: '600' },
+  text: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
+}))

@@ -1,0 +1,127 @@
+import { observable } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+const guide = observable({ isAtRooms: false })
+
+/** It waits while the user is being asked for permission to send notices. */
+const isShown = (): boolean => !settingStore.showHomeGuide5_0 && !settingStore.permissionOfNotication
+
+/** Lights up what the guide speaks of just now. It stays in use meanwhile: the best way to learn is to try. */
+export const Spotlight = observer(function Spotlight({ on, children }: { on: 'home' | 'rooms'; children: ReactNode }) {
+  const styles = guideStyles.use()
+  const isLit = isShown() && guide.isAtRooms === (on === 'rooms')
+  return (
+    <View>
+      {children}
+      {isLit && <View style={styles.lit} />}
+    </View>
+  )
+})
+
+interface StepProps {
+  nextStep(): void
+}
+
+function Step({
+  title,
+  text,
+  button,
+  isLast,
+  nextStep,
+}: StepProps & Record<'title' | 'text' | 'button', string> & { isLast?: boolean }) {
+  const styles = guideStyles.use()
+  return (
+    <View role="dialog" aria-label={title} style={styles.card}>
+      <QXText style={styles.title}>{title}</QXText>
+      <QXText style={styles.text}>{text}</QXText>
+      <View style={styles.foot}>
+        <View style={styles.dots}>
+          <View style={[styles.dot, !isLast && styles.currentDot]} />
+          <View style={[styles.dot, isLast && styles.currentDot]} />
+        </View>
+        <QXTouchableOpacity accessibilityLabel={button} timeOutInterval={300} style={styles.button} onPress={nextStep}>
+          <QXText style={styles.buttonText}>{button}</QXText>
+        </QXTouchableOpacity>
+      </View>
+    </View>
+  )
+}
+
+export const HomePageGuideStepOneComponent = (props: StepProps) => (
+  <Step {...props} title={I18n.t('HOME_GUIDE_HOME')} text={I18n.t('HOME_GUIDE_HOME_TEXT')} button={I18n.t('NEXT')} />
+)
+export const HomePageGuideStepTwoComponent = (props: StepProps) => (
+  <Step
+    {...props}
+    isLast
+    title={I18n.t('HOME_GUIDE_ROOMS')}
+    text={I18n.t('HOME_GUIDE_ROOMS_TEXT')}
+    button={I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN')}
+  />
+)
+
+/** Two hints for somebody who sees the home tab for the first time. */
+export const HomePageGuide = observer(function HomePageGuide() {
+  const styles = guideStyles.use()
+  if (!isShown()) return null
+  const finish = () => {
+    settingStore.setShowHomeGuide5_0()
+    guide.isAtRooms = false
+  }
+  return (
+    <View style={styles.place}>
+      {guide.isAtRooms ? (
+        <HomePageGuideStepTwoComponent nextStep={finish} />
+      ) : (
+        <HomePageGuideStepOneComponent nextStep={() => void (guide.isAtRooms = true)} />
+      )}
+    </View>
+  )
+})
+
+const guideStyles = createStyles((colors) => ({
+  lit: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    borderWidth: 2,
+    borderRadius: HorizontalSize(24),
+    borderColor: colors.highLightTextColor,
+    backgroundColor: colors.indicatorMaskColor,
+    pointerEvents: 'none',
+  },
+  place: { position: 'absolute', start: 0, end: 0, bottom: 0, padding: HorizontalSize(28), pointerEvents: 'box-none' },
+  card: {
+    padding: HorizontalSize(36),
+    gap: HorizontalSize(12),
+    borderRadius: HorizontalSize(36),
+    backgroundColor: colors.DialogBackColor,
+    boxShadow: '0 8px 32px rgba(0,0,0,0.18)',
+  },
+  title: { color: colors.textColor, fontSize: Size(34), fontWeight: '600' },
+  text: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: HorizontalSize(12) },
+  dots: { flexDirection: 'row', gap: 6 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: colors.disableBtnBg },
+  currentDot: { width: 18, backgroundColor: colors.highLightTextColor },
+  button: {
+    minHeight: 44,
+    minWidth: HorizontalSize(180),
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(40),
+    borderRadius: 22,
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  buttonText: { color: colors.buttonTitleColor, fontSize: Size(30), fontWeight: '600' },
+}))

@@ -1,0 +1,81 @@
+import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n } from '../../../core/texts/I18n'
+import { AndroidReactModule } from '../../../native/general'
+import { Permission, PermissionsModule } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { homeStore } from '../../../things/model/HomeStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Plus, ScanLine } from '../../../ui/icons'
+import type { DropDownItem } from '../../../ui/lists/createDropDownList'
+import { PermissionManager } from '../../../ui/permissions/PermissionManager'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+const pairing = 'FastPairingChooseWifiScreen'
+const introduction = 'FusePairBootPageScreen'
+const scanner = 'ScanQrCodeScreen'
+const androidQ = 29
+const everyWayAtOnce = { pairType: 18, fromLab: true, showMorePairingOptions: true }
+
+/** The first time the user sees what is going to happen. */
+export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
+  const key = `${currentUserStore.apikey}_${StorageKeys.FUSE_PAIR_BOOT_PAGE_STATE}`
+  if (!hasRoute(introduction) || (await DataStorageUtils.get<boolean>(key)))
+    return navigation.navigate(pairing, everyWayAtOnce)
+  await DataStorageUtils.save(key, true)
+  navigation.navigate(introduction)
+}
+
+const openSettings = () =>
+  phone.isAndroid ? AndroidReactModule.goSettingChooseWifi() : PermissionManager.jumpToSystemAppSetting()
+
+/** Who has just refused needs no second question. */
+async function mayScan(): Promise<boolean> {
+  if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || tellCameraIsNeeded()
+  const { _hasAllPermission, _isSysRequest } = await PermissionUtils.grantPermissionWithDialog(
+    Permission.android.CAMERA,
+  )
+  PermissionUtils.hidePermissionSelfDialog()
+  return _hasAllPermission || (!_isSysRequest && tellCameraIsNeeded())
+}
+function tellCameraIsNeeded(): false {
+  DialogUtil.createWarnDialog({
+    title: I18n.t('LEAK_CAMERA_PERMISSION'),
+    confirmText: I18n.t('GO_SETTING'),
+    cancelText: I18n.t('CANCEL'),
+    confirmCallBack: () => void openSettings(),
+  })
+  return false
+}
+
+export async function goScanQrCodePair(navigation: ScreenNavigation): Promise<void> {
+  const event = phone.isAndroid && phone.apiLevel >= androidQ ? 'ANDROID_Q_UPPER_SCAN_CODE_PAIR' : 'SCAN_CODE_PAIR'
+  StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', scanner)
+  if (await mayScan()) navigation.navigate(scanner, { goBackKey: 'HomePageScreen', fromHomePage: true })
+}
+
+/** Those that this build has. */
+export const getWaysToAdd = (navigation: ScreenNavigation): DropDownItem[] =>
+  [
+    { title: I18n.t('ADD_DEVICE'), icon: Plus, route: pairing, open: goAddDevice },
+    { title: I18n.t('SCAN'), icon: ScanLine, route: scanner, open: goScanQrCodePair },
+  ]
+    .filter(({ route }) => hasRoute(route))
+    .map(({ title, icon, open }) => ({ title, icon, onPress: () => void open(navigation) }))
+
+/** In somebody else's home only its owner adds devices; true when the user may. */
+export function mayAdd(): boolean {
+  StatisticsUtil.onSubmitStatisticsEvent('FUSE_PAIR', 'FUSE_PAIR', 'CLICK_HOME_FUSE_PAIR')
+  if (homeStore.isCurrentHomeMember()) {
+    ToastUtil.showToast(I18n.t('HOME_ADD_DEVICE_TIP'))
+    return false
+  }
+  GA_eventTrackClick('AddDeviceClick')
+  return true
+}

@@ -1,0 +1,48 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { onNativeEvent } from '../../../native/events'
+import { phone } from '../../../native/phone'
+import { AlexaAccountLinking, GoogleAppFlip, HuaWeiAppFlip } from '../../../native/sharing'
+
+/** Apps of partners that ask to link their account, and the pages that answer them. */
+const partners = [
+  {
+    route: 'GoogleAppFlipAuthScreen',
+    param: 'googleAppFlipData',
+    event: 'onGoogleAppFlip',
+    read: () => GoogleAppFlip.getGoogleAppFlipJson(),
+    forget: () => GoogleAppFlip.clearGoogleAppFlipData(),
+  },
+  {
+    route: 'AlexaAccountLinkingAuthScreen',
+    param: 'alexaAccountLinkingData',
+    event: 'onAlexaAccountLinking',
+    read: () => AlexaAccountLinking.getAlexaAccountLinkingJson(),
+    forget: () => AlexaAccountLinking.clearAlexaAccountLinkingData(),
+  },
+  {
+    route: 'HuaWeiFlipAuthScreen',
+    param: 'huaweiAppFlipData',
+    event: 'onHuaWeiAppFlip',
+    read: async () => (phone.isAndroid ? HuaWeiAppFlip.getHuaWeiAppFlip() : undefined),
+    forget: () => HuaWeiAppFlip.clearHuaWeiAppFlipData(),
+  },
+] as const
+
+/** Opens the requests that wait, and those that come while the app runs; answers how to stop. */
+export function followPartnerRequests(navigation: ScreenNavigation): () => void {
+  const stops = partners
+    .filter(({ route }) => hasRoute(route))
+    .map(({ route, param, event, read, forget }) => {
+      const open = (request: object) => {
+        forget()
+        navigation.navigate(route, { [param]: request })
+      }
+      read()
+        .then((request) => request && open(request))
+        .catch((error: Error) => LogUtil.warn('partnerRequests ', route, ' ', error?.message))
+      return onNativeEvent(event, open)
+    })
+  return () => stops.forEach((stop) => stop())
+}

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { Download } from '../../ui/icons'
+import { QXText } from '../../ui/text/QXText'
+import { fireWareEntityStore } from '../firmware/fireWareEntityStore'
+import type { Thing } from '../model/Thing'
+
+/** Follows a device through its firmware update. */
+export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing: Thing }) {
+  const styles = stripStyles.use()
+  const update = fireWareEntityStore.getFirmEntity(thing.deviceid)?.otaIngInfo
+  if (!update || update.success || update.error || update.overtime) return null
+  return (
+    <View accessibilityRole="alert" style={styles.strip}>
+      <Download size={HorizontalSize(40)} color={styles.title.color as string} />
+      <View style={styles.texts}>
+        <QXText style={styles.title}>{I18n.t('FIRMWARE_UPDATING')}</QXText>
+        <QXText style={styles.notice}>{I18n.t('FIRMWARE_UPDATING_NOTICE')}</QXText>
+      </View>
+      <View style={styles.pill}>
+        <QXText style={styles.progress}>{update.progress}%</QXText>
+      </View>
+    </View>
+  )
+})
+
+const stripStyles = createStyles((colors) => ({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(24),
+    marginHorizontal: HorizontalSize(30),
+    marginBottom: HorizontalSize(12),
+    paddingVertical: HorizontalSize(20),
+    paddingHorizontal: HorizontalSize(28),
+    borderRadius: Size(16),
+    backgroundColor: colors.introImgBackcolor,
+  },
+  texts: { flex: 1, gap: HorizontalSize(4) },
+  title: { color: colors.highLightTextColor, fontSize: Size(28) },
+  notice: { color: colors.descColor, fontSize: Size(24) },
+  pill: {
+    minWidth: HorizontalSize(92),
+    alignItems: 'center',
+    paddingVertical: HorizontalSize(8),
+    paddingHorizontal: HorizontalSize(16),
+    borderRadius: HorizontalSize(28),
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  progress: { color: colors.buttonTitleColor, fontSize: Size(24), fontWeight: '600', fontVariant: ['tabular-nums'] },
+}))

@@ -1,0 +1,112 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { demoAccount } from '../../simulator/homes/demo'
+import { verificationCode } from '../../simulator/world/World'
+import { passIntroduction, signIn, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const button = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true })
+const press = (phone: Page, name: string) => button(phone, name).click()
+const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
+const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
+
+async function openSettings(phone: Page): Promise<void> {
+  await phone.getByRole('tab').last().click()
+  await phone.getByRole('button', { name: /^(Settings|الإعدادات)$/ }).click()
+}
+
+/** Draws through these dots of the pad, counted from 1. */
+async function draw(phone: Page, dots: readonly number[]): Promise<void> {
+  const { x, y, width } = (await phone.getByRole('img', { name: 'Pattern of nine dots' }).boundingBox())!
+  for (const [index, dot] of dots.entries()) {
+    const place = [(dot - 1) % 3, Math.floor((dot - 1) / 3)].map((step) => ((step * 2 + 1) * width) / 6)
+    await phone.mouse.move(x + place[0]!, y + place[1]!, { steps: 4 })
+    if (index === 0) await phone.mouse.down()
+  }
+  await phone.mouse.up()
+}
+
+test('language and appearance change the whole app at once, and outlive a restart', async () => {
+  const phone = await simulator.openHome()
+  await openSettings(phone)
+  await press(phone, 'Language')
+  await press(phone, 'العربية')
+  await phone.getByRole('heading', { name: 'اللغة' }).waitFor()
+  await press(phone, 'رجوع')
+  await press(phone, 'المظهر')
+  await phone.getByRole('checkbox', { name: 'داكن' }).click()
+  await press(phone, 'حفظ')
+  await phone.reload()
+  await openSettings(phone)
+  await phone.getByText('داكن').waitFor()
+  expect(await phone.locator('html').getAttribute('dir')).toBe('rtl')
+  expect(await phone.evaluate(() => localStorage.getItem('scheme'))).toBe('dark')
+})
+
+test('a password is changed by who knows the old one', async () => {
+  const phone = await simulator.openPhone()
+  await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
+  await openSettings(phone)
+  await press(phone, 'Change password')
+  await field(phone, 'Old password').fill('not-the-one')
+  await field(phone, 'New password').fill('new-password')
+  await field(phone, 'Repeat the new password').fill('new-password')
+  await press(phone, 'Save')
+  await hear(phone, 'The old password is wrong')
+  await field(phone, 'Old password').fill('password1')
+  await press(phone, 'Save')
+  await hear(phone, 'Password changed')
+  expect(simulator.world.findAccount('us', { email: 'us@orvane.test' })?.password).toBe('new-password')
+})
+
+test('after five wrong patterns nobody gets on, and who has forgotten it signs in again', async () => {
+  const phone = await simulator.openHome()
+  await openSettings(phone)
+  await press(phone, 'Pattern lock')
+  await phone.getByRole('switch', { name: 'Pattern lock' }).click()
+  for (const _ of [1, 2]) await draw(phone, [1, 2, 3, 6])
+  await press(phone, 'Change pattern')
+  for (const _ of [1, 2, 3, 4, 5]) await draw(phone, [7, 8, 9, 6])
+  await phone.getByText(/^Try again in (30|29) s$/).waitFor()
+  await press(phone, 'Forgot pattern')
+  await phone.getByRole('dialog', { name: 'Forgot pattern' }).getByText('Sign out').click()
+  await phone.getByLabel('Email').fill(demoAccount.email)
+  await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
+  await press(phone, 'Sign in')
+  await phone.getByText('Draw a new pattern').waitFor()
+})
+
+test('a guest becomes somebody, and leaves for good', async () => {
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  await press(phone, 'Just look around')
+  await press(phone, 'Continue')
+  await phone.getByRole('tab', { name: 'Me' }).click()
+  await press(phone, 'Guest')
+  await press(phone, 'Create account')
+  await field(phone, 'Email address').fill('Guest@orvane.test')
+  await press(phone, 'Send me a code')
+  await field(phone, 'Verification code').fill(verificationCode)
+  await field(phone, 'New password').fill('sunny-days')
+  await field(phone, 'Repeat the password').fill('sunny-days')
+  await press(phone, 'Create account')
+  await hear(phone, 'Your account is ready')
+
+  await openSettings(phone)
+  await press(phone, 'Account and security')
+  await press(phone, 'Delete account')
+  await field(phone, 'Email address').fill('guest@orvane.test')
+  await phone.getByRole('checkbox').click()
+  const remove = async (code: string) => {
+    await field(phone, 'Verification code').fill(code)
+    await press(phone, 'Delete account')
+    await phone.getByRole('dialog').getByText('Delete', { exact: true }).click()
+  }
+  await remove('000000')
+  await hear(phone, 'The verification code is wrong')
+  expect(simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeDefined()
+  await remove(verificationCode)
+  await phone.getByRole('dialog', { name: 'Your account is deleted' }).getByText('OK').click()
+  await button(phone, 'Sign in').waitFor()
+  expect(simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeUndefined()
+})
