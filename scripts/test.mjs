@@ -25,7 +25,7 @@ try {
 const results = [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android')]
 results.push(
   await step('browser journeys', () =>
-    run('vitest', ['run', '--project', 'browser'], { quiet: true, env: { CHROMIUM: browser } }),
+    run('vitest', ['run', '--project', 'browser', '--maxWorkers=4'], { quiet: true, env: { CHROMIUM: browser } }),
   ),
 )
 const failed = results.filter((ok) => !ok).length

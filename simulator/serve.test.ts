@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { V2ApiPaths, type V2Path } from '../src/connectivity/http/paths'
 import { getThirdPartConfig } from '../src/core/config/connectivity'
@@ -79,11 +79,10 @@ test('a command is answered to who gave it and pushed to the others; a report of
   expect(one.frames[1]).toMatchObject({ action: 'sysmsg', userAgent: 'device', params: { online: false } })
   expect(one.frames[1]).not.toHaveProperty('seq')
 
-  const silenced = console.error
-  console.error = () => undefined
+  const complaint = vi.spyOn(console, 'error').mockReturnValue()
   one.socket.send('nonsense')
   await new Promise((done) => one.socket.once('close', done))
-  console.error = silenced
+  complaint.mockRestore()
   other.send({ action: 'sing', sequence: '3', deviceid })
   await expect.poll(() => other.frames.at(-1)).toMatchObject({ error: 400, sequence: '3' })
   other.socket.close()
@@ -97,16 +96,14 @@ test('pages of a home name each thing once, whatever came and went', async () =>
   world.things.splice(world.things.indexOf(first[3]!), 1)
   add()
   const authorization = `Bearer ${world.signIn(demo).at}`
-  const seen: string[] = []
-  for (let beginIndex: number | undefined, page; (page = undefined), seen.length < 35; ) {
-    const fields = { familyid: home.id, num: 30, ...(beginIndex && { beginIndex }) }
-    page = (await ask('GET', 'THING_PAGE', authorization, fields))['data'].thingList as Params[]
-    if (!page.length) break
-    beginIndex = page.at(-1)!['index']
-    seen.push(...page.map(({ itemData }) => itemData.deviceid))
+  const load = async (last?: Params): Promise<Params[]> => {
+    const fields = { familyid: home.id, num: 30, ...(last && { beginIndex: last['index'] }) }
+    return (await ask('GET', 'THING_PAGE', authorization, fields))['data'].thingList
   }
-  expect(new Set(seen).size).toBe(35)
+  const firstPage = await load()
+  const seen = [...firstPage, ...(await load(firstPage.at(-1)))].map(({ itemData }) => itemData.deviceid)
   expect(seen).toHaveLength(35)
+  expect(new Set(seen).size).toBe(35)
 })
 
 test.each([

@@ -42,9 +42,9 @@ const withPulse: Update = (params, thing, world) => {
 }
 
 const motorTime = 2000
-/** A relay's motor takes its time to the end of its way, 1 to open and 2 to close. */
+/** A relay's motor takes its time to a place, or to the end of its way: 1 to open and 2 to close. */
 const withMotor: Update = (params, thing, world) => {
-  const end = [undefined, 100, 0][params['motorTurn']]
+  const end = params['location'] ?? [undefined, 100, 0][params['motorTurn']]
   if (end !== undefined) world.clock.after(motorTime, () => world.report(thing, { currLocation: end, motorTurn: 0 }))
   return flip(params, thing, world)
 }

@@ -3,7 +3,7 @@ const states = ['checked', 'disabled', 'selected', 'onclick', 'onchange', 'oninp
 type Control = Element & { value?: string } & { [state in (typeof states)[number]]?: unknown }
 
 function patchElement(old: Control, next: Control): void {
-  for (const { name } of [...old.attributes]) if (!next.hasAttribute(name)) old.removeAttribute(name)
+  for (const name of old.getAttributeNames()) if (!next.hasAttribute(name)) old.removeAttribute(name)
   for (const { name, value } of next.attributes) if (old.getAttribute(name) !== value) old.setAttribute(name, value)
   for (const state of states) if (old[state] !== next[state]) Object.assign(old, { [state]: next[state] })
   if (next.value && old.value !== next.value && old !== document.activeElement) old.value = next.value

@@ -48,22 +48,14 @@ export const getTimeZone = (): { id: string; offset: number } => ({
 })
 
 interface ErrorUtils {
-  getGlobalHandler(): (error: unknown, isFatal?: boolean) => void
   setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void
 }
 
-/** Hears of errors that nothing caught, before the toolkit does what it does with them. */
-export function onUncaughtError(handler: (error: unknown) => void): void {
+/** Hears of errors that nothing caught, in place of the toolkit, which would end the app. */
+export function onUncaughtError(handler: (error: unknown, isFatal: boolean) => void): void {
   const { ErrorUtils } = globalThis as { ErrorUtils?: ErrorUtils }
-  if (!ErrorUtils) {
-    // An event without an error is a harmless note of the browser, such as a resize that came too late to be told.
-    globalThis.addEventListener?.('error', (event) => event.error && handler(event.error))
-    globalThis.addEventListener?.('unhandledrejection', (event) => handler(event.reason))
-    return
-  }
-  const previous = ErrorUtils.getGlobalHandler()
-  ErrorUtils.setGlobalHandler((error, isFatal) => {
-    handler(error)
-    previous(error, isFatal)
-  })
+  if (ErrorUtils) return ErrorUtils.setGlobalHandler((error, isFatal) => handler(error, Boolean(isFatal)))
+  // An event without an error is a harmless note of the browser, such as a resize that came too late to be told.
+  globalThis.addEventListener?.('error', (event) => event.error && handler(event.error, false))
+  globalThis.addEventListener?.('unhandledrejection', (event) => handler(event.reason, false))
 }

@@ -7,6 +7,7 @@ import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { GAManager } from '../connectivity/statistics/GAManager'
 import { WsHost } from '../connectivity/socket/WsHost'
 import { WsManager } from '../connectivity/socket/WsManager'
+import { ZenDesk } from '../connectivity/user/ZenDesk'
 import { connectSession } from '../connectivity/user/connectSession'
 import { HttpErrorCodes } from '../core/errors/HttpErrorCodes'
 import { DataMaskingManager } from '../core/log/DataMaskingManager'
@@ -109,6 +110,7 @@ export function bootstrap(): void {
   thingWorld.getUserApikey = () => currentUserStore.apikey
   Object.assign(homepageWorld, { getAt: () => currentUserStore.at, loadTypes })
   accountPorts.finishSignIn = () => IEManager.getInstance().emitEvents()
+  accountPorts.setIdentity = (isSignedOut) => ZenDesk.setIdentity(isSignedOut)
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)
   homeWorld.getUserApikey = () => currentUserStore.apikey
   homeWorld.setUserInfoToGoogleAnalytics = (key, value) => GAManager.setUserInfoToGoogleAnalytics(key, value)

@@ -15,7 +15,9 @@ const runWidgetTask: WidgetTask = async (data) => {
 
 /** Starts the app, with screens or, for a home-screen widget, without. */
 export function start(): void {
-  onUncaughtError((error) => LogUtil.error('uncaught ', (error as Error)?.message ?? String(error)))
+  onUncaughtError((error, isFatal) =>
+    LogUtil.error(isFatal ? 'fatal ' : 'uncaught ', (error as Error)?.message ?? String(error)),
+  )
   bootstrap()
   AppRegistry.registerComponent(name, () => Root)
   // Browsers know no such tasks.

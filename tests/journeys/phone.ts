@@ -1,10 +1,28 @@
-import { type Browser, chromium, type Page } from 'playwright-core'
+import { type Browser, chromium, type FrameLocator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
 import { serve } from '../../simulator/serve'
+import { StorageKeys } from '../../src/core/storage/StorageKeys'
 
 type Simulator = Awaited<ReturnType<typeof serve>>
+/** As if the user had let the app follow the phone's colours; it is light otherwise. */
+async function followPhone(page: Page): Promise<void> {
+  await page.evaluate(
+    ([key]) =>
+      new Promise((done) => {
+        const opening = indexedDB.open('orvane', 1)
+        opening.onupgradeneeded = () => opening.result.createObjectStore('entries')
+        opening.onsuccess = () => {
+          const change = opening.result.transaction('entries', 'readwrite')
+          change.objectStore('entries').put('3', key)
+          change.oncomplete = () => done(opening.result.close())
+        }
+      }),
+    [StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY],
+  )
+}
+
 interface PhoneOptions {
   os?: 'android' | 'ios'
   language?: string
@@ -43,6 +61,10 @@ export function useSimulator() {
     page.on('pageerror', (error) => problems.push(error.message))
     page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
     pages.push(page)
+    if (scheme === 'dark') {
+      await page.goto(`${simulator.url}/content/page/start`)
+      await followPhone(page)
+    }
     await page.goto(`${simulator.url}/app?os=${os}&lang=${language}`)
     return page
   }
@@ -50,6 +72,9 @@ export function useSimulator() {
   return {
     get world() {
       return simulator.world
+    },
+    get url() {
+      return simulator.url
     },
     openPhone,
     /** A phone on which the demo account has just signed in. */
@@ -63,12 +88,15 @@ export function useSimulator() {
   }
 }
 
+/** A phone, or one that is drawn on the desk. */
+type Screen = Page | FrameLocator
+
 /** Past the first pages, in English. */
-export async function passIntroduction(page: Page): Promise<void> {
+export async function passIntroduction(page: Screen): Promise<void> {
   await page.getByRole('button', { name: 'Skip' }).click()
 }
 
-export async function signIn(page: Page, { email, password }: { email: string; password: string } = demoAccount) {
+export async function signIn(page: Screen, { email, password }: { email: string; password: string } = demoAccount) {
   await passIntroduction(page)
   await page.getByLabel('Email').fill(email)
   await page.getByLabel('Password', { exact: true }).fill(password)

@@ -17,3 +17,9 @@ test('the first page opens in each language, and leads to the others', async () 
   }
   await page.getByRole('button', { name: 'Get started' }).waitFor()
 })
+
+test('a dark phone has a dark app', async () => {
+  const page = await simulator.openPhone({ scheme: 'dark', os: 'ios' })
+  await page.getByRole('heading', { name: 'Your whole home' }).waitFor()
+  expect(await page.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)).toBe('dark')
+})

@@ -7,6 +7,8 @@ import { passIntroduction, signIn, useSimulator } from './phone'
 const simulator = useSimulator()
 const button = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true })
 const press = (phone: Page, name: string) => button(phone, name).click()
+/** A row's name goes on with its value. */
+const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 
@@ -17,7 +19,9 @@ async function openSettings(phone: Page): Promise<void> {
 
 /** Draws through these dots of the pad, counted from 1. */
 async function draw(phone: Page, dots: readonly number[]): Promise<void> {
-  const { x, y, width } = (await phone.getByRole('img', { name: 'Pattern of nine dots' }).boundingBox())!
+  const pad = phone.getByRole('img', { name: 'Pattern of nine dots' })
+  await pad.click({ trial: true }) // once the screen has come to rest
+  const { x, y, width } = (await pad.boundingBox())!
   for (const [index, dot] of dots.entries()) {
     const place = [(dot - 1) % 3, Math.floor((dot - 1) / 3)].map((step) => ((step * 2 + 1) * width) / 6)
     await phone.mouse.move(x + place[0]!, y + place[1]!, { steps: 4 })
@@ -29,11 +33,11 @@ async function draw(phone: Page, dots: readonly number[]): Promise<void> {
 test('language and appearance change the whole app at once, and outlive a restart', async () => {
   const phone = await simulator.openHome()
   await openSettings(phone)
-  await press(phone, 'Language')
-  await press(phone, 'العربية')
+  await openRow(phone, 'Language')
+  await phone.getByRole('checkbox', { name: 'العربية' }).click()
   await phone.getByRole('heading', { name: 'اللغة' }).waitFor()
   await press(phone, 'رجوع')
-  await press(phone, 'المظهر')
+  await openRow(phone, 'المظهر')
   await phone.getByRole('checkbox', { name: 'داكن' }).click()
   await press(phone, 'حفظ')
   await phone.reload()
@@ -53,6 +57,7 @@ test('a password is changed by who knows the old one', async () => {
   await field(phone, 'Repeat the new password').fill('new-password')
   await press(phone, 'Save')
   await hear(phone, 'The old password is wrong')
+  await phone.getByRole('alert').waitFor({ state: 'hidden' })
   await field(phone, 'Old password').fill('password1')
   await press(phone, 'Save')
   await hear(phone, 'Password changed')
@@ -62,11 +67,17 @@ test('a password is changed by who knows the old one', async () => {
 test('after five wrong patterns nobody gets on, and who has forgotten it signs in again', async () => {
   const phone = await simulator.openHome()
   await openSettings(phone)
-  await press(phone, 'Pattern lock')
+  await openRow(phone, 'Pattern lock')
   await phone.getByRole('switch', { name: 'Pattern lock' }).click()
-  for (const _ of [1, 2]) await draw(phone, [1, 2, 3, 6])
+  await draw(phone, [1, 2, 3, 6])
+  await phone.getByText('Draw it once more').waitFor()
+  await draw(phone, [1, 2, 3, 6])
   await press(phone, 'Change pattern')
-  for (const _ of [1, 2, 3, 4, 5]) await draw(phone, [7, 8, 9, 6])
+  for (const left of [4, 3, 2, 1]) {
+    await draw(phone, [7, 8, 9, 6])
+    await phone.getByText(`Tries left: ${left}`).waitFor()
+  }
+  await draw(phone, [7, 8, 9, 6])
   await phone.getByText(/^Try again in (30|29) s$/).waitFor()
   await press(phone, 'Forgot pattern')
   await phone.getByRole('dialog', { name: 'Forgot pattern' }).getByText('Sign out').click()
@@ -81,10 +92,10 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await passIntroduction(phone)
   await press(phone, 'Just look around')
   await press(phone, 'Continue')
-  await phone.getByRole('tab', { name: 'Me' }).click()
+  await phone.getByRole('tab').last().click()
   await press(phone, 'Guest')
   await press(phone, 'Create account')
-  await field(phone, 'Email address').fill('Guest@orvane.test')
+  await field(phone, 'Email').fill('Guest@orvane.test')
   await press(phone, 'Send me a code')
   await field(phone, 'Verification code').fill(verificationCode)
   await field(phone, 'New password').fill('sunny-days')
@@ -95,7 +106,7 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await openSettings(phone)
   await press(phone, 'Account and security')
   await press(phone, 'Delete account')
-  await field(phone, 'Email address').fill('guest@orvane.test')
+  await field(phone, 'Email').fill('guest@orvane.test')
   await phone.getByRole('checkbox').click()
   const remove = async (code: string) => {
     await field(phone, 'Verification code').fill(code)

@@ -20,6 +20,7 @@ const texts = {
     '继电器目前仅用于计量。切换到开关模式后，可在此控制各通道。',
     'المرحّل يقيس فقط الآن. تعود قنواته إلى هنا في وضع المفتاح.',
   ],
+  MOTOR_PLACE: ['{{percent}}% open', '已打开 {{percent}}%', 'مفتوح بنسبة {{percent}}%'],
   MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
 
   // Touch wall switch

@@ -39,7 +39,7 @@ export async function write(thing: Thing, work: () => Promise<Outcome>): Promise
     return isDone(outcome)
   } catch (error) {
     LoadingUtil.hiddenLoading()
-    LogUtil.error('timers', thing.deviceid, (error as Error)?.message)
+    LogUtil.error('timers ', thing.deviceid, ' ', (error as Error)?.message)
     return false
   }
 }

@@ -19,7 +19,7 @@ const feedback = 'NewFeedBackScreen'
 /** Asks the cloud once more how things stand. */
 async function lookAgain(): Promise<void> {
   ConnectionMonitor.loopCheck()
-  await homepage().catch((error: { error?: number }) => LogUtil.info('lookAgain', error?.error))
+  await homepage().catch((error: { error?: number }) => LogUtil.info('lookAgain ', error?.error))
 }
 
 interface EntryProps {

@@ -66,7 +66,7 @@ export class DeviceEntity extends Thing {
       try {
         return creator(this.unwatchedParams, this)
       } catch (error) {
-        LogUtil.error('DeviceEntity', this.deviceid, 'unreadable state', (error as Error).message)
+        LogUtil.error('DeviceEntity ', this.deviceid, ' unreadable state ', (error as Error).message)
         return fresh(PROTOCOL)(this.unwatchedParams, this)
       }
     }
@@ -104,7 +104,7 @@ export class DeviceEntity extends Thing {
       const { timers } = this.unwatchedParams
       this.timerData.parseServiceData(this, timers || [], tags?.['disable_timers'] || [])
     } catch (error) {
-      LogUtil.error('resolveTimersData error: ', this.deviceid, (error as Error).message)
+      LogUtil.error('resolveTimersData error: ', this.deviceid, ' ', (error as Error).message)
     }
   }
 

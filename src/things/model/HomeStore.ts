@@ -83,7 +83,7 @@ class Store {
       })
       this.watch()
     } catch (error) {
-      LogUtil.error('homeStore', 'init', (error as Error).message)
+      LogUtil.error('homeStore ', 'init ', (error as Error).message)
     }
   }
 
@@ -132,7 +132,7 @@ class Store {
     if (rest.length < this.homeList.length) await this.logged('deleteHomeById', () => this.saveHomeList(rest))
   }
   private async logged(what: string, work: () => Promise<void>): Promise<void> {
-    await work().catch((error: Error) => LogUtil.error('homeStore', what, error.message))
+    await work().catch((error: Error) => LogUtil.error('homeStore ', what, ' ', error.message))
   }
 
   @action saveIsSwitchToListStyle(flag: boolean): Promise<void> {

@@ -53,7 +53,7 @@ class Store {
     const { newest } = this
     await storeWorld
       .downloadDynamicUIIDList()
-      .catch((error: Error) => LogUtil.error('ThingsStore', 'read dynamic device uiid list fail', error.message))
+      .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
     if (!loadCache || !storeWorld.isSignedIn()) return
     const items = await this._getThingsFromLocal()
     if (!items?.length || this.newest !== newest || !storeWorld.isSignedIn()) return
@@ -82,7 +82,7 @@ class Store {
   private createThing(item: ServerItem, isStored: boolean): Thing | undefined {
     if (isDevice(item)) return this._createDeviceEntityWithServer(item, isStored)
     if (groupTypes.includes(item.itemType)) return this.createGroup(item)
-    LogUtil.info('ThingsStore', 'unknown item type', item.itemType)
+    LogUtil.info('ThingsStore ', 'unknown item type ', item.itemType)
     return undefined
   }
 
@@ -163,8 +163,8 @@ class Store {
       guarded('timers', () => storeWorld.tidyTimers(own.filter((thing) => thing.getLivePart('timerData'))))
       for (const thing of own) void completeRemotes(thing)
     }
-    this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore', 'brands', error.message))
-    this.readHiddenButtons().catch((error: Error) => LogUtil.error('ThingsStore', 'buttons', error.message))
+    this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore ', 'brands ', error.message))
+    this.readHiddenButtons().catch((error: Error) => LogUtil.error('ThingsStore ', 'buttons ', error.message))
   }
   /** Whether a device's buttons for all channels are hidden only this phone knows. */
   private async readHiddenButtons(): Promise<void> {
@@ -341,7 +341,7 @@ function guarded(what: string, work: () => void): void {
   try {
     work()
   } catch (error) {
-    LogUtil.error('ThingsStore', what, (error as Error).message)
+    LogUtil.error('ThingsStore ', what, ' ', (error as Error).message)
   }
 }
 

@@ -51,6 +51,6 @@ const gatherTime = 300
 export function reloadHome(): void {
   clearTimeout(soon)
   soon = setTimeout(() => {
-    homepage().catch((error: { error?: number }) => LogUtil.warn('homepage', 'reload', error?.error))
+    homepage().catch((error: { error?: number }) => LogUtil.warn('homepage ', 'reload ', error?.error))
   }, gatherTime)
 }

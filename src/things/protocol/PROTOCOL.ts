@@ -120,7 +120,7 @@ export class PROTOCOL {
     try {
       this.deviceInitEventForServer({ TZINFO: world.getCurrentTimeZoneData() })
     } catch (error) {
-      LogUtil.error('PROTOCOL', 'time zone', thing.deviceid, (error as Error).message)
+      LogUtil.error('PROTOCOL ', 'time zone ', thing.deviceid, ' ', (error as Error).message)
     }
     world.onlineChanged()
   }
@@ -129,14 +129,14 @@ export class PROTOCOL {
   handleWsUpdate(message: Params): void {
     if (!('seq' in message)) return this.updateParams(message)
     if ('sequence' in message && world.checkTxtSequence(message['sequence']))
-      return LogUtil.info('PROTOCOL', this.thing.deviceid, 'already answered')
-    if (message['seq'] === this.lastMdnsSeq) return LogUtil.info('PROTOCOL', this.thing.deviceid, 'already applied')
+      return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' already answered')
+    if (message['seq'] === this.lastMdnsSeq) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' already applied')
     this.lastMdnsSeq = message['seq']
     this.handleMdnsUpdate(message, message)
   }
 
   updateParams(params: Params, source?: UpdateSource | false): void {
-    LogUtil.info('PROTOCOL', this.thing.deviceid, Object.keys(params).length, source ?? '')
+    LogUtil.info('PROTOCOL ', this.thing.deviceid, ' ', Object.keys(params).length, ' ', source ?? '')
   }
 
   recoredUpdateTime(seq: number | string, sequence: number | string): void {
@@ -151,7 +151,7 @@ export class PROTOCOL {
     const stored = Number(this.seq)
     const ownRequest = Number.parseInt(String(this.sequence), 10)
     const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
-    if (seq === stored || isOld) return LogUtil.info('PROTOCOL', this.thing.deviceid, 'older LAN record')
+    if (seq === stored || isOld) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' older LAN record')
     this.seq = seq
     recentReports.note(this.thing.deviceid, params)
     this.updateParams(params)
@@ -160,7 +160,7 @@ export class PROTOCOL {
   /** Tells a device what it lacks: the time zone, a remote address, the scenes it may show. */
   deviceInitEvent(values: InitValues): void {
     const { thing } = this
-    if (thing.groupThing) return LogUtil.info('PROTOCOL', 'group is not support device init event')
+    if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
     for (const [feature, key] of getMissingValues(thing)) {
       const params = { [key]: values[feature], ...this.timeZoneExtraParams() }
       this.keepWhenAccepted(params, world.handle(thing, params, { withoutBroad: true }))
@@ -170,7 +170,7 @@ export class PROTOCOL {
   /** Tells the cloud the device's time zone: once with the device, once for the record alone. */
   deviceInitEventForServer(values: InitValues): void {
     const { thing } = this
-    if (thing.groupThing) return LogUtil.info('PROTOCOL', 'group is not support device init event')
+    if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
     const tzInfo = values.TZINFO
     if (!tzInfo || !lacksTimeZoneRecord(thing)) return
     const params = { tzInfo }
@@ -184,9 +184,9 @@ export class PROTOCOL {
     void sending.then(
       ({ error }) => {
         if (error === 0) world.updateThingsToLocal(thing, params)
-        else LogUtil.info('PROTOCOL', thing.deviceid, 'not accepted', Object.keys(params), error)
+        else LogUtil.info('PROTOCOL ', thing.deviceid, ' not accepted ', Object.keys(params), ' ', error)
       },
-      (error: Error) => LogUtil.error('PROTOCOL', thing.deviceid, error.message),
+      (error: Error) => LogUtil.error('PROTOCOL ', thing.deviceid, ' ', error.message),
     )
   }
 

@@ -43,7 +43,7 @@ class Handler extends MsgHandler {
       await work()
       globalNavigate('HomePageScreen')
     } catch (error) {
-      LogUtil.error('NotifyHandler', (error as Error).message)
+      LogUtil.error('NotifyHandler ', (error as Error).message)
     } finally {
       LoadingUtil.hiddenLoading()
     }

@@ -20,7 +20,7 @@ class Handler extends MsgHandler {
   }
   override handle({ deviceid, action, params, seq, userAgent }: Message): void {
     const thing = ThingsStore.findDeviceEntityById(deviceid) ?? otherHomes.find(deviceid)
-    if (!thing || !params) return LogUtil.info('UpdateHandler', 'for no device here', deviceid)
+    if (!thing || !params) return LogUtil.info('UpdateHandler ', 'for no device here ', deviceid)
     if (action === 'update' && params.fwVersion) void this.updateFwVersion(thing, params.fwVersion)
     const isEcho = seq !== undefined && userAgent !== 'device'
     thing.updateParams(params, isEcho ? undefined : 'updateFromDevice')
@@ -33,7 +33,7 @@ class Handler extends MsgHandler {
       const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: thing.deviceid }] })
       thing.denyFeatures = thingList?.[0]?.itemData['denyFeatures'] ?? []
     } catch (error) {
-      LogUtil.error('UpdateHandler', thing.deviceid, (error as { error?: number })?.error)
+      LogUtil.error('UpdateHandler ', thing.deviceid, ' ', (error as { error?: number })?.error)
     }
   }
 }

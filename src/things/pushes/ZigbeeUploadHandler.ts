@@ -31,7 +31,7 @@ class Handler extends MsgHandler {
       if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice)
         gateway?.['addValue']?.(deviceid, uiid)
     } else if (!sub) {
-      LogUtil.info('ZigbeeUploadHandler', 'unknown sub-device', deviceid, type)
+      LogUtil.info('ZigbeeUploadHandler ', 'unknown sub-device ', deviceid, ' ', type)
     } else if (type === change.deleted) {
       ThingsStore.deleteThing(sub)
       gateway?.['deleteSubDevice']?.(deviceid)

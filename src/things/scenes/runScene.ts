@@ -44,7 +44,7 @@ export async function runScene(scene: SceneEntity): Promise<Result> {
     const local = await sendLocalTasks(scene)
     return cloud.error === 0 ? local : cloud
   } catch (error) {
-    LogUtil.error('sendNormalOperations errLog:', scene.id, ' ', (error as Error)?.message)
+    LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', (error as Error)?.message)
     return cloud.error === 0 ? undone() : cloud
   }
 }

@@ -31,7 +31,7 @@ const requests = {
 async function insist<Data>(what: string, sending: Promise<Result<Data>>): Promise<Result<Data>> {
   const reply = await sending
   if (reply.error === 0) return reply
-  LogUtil.error(tag, what, ' ', reply.error, ' ', reply.msg)
+  LogUtil.error(tag, ' ', what, ' ', reply.error, ' ', reply.msg)
   throw reply
 }
 async function insistOnData<Data>(what: string, sending: Promise<Result<Data>>): Promise<Data> {
@@ -61,7 +61,7 @@ async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery)
     const begins = Object.fromEntries([...next].map(([kind, beginIndex]) => [kind, { beginIndex }]))
     const sending = send(requests.kindPage, { familyid, ...begins, ...(asksWatch && { iwatch: true }) })
     const reply = await sending.catch((error: { error?: number }) => {
-      LogUtil.error(tag, 'list ', error?.error)
+      LogUtil.error(tag, ' list ', error?.error)
       return undefined
     })
     if (!reply) return false
@@ -144,7 +144,7 @@ export const sceneHttp = {
       'PUT',
       'SMART_SCENES_V2',
     )(params).catch((error: { error?: number }) => {
-      LogUtil.error(tag, 'batch ', error?.error)
+      LogUtil.error(tag, ' batch ', error?.error)
       return false as const
     }),
 

@@ -18,7 +18,7 @@ function readTimer(thing: Thing, record: TimerRecord): DeviceTimer | undefined {
     const Kind = record.mId ? kinds[record.tessaly_timer_type] : undefined
     return Kind && new Kind(thing, record)
   } catch (error) {
-    LogUtil.warn('TimerData', thing.deviceid, 'a timer cannot be read:', (error as Error).message)
+    LogUtil.warn('TimerData ', thing.deviceid, ' a timer cannot be read: ', (error as Error).message)
     return undefined
   }
 }

@@ -82,7 +82,7 @@ export async function readAgain(thing: Thing, wait = firstWait): Promise<void> {
       return !timerData.isCurrent() || settle(thing)
     })
     .catch((error: Partial<Result>) => {
-      LogUtil.warn('TimerManager', deviceid, 'not read', error?.error)
+      LogUtil.warn('TimerManager ', deviceid, ' not read ', error?.error)
       return false
     })
   if (!isDone) readLater(thing, wait)
@@ -102,7 +102,7 @@ export function change<T extends Result>(thing: Thing, work: () => Promise<T>): 
     return work()
   }
   return timerData.inTurn(begin).catch((error: Partial<Result>) => {
-    LogUtil.error('TimerManager', deviceid, 'not changed', error?.error)
+    LogUtil.error('TimerManager ', deviceid, ' not changed ', error?.error)
     return { error: error?.error || ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
   })
 }

@@ -58,7 +58,7 @@ export function RingPicker(props: RingPickerProps) {
   const first = toHsv(shown ?? defaultColor)
   /** What the sliders add to the hue; without them the ring has full colours alone. */
   const shade = useRef<Shade>(hideSliders ? full : first)
-  const colorOf = ({ h }: Hsv) => fromHsv({ h, ...shade.current })
+  const colorOf = ({ h }: Hsv) => fromHsv({ ...shade.current, h })
   const show = (value: Hsv) => restyle(picked.current, { backgroundColor: colorOf(value) })
 
   const change = (value: Hsv) => {

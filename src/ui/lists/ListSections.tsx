@@ -49,6 +49,7 @@ function Sheets({ record }: Props) {
 }
 
 function Sorting({ record }: Props) {
+  const { appForegroundColor } = getThemeColor(useQXColorScheme())
   const [rooms, setRooms] = useState(() =>
     ['Kitchen', 'Living room', 'Bedroom', 'Bath', 'Hall', 'Garden'].map((key) => ({ key })),
   )
@@ -66,7 +67,12 @@ function Sorting({ record }: Props) {
               tabIndex={-1}
               onLongPress={move}
               onPressOut={moveEnd}
-              style={{ flexDirection: 'row', padding: 14, opacity: lifted ? 0.6 : 1 }}
+              style={{
+                flexDirection: 'row',
+                padding: 14,
+                backgroundColor: appForegroundColor,
+                boxShadow: lifted ? '0 6px 20px rgba(0,0,0,0.18)' : undefined,
+              }}
             >
               <QXText style={{ flex: 1 }}>{item.key}</QXText>
               <GripVertical size={20} color="gray" />

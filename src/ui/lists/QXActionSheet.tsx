@@ -48,7 +48,9 @@ export function QXActionSheet(props: Props) {
     return onBackKey(() => void latest.current?.())
   }, [offset])
   const close = () =>
-    Animated.timing(offset, { toValue: below, duration: 200, useNativeDriver: nativeDriver }).start(onPressClose)
+    Animated.timing(offset, { toValue: below, duration: 200, useNativeDriver: nativeDriver }).start(
+      ({ finished }) => finished && latest.current?.(), // the back key may have closed it meanwhile
+    )
   return (
     <View {...root} style={[styles.layer, set?.style, style]}>
       <Pressable accessible={false} tabIndex={-1} onPress={onPressBlank} style={styles.blank} />

@@ -20,10 +20,10 @@ export function createDropDownList(
   style: StyleProp<ViewStyle> = {},
   onClosed?: () => void,
 ): void {
-  if (!anchor) return LogUtil.info(tag, 'error context is null')
+  if (!anchor) return LogUtil.info(tag, ' error context is null')
   anchor.measureInWindow((x, y, width, height) => {
-    if (typeof y !== 'number') return LogUtil.info(tag, 'error pageY is null')
-    LogUtil.info(tag, 'ready to create')
+    if (typeof y !== 'number') return LogUtil.info(tag, ' error pageY is null')
+    LogUtil.info(tag, ' ready to create')
     const isRight = x + width / 2 > Dimensions.get('window').width / 2
     const entries = items.map((item) => ({
       title: item.title ?? '',

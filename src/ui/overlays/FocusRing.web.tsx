@@ -6,7 +6,7 @@ export function FocusRing() {
   return (
     <style>
       {`:focus-visible { outline: 2px solid ${highLightTextColor}; outline-offset: 2px }
-      [tabindex="-1"]:focus-visible { outline: none }`}
+      [tabindex="-1"]:focus-visible, input:focus-visible, textarea:focus-visible { outline: none }`}
     </style>
   )
 }

@@ -1,7 +1,6 @@
-import { useRef } from 'react'
 import { I18n } from '../../core/texts/I18n'
 import { convert2Digit, type TimeColumns, timeColumns, type TimeColumnsProps } from './timeColumns'
-import { Wheels, type WheelsProps } from './Wheels'
+import { useRows, Wheels, type WheelsProps } from './Wheels'
 
 export interface QXTimePickerProps extends TimeColumnsProps, Omit<WheelsProps, 'value' | 'list' | 'onChange'> {
   /** The selected values joined by ":", also once when the picker appears. */
@@ -15,10 +14,10 @@ interface TimepickerProps extends QXTimePickerProps {
 /** Turns a time text into wheels and back. */
 function Timepicker({ init, onChange, ...props }: TimepickerProps) {
   const { value, list } = init(props)
-  const rows = useRef(value)
+  const turn = useRows(value, props.isNeedSetValue)
   const change = (column: number, index: number) => {
-    rows.current = Object.assign([...rows.current], { [column]: index })
-    onChange?.(rows.current.map((row, place) => list[place]![row]!.value).join(':'))
+    const rows = turn(column, index)
+    onChange?.(list.map((entries, place) => entries[rows[place]!]!.value).join(':'))
   }
   return <Wheels accessibilityLabel={I18n.t('TIME')} {...props} value={value} list={list} onChange={change} />
 }

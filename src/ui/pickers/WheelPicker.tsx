@@ -1,5 +1,5 @@
-import { useRef } from 'react'
 import { Scrollpicker, type ScrollpickerProps } from './Scrollpicker'
+import { useRows } from './Wheels'
 
 interface Props extends Omit<ScrollpickerProps, 'onChange'> {
   /** The selected row of each column, and the one just picked. */
@@ -8,14 +8,6 @@ interface Props extends Omit<ScrollpickerProps, 'onChange'> {
 
 /** The wheel picker for owners that want all columns at once. */
 export function WheelPicker({ onChange, ...props }: Props) {
-  const values = useRef([props.value ?? 0].flat())
-  return (
-    <Scrollpicker
-      {...props}
-      onChange={(column, index) => {
-        values.current = Object.assign([...values.current], { [column]: index })
-        onChange?.(values.current, index)
-      }}
-    />
-  )
+  const turn = useRows([props.value ?? 0].flat(), props.isNeedSetValue)
+  return <Scrollpicker {...props} onChange={(column, index) => onChange?.(turn(column, index), index)} />
 }

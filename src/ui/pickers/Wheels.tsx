@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { type TextStyle, View, type ViewStyle } from 'react-native'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
@@ -33,6 +33,23 @@ export interface WheelsProps {
   nestedScrollEnabled?: boolean
   accessibilityLabel?: string
   style?: ViewStyle
+}
+
+/**
+ * Answers with the rows of all columns after one was turned. They follow the owner's `value` as the wheels do: a column
+ * that the owner gives another row, and every column if they always show `value`.
+ */
+export function useRows(value: readonly number[], isBound = false) {
+  const asked = useRef(value)
+  const rows = useRef(value)
+  const turn = (column: number, row: number): readonly number[] =>
+    (rows.current = Object.assign([...rows.current], { [column]: row }))
+  useLayoutEffect(() => {
+    const before = asked.current
+    asked.current = value
+    value.forEach((row, column) => void ((isBound || row !== before[column]) && turn(column, row)))
+  })
+  return turn
 }
 
 const textOf = (entry: WheelEntry): string =>

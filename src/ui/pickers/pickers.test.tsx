@@ -56,9 +56,13 @@ it('a wheel follows its owner, also when the rows become fewer', () => {
 
 it('a time wheel speaks in times', () => {
   const onChange = vi.fn()
-  render(<QXTimePicker value="08:30" haveSec={false} onChange={onChange} />)
+  const show = (value: string) => <QXTimePicker value={value} haveSec={false} onChange={onChange} />
+  const { rerender } = render(show('08:30'))
   turn(1)
   expect(onChange.mock.calls).toEqual([['08:30'], ['08:31']])
+  rerender(show('21:31'))
+  turn(1)
+  expect(onChange).toHaveBeenLastCalledWith('21:32')
 })
 
 it('the wheel page hands over the chosen rows and leaves closing to its opener', () => {

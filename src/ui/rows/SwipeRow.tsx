@@ -99,5 +99,6 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
 const rowStyles = createStyles((colors) => ({
   row: { overflow: 'hidden' },
   actions: { position: 'absolute', top: 0, bottom: 0, end: 0, flexDirection: 'row', alignItems: 'stretch' },
-  content: { backgroundColor: colors.appForegroundColor, touchAction: 'pan-y' } as ViewStyle,
+  // a mouse that marks text would end the swipe
+  content: { backgroundColor: colors.appForegroundColor, touchAction: 'pan-y', userSelect: 'none' } as ViewStyle,
 }))

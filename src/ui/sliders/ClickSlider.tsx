@@ -71,7 +71,7 @@ export function TrackSlider(props: ClickSliderProps & Own) {
   const touched = (type: TouchType, x: number): boolean => {
     if (!touchEnable) {
       props.disabledTouchCallback?.(type)
-      LogUtil.info('ClickSlider', 'touch is disabled')
+      LogUtil.info('ClickSlider ', 'touch is disabled')
       return false
     }
     if (type === 'TOUCH_UP' || type === 'TOUCH_CANCEL') props.onPressOut?.()

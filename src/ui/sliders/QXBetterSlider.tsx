@@ -54,7 +54,7 @@ export function QXBetterSlider({ ref, ...props }: QXBetterSliderProps) {
   }
   useImperativeHandle(ref, () => ({
     setValue(value) {
-      LogUtil.info('QXBetterSlider', 'setValue', value)
+      LogUtil.info('QXBetterSlider ', 'setValue ', value)
       slider.current?.set(value)
     },
   }))

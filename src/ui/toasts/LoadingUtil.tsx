@@ -2,6 +2,7 @@ import { ActivityIndicator, View } from 'react-native'
 import { LogUtil } from '../../core/log/LogUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
 import { type Layer, openLayer } from '../overlays/layers'
 import { QXText } from '../text/QXText'
 
@@ -12,7 +13,7 @@ function Loading({ text }: { text: string }) {
   const styles = loadingStyles.use()
   return (
     <View style={styles.layer}>
-      <View accessibilityRole="progressbar" accessibilityLabel={text || undefined} style={styles.box}>
+      <View accessibilityRole="progressbar" accessibilityLabel={text || I18n.t('LOADING')} style={styles.box}>
         <ActivityIndicator size="large" color="white" />
         {!!text && <QXText style={styles.text}>{text}</QXText>}
       </View>
@@ -24,13 +25,13 @@ function Loading({ text }: { text: string }) {
 export const LoadingUtil = {
   /** Completes when the overlay is up. */
   async loading(text = ''): Promise<void> {
-    LogUtil.info(tag, 'loading')
+    LogUtil.info(tag, ' loading')
     const content = <Loading text={text} />
     if (current) current.setContent(content)
     else current = openLayer(content, { motion: 'fade' })
   },
   hiddenLoading(): void {
-    LogUtil.info(tag, 'hiddenLoading')
+    LogUtil.info(tag, ' hiddenLoading')
     current?.close()
     current = undefined
   },

@@ -14,11 +14,7 @@ const texts = {
   setting: ['Settings', '设置', 'الإعدادات'],
   USER_FAQ: ['Common questions', '常见问题', 'الأسئلة الشائعة'],
   GUEST: ['Guest', '体验用户', 'ضيف'],
-  GUEST_DESC: [
-    'Create an account to keep what you set up.',
-    '注册账号，保留您的设置。',
-    'أنشئ حسابًا للاحتفاظ بما أعددته.',
-  ],
+  GUEST_DESC: ['Create an account to keep your home', '注册账号，保留您的家', 'أنشئ حسابًا للاحتفاظ بمنزلك'],
   WX_SUBSCRIBE_MESSAGE: ['WeChat will tell you', '已订阅微信消息', 'ستصلك الرسائل عبر WeChat'],
   WX_SUBSCRIBE_FAILED: ["Couldn't subscribe on WeChat", '微信消息订阅失败', 'تعذّر الاشتراك عبر WeChat'],
 

@@ -49,9 +49,9 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const [emailAccept, setEmailAccept] = useState(true)
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [isChecked, setChecked] = useState(false)
-
   const target = leftToRight(account.includes('@') ? account : `${countryCode} ${account}`)
 
+  const changeEmailSubscribe = () => setEmailAccept(!emailAccept)
   const resetSMS = async () => {
     if (!periodTime && (await sendCode({ operateType, account, countryCode }))) startIntervalTask()
   }
@@ -108,8 +108,8 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
       />
       <Aside>
         {asksForNews && (
-          <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={() => setEmailAccept(!emailAccept)}>
-            <QXText>{I18n.t('ACCEPT_NEWS')}</QXText>
+          <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={changeEmailSubscribe}>
+            <QXText onPress={changeEmailSubscribe}>{I18n.t('ACCEPT_NEWS')}</QXText>
           </Tick>
         )}
         {isNeedSelectPrivacy && (

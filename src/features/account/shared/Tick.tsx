@@ -24,7 +24,7 @@ export function Tick({ name, selected, onChange, children }: Props) {
         accessibilityState={{ checked: selected }}
         aria-checked={selected}
         timeOutInterval={-1}
-        hitSlop={8}
+        hitSlop={12}
         onPress={onChange}
         style={styles.mark}
       >

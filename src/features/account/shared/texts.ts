@@ -59,9 +59,9 @@ const texts = {
   sms_code: ['Send code', '获取验证码', 'إرسال الرمز'],
   resend: ['s to resend', '秒后重发', ' ث لإعادة الإرسال'],
   VERIFICATION_CODE_DELAY: [
-    'No code yet? It can take a few minutes. Look in your spam folder, too.',
-    '没收到？验证码可能会延迟几分钟，也请查看垃圾邮件。',
-    'لم يصلك الرمز؟ قد يستغرق بضع دقائق. تحقق أيضًا من مجلد الرسائل غير المرغوب فيها.',
+    'No code yet? It can take a few minutes. An email may have landed in your spam folder.',
+    '没收到？验证码可能会延迟几分钟，邮件也可能在垃圾箱中。',
+    'لم يصلك الرمز؟ قد يستغرق بضع دقائق. وقد يكون البريد الإلكتروني في مجلد الرسائل غير المرغوب فيها.',
   ],
   FAIL_TO_SEND_SMS: [
     "The code couldn't be sent. Please try again.",

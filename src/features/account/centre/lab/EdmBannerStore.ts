@@ -1,4 +1,5 @@
 import { observable, runInAction } from 'mobx'
+import { Image } from 'react-native'
 import { AppEventEmitter } from '../../../../core/events/AppEventEmitter'
 
 /** The picture that the content service has for the invitation to news by e-mail. */
@@ -19,6 +20,7 @@ class EdmBannerStoreClass {
   }
   _EdmBannerChange(picture?: string): void {
     runInAction(() => (this.edmBannerData = picture ?? ''))
+    if (picture) Image.prefetch(picture).catch(() => undefined) // it loads again when it is shown
   }
   async clear(): Promise<void> {
     runInAction(() => (this.edmBannerData = null))

@@ -1,0 +1,10 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { HoloColorPicker } from './colorPickerIndex'
+
+it('a ring with sliders reports the hue that was picked in the shade that they say', () => {
+  const onColorChanged = vi.fn()
+  render(<HoloColorPicker defaultColor="#804040" onColorChanged={onColorChanged} />)
+  fireEvent.keyDown(screen.getAllByRole('slider')[0]!, { key: 'ArrowRight' })
+  expect(onColorChanged).toHaveBeenLastCalledWith('#804540')
+})
