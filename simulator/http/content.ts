@@ -61,7 +61,7 @@ const send = (response: ServerResponse, status: number, type: string, body: stri
 export function serveContent(url: URL, request: IncomingMessage, response: ServerResponse): void {
   const [, , kind, ...rest] = url.pathname.split('/')
   const name = decodeURIComponent(rest.join('/'))
-  if (kind === 'page') return send(response, 200, 'text/html', article(name))
+  if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', article(name))
   if (kind === 'json') {
     const file = files[name]
     return send(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))

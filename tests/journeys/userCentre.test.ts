@@ -111,7 +111,7 @@ test('a guest becomes somebody, and leaves for good', async () => {
   const remove = async (code: string) => {
     await field(phone, 'Verification code').fill(code)
     await press(phone, 'Delete account')
-    await phone.getByRole('dialog').getByText('Delete', { exact: true }).click()
+    await phone.getByRole('dialog').last().getByText('Delete', { exact: true }).click()
   }
   await remove('000000')
   await hear(phone, 'The verification code is wrong')
@@ -120,4 +120,45 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await phone.getByRole('dialog', { name: 'Your account is deleted' }).getByText('OK').click()
   await button(phone, 'Sign in').waitFor()
   expect(simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeUndefined()
+})
+
+test('a first address is added at once; another one needs a code to the old one, and signs out', async () => {
+  const owner = simulator.world.addAccount({
+    region: 'as',
+    countryCode: '+63',
+    phoneNumber: '+639170000009',
+    password: 'password1',
+  })
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  await phone.getByRole('button', { name: 'United States' }).click()
+  await field(phone, 'Search').fill('Philippines')
+  await phone.getByRole('button', { name: 'Philippines' }).click()
+  await field(phone, 'Phone number or email').fill('9170000009')
+  await phone.getByLabel('Password', { exact: true }).fill('password1')
+  await press(phone, 'Sign in')
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await openSettings(phone)
+  await openRow(phone, 'Account and security')
+
+  const confirm = async (name: string) => {
+    await field(phone, 'Verification code').fill(verificationCode)
+    await press(phone, name)
+  }
+  await openRow(phone, 'Email')
+  await field(phone, 'Email').fill(' First@orvane.test')
+  await press(phone, 'Send me a code')
+  await confirm('Done')
+  await hear(phone, 'Added to your account')
+  expect(owner.email).toBe('first@orvane.test')
+
+  await openRow(phone, 'Email')
+  await press(phone, 'Send code')
+  await confirm('Next')
+  await field(phone, 'Email').fill('second@orvane.test')
+  await press(phone, 'Send me a code')
+  await confirm('Done')
+  await phone.getByRole('dialog').getByText('Confirm').click()
+  await button(phone, 'Sign in').waitFor()
+  expect(owner.email).toBe('second@orvane.test')
 })

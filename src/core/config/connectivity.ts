@@ -40,7 +40,7 @@ const page = typeof location === 'undefined' ? new URL('http://localhost') : new
 const localClient: ClientConfig = {
   appid: 'orvane-local',
   isTest: true,
-  segmentSecret: '',
+  segmentSecret: 'orvane-local', // guards nothing: its cloud is simulated
   CMS_HOST: `${page.origin}/content`,
   CMS_JSON: `${page.origin}/content/json`,
   PROJECT_NAME: 'orvane',

@@ -42,7 +42,14 @@ interface SwitchType {
 }
 
 const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
-export const usualFeatures = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
+export const usualFeatures = [
+  'PULSE',
+  'START_UP',
+  'LOOP_TIMING',
+  'PUSH_NOTIFY',
+  'SHOW_ON_THE_APPLE_WATCH',
+  'LOCAL_CTL',
+] as const
 export const pageBg = { onBgColor: '#ffffff', offBgColor: '#37393c' }
 
 export const usualSettings = {

@@ -1,11 +1,11 @@
 import type { LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { ActivityIndicator, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { GA_eventTrackClick } from '../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize } from '../../core/look/measures'
+import { HorizontalSize, Size } from '../../core/look/measures'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { homeStore } from '../../things/model/HomeStore'
@@ -60,6 +60,16 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
   )
 })
 
+function LoadingMore() {
+  const styles = homeStyles.use()
+  return (
+    <View style={styles.more}>
+      <ActivityIndicator color={styles.moreText.color} />
+      <QXText style={styles.moreText}>{I18n.t('LOADING')}</QXText>
+    </View>
+  )
+}
+
 const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Navigation }) {
   const styles = homeStyles.use()
   const { top } = useSafeAreaInsets()
@@ -88,7 +98,7 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
         navigation={navigation}
         bar={null}
         empty={<EmptyState title={I18n.t('HOME_NO_SEARCH_DEVICES')} />}
-        footer={homeSearchStore.hasMore && <QXText style={styles.more}>{I18n.t('LOADING')}</QXText>}
+        footer={homeSearchStore.hasMore && <LoadingMore />}
         onEndReached={() => homeSearchStore.loadMore()}
         onRefresh={refreshHome}
       />
@@ -133,5 +143,6 @@ export default observer(function HomePageScreen({ navigation }: Props) {
 const homeStyles = createStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.appBackgroundColor },
   search: { paddingHorizontal: HorizontalSize(28), paddingVertical: HorizontalSize(16) },
-  more: { color: colors.descColor, textAlign: 'center', padding: HorizontalSize(24) },
+  more: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(16), padding: HorizontalSize(24) },
+  moreText: { color: colors.descColor, fontSize: Size(26) },
 }))

@@ -7,7 +7,7 @@ import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { DetailHeader } from './DetailHeader'
 import { useDetail } from './detailScreen'
-import { DeviceMaskComponent, isMasked } from './DeviceMaskComponent'
+import { DeviceMaskComponent, isMasked, maskColor } from './DeviceMaskComponent'
 import { ListAndDetailTopAlertComponent } from './ListAndDetailTopAlertComponent'
 import { PageBackground } from './PageBackground'
 import { PageScheme } from './pageScheme'
@@ -33,8 +33,8 @@ export const DetailPage = observer(function DetailPage({ isOn, color, bar = [], 
   const { thing, navigation, params } = useDetail()
   const { onBgColor, offBgColor } = params.pageBg ?? lampColors
   const hasMask = isMasked(thing)
-  const lampColor = isOn && !hasMask ? onBgColor : offBgColor
-  const page = color ?? (isOn === undefined ? appColors.deviceDetailBg : lampColor)
+  const ownColor = color ?? (isOn === undefined ? appColors.deviceDetailBg : isOn ? onBgColor : offBgColor)
+  const page = hasMask ? maskColor : ownColor
   return (
     <PageScheme value={colord(page).isDark() ? 'dark' : 'light'}>
       <PageBackground color={page}>

@@ -20,6 +20,9 @@ declare module '../templates/template' {
   }
 }
 
+/** The whole page takes it on. */
+export const maskColor = '#37393c'
+
 /** A group has no connection of its own, and who hears advertisements can be reached without one. */
 export function isMasked(thing: Thing): boolean {
   if (thing.groupThing || thing.isLocalThing || thing.protocol['advertising'] || DeviceHelper.isOnline(thing))
@@ -66,7 +69,7 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
 })
 
 const maskStyles = createStyles((colors) => ({
-  mask: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: '#37393c' },
+  mask: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: maskColor },
   content: {
     flexGrow: 1,
     alignItems: 'center',

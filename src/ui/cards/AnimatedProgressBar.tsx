@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
 import { nativeDriver } from '../small/nativeDriver'
 import { QXText } from '../text/QXText'
 
@@ -36,7 +37,7 @@ export function AnimatedProgressBar({ progress = 0, showProgress = true, duratio
         style={[
           styles.fill,
           !!props.topColor && { backgroundColor: props.topColor },
-          { transform: [{ translateX: offset }] },
+          { transform: [{ translateX: I18n.isRTL() ? Animated.multiply(offset, -1) : offset }] },
         ]}
       />
       {showProgress && <QXText style={[styles.text, props.progressTextStyle]}>{progress}%</QXText>}
@@ -57,7 +58,7 @@ const barStyles = createStyles((colors) => ({
   fill: {
     position: 'absolute',
     top: 0,
-    left: 0,
+    start: 0,
     width: HorizontalSize(200),
     height: HorizontalSize(60),
     backgroundColor: colors.buttonBackgroundColor,

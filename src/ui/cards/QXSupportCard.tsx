@@ -120,8 +120,8 @@ const cardStyles = createStyles((colors) => ({
   supportText: {
     marginStart: HorizontalSize(24),
     marginEnd: HorizontalSize(240),
-    marginTop: VerticalSize(30),
-    marginBottom: VerticalSize(70),
+    paddingTop: VerticalSize(30),
+    paddingBottom: VerticalSize(70),
   },
   supportTextStyle: { color: colors.headerColor, fontSize: Size(30), fontWeight: 'bold' },
   supportIconStyle: { width: HorizontalSize(34), height: VerticalSize(34) },

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import Svg from 'react-native-svg'
 import { Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
 import { useDrag } from '../sliders/Drag'
 import { clamp } from '../sliders/steps'
 import { Axes, AxisLabels, Columns, Lines } from './drawings'
@@ -77,7 +78,7 @@ export function ChartView(props: ChartViewProps) {
   return (
     <View
       {...drag.grip}
-      accessibilityLabel={props.accessibilityLabel}
+      accessibilityLabel={props.accessibilityLabel ?? I18n.t('STEP_VALUE')}
       style={[drag.gripStyle, { width: size[0], height: size[1] }]}
     >
       <Svg width={size[0]} height={size[1]}>

@@ -141,12 +141,14 @@ const ShadeSliders = ({ first, onChange, onEnd }: ShadeSlidersProps) => (
   <>
     <ClickSlider
       accessibilityLabel={I18n.t('SATURATION')}
+      isRTL={I18n.isRTL()}
       value={first.s * 100}
       onChange={(percent) => onChange({ s: percent / 100 })}
       onConfirm={onEnd}
     />
     <ClickSlider
       accessibilityLabel={I18n.t('BRIGHTNESS')}
+      isRTL={I18n.isRTL()}
       value={first.v * 100}
       onChange={(percent) => onChange({ v: percent / 100 })}
       onConfirm={onEnd}

@@ -104,7 +104,12 @@ function Card({ dialog, isScrolling }: { dialog: Dialog; isScrolling: boolean })
   const Frame = isScrolling ? ScrollView : View
   return (
     <View style={styles.layer}>
-      <View role="dialog" aria-modal aria-label={props.title} style={styles.card}>
+      <View
+        role="dialog"
+        aria-modal
+        aria-label={props.title ?? (typeof props.desc === 'string' ? props.desc : undefined)}
+        style={styles.card}
+      >
         <Header {...props} />
         {!!hasBody && (
           <Frame style={[styles.body, props.bodyWrapStyle]}>

@@ -96,7 +96,7 @@ function List<T>(props: SortListProps<T>) {
         }}
       >
         {header}
-        <View style={{ height: rows.tops.get(undefined) }} onLayout={carrier.onRowsLayout}>
+        <View role="list" style={{ height: rows.tops.get(undefined) }} onLayout={carrier.onRowsLayout}>
           {rows.keys.map(
             (key, index) =>
               items.has(key) &&
@@ -194,6 +194,7 @@ const Row = observer(function Row(props: RowProps) {
   return (
     <Animated.View
       {...handlers}
+      role="listitem"
       tabIndex={0}
       accessibilityActions={[
         { name: 'increment', label: I18n.t('MOVE_DOWN') },

@@ -1,12 +1,41 @@
+import { useEffect } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+
+const reach = 4 // pixels that the ring stands out
+
+/** Whether a box around the control would cut its ring off. */
+function isClipped(control: Element): boolean {
+  const { left, right, top, bottom } = control.getBoundingClientRect()
+  for (let box = control.parentElement; box; box = box.parentElement) {
+    if (getComputedStyle(box).overflow === 'visible') continue
+    const edge = box.getBoundingClientRect()
+    const fits = [left - edge.left, edge.right - right, top - edge.top, edge.bottom - bottom]
+    if (fits.some((room) => room < reach)) return true
+  }
+  return false
+}
+
+const placeRing = ({ target }: FocusEvent) => {
+  const control = target as Element
+  if (control.matches(':focus-visible')) control.toggleAttribute('data-ring-inside', isClipped(control))
+}
 
 /** Shows where the keyboard is, on every control alike. */
 export function FocusRing() {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  useEffect(() => {
+    document.addEventListener('focusin', placeRing)
+    return () => document.removeEventListener('focusin', placeRing)
+  }, [])
   return (
     <style>
       {`:focus-visible { outline: 2px solid ${highLightTextColor}; outline-offset: 2px }
-      [tabindex="-1"]:focus-visible, input:focus-visible, textarea:focus-visible { outline: none }`}
+      [data-ring-inside]:focus-visible { outline-offset: -2px }
+      [data-ring-inside]:focus-visible::after {
+        content: ''; position: absolute; inset: 0; z-index: 1; border: 2px solid ${highLightTextColor};
+        border-radius: inherit; pointer-events: none
+      }
+      [tabindex="-1"]:focus-visible { outline: none }`}
     </style>
   )
 }

@@ -65,7 +65,12 @@ function Touchables({ record }: { record: Record }) {
         <Button text="Disabled" disabled disabledCallBack={record('disabledCallBack')} />
       </Buttons>
       <Buttons>
-        <QXTouchableText leftIcon={MapPin} rightIcon={DEVICE_SETTING_IMAGE.ITEM_ARROW} onPress={record('onPress')}>
+        <QXTouchableText
+          leftIcon={MapPin}
+          rightIcon={DEVICE_SETTING_IMAGE.ITEM_ARROW}
+          rightImageProps
+          onPress={record('onPress')}
+        >
           Living room
         </QXTouchableText>
         <QXTouchableImage source={Star} accessibilityLabel="Star" onPress={record('onPress')} />

@@ -3,6 +3,7 @@ import { type TextStyle, View, type ViewStyle } from 'react-native'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { Size, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
 import { Wheel } from './Wheel'
 import type { WheelRow } from './WheelPickerItem'
 
@@ -82,7 +83,7 @@ export function Wheels(props: WheelsProps) {
           rowHeight={rowHeight()}
           selectItemStyle={{ ...styles.selected, ...textStyle, color: styles.selected.color }}
           unSelectItemStyle={{ ...styles.plain, ...textStyle }}
-          accessibilityLabel={props.accessibilityLabel}
+          accessibilityLabel={props.accessibilityLabel ?? I18n.t('STEP_VALUE')}
           style={{ flex: proportion?.[column] ?? 1 }}
         />
       ))}

@@ -3,6 +3,7 @@ import { type ColorValue, StyleSheet, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { LogUtil } from '../../core/log/LogUtil'
+import { I18n } from '../../core/texts/I18n'
 import { moveView } from './direct'
 import { type Drag, type TouchType, useDrag } from './Drag'
 import { isDivisor, stepFrom, tidy } from './steps'
@@ -118,7 +119,7 @@ export function TrackSlider(props: ClickSliderProps & Own) {
   return (
     <View
       {...drag.grip}
-      accessibilityLabel={props.accessibilityLabel}
+      accessibilityLabel={props.accessibilityLabel ?? I18n.t('STEP_VALUE')}
       accessibilityValue={{ min, max }}
       accessibilityState={{ disabled: props.disabled || !touchEnable }}
       style={[styles.container, drag.gripStyle, props.style, noPadding]}

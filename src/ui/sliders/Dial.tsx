@@ -2,6 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 import { createStyles } from '../../core/look/createStyles'
+import { I18n } from '../../core/texts/I18n'
 import { angleOf, clockAngle, onCircle, valueOn } from './circle'
 import { moveView, redraw } from './direct'
 import { type Drag, type Point, useDrag } from './Drag'
@@ -84,7 +85,7 @@ export function Dial(props: Props) {
     <View style={square}>
       <View
         {...drag.grip}
-        accessibilityLabel={props.accessibilityLabel}
+        accessibilityLabel={props.accessibilityLabel ?? I18n.t('STEP_VALUE')}
         accessibilityValue={{ min, max }}
         accessibilityState={{ disabled }}
         style={[square, drag.gripStyle]}

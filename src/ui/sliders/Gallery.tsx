@@ -382,6 +382,7 @@ function Charts() {
             </View>
             <ClickSlider
               {...label()}
+              isRTL={I18n.isRTL()}
               max={10}
               onChange={on('setProgress', (value) => {
                 ring.current?.setProgress(value)

@@ -1,7 +1,7 @@
 import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
 import { oneOfChannels, switchType, usualFeatures } from '../switchType'
 
-const features = [...usualFeatures, 'LOOP_TIMING', 'AUTO_UPDATE_OTA'] as const
+const features = [...usualFeatures, 'AUTO_UPDATE_OTA'] as const
 
 /** Switches that also hear Bluetooth advertisements, and learn remotes. */
 const several = (uiid: number, size: number) =>

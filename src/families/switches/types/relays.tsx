@@ -5,7 +5,7 @@ import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL, isSwitch } from '../../../thin
 import type { Thing } from '../../../things/model/Thing'
 import { RelayPicture } from '../../../things/templates/pictures'
 import { channelScenes, listItems } from '../parts'
-import { switchType, usualFeatures } from '../switchType'
+import { switchType } from '../switchType'
 
 /** Channels are there to press and to use in scenes only while the relay works as switches. */
 const parts = {
@@ -28,7 +28,6 @@ export const relays = [
     size: 2,
     protocol: HBKN_M8_PROTOCOL,
     screen: 'Uiid126_M8_DetailScreen',
-    features: [...usualFeatures, 'LOOP_TIMING'],
     parts,
   }),
   switchType({
@@ -37,7 +36,6 @@ export const relays = [
     size: 2,
     protocol: HBKN_M8_NYPQ_PROTOCOL,
     screen: 'Uiid165_M8_Nypq_DetailScreen',
-    features: [...usualFeatures, 'LOOP_TIMING'],
     parts,
   }),
 ]

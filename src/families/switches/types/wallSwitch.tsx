@@ -8,7 +8,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { SwitchPicture3 } from '../../../things/templates/pictures'
 import { MotorButtons, wallSwitchDrive } from '../motor/MotorButtons'
 import { listItems } from '../parts'
-import { switchType, usualFeatures } from '../switchType'
+import { switchType } from '../switchType'
 import { BASIC_W6_PROTOCOL } from '../wallSwitch/BASIC_W6_PROTOCOL'
 import {
   AmbientLightOpeartion,
@@ -39,7 +39,6 @@ export const wallSwitch = switchType({
   size: 3,
   protocol: BASIC_W6_PROTOCOL,
   screen: 'W6MultipleChannel_DetailScreen',
-  features: [...usualFeatures, 'LOOP_TIMING'],
   parts: {
     icon: SwitchPicture3,
     listItemTemplate: listItems(

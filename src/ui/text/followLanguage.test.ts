@@ -1,0 +1,15 @@
+import { afterEach, expect, test } from 'vitest'
+import { I18n } from '../../core/texts/I18n'
+import { followLanguage } from './followLanguage'
+
+afterEach(() => I18n.setLanguage('en'))
+
+test('a foreign name keeps its own order on the side of the language around it', () => {
+  expect(followLanguage('Lamp', { textAlign: 'right' })).toBeUndefined()
+  I18n.setLanguage('ar')
+  const ownOrder = { writingDirection: 'ltr' }
+  expect(followLanguage('2 lamps', undefined)).toEqual({ ...ownOrder, textAlign: 'right' })
+  expect(followLanguage('客厅', { textAlign: 'center' })).toEqual({ ...ownOrder, textAlign: 'center' })
+  expect(followLanguage('Lamp', { textAlign: 'right' })).toEqual({ ...ownOrder, textAlign: 'left' })
+  for (const text of ['2 مصباح', '--', undefined]) expect(followLanguage(text, undefined)).toEqual({})
+})
