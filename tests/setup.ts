@@ -1,5 +1,6 @@
 import '../src/native/installStandIns'
 import '../src/expectedWarnings'
+import { configure } from 'mobx'
 import { shippedLanguages } from '../src/core/config/languages'
 import type { TextTable } from '../src/core/module'
 import { I18n } from '../src/core/texts/I18n'
@@ -9,3 +10,5 @@ for (const [column, language] of shippedLanguages.entries())
   I18n.translations[language] = Object.fromEntries(
     Object.values(tables).flatMap((table) => Object.entries(table).map(([key, texts]) => [key, texts[column]!])),
   )
+
+configure({ enforceActions: 'never' }) // as the app does

@@ -1,12 +1,8 @@
-import { type CloudFile, ok } from '../http/Api'
+import type { CloudFile } from '../http/Api'
 
-const userCentre: CloudFile = (api) => {
-  /** Several things in one answer; the app asks for the user alone. */
-  api.on('POST', 'HOME_PAGE', ({ account: { apikey, nickname, email, phoneNumber, profile }, fields }) =>
-    ok(
-      fields['getUser'] && { userInfo: { apikey, nickname, email, phoneNumber, appForumEnterHide: false, ...profile } },
-    ),
-  )
+/** The forum is open to everybody who lives here from the start. */
+const userCentre: CloudFile = ({ world }) => {
+  for (const { profile } of world.accounts) profile['appForumEnterHide'] = false
 }
 
 export default userCentre

@@ -1,12 +1,13 @@
 import { actionBound, observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Component, type ReactNode } from 'react'
-import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
+import { QXText } from '../text/QXText'
 import { DayChips, describeDays } from './DayChips'
 import { QXTimePicker } from './QXTimePicker'
 import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from './timeInfo'
@@ -106,10 +107,10 @@ const RepeatDays = observer(function RepeatDays({ screen }: { screen: TimePicker
   return (
     <View style={styles.week}>
       <View style={styles.weekTitle}>
-        <Text style={styles.name}>{I18n.t('SCENE_TIME_REPEAT')}</Text>
-        <Text numberOfLines={1} style={styles.valueStyle}>
+        <QXText style={styles.name}>{I18n.t('SCENE_TIME_REPEAT')}</QXText>
+        <QXText numberOfLines={1} style={styles.valueStyle}>
           {screen.renderWeekPickerDesc()}
-        </Text>
+        </QXText>
       </View>
       <DayChips days={screen._dateTimeInfo.dayOfWeek.days} onChange={screen._onChangeDays} />
     </View>
@@ -138,7 +139,7 @@ const bodyStyles = createStyles((colors) => ({
     backgroundColor: colors.itemBackgroundColor,
   },
   weekTitle: { flexDirection: 'row', justifyContent: 'space-between' },
-  name: { fontSize: Size(32), color: colors.textColor },
+  name: { fontSize: Size(32) },
   valueStyle: {
     width: HorizontalSize(400),
     overflow: 'hidden',

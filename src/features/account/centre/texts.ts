@@ -147,7 +147,7 @@ const texts = {
   BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS: ['Added to your account', '绑定成功', 'تمت الإضافة إلى حسابك'],
   CONFIRM_DIALOG_CHANGE_ACCOUNT: [
     'Change your %string? You will be signed out and sign in with the new one.',
-    '确定更换%string吗？您将退出登录，并使用新的%string登录。',
+    '确定更换%string吗？您将退出登录，需重新登录。',
     'هل تريد تغيير %string؟ سيتم تسجيل خروجك لتسجل الدخول من جديد.',
   ],
   CHANGED_EMAIL: ['email address', '邮箱', 'البريد الإلكتروني'],

@@ -6,11 +6,13 @@ import { hiddenActionList, showActionList } from './showActionList'
 import { trackSceneSave } from './trackSceneSave'
 
 it('one press beside a sheet closes every sheet of short choices', async () => {
+  const others = [...layers]
+  const own = () => layers.filter((layer) => !others.includes(layer))
   const first = await showActionList({ title: 'All or any', data: [{ name: 'All' }] })
   await showActionList({})
-  expect(layers).toHaveLength(2)
+  expect(own()).toHaveLength(2)
   hiddenActionList()
-  await vi.waitFor(() => expect(layers).toHaveLength(0))
+  await vi.waitFor(() => expect(own()).toHaveLength(0))
   expect(() => hiddenActionList(first)).not.toThrow()
 })
 

@@ -9,8 +9,8 @@ import { patternLock } from './patternLock'
 const signOutTime = 500
 
 let cover: Layer | undefined
-/** The app was open when it went to the background. */
-let mayComeBack = false
+/** There while an app that was open is in the background. A phone may hold it up until the user is back. */
+let leaving: Promise<void> | undefined
 
 const close = () => {
   cover?.close()
@@ -27,15 +27,11 @@ async function ask(): Promise<void> {
 }
 
 async function onAppState(state: string | null): Promise<void> {
-  if (state === 'background') {
-    if (cover || !currentUserStore.at) return
-    mayComeBack = true
-    await patternLock.leave()
-    await ask()
-  } else if (state === 'active' && mayComeBack) {
-    mayComeBack = false
-    if (await patternLock.wasShortlyAway()) close()
-  }
+  if (state === 'background' && !cover && currentUserStore.at) leaving = patternLock.leave().then(ask)
+  if (state !== 'active' || !leaving) return
+  await leaving
+  leaving = undefined
+  if (await patternLock.wasShortlyAway()) close()
 }
 
 /** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */
