@@ -38,7 +38,13 @@ const region: CloudFile = (api) => {
     return ok({ locations })
   })
   api.on('GET', 'DIRECTIONAL_PUSH', () =>
-    ok({ pushList: [{ location: 'deviceList', content: 'Tip: touch a room’s name to see its devices', url: '' }] }),
+    ok({
+      pushList: [
+        { location: 'deviceList', content: 'Tip: touch a room’s name to see its devices', url: '' },
+        { location: 'operationPush', content: 'Lights out hour: three steps to a reward', url: 'activity:1' },
+        { location: 'operationPush', content: 'What a kilowatt-hour really buys', url: '/content/page/energy' },
+      ],
+    }),
   )
   api.on('POST', 'EXTRA_PUSH', () => ok())
   api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))

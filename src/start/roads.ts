@@ -20,6 +20,10 @@ import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { otherHomes } from '../things/pushes/UpdateHandler'
 
+/** A home full of devices answers all at once: the list is on screen by then. */
+const listFirst = 300
+let soon: ReturnType<typeof setTimeout> | undefined
+
 /** Every way to a device, and what each asks of the things. */
 export function connectRoads(): void {
   for (const road of [cloudRoad, lanRoad, bleRoad, matterRoad, advertisingRoad]) addRoad(road)
@@ -29,8 +33,14 @@ export function connectRoads(): void {
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.createThing = (item) => new DeviceEntity(item)
-  storeWorld.startMdns = () => void MdnsService.start()
-  storeWorld.stopMdns = () => MdnsService.stop()
+  storeWorld.startMdns = () => {
+    clearTimeout(soon)
+    soon = setTimeout(() => void MdnsService.start(), listFirst)
+  }
+  storeWorld.stopMdns = () => {
+    clearTimeout(soon)
+    MdnsService.stop()
+  }
 }
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)

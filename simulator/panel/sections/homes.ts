@@ -1,4 +1,4 @@
-import { actions, button, row, type Section } from '../section'
+import { actions, button, row, type Section, toggle } from '../section'
 
 const faults = { isFull: false, isFixed: false }
 
@@ -6,24 +6,22 @@ const section: Section = {
   title: 'Homes',
   order: 4,
   draw(_, run) {
-    const toggle = (name: keyof typeof faults, text: string) =>
-      button(
+    const fault = (name: keyof typeof faults, text: string) =>
+      row(
         text,
-        () => {
+        toggle(text, faults[name], () => {
           faults[name] = !faults[name]
           return run('homeFaults', faults)
-        },
-        faults[name],
+        }),
       )
     return [
-      row('Loading the homes'),
+      fault('isFull', 'Invitations find the home full'),
+      fault('isFixed', 'Devices can’t be moved'),
       actions(
-        button('Fails once', () => run('homeFaults', { loads: 1 })),
-        button('Fails twice', () => run('homeFaults', { loads: 2 })),
+        button('Next load fails', () => run('homeFaults', { loads: 1 })),
+        button('Next two loads fail', () => run('homeFaults', { loads: 2 })),
+        button('50 members', () => run('fillHome')),
       ),
-      row('The cloud refuses'),
-      actions(toggle('isFull', 'Invitations: too many members'), toggle('isFixed', 'Moving devices')),
-      actions(button('50 members in the current home', () => run('fillHome'))),
     ]
   },
 }

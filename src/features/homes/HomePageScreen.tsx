@@ -126,22 +126,33 @@ export default observer(function HomePageScreen({ navigation }: Props) {
         <HomeSearch navigation={navigation} />
       </View>
     )
-  if (state === 'loading' && !hasThings) return <HomePageSkeleton />
+  const isWaiting = state === 'loading' && !hasThings
   return (
     <View style={styles.screen}>
-      <HomeHeader navigation={navigation} />
-      {state === 'failed' && !hasThings ? (
-        <ErrorState onRetry={() => void load()} />
+      {/* The list knows its size by the time the things arrive. */}
+      <View aria-hidden={isWaiting} style={styles.page}>
+        <HomeHeader navigation={navigation} />
+        {state === 'failed' && !hasThings ? (
+          <ErrorState onRetry={() => void load()} />
+        ) : (
+          <Rooms navigation={navigation} />
+        )}
+      </View>
+      {isWaiting ? (
+        <View style={styles.cover}>
+          <HomePageSkeleton />
+        </View>
       ) : (
-        <Rooms navigation={navigation} />
+        <HomePageGuide />
       )}
-      <HomePageGuide />
     </View>
   )
 })
 
 const homeStyles = createStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  page: { flex: 1 },
+  cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   search: { paddingHorizontal: HorizontalSize(28), paddingVertical: HorizontalSize(16) },
   more: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(16), padding: HorizontalSize(24) },
   moreText: { color: colors.descColor, fontSize: Size(26) },

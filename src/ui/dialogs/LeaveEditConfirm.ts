@@ -12,12 +12,9 @@ export const LeaveEditConfirm = {
     DialogUtil.createWarnDialog({
       title: I18n.t('AFTER_BACK_EDIT_WILL_NOT_SAVE'),
       cancelText: I18n.t('ok'),
-      cancelCallBack: () => {
-        isShow = false
-        navigation?.pop()
-      },
+      cancelCallBack: () => void navigation?.pop(),
       confirmText: I18n.t('cancel'),
-      confirmCallBack: () => void (isShow = false),
+      onClosed: () => void (isShow = false),
     })
   },
 }

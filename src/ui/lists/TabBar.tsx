@@ -39,7 +39,10 @@ export function TabBar(props: TabBarProps) {
     </View>
   ))
   return (
-    <View accessibilityRole="tablist" style={[layout.row, styles.tabBarStyle, tabsContainStyle]}>
+    <View
+      accessibilityRole="tablist"
+      style={[layout.row, !!styles.tabBarStyle.borderColor && layout.line, styles.tabBarStyle, tabsContainStyle]}
+    >
       {isTabScroll ? (
         <ScrollView
           ref={bar}
@@ -102,6 +105,7 @@ function TabItem({ styles, title, redPoint, selected, onPress, ...props }: ItemP
 
 const layout = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
+  line: { borderBottomWidth: StyleSheet.hairlineWidth },
   share: { flex: 1 },
   tab: { alignItems: 'center' },
   underline: { marginTop: 5, borderRadius: 2 },

@@ -33,6 +33,7 @@ export function DayChips({ days, onChange }: Props) {
           <QXTouchableOpacity
             key={name}
             timeOutInterval={-1}
+            hitSlop={{ top: 4, bottom: 4 }}
             accessibilityRole="checkbox"
             accessibilityState={{ checked: chosen }}
             accessibilityLabel={I18n.t(dayNames[index]!)}
@@ -50,10 +51,11 @@ export function DayChips({ days, onChange }: Props) {
 }
 
 const chipStyles = createStyles((colors) => ({
-  row: { flexDirection: 'row', justifyContent: 'space-between', marginEnd: Size(10) },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: Size(8), marginEnd: Size(10) },
   chip: {
-    width: 44,
-    height: 44,
+    flex: 1,
+    maxWidth: 44, // less on the narrowest phones
+    aspectRatio: 1,
     borderRadius: 22,
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,6 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react'
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { type ColorValue, Text, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
@@ -46,6 +46,8 @@ export function QXNewSlider(props: Props) {
   const told = useRef(0)
   const [shown] = useState(() => observable.box(defaultValue))
   const show = (value: number) => runInAction(() => shown.set(value))
+  // the thumb has followed by now, unless a finger holds it
+  useLayoutEffect(() => runInAction(() => shown.set(Math.round(slider.current!.value))), [shown, defaultValue])
   const textOf = withPercent ? (props.getPrecentStr ?? ((value: number) => `${value}%`)) : String
 
   useImperativeHandle(props.ref, () => ({

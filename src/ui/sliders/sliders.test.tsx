@@ -4,6 +4,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ClickSlider, type ClickSliderHandle } from './ClickSlider'
 import { PressValueClickSlider } from './PressValueClickSlider'
 import { QXBetterSlider, type QXBetterSliderHandle } from './QXBetterSlider'
+import { QXNewSlider } from './QXNewSlider'
 
 const slider = () => screen.getByRole('slider')
 const finger = { changedTouches: [{ identifier: 0, pageX: 5, pageY: 5 }] }
@@ -75,6 +76,14 @@ it('PressValueClickSlider can be set without a report', () => {
   ref.current!.set(20, false)
   ref.current!.set(30)
   expect(onChange.mock.calls).toEqual([[30]])
+})
+
+it('QXNewSlider shows the value that its thumb stands on', () => {
+  const { rerender } = render(<QXNewSlider defaultValue={20} withPercent />)
+  fireEvent.keyDown(slider(), { key: 'ArrowUp' })
+  expect(screen.getByText('21%')).toBeTruthy()
+  rerender(<QXNewSlider defaultValue={60} withPercent />)
+  expect(screen.getByText('60%')).toBeTruthy()
 })
 
 describe('QXBetterSlider', () => {

@@ -16,7 +16,10 @@ export interface MarkProps {
 export function Toggle({ size, on = false, disabled }: MarkProps) {
   const styles = markStyles.use()
   const place = useRef(new Animated.Value(+on)).current
+  const shown = useRef(on)
   useEffect(() => {
+    if (shown.current === on) return // a list full of switches that have just appeared has nothing to move
+    shown.current = on
     Animated.timing(place, { toValue: +on, duration: 160, useNativeDriver: nativeDriver }).start()
   }, [place, on])
   const width = (size * 104) / 54

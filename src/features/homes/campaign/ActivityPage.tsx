@@ -126,7 +126,7 @@ const pageStyles = createStyles((colors) => ({
   content: { padding: HorizontalSize(28), gap: HorizontalSize(36) },
   background: { position: 'absolute', top: 0, start: 0 },
   line: { flexDirection: 'row', gap: HorizontalSize(24), padding: HorizontalSize(28) },
-  number: { color: colors.highLightTextColor, fontSize: Size(30), fontWeight: '700' },
+  number: { color: colors.highLightTextColor, fontSize: Size(30), lineHeight: Size(44), fontWeight: '700' },
   text: { flex: 1, color: colors.textColor, fontSize: Size(30), lineHeight: Size(44) },
   mask: {
     position: 'absolute',

@@ -3,6 +3,7 @@ import { useRef } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
@@ -22,6 +23,7 @@ import { Spotlight } from './HomePageGuide'
 
 export async function switchHome(id: string): Promise<void> {
   if (id === homeStore.currentHome.id) return
+  GA_eventTrackClick('HomeSwitchClick')
   void LoadingUtil.loading()
   try {
     const reply = await HomeHttp.httpSwitchHome({ id })
@@ -55,7 +57,7 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
   const add = useRef<View>(null)
   const ways = getWaysToAdd(navigation)
   return (
-    <View style={[styles.header, { paddingTop: top }]}>
+    <View style={[styles.header, { paddingTop: top, minHeight: HorizontalSize(116) + top }]}>
       <View style={styles.place}>
         <Spotlight on="home">
           <QXTouchableOpacity
@@ -93,7 +95,6 @@ const headerStyles = createStyles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: HorizontalSize(12),
-    minHeight: HorizontalSize(116),
     paddingHorizontal: HorizontalSize(20),
   },
   place: { flex: 1, alignItems: 'flex-start' },
