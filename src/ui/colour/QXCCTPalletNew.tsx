@@ -56,7 +56,7 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
       onChange={(value) => props.onChangeTemperature?.(value, false)}
       onEnd={(value) => props.onChangeTemperature?.(value, true)}
       accessibilityLabel={I18n.t('COLOUR_TEMPERATURE_WHEEL')}
-      style={{ alignSelf: 'center' }}
+      style={{ alignSelf: 'center', borderRadius: HorizontalSize(24) }}
     >
       {props.svgComp ?? (
         <TemperaturePlane width={HorizontalSize(width)} height={HorizontalSize(height)} inset={cursorSize / 2} />

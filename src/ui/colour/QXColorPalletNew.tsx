@@ -64,7 +64,7 @@ export function QXColorPalletNew(props: QXColorPalletNewProps) {
       onChange={(value) => report(value, false)}
       onEnd={(value) => report(value, true)}
       accessibilityLabel={I18n.t('COLOUR_PALLET')}
-      style={{ alignSelf: 'center' }}
+      style={{ alignSelf: 'center', borderRadius: HorizontalSize(24) }}
     >
       {props.selfColorPickerSVG ?? (size && <HuePlane width={size[0]!} height={size[1]!} inset={cursorSize / 2} />)}
     </Pad>

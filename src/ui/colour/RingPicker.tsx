@@ -97,7 +97,7 @@ export function RingPicker(props: RingPickerProps) {
           onChange={change}
           onEnd={end}
           accessibilityLabel={I18n.t('COLOUR_WHEEL')}
-          style={{ ...square, opacity: props.currentState === 'on' ? 1 : 0.4 }}
+          style={{ ...square, borderRadius: size / 2, opacity: props.currentState === 'on' ? 1 : 0.4 }}
         >
           {props.outerCirclePicture ?? (
             <HueWheel size={2 * radius + band} hole={(2 * radius - band) / (2 * radius + band)} />

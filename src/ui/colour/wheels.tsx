@@ -44,7 +44,7 @@ function HueDisk({ ref, initialColor, usualSize, thumbSize = HorizontalSize(50),
       onChange={props.onColorChange}
       onEnd={props.onColorEndChange}
       accessibilityLabel={I18n.t('COLOUR_WHEEL')}
-      style={{ ...style, width: size, height: size }}
+      style={{ ...style, width: size, height: size, borderRadius: size / 2 }}
     >
       <HueWheel size={size} paleInside={thumbSize / 2} />
     </Pad>
@@ -130,7 +130,7 @@ export function QXColorWheelSingleChannel(props: QXColorWheelSingleChannelProps)
       onChange={props.onColorChange}
       onEnd={props.onColorEndChange}
       accessibilityLabel={I18n.t('COLOUR_TEMPERATURE_WHEEL')}
-      style={{ ...style, width: size, height: size }}
+      style={{ ...style, width: size, height: size, borderRadius: size / 2 }}
     >
       {props.sourceImage ?? <ChannelDisk size={size} inset={thumbSize / 2} colorOf={parsentColor} />}
     </Pad>

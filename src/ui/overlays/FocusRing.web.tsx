@@ -7,7 +7,8 @@ const reach = 4 // pixels that the ring stands out
 function isClipped(control: Element): boolean {
   const { left, right, top, bottom } = control.getBoundingClientRect()
   for (let box = control.parentElement; box; box = box.parentElement) {
-    if (getComputedStyle(box).overflow === 'visible') continue
+    const { overflow, contentVisibility } = getComputedStyle(box)
+    if (overflow === 'visible' && contentVisibility !== 'auto') continue
     const edge = box.getBoundingClientRect()
     const fits = [left - edge.left, edge.right - right, top - edge.top, edge.bottom - bottom]
     if (fits.some((room) => room < reach)) return true

@@ -70,7 +70,7 @@ export function Wheel({ rows, index, bound, onSelect, rowHeight, ...props }: Pro
 }
 
 const styles = StyleSheet.create({
-  wheel: { flex: 1, overflow: 'hidden' },
+  wheel: { flex: 1, overflow: 'hidden', borderRadius: 10 },
   strip: { position: 'absolute', top: '50%', left: 0, right: 0 },
   far: { opacity: 0 },
 })

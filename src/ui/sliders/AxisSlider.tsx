@@ -200,7 +200,7 @@ const Value = observer(function Value(props: { axis: Axis; text: TextAxis; usual
 })
 
 const axisStyles = createStyles((colors) => ({
-  slider: { justifyContent: 'center', minHeight: 44 },
+  slider: { justifyContent: 'center', minHeight: 44, borderRadius: 22 },
   disabled: { opacity: 0.4 },
   row: { justifyContent: 'center' },
   bar: { overflow: 'hidden', backgroundColor: colors.circleBackColor },

@@ -155,7 +155,7 @@ export function TrackSlider(props: ClickSliderProps & Own) {
 }
 
 const trackStyles = createStyles((colors) => ({
-  container: { justifyContent: 'center', minHeight: 44 },
+  container: { justifyContent: 'center', minHeight: 44, borderRadius: 22 },
   track: { overflow: 'hidden', backgroundColor: colors.borderColor },
   fill: { width: '100%', height: '100%', backgroundColor: colors.highLightTextColor },
   thumb: {

@@ -88,7 +88,7 @@ export function Dial(props: Props) {
         accessibilityLabel={props.accessibilityLabel ?? I18n.t('STEP_VALUE')}
         accessibilityValue={{ min, max }}
         accessibilityState={{ disabled }}
-        style={[square, drag.gripStyle]}
+        style={[square, { borderRadius: half }, drag.gripStyle]}
       >
         <Svg {...square}>
           <Path {...ring} stroke={styles.rest.color} />

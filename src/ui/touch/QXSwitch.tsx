@@ -56,7 +56,14 @@ export function QXSwitch(props: QXSwitchProps) {
       disabledStyle={{}}
       hitSlop={12}
       onPress={() => void (isWaiting || press())}
-      style={[styles.touch, { minWidth: style.width, minHeight: style.height }]}
+      style={[
+        styles.touch,
+        {
+          minWidth: style.width,
+          minHeight: style.height,
+          borderRadius: Mark === TickBox ? 5 : Number(style.height) / 2,
+        },
+      ]}
     >
       <Mark size={Number(style.height)} on={on} disabled={!enable || isWaiting} />
     </QXTouchableOpacity>
