@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { type Home, homeStore, homeWorld } from './HomeStore'
 
@@ -7,7 +8,9 @@ const home = (id: string, more: Partial<Home> = {}): Home => ({ id, name: id, fa
 const list = [home('mine'), home('theirs', { familyType: 2 })]
 
 const alone = { ...homeWorld }
+beforeEach(() => runInAction(() => (currentUserStore.at = 'token')))
 afterEach(async () => {
+  runInAction(() => (currentUserStore.at = ''))
   await homeStore.clear()
   Object.assign(homeWorld, alone)
 })
@@ -33,6 +36,10 @@ it('starts without a home, and with what was stored, as far as it can be read', 
   expect(homeStore.currentHome).toEqual(list[1])
   expect([homeStore.ownHomeList, homeStore.isCurrentHomeMember()]).toEqual([[list[0]], true])
   expect(tell).toHaveBeenLastCalledWith('USER_VIEW_TYPE', 'block')
+
+  runInAction(() => (currentUserStore.at = ''))
+  await homeStore.init()
+  expect([homeStore.currentHome, homeStore.homeList]).toEqual([{}, []])
 })
 
 it('changes a home everywhere, and forgets one', async () => {

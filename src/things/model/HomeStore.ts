@@ -1,5 +1,6 @@
 import { action, autorun, computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 
@@ -73,8 +74,9 @@ class Store {
       const [currentHome, homeList, hideOffline, listStyle, readIds, hideArticle, heights] = stored
       runInAction(() => {
         this.hasInitHomePageData = false
-        this.currentHome = currentHome ?? noHome
-        this.homeList = asList(homeList)
+        const isSignedIn = Boolean(currentUserStore.at) // what a broken-off sign-out has left is nobody's
+        this.currentHome = (isSignedIn && currentHome) || noHome
+        this.homeList = isSignedIn ? asList(homeList) : []
         this.isHideOfflineThing = hideOffline
         this.isSwitchToListStyle = listStyle ?? true
         this.readTopArticlePageIds = asList(readIds)

@@ -22,9 +22,8 @@ const getChannel = (button: Record<string, string>): number => Number.parseInt(O
 const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): number[] => buttonName.map(getChannel)
 
 /** Channel numbers repeat from hub to hub: only entries of this one are meant. */
-const usesChannel = (device: SceneDeviceLike | null | undefined, key: string, channels: number[], hub: Hub): boolean =>
-  Boolean(device?.names(hub)) &&
-  channels.includes(Number(device!.operations.findLast((operation) => operation.key === key)?.value))
+const readChannels = (device: SceneDeviceLike | null | undefined, key: string, hub: Hub): number[] =>
+  device?.names(hub) ? device.operations.filter((one) => one.key === key).map(({ value }) => Number(value)) : []
 
 function filterRecords(remote: RfRemote, records: readonly Params[], isGone: (index: number) => void): Params[] {
   const channels = getChannels(remote)
@@ -73,7 +72,10 @@ export const RfBridgeRemoteUtil = {
     return scenes.filter((scene) => {
       const { condition } = scene
       if (!condition || condition.type === 'click') return false
-      const kept = condition.triggers.filter(({ deviceInfo }) => !usesChannel(deviceInfo, 'rfTrig', channels, hub))
+      const isOfRemote = (channel: number) => channels.includes(channel)
+      const kept = condition.triggers.filter(
+        ({ deviceInfo }) => !readChannels(deviceInfo, 'rfTrig', hub).some(isOfRemote),
+      )
       if (kept.length === condition.triggers.length) return false
       if (kept.length) scene.condition = Object.assign(new SceneCondition(condition), { triggers: kept })
       return !kept.length
@@ -83,7 +85,9 @@ export const RfBridgeRemoteUtil = {
   filterTaskScene(remote: RfRemote, scenes: readonly SceneEntity[], hub: Hub): SceneEntity[] {
     const channels = getChannels(remote)
     return scenes.flatMap((scene) => {
-      const kept = scene.taskList.filter(({ deviceTask }) => !usesChannel(deviceTask, 'rfChl', channels, hub))
+      const kept = scene.taskList.filter(
+        ({ deviceTask }) => !channels.includes(readChannels(deviceTask, 'rfChl', hub).at(-1)!),
+      )
       return kept.length === scene.taskList.length ? [] : Object.assign(new SceneEntity(scene), { taskList: kept })
     })
   },

@@ -111,6 +111,11 @@ it('keeps the list for the next start, with what devices have accepted since', a
     [{}, undefined],
   ])
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  load() // of another home, still empty
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect(await stored()).toEqual([])
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   void ThingsStore.updateThingsToLocal(a!, { timeZone: 9 })
   const left = ThingsStore.clear()
   await vi.advanceTimersByTimeAsync(1000)

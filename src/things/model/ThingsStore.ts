@@ -19,6 +19,8 @@ const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
 /** The screen comes first, and many devices accept values after a load: one write of the list serves them all. */
 const gatherTime = 500
+/** What the list is while nobody's home is known; that of an empty home is stored like any other. */
+const noItems: ServerItem[] = []
 
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
@@ -34,7 +36,7 @@ class Store {
   @observableShallow accessor thingsList: Thing[] = []
   @observable accessor hasInit = false
   private newest = new Load(false)
-  private _localThinsBuffer: ServerItem[] = []
+  private _localThinsBuffer = noItems
   private saving?: Promise<void>
   private readonly answered = new Set<string>()
 
@@ -178,11 +180,13 @@ class Store {
 
   private tellDevices(devices: readonly Thing[]): void {
     for (const thing of devices)
-      if (thing.online && getMissingValues(thing).length) thing.protocol.deviceInitEvent?.(world.getInitValues(thing))
+      if (thing.online && getMissingValues(thing).length)
+        guarded('init event', () => thing.protocol.deviceInitEvent?.(world.getInitValues(thing)))
     guarded('time zone', () => {
       const values = { TZINFO: world.getCurrentTimeZoneData() }
       for (const thing of devices)
-        if (values.TZINFO && lacksTimeZoneRecord(thing)) thing.protocol.deviceInitEventForServer?.(values)
+        if (values.TZINFO && lacksTimeZoneRecord(thing))
+          guarded('time zone', () => thing.protocol.deviceInitEventForServer?.(values))
     })
   }
 
@@ -321,14 +325,14 @@ class Store {
   private async saveSoon(): Promise<void> {
     await nativeSleep(gatherTime)
     this.saving = undefined
-    if (this._localThinsBuffer.length) await this.saveThingsToLocal(this._localThinsBuffer)
+    if (this._localThinsBuffer !== noItems) await this.saveThingsToLocal(this._localThinsBuffer)
   }
 
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
     recentReports.end()
-    this._localThinsBuffer = []
+    this._localThinsBuffer = noItems
     this.saving = undefined
     this.answered.clear()
     runInAction(() => (this.thingsList = []))

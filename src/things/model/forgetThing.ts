@@ -7,6 +7,8 @@ import { ThingsStore } from './ThingsStore'
 export function forgetThing(thing: Thing): void {
   if (!thing.groupThing) {
     thingEvents.thingDeleted.emit(thing)
+    ThingsStore.onDeleteZigbeeSubDevices(thing)
+    thing.template.settingTemplate.onDeleteDevice?.(thing)
     SceneStore.updateSceneListWithDevice(thing)
   }
   ThingsStore.deleteThing(thing)

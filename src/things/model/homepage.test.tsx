@@ -39,6 +39,15 @@ it('fails with the cloud’s answer and keeps what is shown', async () => {
   expect(shown()).toEqual(['b', 1])
 })
 
+it('loads again for who comes with a new token, whatever became of the load for the old one', async () => {
+  readHomes.mockImplementationOnce(async () => {
+    at = 'me again'
+    return { error: 401 }
+  })
+  await homepage()
+  expect([...shown(), readHomes.mock.calls.length]).toEqual(['b', 1, 2])
+})
+
 it('shows nothing to somebody who has left meanwhile', async () => {
   vi.mocked(HomeHttp.readThingPages).mockImplementation(async (_, onPage) => {
     at = ''

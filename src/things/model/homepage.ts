@@ -1,5 +1,6 @@
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { LogUtil } from '../../core/log/LogUtil'
+import { recentReports } from '../protocol/recentReports'
 import { homeStore } from './HomeStore'
 import { ThingsStore } from './ThingsStore'
 
@@ -13,8 +14,7 @@ export const homepageWorld = {
   loadTypes: async (): Promise<void> => undefined,
 }
 
-async function loadHome(): Promise<void> {
-  const at = homepageWorld.getAt()
+async function loadHome(at: string): Promise<void> {
   const isWanted = () => homepageWorld.getAt() === at
   const [homes] = await Promise.all([HomeHttp.httpReadHomeList(), homepageWorld.loadTypes()])
   if (!isWanted()) return
@@ -25,8 +25,23 @@ async function loadHome(): Promise<void> {
   if (!current) return
   void homeStore.saveCurrentHome(current)
   const load = ThingsStore.beginLoad()
-  await HomeHttp.readThingPages(current.id, (things) => isWanted() && ThingsStore.saveThings(things, load))
-  if (isWanted()) ThingsStore.onFinishPage(load)
+  try {
+    await HomeHttp.readThingPages(current.id, (things) => isWanted() && ThingsStore.saveThings(things, load))
+    if (isWanted()) ThingsStore.onFinishPage(load)
+  } finally {
+    recentReports.end() // a list that never came needs none
+  }
+}
+
+/** Loads until the newest wish is met: that of somebody who asked meanwhile, or of a user with a new token. */
+async function loadNewest(): Promise<void> {
+  again = false
+  const at = homepageWorld.getAt()
+  const isOutdated = () => again || !['', at].includes(homepageWorld.getAt())
+  await loadHome(at).catch((error: unknown) => {
+    if (!isOutdated()) throw error
+  })
+  if (isOutdated()) await loadNewest()
 }
 
 /** Loads the homes and the things of the current one. Calls during a load share one more load after it. */
@@ -35,12 +50,7 @@ export function homepage(): Promise<void> {
     again = true
     return running
   }
-  running = (async () => {
-    do {
-      again = false
-      await loadHome()
-    } while (again)
-  })().finally(() => (running = undefined))
+  running = loadNewest().finally(() => (running = undefined))
   return running
 }
 

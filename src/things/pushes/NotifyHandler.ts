@@ -1,4 +1,5 @@
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { nameFailure } from '../../connectivity/http/failure'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
 import { globalNavigate } from '../../core/navigation/navigation'
@@ -29,8 +30,8 @@ class Handler extends MsgHandler {
 
   switchTo(id: string): Promise<void> {
     return this.busy(async () => {
-      const { error } = await HomeHttp.httpSwitchHome({ id })
-      if (error !== 0) throw new Error(`switch ${error}`)
+      const reply = await HomeHttp.httpSwitchHome({ id })
+      if (reply.error !== 0) throw reply
       await homepage()
     })
   }
@@ -43,7 +44,7 @@ class Handler extends MsgHandler {
       await work()
       globalNavigate('HomePageScreen')
     } catch (error) {
-      LogUtil.error('NotifyHandler ', (error as Error).message)
+      LogUtil.error('NotifyHandler ', nameFailure(error))
     } finally {
       LoadingUtil.hiddenLoading()
     }

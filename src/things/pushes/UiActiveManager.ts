@@ -1,4 +1,4 @@
-import { autorun } from 'mobx'
+import { reaction } from 'mobx'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { ThingsStore } from '../model/ThingsStore'
 import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
@@ -11,13 +11,15 @@ class Manager {
   readonly uiActiveTimer = new Map<string, ReturnType<typeof setInterval>>()
 
   init(): () => void {
-    const stop = autorun(() => {
-      const devices = ThingsStore.getDevices()
-      for (const thing of devices)
-        if (FirmWareFunctionConfig.getDeviceSupportUiActive(thing)) this.setUiActiveTimer(thing.deviceid)
-      const there = new Set(devices.map(({ deviceid }) => deviceid))
-      for (const id of this.uiActiveTimer.keys()) if (!there.has(id)) this.clearUiActiveTimer(id)
-    })
+    const stop = reaction(
+      () => ThingsStore.getDevices().filter((thing) => FirmWareFunctionConfig.getDeviceSupportUiActive(thing)),
+      (listening) => {
+        for (const { deviceid } of listening) this.setUiActiveTimer(deviceid)
+        for (const id of this.uiActiveTimer.keys())
+          if (!ThingsStore.findDeviceEntityById(id)) this.clearUiActiveTimer(id)
+      },
+      { fireImmediately: true },
+    )
     return () => {
       stop()
       for (const id of this.uiActiveTimer.keys()) this.clearUiActiveTimer(id)

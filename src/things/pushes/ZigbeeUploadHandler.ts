@@ -2,6 +2,7 @@ import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
 import { reloadHome } from '../model/homepage'
 import { ThingsStore } from '../model/ThingsStore'
+import { recentReports } from '../protocol/recentReports'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 
 interface SubDevice {
@@ -36,7 +37,10 @@ class Handler extends MsgHandler {
       ThingsStore.deleteThing(sub)
       gateway?.['deleteSubDevice']?.(deviceid)
       ThingsStore.deleteMainDeviceNeedDeleteGroup(sub)
-    } else sub.online = type === change.online
+    } else {
+      sub.online = type === change.online
+      recentReports.note(deviceid, { online: sub.online })
+    }
   }
 }
 

@@ -92,9 +92,9 @@ export const FirmWareFunctionConfig = {
     ['ZGW-K76-JN', 'ZGW-V76-JN'].includes(model) && version > '2.6.0' && version < '3.0.0',
   /** Wants to know while somebody looks. */
   getDeviceSupportUiActive: (thing: Thing): boolean =>
-    Boolean(firmwareWorld.findDeviceEntityById(thing.deviceid)) &&
+    DeviceFunctionCreator.isSupportUiActive(thing) &&
     thing.online &&
-    DeviceFunctionCreator.isSupportUiActive(thing),
+    Boolean(firmwareWorld.findDeviceEntityById(thing.deviceid)),
 }
 
 type Module = { model: string; modelVersion: string; brand?: string; product?: string }

@@ -1,0 +1,147 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import type { Message } from '../../connectivity/socket/MsgHandler'
+import { ThingsStore } from '../model/ThingsStore'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { connectWorld, world } from '../protocol/world'
+import { reuse } from '../templates/creators'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { firmwareWorld } from '../templates/FirmWareFunctionConfig'
+import type { DeviceTemplate, Params } from '../templates/template'
+import { un_support_template } from '../templates/unsupported'
+import { UiActiveManager } from './UiActiveManager'
+import { UpdateHandler } from './UpdateHandler'
+import { ZigbeeUploadHandler } from './ZigbeeUploadHandler'
+
+const heard = vi.fn()
+class Hub extends PROTOCOL {
+  subs: string[] = []
+  override updateParams(...[params, source]: Parameters<PROTOCOL['updateParams']>): void {
+    if (source !== 'updateFromServer') heard(params, source)
+    for (const [key, value] of Object.entries(params)) this.handleCommon(key, value)
+  }
+  addValue(deviceid: string): void {
+    this.subs.push(deviceid)
+  }
+  deleteSubDevice(deviceid: string): void {
+    this.subs = this.subs.filter((id) => id !== deviceid)
+  }
+}
+const type = (uiid: number, parts: Partial<DeviceTemplate> = {}) => ({
+  uiid,
+  default: { ...un_support_template.default, protocolTemplate: { creator: reuse(Hub) }, ...parts },
+})
+const types = [
+  type(90_030, { functionTemplate: { UI_ACTIVE: true } }),
+  type(90_031),
+  type(90_032, { device: { size: 1, wave: [], isRemoteSubDevice: true } }),
+]
+const device = (deviceid: string, { uiid = 90_031, online = true, params = {} }: Params = {}) => ({
+  itemType: 1,
+  itemData: { deviceid, online, extra: { uiid }, params },
+})
+const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'sub' } }
+function load(...items: Parameters<typeof ThingsStore.saveFirstPage>[0]): void {
+  ThingsStore.saveFirstPage(items)
+  ThingsStore.onFinishPage()
+}
+const find = (id: string) => ThingsStore.findDeviceEntityById(id)!
+
+const alone = { firmware: { ...firmwareWorld }, protocol: { ...world } }
+beforeEach(() => {
+  DeviceTemplateRegistry.add('pushes test', types as never)
+  firmwareWorld.findDeviceEntityById = find
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  heard.mockReset()
+  Object.assign(firmwareWorld, alone.firmware)
+  connectWorld(alone.protocol)
+  await ThingsStore.clear()
+})
+
+it.each<[Partial<Message>, string | undefined]>([
+  [{}, 'updateFromDevice'],
+  [{ seq: 5, userAgent: 'device' }, 'updateFromDevice'],
+  [{ seq: 5, userAgent: 'app' }, undefined],
+])('tells what a device reports from the echo of a command: %o', (fields, source) => {
+  load(device('lamp'))
+  UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { on: 1 }, ...fields })
+  UpdateHandler.handle({ action: 'update', deviceid: 'unknown', params: { on: 1 }, ...fields })
+  expect(heard.mock.calls).toEqual([[{ on: 1 }, source]])
+})
+
+it('asks what the cloud withholds from a device once it has a newer firmware', async () => {
+  connectWorld({ findFirmware: () => ({ updateFwVersion: () => undefined }) })
+  const ask = vi.spyOn(ThingHttp, 'getSingleThing')
+  ask.mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData: { denyFeatures: ['PULSE'] } }] })
+  load(device('lamp', { params: { fwVersion: '1.9.9' } }))
+  const report = (fwVersion: string) =>
+    UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { fwVersion } })
+  for (const version of ['1.9.9', '1.10.0', '1.10.0']) report(version)
+  await vi.waitFor(() => expect(find('lamp').denyFeatures).toEqual(['PULSE']))
+  expect(ask).toHaveBeenCalledOnce()
+
+  ask.mockRejectedValueOnce({ error: 500 })
+  report('2.0.0')
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  expect([find('lamp').fwVersion, find('lamp').denyFeatures]).toEqual(['2.0.0', ['PULSE']])
+})
+
+it('follows a hub’s devices, also while the list is on its way', () => {
+  const items = [device('hub'), device('sub'), device('other'), group]
+  load(...items)
+  const { protocol } = find('hub')
+  const report = (deviceid: string, change: number, uiid = 90_031) =>
+    ZigbeeUploadHandler.handle({
+      action: 'subDevice',
+      deviceid: 'hub',
+      params: { cmds: [{ type: change, deviceid, uiid }] },
+    })
+  for (const id of ['sub', 'new']) report(id, 0)
+  report('remote', 0, 90_032)
+  expect(protocol['subs']).toEqual(['sub', 'new'])
+
+  const reading = ThingsStore.beginLoad()
+  ThingsStore.saveThings(items, reading)
+  report('other', 3)
+  expect(find('other').online).toBe(false)
+  ThingsStore.onFinishPage(reading)
+  expect(find('other').online).toBe(false)
+
+  report('unknown', 1)
+  report('sub', 1)
+  expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['hub', 'other'])
+  expect(protocol['subs']).toEqual(['new'])
+})
+
+it('loads the home again when a hub has found its devices', async () => {
+  vi.useFakeTimers()
+  const read = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
+  for (const state of [0, 1]) {
+    ZigbeeUploadHandler.handle({ action: 'reportSubDevice', deviceid: 'hub', params: { state } })
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(read).toHaveBeenCalledTimes(state)
+  }
+})
+
+it('keeps telling those who care that somebody looks, as long as they are in the list', () => {
+  vi.useFakeTimers()
+  const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  const told = () => send.mock.calls.splice(0).map(([thing, params]) => [thing.deviceid, params])
+  const active = { uiActive: 60 }
+  load(device('a', { uiid: 90_030 }), device('b', { uiid: 90_030, online: false }), device('c'))
+  const stop = UiActiveManager.init()
+  expect(told()).toEqual([['a', active]])
+  find('b').updateParams({ online: true })
+  expect(told()).toEqual([['b', active]])
+  load(device('b', { uiid: 90_030 }))
+  vi.advanceTimersByTime(50_000)
+  expect(told()).toEqual([['b', active]])
+  stop()
+  vi.advanceTimersByTime(50_000)
+  expect(told()).toEqual([])
+})
