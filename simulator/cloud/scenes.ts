@@ -178,6 +178,13 @@ const pageSize = 15
 /** Sent with every request; no part of a scene. */
 const readScene = ({ os, model, romVersion, appVersion, ...fields }: Params): Params => fields
 
+/** These the cloud decides itself; of all else it keeps only what an update sends. */
+const ownFields = ['id', 'familyid', 'index', 'handlerType', 'controller']
+function replaceFields(scene: Params, sent: Params): void {
+  for (const field of Object.keys(scene)) if (!(field in sent) && !ownFields.includes(field)) delete scene[field]
+  Object.assign(scene, sent)
+}
+
 const withScene =
   (work: (call: Call, scene: Params) => Answer, isChange = true) =>
   (call: Call): Answer => {
@@ -217,7 +224,7 @@ const scenes: CloudFile = (api) => {
     'PUT',
     'SMART_SCENE_V2',
     withScene(({ fields }, scene) => {
-      Object.assign(scene, readScene(fields))
+      replaceFields(scene, readScene(fields))
       return ok({ handlerType: scene['handlerType'] })
     }),
   )

@@ -1,13 +1,27 @@
+import { isDeepStrictEqual } from 'node:util'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { runTimers } from '../devices/timers'
 import { type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { World } from '../world/World'
 
-/** A guest may change the timers only if the owner allows it. */
-const mayChange = ({ itemData }: SimThing): boolean => {
+// What a share allows, each a bit of its `permit`
+const [add, modify, remove, toggle] = [8, 4, 2, 1]
+
+/** A guest may do with the timers what the owner allows. Who switches one takes it from one list and adds it to the other. */
+function mayWrite({ itemData }: SimThing, old: Params[] = [], next: Params[] = []): boolean {
   const { authority, permit = 15 } = (itemData['sharedBy'] ?? {}) as Params
-  return authority?.updateTimers ?? permit > 0
+  if (authority) return authority.updateTimers
+  const find = (timers: Params[], { mId }: Params) => timers.find((timer) => timer['mId'] === mId)
+  const isChanged = (timer: Params) => {
+    const before = find(old, timer)
+    return before && !isDeepStrictEqual(before, timer)
+  }
+  return (
+    (next.every((timer) => find(old, timer)) || (permit & (add | toggle)) > 0) &&
+    (old.every((timer) => find(next, timer)) || (permit & (remove | toggle)) > 0) &&
+    (!next.some(isChanged) || (permit & modify) > 0)
+  )
 }
 
 const timers: CloudFile = (api) => {
@@ -15,7 +29,7 @@ const timers: CloudFile = (api) => {
   runTimers(world)
 
   world.command = (thing, params, source) =>
-    'timers' in params && !mayChange(thing)
+    'timers' in params && !mayWrite(thing, thing.itemData['params'].timers, params['timers'])
       ? { error: 406 }
       : World.prototype.command.call(world, thing, params, source)
 
@@ -24,8 +38,9 @@ const timers: CloudFile = (api) => {
   api.on('POST', 'DEVICE_TAGS', (call) => {
     const thing = world.findThing(call.fields['deviceid'])
     if (thing?.closed.has('tags')) return no(500, 'the tags are closed')
-    const isRefused = thing && 'disable_timers' in call.fields['tags'] && !mayChange(thing)
-    return isRefused ? no(406, 'the share has no timer rights') : merge(call)
+    const { disable_timers: next } = call.fields['tags'] as Params
+    const isAllowed = !thing || !next || mayWrite(thing, thing.itemData['tags'].disable_timers, next)
+    return isAllowed ? merge(call) : no(406, 'the share has no such right')
   })
 
   // Periods that the cloud keeps for climate devices, by device and feature

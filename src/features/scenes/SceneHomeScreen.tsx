@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { eventTrackingTab } from '../../connectivity/statistics/GAEventUtil'
@@ -60,10 +60,13 @@ export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'Sc
   const { top } = useSafeAreaInsets()
   const [isLoadingSceneList, setLoadingSceneList] = useState(true)
   const homeId = homeStore.currentHome.id
+  const newest = useRef(0)
   const load = async () => {
+    const own = ++newest.current
     setLoadingSceneList(true)
     await refresh()
-    setLoadingSceneList(false)
+    // The home may have changed meanwhile; then its scenes are still on their way.
+    if (own === newest.current) setLoadingSceneList(false)
   }
   useEffect(() => void load(), [homeId])
 

@@ -13,15 +13,17 @@ const scenes: Module = {
   screens: { SceneHomeScreen: () => import('./SceneHomeScreen') },
   /** Nobody needs scenes before the sign-in. */
   start() {
+    let isWanted = true
     let stop = () => {}
     const stopWaiting = when(
       () => Boolean(currentUserStore.at),
       () =>
         void import('../../things/scenes/SceneStore').then(({ SceneStore }) => {
-          stop = SceneStore.init()
+          if (isWanted) stop = SceneStore.init()
         }),
     )
     return () => {
+      isWanted = false
       stopWaiting()
       stop()
     }

@@ -9,9 +9,10 @@ const texts = {
 
   // What starts a scene
   SCENE_STARTS_BY_TAG: ['Hold your phone to the tag', '手机触碰标签', 'قرّب هاتفك من الوسم'],
+  SCENE_STARTS_WHEN: ['{{what}}', '{{what}}', 'عند {{what}}'],
   SCENE_STARTS_AFTER: ['After “{{name}}”', '“{{name}}”执行后', 'بعد «{{name}}»'],
-  SCENE_AND: [' and ', '且', ' و'],
-  SCENE_OR: [' or ', '或', ' أو '],
+  SCENE_AND: [' and ', '，且', ' و'],
+  SCENE_OR: [' or ', '，或', ' أو '],
 
   // Finding and ordering
   ALL_HOMES: ['All homes', '全部家庭', 'كل المنازل'],

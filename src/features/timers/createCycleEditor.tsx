@@ -95,10 +95,13 @@ const AlternateRows = observer(function AlternateRows({ draft, navigation }: Pro
           picker.goBack()
         },
       })
+    const name = draft.describe(role) || I18n.t('CHOOSE_ACTION')
+    const length = describePeriod(draft[span] * 60)
     return (
       <QXTouchableItem
-        name={draft.describe(role) || I18n.t('CHOOSE_ACTION')}
-        description={describePeriod(draft[span] * 60)}
+        name={name}
+        description={length}
+        accessibilityLabel={`${name}, ${length}`}
         rightImage={DEVICE_SETTING_IMAGE.ITEM_ARROW}
         rightImageProps={{ needRTL: true }}
         onPress={edit}
@@ -125,15 +128,9 @@ const AlternateRows = observer(function AlternateRows({ draft, navigation }: Pro
   )
 })
 
-interface FirstRowsProps extends Props {
-  restOutlets?: number[]
-  /** The device names its channels itself. */
-  hasOther: boolean
-}
-/** Kind, start and channel. */
-const FirstRows = observer(function FirstRows({ draft, navigation, restOutlets, hasOther }: FirstRowsProps) {
-  const { thing, kind, start, outlet } = draft
-  const operation = draft.operations[RepeatOperation]
+/** Kind and start. */
+const FirstRows = observer(function FirstRows({ draft, navigation }: Props) {
+  const { kind, start } = draft
   const chooseKind = () =>
     navigation.navigate('DurationTypeChooseScreen', {
       type: kind,
@@ -145,14 +142,6 @@ const FirstRows = observer(function FirstRows({ draft, navigation, restOutlets, 
       date: new Date(start),
       checkPastTime: true,
       _startTimeCallback: (date: Date) => (draft.start = date),
-    })
-  const free = restOutlets && [...new Set([outlet, ...restOutlets])].sort((a, b) => a - b) // its own is free for it
-  const chooseOutlet = () =>
-    navigation.navigate('OutletChooseScreen', {
-      operation,
-      deviceEntity: thing,
-      _outletCallback: () => draft.setOutlet(operation.outlet),
-      ...(free && { restOutlets: free, hasOtherChannel: hasOther }),
     })
   return (
     <Card>
@@ -166,11 +155,44 @@ const FirstRows = observer(function FirstRows({ draft, navigation, restOutlets, 
         value={dayjs(start).format('YYYY-MM-DD HH:mm')}
         onPress={chooseStart}
       />
+    </Card>
+  )
+})
+
+interface LastRowsProps extends Props {
+  restOutlets?: number[]
+  /** The device names its channels itself. */
+  hasOther: boolean
+}
+/** Channel, where there are several, and whether the cycle runs. */
+const LastRows = observer(function LastRows({ draft, navigation, restOutlets, hasOther }: LastRowsProps) {
+  const { thing, outlet } = draft
+  const styles = editorStyles.use()
+  const operation = draft.operations[RepeatOperation]
+  const free = restOutlets && [...new Set([outlet, ...restOutlets])].sort((a, b) => a - b) // its own is free for it
+  const chooseOutlet = () =>
+    navigation.navigate('OutletChooseScreen', {
+      operation,
+      deviceEntity: thing,
+      _outletCallback: () => draft.setOutlet(operation.outlet),
+      ...(free && { restOutlets: free, hasOtherChannel: hasOther }),
+    })
+  return (
+    <Card>
       {(hasOther || thing.template.device.size > 1) && (
         <ValueRow
           name={I18n.t('channel').trim()}
           value={hasOther ? operation.outletNames[outlet] : DeviceHelper.getDeviceChannelName(thing, outlet)}
           onPress={chooseOutlet}
+        />
+      )}
+      {(!draft.isEdit || may(thing, OperationType.Toggle)) && (
+        <SwitchRowItem
+          leftText={I18n.t('TIMER_ENABLE')}
+          iconType={SwitchRowItem.SWITCH}
+          iconStateOn={draft.enabled}
+          onPress={() => void (draft.enabled = draft.enabled ? 0 : 1)}
+          style={styles.enable}
         />
       )}
     </Card>
@@ -194,11 +216,7 @@ export function createCycleEditor<P>(variant: CycleVariant<P>) {
     }, [navigation, title, draft, maySave])
     return (
       <ScrollView style={styles.page}>
-        <FirstRows
-          {...rows}
-          restOutlets={restOutlets}
-          hasOther={variant.hasOtherChannels && timerTemplate.otherChannelSize !== undefined}
-        />
+        <FirstRows {...rows} />
         {draft.kind === DurationType.Repeat ? (
           <RepeatRows
             {...rows}
@@ -207,15 +225,11 @@ export function createCycleEditor<P>(variant: CycleVariant<P>) {
         ) : (
           <AlternateRows {...rows} />
         )}
-        <Card>
-          <SwitchRowItem
-            leftText={I18n.t('TIMER_ENABLE')}
-            iconType={SwitchRowItem.SWITCH}
-            iconStateOn={draft.enabled}
-            onPress={() => void (draft.enabled = draft.enabled ? 0 : 1)}
-            style={styles.enable}
-          />
-        </Card>
+        <LastRows
+          {...rows}
+          restOutlets={restOutlets}
+          hasOther={variant.hasOtherChannels && timerTemplate.otherChannelSize !== undefined}
+        />
         {draft.isEdit && may(thing, OperationType.Delete) && (
           <DeleteButton onPress={() => void draft.delete(navigation)} />
         )}

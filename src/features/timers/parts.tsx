@@ -11,9 +11,11 @@ import { QXTouchableText } from '../../ui/touch/QXTouchableText'
 /** Rows that belong together, with a line between them. */
 export function Card({ children }: { children: ReactNode }) {
   const styles = partStyles.use()
+  const rows = Children.toArray(children)
+  if (!rows.length) return null
   return (
     <View style={styles.card}>
-      {Children.toArray(children).map((child, index) => (
+      {rows.map((child, index) => (
         <Fragment key={index}>
           {index > 0 && getListSeparator()}
           {child}

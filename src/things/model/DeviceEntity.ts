@@ -98,8 +98,9 @@ export class DeviceEntity extends Thing {
   /** Reading never writes: what has run out is tidied up by the store, after a fresh load. */
   parseTimersData({ tags }: { tags?: Params }): void {
     const { timerTemplate } = this.template
-    const isKeptElsewhere = () => timerTemplate?.customTimerManager?.().isNeedGetTimersForParams(this)
-    if (!timerTemplate || this.dynamicTimerData || isKeptElsewhere()) return
+    if (!timerTemplate || this.dynamicTimerData) return
+    this.timerData.deviceEntity = this // some types fill their lists themselves
+    if (timerTemplate.customTimerManager?.().isNeedGetTimersForParams(this)) return
     try {
       const { timers } = this.unwatchedParams
       this.timerData.parseServiceData(this, timers || [], tags?.['disable_timers'] || [])

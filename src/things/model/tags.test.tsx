@@ -73,8 +73,9 @@ it('switches local control on once for each user, and minds who has switched it 
   await vi.runAllTimersAsync()
   await Promise.all(kept)
   vi.useRealTimers()
-  const devices = [{ deviceid: thing.deviceid, tags: { mdnsTags: { m_other: 'off', 'm_1234_ab+c': 'on' } } }]
-  expect(vi.mocked(ThingHttp.saveBatchTags).mock.calls).toEqual([[{ devices }]])
+  const sent = vi.mocked(ThingHttp.saveBatchTags).mock.calls.flatMap(([{ devices }]) => devices as Params[])
+  const own = sent.filter(({ deviceid }) => deviceid === thing.deviceid)
+  expect(own.map(({ tags }) => tags)).toEqual([{ mdnsTags: { m_other: 'off', 'm_1234_ab+c': 'on' } }])
   thing.tags.mdnsTags = { 'm_1234_ab+c': 'off' }
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
 })

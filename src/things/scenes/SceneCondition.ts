@@ -57,9 +57,11 @@ export class SceneCondition {
       return made
     }
     if (!condition) throw new Error('an automation without a condition')
-    const { type, triggers = [] } = condition
+    const { type, triggers } = condition
     Object.assign(made, { type, source: condition, automationKind: sceneType })
-    made.triggers = (triggers as Params[]).flatMap((one) => SceneConditionTrigger.createFromServerData(one) ?? [])
+    made.triggers = ((triggers ?? []) as Params[]).flatMap(
+      (one) => SceneConditionTrigger.createFromServerData(one) ?? [],
+    )
     made.effectiveDateTimes = optRanges
       ? optRanges.flatMap((range) => SceneEffectiveDateTime.createFromServer(range) ?? [])
       : [defaultWindow()]
@@ -127,7 +129,7 @@ export class SceneCondition {
   }
 
   checkNeedRequestDeviceInfo(): string[] {
-    return this.triggers.flatMap(({ deviceInfo }) => deviceInfo?.needRequestDeviceInfo?.deviceid ?? [])
+    return this.triggers.flatMap(({ deviceInfo }) => deviceInfo?.needRequestDeviceInfo?.deviceid || [])
   }
   updateTriggerDeviceInfo(things: readonly Thing[]): void {
     for (const { deviceInfo } of this.triggers) {

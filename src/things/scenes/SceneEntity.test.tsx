@@ -151,6 +151,26 @@ it('words what the actions do', () => {
   ])
 })
 
+it('tells of an old run, also of devices that have gone since', () => {
+  const ran = (deviceid: string, error: number) => ({
+    request: JSON.stringify({ deviceid, params: { switch: 'off' } }),
+    response: JSON.stringify({ deviceid, error }),
+  })
+  const log = { sceneRec: { sceneType: 'manual', updateTime: 5 }, operations: [ran('lamp', 0), ran('gone', 4)] }
+  const { scene: then, createTime } = SceneEntity.createLogObjFromServerLog(scene([lampOn]), log)
+  expect(createTime).toBe(5)
+  const told = then.taskList.map((task) => [
+    task.getOperationTitle(),
+    task.getOperationDesc(),
+    task.getTaskSubtitle(),
+    task.deviceTask!.isSuccess(),
+  ])
+  expect(told).toEqual([
+    ['Lamp', 'off', '', true],
+    ['A device', '', '', false],
+  ])
+})
+
 describe('a condition', () => {
   it('becomes an automation with its first trigger, and nothing without its last', () => {
     const condition = new SceneCondition()

@@ -6,7 +6,7 @@ import type { Params } from '../templates/template'
 import { completeDevices } from './completeDevices'
 import { runScene } from './runScene'
 import { SceneCondition } from './SceneCondition'
-import { type SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
+import { SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import type { SceneDelayTask } from './sceneActions'
 import { type SceneDeviceGroupTask, type SceneDeviceInfo, SceneDeviceTask, SceneLocalDeviceTask } from './sceneDevices'
 import { getIconArray, type ScenePicture } from './sceneIcons'
@@ -66,9 +66,9 @@ export class SceneEntity {
     const scene = new SceneEntity()
     scene.readFields(record)
     try {
-      const { sceneType, condition, optRanges, operations = [] } = record
+      const { sceneType, condition, optRanges, operations } = record
       scene.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
-      scene.taskList = (operations as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+      scene.taskList = ((operations ?? []) as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
     } catch (error) {
       LogUtil.error('SceneEntity ', 'cannot be read ', scene.id, ' ', (error as Error)?.message)
       scene.isReadable = false
@@ -79,10 +79,10 @@ export class SceneEntity {
   }
   private readFields(record: Params): void {
     const { id, name = '', familyid = '', familyName = '', index = 0, iconIndex = 0, ...rest } = record
-    const { nfcid = id, handlerType = null, controller = null, showOnHomepage = false, ...more } = rest
+    const { nfcid, handlerType = null, controller = null, showOnHomepage = false, ...more } = rest
     const { notify = false, associatedDevice, condition, nfc, sceneType, optRanges, operations, ...unknown } = more
-    Object.assign(this, { id, name, familyid, familyName, normalIndex: index, iconIndex, nfcid, handlerType })
-    Object.assign(this, { controller, showOnHomepage, notify, associatedDevice, nfc, unknown })
+    Object.assign(this, { id, name: name ?? '', familyid, familyName, normalIndex: index, iconIndex, handlerType })
+    Object.assign(this, { nfcid: nfcid ?? id, controller, showOnHomepage, notify, associatedDevice, nfc, unknown })
     this.validity = !(condition?.disable ?? nfc?.disable)
   }
 
@@ -207,8 +207,9 @@ export class SceneEntity {
 function readLoggedAction({ deviceid, params }: Params, response: Params): SceneDeviceTask {
   const result = response['error'] === 0 ? 'success' : 'fail'
   if (!sceneWorld.findThing(response['deviceid'])) {
-    const device = { deviceid: response['deviceid'], isRemovedDevice: true } as unknown as Thing
-    return new SceneDeviceTask({ device, operations: [{ result } as SceneOperation] })
+    const device = { deviceid: response['deviceid'], isRemovedDevice: true, family: {} } as unknown as Thing
+    const operation = Object.assign(new SceneOperation({ key: '', device }), { result })
+    return new SceneDeviceTask({ device, operations: [operation] })
   }
   const task = SceneDeviceTask.createFromServerData({ deviceid, params })
   task.operations = task.operations.map((one) => Object.assign(one, { result }))

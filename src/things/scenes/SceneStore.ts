@@ -5,6 +5,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { homeStore, ownHome } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import { setOperationInitRules } from '../plugins/functions/DynamicDeviceFunctions'
 import type { Params } from '../templates/template'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
@@ -204,6 +205,7 @@ Object.assign(sceneWorld, {
   findScene: (id) => SceneStore.getSceneWithID(id),
   findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id),
   getRoomName: ({ family }) => getRooms().find(({ id }) => id === family.roomid)?.name ?? '',
+  getInitRules: setOperationInitRules,
   isOwnHome: (familyid) => homeStore.homeList.some((home) => home.id === familyid && home.familyType === ownHome),
   getHomeOfNewScene: () => (homeStore.isCurrentHomeMember() ? homeStore.ownHomeList[0] : homeStore.currentHome),
 } satisfies Partial<typeof sceneWorld>)

@@ -44,9 +44,9 @@ export class SceneNotifyTask {
     this.customPushInfo = { ...customPushInfo }
   }
   /** Without a text it is the usual one; an empty text stays empty. */
-  static createFromServerData(info: Params = {}): SceneNotifyTask {
+  static createFromServerData(info?: Params | null): SceneNotifyTask {
     const usual = { text: I18n.t('SCENE_ACTION_NOTIFY_EXECUTED') }
-    return new SceneNotifyTask({ customPushInfo: 'text' in info ? info : usual })
+    return new SceneNotifyTask({ customPushInfo: info && 'text' in info ? info : usual })
   }
   getOperationTitle(): string {
     return I18n.t('SCENE_ACTION_APP_NOTIFY_TITLE')

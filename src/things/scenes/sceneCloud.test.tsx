@@ -9,11 +9,14 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import { DynamicFunctionTemplates } from '../plugins/functions/DynamicFunctionTemplates'
 import type { Params } from '../templates/template'
+import { SceneOperation } from './sceneContract'
 import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import { requestAllSceneList, requestSceneList } from './sceneService'
 import { STORE_KEY, SceneStore } from './SceneStore'
+import { SceneTask } from './SceneTask'
 
 type Answer = (fields: Params) => unknown
 let answers: Partial<Record<string, Answer>>
@@ -198,6 +201,18 @@ describe('the store', () => {
     expect(await DataStorageUtils.get(STORE_KEY.SCENE_FILTER_FAMILY)).toBeNull()
     stop()
   })
+})
+
+it('what a plug-in’s own screen hasn’t chosen starts as the plug-in’s rules say', () => {
+  const operations = { fSwitch: SceneOperation, mode: SceneOperation }
+  const dynamicDeviceJSON = DynamicFunctionTemplates['uiid220']
+  const sceneTemplate = { conditionOperations: operations, taskOperations: operations }
+  const fan = { isDynamicDevice: true, dynamicDeviceJSON, sceneTemplate } as unknown as Thing
+  const task = new SceneTask()
+  task.setDeviceCustomSceneTask(fan, [new SceneOperation({ key: 'fSwitch', device: fan, value: true })])
+  const [power, mode] = task.deviceTask!.operations
+  expect(power!.value).toBe(true)
+  expect(mode!.config).toMatchObject({ mode: [{ key: 'fSwitch', value: [null] }] })
 })
 
 describe('a run', () => {

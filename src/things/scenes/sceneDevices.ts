@@ -175,7 +175,7 @@ export function createOperations(
   isCondition: boolean,
 ): SceneOperation[] {
   const { conditionOperations, taskOperations } = device.sceneTemplate ?? {}
-  const config = isCondition ? sceneWorld.getInitRules(device) : undefined
+  const config = sceneWorld.getInitRules(device, isCondition)
   return Object.entries(((isCondition ? conditionOperations : taskOperations) ?? {}) as Classes).map(([key, Class]) => {
     const operation = new Class({ key, device, config })
     const other = chosen.find((one) => one.key === key)

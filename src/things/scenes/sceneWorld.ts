@@ -8,8 +8,8 @@ export const sceneWorld = {
   findThing: (_id: string): Thing | undefined => undefined,
   /** The room that a thing stands in, if it has one. */
   getRoomName: (_thing: Thing): string => '',
-  /** Which conditions of a plug-in device start switched off. */
-  getInitRules: (_device: Thing): Record<string, any> | undefined => undefined,
+  /** Which operations of a plug-in device start switched off, and by whose default. */
+  getInitRules: (_device: Thing, _isCondition: boolean): Record<string, any> | undefined => undefined,
   isOwnHome: (_familyid: string): boolean => false,
   /** Where a new scene belongs: who is a guest in the current home builds it at home. */
   getHomeOfNewScene: (): { id?: string; name?: string } | undefined => undefined,

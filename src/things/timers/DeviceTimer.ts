@@ -41,7 +41,7 @@ export abstract class DeviceTimer {
     this.timerTemplate = thing.template.timerTemplate ?? {}
     this.record = record ?? {}
     this.mId = record?.mId ?? createUUID()
-    if (record) this.enabled = Number(record.enabled) ? 1 : 0
+    if (record) this.enabled = Number(record.enabled ?? 1) ? 1 : 0
   }
 
   isOnceTimer(): boolean {

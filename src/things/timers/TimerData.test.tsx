@@ -14,7 +14,12 @@ afterEach(() => {
 })
 
 it('reads without ever writing, and leaves the tidying to the store', async () => {
-  const timers = [once('over', -60), record('off', { enabled: 0 }), record('on'), record('both')]
+  const timers = [
+    once('over', -60),
+    record('off', { enabled: 0 }),
+    record('on', { enabled: undefined }),
+    record('both'),
+  ]
   const far = new FarDevice({ timers, disabled: [record('both'), record('was off')] }).read(false)
   await vi.runAllTimersAsync()
   expect(far.shown).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })

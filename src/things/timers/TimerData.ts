@@ -73,13 +73,14 @@ export class TimerData {
     const lost = heldTimers.get(thing.deviceid).filter(({ mId }) => !ids.has(mId))
     const enabled = readTimers(thing, timers)
     const disabled = readTimers(thing, disableTimers)
-    const off = [...without(disabled.timers, enabled.timers), ...readTimers(thing, lost).timers]
+    const rest = without(disabled.timers, enabled.timers)
+    const off = [...rest, ...readTimers(thing, lost).timers]
     for (const timer of off) timer.enabled = 0
     this.unread = { enabled: enabled.unread, disabled: disabled.unread }
     this.enableTimerList = enabled.timers
     this.disableTimerList = off
     this.isConfirmed = false
-    this.isUntidy = this.checkEnableTimerValidity() || off.length !== disabled.timers.length
+    this.isUntidy = this.checkEnableTimerValidity() || lost.length > 0 || rest.length < disabled.timers.length
     this.setTimersWatcher()
   }
 

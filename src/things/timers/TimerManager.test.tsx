@@ -61,6 +61,16 @@ it('writes each list to its place, with the records that it cannot read', async 
   expect(await reload(far)).toEqual({ device: ['new', 'on'], tag: [] })
 })
 
+it('takes an edited timer from where another phone has put it meanwhile', async () => {
+  const far = setup()
+  const copy = getCopy(far, 'on')
+  far.timers = [unknown]
+  far.disabled = [record('off'), record('on')]
+  far.read()
+  await TimerManager.editTimer(far.thing, copy)
+  expect(far.ids).toEqual({ device: ['on', 'unknown'], tag: ['off'] })
+})
+
 it('sends nothing while the phone is offline', async () => {
   const far = setup()
   netWorkStore.network.isNetConnected = false

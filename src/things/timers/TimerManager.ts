@@ -117,9 +117,12 @@ export const TimerManager = {
   addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => writeOne(thing, timer, OperationType.Add),
   /** The timer is a copy with its new `enabled`. */
   toggleTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => writeBoth(thing, timer, OperationType.Toggle),
-  /** `forceEnable` for a timer that had run out and has been armed again. */
-  editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> =>
-    (forceEnable ? writeBoth : writeOne)(thing, timer, OperationType.Edit),
+  /** `forceEnable` for a timer that had run out and has been armed again. Others may have moved it meanwhile too. */
+  editTimer(thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> {
+    const { enabled, disabled } = getLists(thing)
+    const hasMoved = has(timer.enabled ? disabled : enabled, timer)
+    return (forceEnable || hasMoved ? writeBoth : writeOne)(thing, timer, OperationType.Edit)
+  },
 
   /** One that is gone already counts as deleted. */
   async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result> {

@@ -2,20 +2,12 @@ import { nameFailure } from '../../../connectivity/http/failure'
 import { type ErrorOptions, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
-import type { TextKey } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { showText } from '../shared/tell'
+import { isOffline, showText } from '../shared/tell'
 
 /** Asks the cloud under the loading overlay. Without an answer the user is told and nothing comes back. */
-export async function ask<T extends Result>(
-  request: () => Promise<T>,
-  offline: TextKey = 'NETWORK_DISABLE',
-): Promise<T | undefined> {
-  if (!netWorkStore.network.isNetConnected) {
-    showText(offline)
-    return undefined
-  }
+export async function ask<T extends Result>(request: () => Promise<T>): Promise<T | undefined> {
+  if (isOffline('NETWORK_DISABLE')) return undefined
   await LoadingUtil.loading()
   try {
     return await request()

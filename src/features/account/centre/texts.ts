@@ -50,7 +50,7 @@ const texts = {
     '这些功能仍在试验中，可能会更改或下线。',
     'ميزات ما زلنا نجرّبها. قد تتغير أو تُزال.',
   ],
-  LAB_DARK_MODE_DESC: ['Easier on the eyes at night', '夜间更护眼', 'أريح للعين ليلًا'],
+  LAB_DARK_MODE_DESC: ['Light, dark, or like the phone', '浅色、深色或跟随系统', 'فاتح أو داكن أو مثل الهاتف'],
   LAB_NFC: ['NFC tags', 'NFC 标签', 'علامات NFC'],
   LAB_NFC_DESC: ['Run a scene by touching a tag', '轻触标签即可执行场景', 'شغّل مشهدًا بلمس علامة'],
   LAB_RHYTHM: ['Live rhythm', '实时律动', 'الإيقاع الحي'],

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react'
 import type { LoginRegistWay } from '../../../core/session/AuthRegionUtils'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { UserRound } from '../../../ui/icons'
@@ -15,12 +16,13 @@ interface Props {
   value: string
   onChangeText(account: string): void
   fault?: TextKey
+  leftIcon?: ComponentProps<typeof Field>['leftIcon']
   onSubmitEditing?(): void
 }
 
-export const AccountField = ({ way, ...input }: Props) => (
+export const AccountField = ({ way, leftIcon = UserRound, ...input }: Props) => (
   <Field
-    leftIcon={UserRound}
+    leftIcon={leftIcon}
     placeholder={I18n.t(names[way])}
     keyboardType="email-address"
     autoComplete="username"

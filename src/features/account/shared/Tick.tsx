@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
+import { QXText } from '../../../ui/text/QXText'
 import { TickCircle } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
@@ -9,8 +10,8 @@ interface Props {
   name: string
   selected: boolean
   onChange(): void
-  /** May hold links of its own. */
-  children: ReactNode
+  /** In place of the name, with links of its own. */
+  children?: ReactNode
 }
 
 /** Something to agree to. */
@@ -30,7 +31,13 @@ export function Tick({ name, selected, onChange, children }: Props) {
       >
         <TickCircle size={Size(40)} on={selected} />
       </QXTouchableOpacity>
-      <View style={styles.text}>{children}</View>
+      <View style={styles.text}>
+        {children ?? (
+          <QXText onPress={onChange} style={styles.name}>
+            {name}
+          </QXText>
+        )}
+      </View>
     </View>
   )
 }
@@ -39,4 +46,5 @@ const tickStyles = createStyles(() => ({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
   mark: { minHeight: 44, justifyContent: 'center' },
   text: { flex: 1 },
+  name: { fontSize: Size(30), lineHeight: Size(44) },
 }))

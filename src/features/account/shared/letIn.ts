@@ -15,15 +15,17 @@ interface Way {
 
 /**
  * Every way into the app. It stays covered until all is done: the access token is there long before the hosts are
- * right, and a home that loads in between would come from the wrong region.
+ * right, and a home that loads in between would come from the wrong region. True when the user is in.
  */
-export async function letIn({ send, takeUser, refuse }: Way): Promise<void> {
+export async function letIn({ send, takeUser, refuse }: Way): Promise<boolean> {
   let refusal: Result | undefined
+  let isIn = false
   await LoadingUtil.loading()
   try {
     const reply = await send()
     if (reply.error === 0) {
       await takeUser(reply.data!)
+      isIn = true
       await enterApp()
     } else refusal = reply
   } catch (failure) {
@@ -33,4 +35,5 @@ export async function letIn({ send, takeUser, refuse }: Way): Promise<void> {
     LoadingUtil.hiddenLoading()
   }
   if (refusal) refuse(refusal)
+  return isIn
 }

@@ -1,23 +1,21 @@
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import type { ScreenNavigation } from '../../../core/module'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { showText } from './tell'
+import { isOffline } from './tell'
 
-/** What the phone holds is shown at once; only the first time somebody asks has to wait for it. */
-async function getQuestions() {
-  const held = await CMSManager.getData({ type: 'FAQ' })
-  if (held) return held
+async function loadQuestions() {
   await LoadingUtil.loading()
-  const fresh = await CMSManager.getDataFromServer({ type: 'FAQ' })
+  const fresh = await CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
   LoadingUtil.hiddenLoading()
   return fresh
 }
 
-export async function openHelp(navigation: ScreenNavigation): Promise<void> {
-  if (!netWorkStore.network.isNetConnected) return showText('NETWORK_DISABLE')
-  const faqCMS = await getQuestions()
-  if (faqCMS?.qa) navigation.navigate('UserCenterFAQScreen', { faqCMS, title: I18n.t('VOICE_ADD_HELP') })
+/** Opens the questions of others. What the phone holds is shown at once; only without it the user has to wait. */
+export async function openHelp(navigation: ScreenNavigation, title: TextKey = 'VOICE_ADD_HELP'): Promise<void> {
+  const held = await CMSManager.getData({ type: 'FAQ' })
+  if (isOffline('NETWORK_DISABLE')) return
+  const faqCMS = held ?? (await loadQuestions())
+  if (faqCMS?.qa) navigation.navigate('UserCenterFAQScreen', { faqCMS, title: I18n.t(title) })
   else navigation.navigate('DefaultCMSEmptyScreen')
 }

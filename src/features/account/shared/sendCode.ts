@@ -1,7 +1,9 @@
 import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import type { Result } from '../../../core/result'
+import { I18n } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { leftToRight } from './countryName'
 import { isOffline, showText } from './tell'
 
 export interface CodeOrder {
@@ -13,6 +15,12 @@ export interface CodeOrder {
   at?: string
   /** True when the caller has told the user why no code was sent. */
   onRefused?(reply: Result): boolean | void
+}
+
+/** Says where the code has gone. */
+export function tellTarget({ account, countryCode }: CodeOrder): string {
+  const target = account.includes('@') ? account : `${countryCode} ${account}`
+  return `${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${leftToRight(target)}`
 }
 
 /** Sends a verification code. True when it is on its way; else the user knows why not. */
@@ -29,3 +37,7 @@ export async function sendCode({ operateType, account, countryCode, at, onRefuse
   if (!reply || !onRefused?.(reply)) showText('FAIL_TO_SEND_SMS')
   return false
 }
+
+/** The same for a first code: one that was sent to the account a moment ago still counts. */
+export const sendFirstCode = async (order: CodeOrder): Promise<boolean> =>
+  (await LoginRegisterResetUtils.getOperateSMSTaskState(order.operateType, order.account)) || sendCode(order)

@@ -5,8 +5,8 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 export const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 /** Tells a user without a connection that nothing can be done now. */
-export function isOffline(): boolean {
+export function isOffline(text: TextKey = 'CURRENT_NETWORK_NOT_USABLE'): boolean {
   if (netWorkStore.network.isNetConnected) return false
-  showText('CURRENT_NETWORK_NOT_USABLE')
+  showText(text)
   return true
 }

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { QXAutoSceneCard } from '../../../ui/cards/QXAutoSceneCard'
-import { describeStart } from './describeStart'
+import { describeScene } from './describeScene'
 import { openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
@@ -16,8 +17,9 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
     <QXAutoSceneCard
       text={scene.name}
       textStyle={styles.name}
-      bottomText={[describeStart(scene), scene.familyName].filter(Boolean).join(' · ')}
+      bottomText={describeScene(scene)}
       rightTopText={scene.handlerType === 'local' ? I18n.t('LOCAL_SMART_SCENE') : ''}
+      desWrapStyle={styles.signs}
       getSources={() => scene.condition?.getConditionIcons() ?? []}
       getDetails={() => scene.taskList.map((task) => ({ icon: task.getOperationIcon() }))}
       defaultSwitch={scene.validity}
@@ -32,4 +34,8 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-const rowStyles = createStyles(() => ({ name: { fontWeight: '600' } }))
+const rowStyles = createStyles(() => ({
+  name: { fontWeight: '600' },
+  /** The pictures have an empty edge; without it they stand in line with the text. */
+  signs: { marginStart: -HorizontalSize(4) },
+}))

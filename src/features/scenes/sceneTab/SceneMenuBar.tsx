@@ -59,7 +59,9 @@ const HomeFilter = observer(function HomeFilter() {
   const anchor = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)
   const { id, name } = SceneStore.sceneFilterFamily
-  const title = id === SceneStore.defaultSceneFilterfamily().id ? I18n.t('ALL_HOMES') : name
+  const isAll = id === SceneStore.defaultSceneFilterfamily().id
+  // The home may have another name by now.
+  const title = isAll ? I18n.t('ALL_HOMES') : (homeStore.homeList.find((home) => home.id === id)?.name ?? name)
   const Arrow = isOpen ? ChevronUp : ChevronDown
   const open = () => {
     setOpen(true)
@@ -92,8 +94,13 @@ interface Props {
 /** Whose scenes the list shows, and what can be done with it. */
 export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, navigation, onSearch }: Props) {
   const styles = barStyles.use()
+  const order = {
+    label: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
+    Icon: ArrowUpDown,
+    onPress: () => sort(scenes, navigation),
+  }
   const tools = [
-    { label: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'), Icon: ArrowUpDown, onPress: () => sort(scenes, navigation) },
+    ...(scenes.length > 1 ? [order] : []),
     { label: I18n.t('SEARCH_SCENE_IN_CURRENT_HOME'), Icon: Search, onPress: onSearch },
   ]
   return (
@@ -128,7 +135,8 @@ const barStyles = createStyles((colors) => ({
     paddingStart: HorizontalSize(30),
     paddingEnd: HorizontalSize(10),
   },
-  filter: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
+  /** As wide as its text, for the list of homes points to its middle. */
+  filter: { flexShrink: 1, marginEnd: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
   home: { flexShrink: 1, color: colors.descColor, fontSize: Size(28) },
   icon: { color: colors.descColor },
   tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -79,7 +79,7 @@ export const SceneSearch = observer(function SceneSearch({ navigation, onClose }
 
 const searchStyles = createStyles((colors) => ({
   layer: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  field: { paddingHorizontal: HorizontalSize(30) },
+  field: { marginTop: HorizontalSize(12), paddingHorizontal: HorizontalSize(30) },
   content: { flexGrow: 1 },
   results: { flexGrow: 1, paddingHorizontal: HorizontalSize(30), cursor: 'auto' },
   title: { marginTop: VerticalSize(28), marginBottom: VerticalSize(20), color: colors.descColor, fontSize: Size(28) },

@@ -74,7 +74,7 @@ const cardStyles = createStyles((colors) => {
     cover: { ...cover, borderRadius: Size(24), overflow: 'hidden', pointerEvents: 'none' },
     outcome: cover,
     /** The mark stands over the card's words. */
-    veil: { ...StyleSheet.absoluteFill, opacity: 0.7, backgroundColor: colors.cardOnlineBackgroundColor },
+    veil: { ...StyleSheet.absoluteFill, opacity: 0.92, backgroundColor: colors.cardOnlineBackgroundColor },
     wave: {
       position: 'absolute',
       width: waveSize,

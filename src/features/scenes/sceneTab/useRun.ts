@@ -46,6 +46,7 @@ export function useRun(scene: SceneEntity) {
       const next = result.error === 0 ? 'success' : 'fail'
       GA_eventTrackClick(CUSTOM_GA_PARAMS.ExecuteManualSceneClick, { ControlInfo: next })
       show(own, next)
+      // In a home of the user's own the code only means that the scene has gone.
       if (result.error === expired && !scene.isBelongToCurrenUser)
         SHARE_EXPIRED_ERROR_CONFIG['ERROR_CODE_SHARE_EXPIRED_405']?.defaultHandler?.(result)
     } catch (error) {

@@ -7,11 +7,11 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { CodeField } from '../../shared/CodeField'
-import { leftToRight } from '../../shared/countryName'
+import { faults } from '../../shared/faults'
 import { MainButton } from '../../shared/MainButton'
-import { sendCode } from '../../shared/sendCode'
+import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
-import { useCodeCountdown } from '../../shared/useCodeCountdown'
+import { useCode } from '../../shared/useCode'
 import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
 import { Page, useHeader } from '../layout'
@@ -34,14 +34,9 @@ function askToChange(operateType: Props['route']['params']['operateType'], goOn:
 export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route }: Props) {
   const { operateType, account, countryCode, isChangeCurrentBindAccount, title } = route.params
   useHeader(navigation, title)
-  const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(operateType, account)
-  const [verifyCode, setVerifyCode] = useState('')
-  const isEmail = account.includes('@')
+  const { verifyCode, field, endIntervalTask } = useCode({ ...route.params, at: currentUserStore.at })
+  const [isChecked, setChecked] = useState(false)
 
-  const resetSMS = async () => {
-    const { at } = currentUserStore
-    if (!periodTime && (await sendCode({ operateType, account, countryCode, at }))) startIntervalTask()
-  }
   const takeFirstName = async () => {
     showText('BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS')
     if (operateType === 'bind_email') await currentUserStore.changeEmail(account)
@@ -50,8 +45,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     navigationRef.dispatch(StackActions.popTo(opener))
   }
   const startConfirm = useSingle(async () => {
-    if (!verifyCode) return showText('enter_verifycode')
-    const name = isEmail ? { email: account } : { phoneNumber: countryCode + account }
+    const name = account.includes('@') ? { email: account } : { phoneNumber: countryCode + account }
     const { at } = currentUserStore
     const reply = await ask(() => UserHttp.updateUserAccount({ ...name, verificationCode: verifyCode }, at))
     if (!reply) return
@@ -59,18 +53,15 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     await endIntervalTask()
     await (isChangeCurrentBindAccount ? signOut() : takeFirstName())
   })
-  const confirm = () =>
-    isChangeCurrentBindAccount ? askToChange(operateType, () => void startConfirm()) : void startConfirm()
-  const target = leftToRight(isEmail ? account : `${countryCode} ${account}`)
+  const confirm = () => {
+    setChecked(true)
+    if (!verifyCode) showText('enter_verifycode')
+    else if (isChangeCurrentBindAccount) askToChange(operateType, () => void startConfirm())
+    else void startConfirm()
+  }
   return (
-    <Page desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')}\n${target}`}>
-      <CodeField
-        value={verifyCode}
-        onChangeText={setVerifyCode}
-        periodTime={periodTime}
-        onPressSend={() => void resetSMS()}
-        onSubmitEditing={confirm}
-      />
+    <Page desc={tellTarget(route.params)}>
+      <CodeField {...field} fault={isChecked ? faults.code(verifyCode) : undefined} onSubmitEditing={confirm} />
       <MainButton name={I18n.t('FINISH')} onPress={confirm} />
     </Page>
   )

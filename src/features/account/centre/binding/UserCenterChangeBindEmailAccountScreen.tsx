@@ -6,8 +6,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { CodeField } from '../../shared/CodeField'
 import { faults } from '../../shared/faults'
 import { MainButton } from '../../shared/MainButton'
-import { sendCode } from '../../shared/sendCode'
-import { useCodeCountdown } from '../../shared/useCodeCountdown'
+import { useCode } from '../../shared/useCode'
 import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
 import { Page, useHeader } from '../layout'
@@ -20,13 +19,9 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
   const { operateType, account: bound } = route.params
   const { countryCode, at } = currentUserStore
   const account = operateType === 'bind_phone' ? bound.slice(countryCode.length) : bound
-  const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(operateType, account)
-  const [verifyCode, setVerifyCode] = useState('')
+  const { verifyCode, field, endIntervalTask } = useCode({ operateType, account, countryCode, at })
   const [isChecked, setChecked] = useState(false)
 
-  const resetSMS = async () => {
-    if (!periodTime && (await sendCode({ operateType, account, countryCode, at }))) startIntervalTask()
-  }
   const confirm = useSingle(async () => {
     setChecked(true)
     if (!verifyCode) return
@@ -47,11 +42,8 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
       desc={I18n.t('VERIFY_ACCOUNT_DESC', { account: currentUserStore.getEncryptedAccount(account) ?? '' })}
     >
       <CodeField
-        value={verifyCode}
-        onChangeText={setVerifyCode}
+        {...field}
         fault={isChecked ? faults.code(verifyCode) : undefined}
-        periodTime={periodTime}
-        onPressSend={() => void resetSMS()}
         onSubmitEditing={() => void confirm()}
       />
       <MainButton name={I18n.t('NEXT')} onPress={confirm} />

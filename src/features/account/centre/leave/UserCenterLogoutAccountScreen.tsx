@@ -5,7 +5,6 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../../core/session/LocaleStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import { QXText } from '../../../../ui/text/QXText'
 import { AccountField } from '../../shared/AccountField'
 import { CodeField } from '../../shared/CodeField'
 import { sendCode } from '../../shared/sendCode'
@@ -16,6 +15,12 @@ import { deleteAccount } from './deleteAccount'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
 const operateType = 'logout'
+
+function getWay() {
+  const { email, phoneNumber } = currentUserStore
+  if (email && phoneNumber) return 'BOTH'
+  return email ? 'EMAIL' : 'PHONE_NUMBER'
+}
 
 /** Deletes the account for good, after a code has shown whose it is. */
 export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProps<'UserCenterLogoutAccountScreen'>) {
@@ -46,16 +51,14 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
   }
   return (
     <Page desc={I18n.t('LOGOUT_ACCOUNT_DESC')}>
-      <AccountField way={currentUserStore.email ? 'EMAIL' : 'PHONE_NUMBER'} value={account} onChangeText={setAccount} />
+      <AccountField way={getWay()} value={account} onChangeText={setAccount} />
       <CodeField
         value={verifyCode}
         onChangeText={setVerifyCode}
         periodTime={periodTime}
         onPressSend={() => void getVerifyCode()}
       />
-      <Tick name={I18n.t('LOGOUT_ACCOUNT_TICK')} selected={checked} onChange={() => setChecked(!checked)}>
-        <QXText>{I18n.t('LOGOUT_ACCOUNT_TICK')}</QXText>
-      </Tick>
+      <Tick name={I18n.t('LOGOUT_ACCOUNT_TICK')} selected={checked} onChange={() => setChecked(!checked)} />
       <DangerButton name={I18n.t('LOGOUT_ACCOUNT')} onPress={confirm} />
     </Page>
   )

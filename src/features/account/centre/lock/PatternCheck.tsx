@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { Size, VerticalSize } from '../../../../core/look/measures'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { QXText } from '../../../../ui/text/QXText'
@@ -33,7 +34,7 @@ function useLockOut() {
 async function forgetPattern(): Promise<void> {
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON'),
-    desc: I18n.t('GESTURE_FORGET_DESC'),
+    desc: I18n.t(currentUserStore.isAnonyMousLogin ? 'SIGN_OUT_GUEST_DESC' : 'GESTURE_FORGET_DESC'),
     cancelText: I18n.t('cancel'),
     confirmText: I18n.t('SIGN_OUT'),
   })
@@ -54,7 +55,7 @@ export function PatternCheck({ onRight }: { onRight(): unknown }) {
     if (!answer) refresh()
   }
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, countDown > 0 && styles.hidden]}>
       <QXText aria-live="polite" style={[styles.message, !!triesLeft && styles.wrong]}>
         {triesLeft ? I18n.t('GESTURE_WRONG', { count: triesLeft }) : I18n.t('GESTURE_DRAW')}
       </QXText>
@@ -66,6 +67,7 @@ export function PatternCheck({ onRight }: { onRight(): unknown }) {
 
 const checkStyles = createStyles((colors) => ({
   page: { flex: 1, justifyContent: 'center', gap: VerticalSize(60), paddingBottom: VerticalSize(120) },
+  hidden: { opacity: 0 }, // the lock-out has a text of its own in the same place
   message: { minHeight: Size(48), fontSize: Size(34), textAlign: 'center' },
   wrong: { color: colors.errorTextColor },
 }))

@@ -19,9 +19,12 @@ import { Card, Page, useHeader } from '../layout'
 
 async function choose({ tag }: Language): Promise<void> {
   await LoadingUtil.loading()
-  await LanguageManager.setLanguage(tag)
-  await settingStore.changeLanguage(tag)
-  LoadingUtil.hiddenLoading()
+  try {
+    await LanguageManager.setLanguage(tag)
+    await settingStore.changeLanguage(tag)
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
   // the cloud writes its notices in the user's language
   const language = LanguageManager.getCurrentOrvaneTag()
   void orNothing('tellLanguage', UserHttp.modifyUserProfile({ language }, currentUserStore.at))

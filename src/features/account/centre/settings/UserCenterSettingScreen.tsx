@@ -8,7 +8,7 @@ import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { LanguageManager } from '../../../../core/texts/LanguageManager'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Grid2x2, KeyRound, Languages, LogOut, Mail, ShieldCheck, SunMoon } from '../../../../ui/icons'
-import type { Picture } from '../../../../ui/touch/QXImage'
+import { getMirror, type Picture } from '../../../../ui/touch/QXImage'
 import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
 import { Card, LinkRow, Page, useHeader } from '../layout'
 import { signOut } from '../leave/leave'
@@ -78,7 +78,12 @@ export default observer(function UserCenterSettingScreen({ navigation }: ScreenP
         {getSlot('userSettings').map(({ icon, name, route }) => row(icon, name, route))}
       </Card>
       <Card>
-        <QXTouchableItem leftImage={LogOut} name={I18n.t('SIGN_OUT')} onPress={askToSignOut} />
+        <QXTouchableItem
+          leftImage={LogOut}
+          leftImageStyle={getMirror(true)}
+          name={I18n.t('SIGN_OUT')}
+          onPress={askToSignOut}
+        />
       </Card>
     </Page>
   )

@@ -3,11 +3,11 @@ import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { leftToRight } from '../../shared/countryName'
+import { NewPasswordForm } from '../../shared/NewPasswordForm'
+import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { ask, refuse } from '../ask'
 import { Page, useHeader } from '../layout'
-import { NewPasswordForm } from '../NewPasswordForm'
 
 type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
 
@@ -34,9 +34,8 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
     navigation.pop(2)
     return true
   }
-  const target = leftToRight(account.includes('@') ? account : `${countryCode} ${account}`)
   return (
-    <Page desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${target}`}>
+    <Page desc={tellTarget(route.params)}>
       <NewPasswordForm order={route.params} action={I18n.t('SAVE_PASSWORD')} onConfirm={reset} />
     </Page>
   )

@@ -1,33 +1,25 @@
 import { CMSManager } from '../../../../connectivity/content/CMSManager'
 import type { ScreenNavigation } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { AndroidReactModule, NfcUtils } from '../../../../native/general'
 import { phone } from '../../../../native/phone'
-import { showText } from '../../shared/tell'
+import { openHelp } from '../../shared/openHelp'
+import { isOffline } from '../../shared/tell'
 import { openForum } from './forum'
 import type { FunctionId } from './userCenterFunction'
 import { openApplet } from './weChat'
 
 type Open = (navigation: ScreenNavigation) => unknown
 
-function isOffline(): boolean {
-  if (netWorkStore.network.isNetConnected) return false
-  showText('NETWORK_DISABLE')
-  return true
-}
-
-export async function openFeedback(navigation: ScreenNavigation): Promise<void> {
-  if (currentUserStore.isAnonyMousLogin) return navigation.navigate('PerfectUserInfoIntroduceScreen')
-  const faqCMS = await CMSManager.getData({ type: 'FAQ' })
-  if (isOffline()) return
-  if (faqCMS?.qa) navigation.navigate('UserCenterFAQScreen', { faqCMS, title: I18n.t('USER_FAQ') })
-  else navigation.navigate('DefaultCMSEmptyScreen')
-}
+/** Personal help is for those who have an account. */
+export const openFeedback: Open = (navigation) =>
+  currentUserStore.isAnonyMousLogin
+    ? navigation.navigate('PerfectUserInfoIntroduceScreen')
+    : openHelp(navigation, 'USER_FAQ')
 
 async function openThanks(navigation: ScreenNavigation): Promise<void> {
-  if (isOffline()) return
+  if (isOffline('NETWORK_DISABLE')) return
   const uri = (await CMSManager.getData({ type: 'THANKS' }))?.thanks?.link
   if (uri) navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title: I18n.t('THANKS') })
 }
@@ -46,7 +38,7 @@ const to =
 /** What a press on an entry of the tab does. */
 export const openFunction: Record<FunctionId, Open> = {
   support: to('UserCenterOrvaneSupportScreen'),
-  share: (navigation) => isOffline() || navigation.navigate('ShareManageScreen'),
+  share: (navigation) => isOffline('NETWORK_DISABLE') || navigation.navigate('ShareManageScreen'),
   applet: openApplet,
   widget: to('UserCenterWidgetScreen'),
   community: openForum,

@@ -1,20 +1,18 @@
 import { runInAction } from 'mobx'
 import { useState } from 'react'
-import { orNothing } from '../../../../connectivity/http/failure'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { QXHeader } from '../../../../ui/headers/QXHeader'
-import { QXText } from '../../../../ui/text/QXText'
-import { leftToRight } from '../../shared/countryName'
 import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
+import { NewPasswordForm } from '../../shared/NewPasswordForm'
+import { saveNewsWish } from '../../shared/saveNewsWish'
+import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { Tick } from '../../shared/Tick'
 import { ask, refuse } from '../ask'
-import { LogoutAccountUtils } from '../leave/LogoutAccountUtils'
 import { patternLock } from '../lock/patternLock'
-import { NewPasswordForm } from '../NewPasswordForm'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
 
@@ -32,7 +30,6 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
   const { account, countryCode } = route.params
   const isEmail = account.includes('@')
   const [emailAccept, setEmailAccept] = useState(true)
-  const target = leftToRight(isEmail ? account : `${countryCode} ${account}`)
 
   const confirm = async (verificationCode: string, password: string) => {
     const name = isEmail ? { email: account } : { phoneNumber: countryCode + account }
@@ -44,13 +41,13 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
       return false
     }
     await nameGuest(account, countryCode)
-    if (isEmail) void orNothing('saveNewsWish', LogoutAccountUtils.subAndUnSubscribeEmailAd(emailAccept))
+    if (isEmail) void saveNewsWish(emailAccept)
     showText('CREATE_ACCOUNT_SUCCESS')
     navigation.pop(3) // back to what the guest came from
     return true
   }
   return (
-    <LoginBackgroundComponent desc={`${I18n.t('VERIFICATION_CODE_HAS_SENT_TO')} ${target}`}>
+    <LoginBackgroundComponent desc={tellTarget(route.params)}>
       <NewPasswordForm
         order={{ ...route.params, at: currentUserStore.at }}
         action={I18n.t('CREATE_ACCOUNT_DIALOG')}
@@ -58,9 +55,7 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
       >
         <Aside>
           {isEmail && (
-            <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={() => setEmailAccept(!emailAccept)}>
-              <QXText>{I18n.t('ACCEPT_NEWS')}</QXText>
-            </Tick>
+            <Tick name={I18n.t('ACCEPT_NEWS')} selected={emailAccept} onChange={() => setEmailAccept(!emailAccept)} />
           )}
         </Aside>
       </NewPasswordForm>

@@ -1,13 +1,13 @@
 import { type ReactNode, useState } from 'react'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
-import { CodeField } from '../shared/CodeField'
-import { faults } from '../shared/faults'
-import { MainButton } from '../shared/MainButton'
-import { PasswordField } from '../shared/PasswordField'
-import { type CodeOrder, sendCode } from '../shared/sendCode'
-import { useCodeCountdown } from '../shared/useCodeCountdown'
-import { useSingle } from '../shared/useSingle'
+import { CodeField } from './CodeField'
+import { faults } from './faults'
+import { MainButton } from './MainButton'
+import { PasswordField } from './PasswordField'
+import type { CodeOrder } from './sendCode'
+import { useCode } from './useCode'
+import { useSingle } from './useSingle'
 
 interface Props {
   /** Whose code it is; one has been sent. */
@@ -20,15 +20,11 @@ interface Props {
 
 /** A code, and the password that it allows to set. */
 export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
-  const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(order.operateType, order.account)
-  const [verifyCode, setVerifyCode] = useState('')
+  const { verifyCode, field, endIntervalTask } = useCode(order)
   const [password, setPassword] = useState('')
   const [confirmPassword, setConfirmPassword] = useState('')
   const [isChecked, setChecked] = useState(false)
 
-  const resetSMS = async () => {
-    if (!periodTime && (await sendCode(order))) startIntervalTask()
-  }
   const confirm = useSingle(async () => {
     setChecked(true)
     if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return
@@ -37,13 +33,7 @@ export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
   })
   return (
     <>
-      <CodeField
-        value={verifyCode}
-        onChangeText={setVerifyCode}
-        fault={isChecked ? faults.code(verifyCode) : undefined}
-        periodTime={periodTime}
-        onPressSend={() => void resetSMS()}
-      />
+      <CodeField {...field} fault={isChecked ? faults.code(verifyCode) : undefined} />
       <PasswordField
         name="SET_PASSWORD"
         value={password}

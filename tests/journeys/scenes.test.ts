@@ -1,0 +1,72 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
+const isOn = (name: string) => findThing(name).itemData['params'].switch === 'on'
+
+async function openScenes(): Promise<Page> {
+  const phone = await simulator.openHome()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  return phone
+}
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
+
+test('a tap runs a scene, in the cloud and on the home’s own network; a part of its name finds it', async () => {
+  const phone = await openScenes()
+  const lamps = ['Desk lamp', 'Bedside lamp']
+  simulator.world.setOnline(findThing('Bedside lamp'), true)
+  for (const lamp of lamps) simulator.world.report(findThing(lamp), { switch: 'off' })
+  await press(phone, 'Party')
+  await phone.getByRole('alert', { name: 'The scene has run' }).waitFor()
+  expect(lamps.map(isOn)).toEqual([true, true])
+
+  await press(phone, 'Search scenes')
+  await phone.getByLabel('Search scenes').fill('nig')
+  await phone.getByRole('button', { name: 'Night Light' }).waitFor()
+  await phone.getByRole('switch', { name: 'Studio by night' }).waitFor()
+  expect(await phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
+
+  simulator.world.report(findThing('Desk lamp'), { switch: 'off' })
+  await phone.getByLabel('Search scenes').fill('HUB')
+  await press(phone, 'Hub lamp')
+  await expect.poll(() => isOn('Desk lamp')).toBe(true)
+})
+
+test('the chosen home stays chosen after a restart', async () => {
+  const phone = await openScenes()
+  await press(phone, /^All homes/)
+  await phone.getByRole('menuitem', { name: 'Lake cabin' }).click()
+  const expectCabin = async () => {
+    await phone.getByRole('button', { name: 'Open the cabin' }).waitFor()
+    expect(await phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
+  }
+  await expectCabin()
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('button', { name: /^Lake cabin, / }).waitFor()
+  await expectCabin()
+})
+
+test('an automation is switched only when the cloud agrees, and loses nothing that the app can’t read', async () => {
+  const phone = await openScenes()
+  await phone.getByRole('tab', { name: 'Automations' }).click()
+  const getSwitch = (name: string, checked: boolean) => phone.getByRole('switch', { name, checked })
+  await getSwitch('Evening light', true).waitFor()
+  simulator.world.nextRequest = 'refuse'
+  await getSwitch('Evening light', true).click()
+  await phone.getByText(/That didn.t work/).waitFor()
+  await getSwitch('Evening light', true).waitFor()
+  expect(findScene('Evening light')['condition'].disable).toBe(false)
+
+  const before = JSON.stringify(findScene('Warm bathroom'))
+  await getSwitch('Warm bathroom', true).click()
+  await getSwitch('Warm bathroom', false).waitFor()
+  expect(findScene('Warm bathroom')['condition'].disable).toBe(true)
+  await getSwitch('Warm bathroom', false).click()
+  await getSwitch('Warm bathroom', true).waitFor()
+  expect(JSON.stringify(findScene('Warm bathroom'))).toBe(before)
+})

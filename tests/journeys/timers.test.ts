@@ -1,0 +1,96 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const second = 1000
+const day = 86_400 * second
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const getParams = (name: string) => find(name).itemData['params']
+const getTimer = (name: string, wanted: object) =>
+  getParams(name).timers?.find((timer: object) => expect.objectContaining(wanted).asymmetricMatch(timer))
+const getSwitch = (phone: Page, name: string, checked: boolean) =>
+  phone.getByRole('switch', { name, exact: true, checked })
+
+/** Devices keep the time in UTC, the list shows it as the phone has it. */
+const toLocal = (hour: number, minute: number) =>
+  new Date(new Date().setUTCHours(hour, minute)).toLocaleTimeString('en-GB', { timeStyle: 'short' })
+const [morning, night] = [toLocal(6, 30), toLocal(22, 0)]
+const findRow = (phone: Page, time: string) => phone.getByRole('button', { name: new RegExp(`^${time},`) })
+
+/** The list of timers of a device, on a phone whose clock can be moved ahead. */
+async function openTimers(room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<Page> {
+  const phone = await simulator.openHome()
+  await phone.clock.install()
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await phone.getByRole('button', { name: list }).click()
+  return phone
+}
+
+test('a countdown switches the lamp, and is off then without a word from the app', async () => {
+  const phone = await openTimers('Hall', 'Porch light', 'Countdown')
+  await phone.getByRole('button', { name: 'Add' }).click()
+  const minutes = phone.getByRole('slider', { name: 'Time' }).nth(1)
+  for (let minute = 30; minute > 1; minute--) await minutes.press('ArrowDown')
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await getSwitch(phone, '1 min', true).waitFor()
+  expect(getTimer('Porch light', { period: 1 })).toMatchObject({ type: 'once', enabled: 1, do: { switch: 'on' } })
+
+  const written: object[] = []
+  const stop = simulator.world.listen((event, { params, userAgent }) => {
+    if (event === 'change' && userAgent === 'app') written.push(params)
+  })
+  simulator.world.clock.step(62 * second)
+  await phone.clock.fastForward(62 * second)
+  await getSwitch(phone, '1 min', false).waitFor()
+  expect([getParams('Porch light').switch, written]).toEqual(['on', []])
+  stop()
+
+  await getSwitch(phone, '1 min', false).click()
+  await getSwitch(phone, '1 min', true).waitFor()
+  expect(Date.parse(getTimer('Porch light', { period: 1 }).at)).toBeGreaterThan(simulator.world.clock.now())
+})
+
+test('a weekly timer switches the lamp on its day', async () => {
+  const phone = await openTimers('All', 'Desk lamp', 'Schedule')
+  await phone.getByRole('button', { name: 'Add' }).first().click()
+  const tomorrow = new Date(simulator.world.clock.now() + day).toLocaleDateString('en', { weekday: 'long' })
+  await phone.getByRole('checkbox', { name: tomorrow.slice(0, 3) }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('button', { name: new RegExp(`On +${tomorrow.slice(0, 3)}`) }).waitFor()
+  expect(getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
+  simulator.world.clock.step(day)
+  expect(getParams('Desk lamp').switch).toBe('on')
+})
+
+test('a device that stays silent keeps its timers, and so does the list', async () => {
+  const phone = await openTimers('Hall', 'Porch light', 'Schedule')
+  const before = structuredClone(getParams('Porch light').timers)
+  find('Porch light').fault = 'silent'
+  await getSwitch(phone, morning, true).click()
+  await phone.clock.fastForward(10 * second)
+  await phone.getByText(/That didn.t work/).waitFor()
+  await getSwitch(phone, morning, true).waitFor()
+  find('Porch light').fault = undefined
+  await phone.clock.runFor(40 * second) // it is asked again whether it has obeyed after all
+  await getSwitch(phone, morning, true).waitFor()
+  expect(getParams('Porch light').timers).toEqual(before)
+})
+
+test('a timer that the app can’t read outlives every change, and one from another phone appears', async () => {
+  const phone = await openTimers('Hall', 'Porch light', 'Schedule')
+  const tide = getTimer('Porch light', { mId: 'tide' })
+  await getSwitch(phone, morning, true).click()
+  await getSwitch(phone, morning, false).waitFor()
+  await findRow(phone, night).click()
+  await phone.getByRole('button', { name: 'Delete' }).click()
+  await phone.getByRole('button', { name: 'Confirm' }).click()
+  await findRow(phone, night).waitFor({ state: 'detached' })
+  expect(tide).toMatchObject({ harbour: 'Lake' })
+  expect(getTimer('Porch light', { mId: 'tide' })).toEqual(tide)
+
+  const added = { ...tide, mId: 'new', type: 'repeat', tessaly_timer_type: 'repeat', at: '15 4 * * *', do: {} }
+  simulator.world.command(find('Porch light'), { timers: [...getParams('Porch light').timers, added] })
+  await findRow(phone, toLocal(4, 15)).waitFor()
+})
