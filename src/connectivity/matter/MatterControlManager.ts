@@ -22,8 +22,8 @@ const subscribed = new Map<NodeId, NodeClusters>()
 /** Each subscription under way has a mark of its own, so that it notices when it is no longer wanted. */
 const subscribing = new Map<NodeId, symbol>()
 const timers = new Map<NodeId, ReturnType<typeof setTimeout>>()
-/** Registrations that were refused in a row. */
-const refusals = new Map<NodeId, number>()
+/** Failures in a row: to reach a node, or to have its reports. */
+const failures = new Map<NodeId, number>()
 
 export const logMatter = (...values: unknown[]): void =>
   LogUtil.log('myLogMatter ', ...values.flatMap((value) => [value instanceof Error ? value.message : value, ' ']))
@@ -58,6 +58,13 @@ function subscribeLater(nodeId: NodeId, delay: number): void {
   )
 }
 
+/** With growing pauses: a node that is out of reach now may be back in a minute, and nothing else would say so. */
+function tryAgain(nodeId: NodeId): void {
+  const count = failures.get(nodeId) ?? 0
+  failures.set(nodeId, count + 1)
+  subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, longestResubscribeDelay))
+}
+
 /** Follows a node; true once it is followed, false while somebody else is at it and when it can't be. */
 export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   if (subscribing.has(nodeId)) {
@@ -69,7 +76,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   subscribing.set(nodeId, mark)
   try {
     const thing = findNode(nodeId, matterWorld.getThings())
-    if (!thing) throw new Error('no thing')
+    if (!thing) return false
     const clusters = await createNodeClusters({ nodeId, matterType: getProtocol(thing).matterType ?? '' })
     if (subscribing.get(nodeId) !== mark) return false
     subscribed.set(nodeId, clusters)
@@ -78,6 +85,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
     return true
   } catch (error) {
     logMatter('cannot subscribe', nodeId, error)
+    if (subscribing.get(nodeId) === mark) tryAgain(nodeId)
     return false
   } finally {
     if (subscribing.get(nodeId) === mark) subscribing.delete(nodeId)
@@ -94,14 +102,12 @@ async function listen(thing: Thing, nodeId: NodeId, clusters: NodeClusters): Pro
       {},
       (isSubscribed) => setReachable(nodeId, isSubscribed),
     )
-    refusals.delete(nodeId)
+    failures.delete(nodeId)
   } catch (error) {
     logMatter('no reports', nodeId, error)
     if (subscribed.get(nodeId) !== clusters) return
     unsubscribeMatter(nodeId)
-    const count = refusals.get(nodeId) ?? 0
-    refusals.set(nodeId, count + 1)
-    subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, longestResubscribeDelay))
+    tryAgain(nodeId)
   }
 }
 
@@ -132,7 +138,7 @@ export function dropMissingNodes(): void {
 export function cleanSubsMatter(): void {
   for (const timer of timers.values()) clearTimeout(timer)
   timers.clear()
-  refusals.clear()
+  failures.clear()
   subscribing.clear()
   for (const nodeId of subscribed.keys()) unsubscribeMatter(nodeId)
 }

@@ -1,4 +1,5 @@
 import { autorun, untracked } from 'mobx'
+import { longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { MatterMdnsSearchModule } from '../../native/discovery'
 import { onNativeEvent } from '../../native/events'
@@ -16,20 +17,31 @@ const announced = new Map<NodeId, string>()
 const reachable = new Set<NodeId>()
 export const getReachableMatters = (): ReadonlySet<NodeId> => reachable
 let stops: (() => void)[] = []
+let soon: ReturnType<typeof setTimeout> | undefined
+let pause = resubscribeDelay
+
+/** Nodes announce themselves once: what failed then would never be made good. */
+function tryAgain(): void {
+  clearTimeout(soon)
+  soon = setTimeout(followAll, pause)
+  pause = Math.min(pause * 2, longestResubscribeDelay)
+}
 
 /** A node that is one of the user's things is followed, as soon as both are known. */
 async function follow(nodeId: NodeId): Promise<void> {
   if (isFollowed(nodeId) || !findNode(nodeId, matterWorld.getThings())) return
   try {
-    if (!(await MatterControllerCertManager.getInstance().prepare())) return
+    if (!(await MatterControllerCertManager.getInstance().prepare())) throw new Error('no identity yet')
     const ownId = await MatterSdkBridge.getAppCompressedFabricId()
     const fabricId = announced.get(nodeId)
     if (!fabricId) return // the search has ended meanwhile
     if (BigInt(`0x${ownId}`) !== BigInt(`0x${fabricId}`)) return logMatter('of another fabric', nodeId)
+    pause = resubscribeDelay
     reachable.add(nodeId)
     void subscribeMatter(nodeId)
   } catch (error) {
     logMatter('cannot follow', nodeId, error)
+    if (announced.has(nodeId)) tryAgain()
   }
 }
 function onFound({ serviceName = '' }: { serviceName?: string }): void {
@@ -38,9 +50,12 @@ function onFound({ serviceName = '' }: { serviceName?: string }): void {
   announced.set(nodeId, fabricId)
   void follow(nodeId)
 }
+function followAll(): void {
+  for (const nodeId of announced.keys()) void follow(nodeId)
+}
 function onThingsChanged(): void {
   dropMissingNodes()
-  for (const nodeId of announced.keys()) void follow(nodeId)
+  followAll()
 }
 
 function onNetwork({ isConnected, isInternetReachable }: NetworkState): void {
@@ -54,6 +69,8 @@ export const searchMatter = (): void => MatterMdnsSearchModule.startDiscoverMatt
 
 function stop(): void {
   logMatter('stop discovery')
+  clearTimeout(soon)
+  pause = resubscribeDelay
   announced.clear()
   reachable.clear()
   cleanSubsMatter()

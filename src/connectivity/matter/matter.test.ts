@@ -2,15 +2,18 @@ import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { keyValue } from '../../core/storage/keyValue'
+import { emitNative } from '../../native/standIns/emit'
 import type { Thing } from '../../things/model/Thing'
 import { getAttributes } from './attributes'
 import { getClusterAttributeListByFeatureValue, numberToBinary } from './MatterClusterUtils'
-import { subscribeMatter, unsubscribeMatter } from './MatterControlManager'
+import { isFollowed, subscribeMatter, unsubscribeMatter } from './MatterControlManager'
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
 import { MatterLocalStore } from './MatterLocalStore'
 import { getInitCutomMatterParams, getMatterEndpointList } from './MatterPairUtils'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { findHigherPriorityDeviceTypeId, getBrigeNodeMatterType, getMatterTypeClusterTypes } from './MatterTypeUtils'
+import { clearEmitterAndListener, startMatterSearchListener } from './MatterMdnsSearch'
+import { MatterServerApi } from './MatterServerApi'
 import { matterWorld } from './matterWorld'
 
 const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
@@ -24,6 +27,8 @@ const native = {
   searchMatterDevice: vi.fn(),
   stopSearchMatterDevice: vi.fn(),
   pairDeviceWithAddress: vi.fn(),
+  createKeyPairAndCSR: vi.fn(),
+  getAppCompressedFabricId: vi.fn(),
 }
 const standIn = NativeModules['MatterSdkModule']
 
@@ -107,6 +112,25 @@ test('a node whose reports are refused is tried again', async () => {
   expect(native.registerDeviceStateChange).toHaveBeenCalledTimes(2)
   expect(await subscribeMatter('7')).toBe(true)
   unsubscribeMatter('7')
+})
+
+test('a new user’s nodes are followed, though the identity and the node are late', async () => {
+  await MatterSdkBridge.setControllerInfo()
+  matterWorld.getThings = () => [createThing({ matterType: pluginMatterType })]
+  native.createKeyPairAndCSR.mockRejectedValueOnce(new Error('busy')).mockResolvedValue({ csr: 'c' })
+  native.getAppCompressedFabricId.mockResolvedValue('0A')
+  const certify = vi.spyOn(MatterServerApi, 'getServeAppMatterCerts')
+  certify.mockResolvedValueOnce(undefined).mockResolvedValue({ matterNodeId: '1' } as never)
+  const keep = vi.spyOn(MatterLocalStore.getInstance(), 'setMatterControllerInfo').mockResolvedValue()
+  for (let i = 0; i < 6; i++) native.connectNode.mockRejectedValueOnce(new Error('no route'))
+  startMatterSearchListener()
+  emitNative('SEARCH_MATTER_DEVICE', { serviceName: 'a-7' }) // it says so once
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(certify).toHaveBeenCalledTimes(2)
+  expect(isFollowed('7')).toBe(true)
+  clearEmitterAndListener()
+  expect(isFollowed('7')).toBe(false)
+  for (const spy of [certify, keep]) spy.mockRestore()
 })
 
 test('a bridge is asked for itself and for all that stands behind it', () => {

@@ -9,6 +9,7 @@ import { StatisticsUtil } from './StatisticsUtil'
 
 const send = vi.fn()
 beforeEach(() => {
+  currentUserStore.userRegion = ''
   send.mockReset()
   vi.spyOn(NativeModules['GAManagerModule'], 'sendInfoToGoogleAnalytics').mockImplementation((event, params) =>
     send(event, JSON.parse(params as string)),

@@ -1,10 +1,12 @@
 import { Children, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { QXHeader } from '../../../ui/headers/QXHeader'
+import type { Info } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { DEVICE_SETTING_IMAGE } from '../../../ui/touch/DEVICE_SETTING_IMAGE'
 import { QXTouchableItem, type QXTouchableItemProps } from '../../../ui/touch/QXTouchableItem'
@@ -66,6 +68,16 @@ export const LinkRow = (props: QXTouchableItemProps) => (
   <QXTouchableItem rightImage={DEVICE_SETTING_IMAGE.ITEM_ARROW} rightImageProps={{ needRTL: true }} {...props} />
 )
 
+/** A picture for something that is told, not pressed. */
+export function IconDisc({ Icon }: { Icon: typeof Info }) {
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  return (
+    <View style={pageStyles.use().disc}>
+      <Icon size={22} strokeWidth={1.8} color={highLightTextColor} />
+    </View>
+  )
+}
+
 /** An action that can't be undone. */
 export function DangerButton({ name, onPress }: { name: string; onPress(): void }) {
   const styles = pageStyles.use()
@@ -82,6 +94,14 @@ const pageStyles = createStyles((colors) => ({
   title: { marginHorizontal: HorizontalSize(8), fontSize: Size(48), lineHeight: Size(62), fontWeight: '700' },
   desc: { marginHorizontal: HorizontalSize(8), color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
   card: { overflow: 'hidden', borderRadius: HorizontalSize(32), backgroundColor: colors.itemBackgroundColor },
+  disc: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: colors.pairButtonBackgroundColor,
+  },
   danger: {
     minHeight: 52,
     alignItems: 'center',

@@ -37,7 +37,7 @@ async function sendWhereAccountIs(
 
 const getLang = () => (localeStore.locale.countryCode === '+86' ? 'cn' : 'en')
 
-export function getLoginBody(account: string, secret: string, loginType: string): LoginFields {
+function getLoginBody(account: string, secret: string, loginType: string): LoginFields {
   const { countryCode } = localeStore.locale
   const name = account.trim()
   return {

@@ -5,9 +5,10 @@ import type { ScreenProps } from '../../../../core/module'
 import { hasRoute } from '../../../../core/registry'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { LifeBuoy, MessageSquare, Users } from '../../../../ui/icons'
 import { QXText } from '../../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
-import { Page, useHeader } from '../layout'
+import { IconDisc, Page, useHeader } from '../layout'
 import { openForum } from '../tab/forum'
 import { openFeedback } from '../tab/openFunction'
 
@@ -17,19 +18,22 @@ export default observer(function UserCenterOrvaneSupportScreen({
 }: ScreenProps<'UserCenterOrvaneSupportScreen'>) {
   useHeader(navigation, I18n.t('ORVANE_SUPPORT'))
   const styles = supportStyles.use()
-  const block = (title: TextKey, desc: TextKey, onPress: () => unknown) => (
+  const block = (Icon: typeof LifeBuoy, title: TextKey, desc: TextKey, onPress: () => unknown) => (
     <QXTouchableOpacity accessibilityLabel={I18n.t(title)} onPress={() => void onPress()} style={styles.block}>
+      <IconDisc Icon={Icon} />
       <QXText style={styles.title}>{I18n.t(title)}</QXText>
       <QXText style={styles.desc}>{I18n.t(desc)}</QXText>
     </QXTouchableOpacity>
   )
   return (
     <Page>
-      {block('USER_FAQ', 'SUPPORT_HELP_DESC', () => openFeedback(navigation))}
+      {block(LifeBuoy, 'USER_FAQ', 'SUPPORT_HELP_DESC', () => openFeedback(navigation))}
       {hasRoute('NewFeedBackScreen') &&
-        block('SUPPORT_FEEDBACK', 'SUPPORT_FEEDBACK_DESC', () => navigation.navigate('NewFeedBackScreen'))}
+        block(MessageSquare, 'SUPPORT_FEEDBACK', 'SUPPORT_FEEDBACK_DESC', () =>
+          navigation.navigate('NewFeedBackScreen'),
+        )}
       {!currentUserStore.appForumEnterHide &&
-        block('USER_CENTER_SCREEN_COMMUNITY_TITLE', 'SUPPORT_COMMUNITY_DESC', () => openForum(navigation))}
+        block(Users, 'USER_CENTER_SCREEN_COMMUNITY_TITLE', 'SUPPORT_COMMUNITY_DESC', () => openForum(navigation))}
     </Page>
   )
 })

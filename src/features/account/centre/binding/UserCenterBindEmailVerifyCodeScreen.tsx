@@ -16,6 +16,7 @@ import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
 import { Page, useHeader } from '../layout'
 import { signOut } from '../leave/leave'
+import { takeName } from '../takeName'
 
 type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
@@ -37,10 +38,8 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
   const { verifyCode, field, endIntervalTask } = useCode({ ...route.params, at: currentUserStore.at })
   const [isChecked, setChecked] = useState(false)
 
-  const takeFirstName = async () => {
+  const goBack = () => {
     showText('BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS')
-    if (operateType === 'bind_email') await currentUserStore.changeEmail(account)
-    else await currentUserStore.changePhoneNumber(currentUserStore.countryCode + account)
     const opener = route.params.goBackRouteName ?? 'UserCenterOrvaneAccountScreen'
     navigationRef.dispatch(StackActions.popTo(opener))
   }
@@ -51,7 +50,9 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     if (!reply) return
     if (reply.error !== 0) return refuse(reply)
     await endIntervalTask()
-    await (isChangeCurrentBindAccount ? signOut() : takeFirstName())
+    await takeName(account, currentUserStore.countryCode) // the sign-in offers it, too
+    if (isChangeCurrentBindAccount) await signOut()
+    else goBack()
   })
   const confirm = () => {
     setChecked(true)

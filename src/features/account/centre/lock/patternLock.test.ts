@@ -48,6 +48,8 @@ test('the lock follows its owner to another name', async () => {
   await patternLock.set('1235')
   await patternLock.keepThrough(() => currentUserStore.changeEmail('new@a.b'))
   expect([await patternLock.isOn(), await patternLock.check('1235')]).toEqual([true, true])
+  currentUserStore.email = 'me@a.b'
+  expect(await patternLock.isOn()).toBe(false)
 })
 
 test.each([

@@ -2,7 +2,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { hmacSha256Hex } from '../../../../core/util/crypto'
 import { createRandomText } from '../../../../core/util/identifiers'
 
-export const mostTries = 5
+const mostTries = 5
 const lockOutTime = 30_000
 /** Who is back after this time isn't asked: a permission prompt or a look at a message is no absence. */
 const shortAbsence = 10_000
@@ -80,6 +80,7 @@ export const patternLock = {
   /** The lock is kept under the name of the account; here it survives a change of that name. */
   async keepThrough(change: () => Promise<void>): Promise<void> {
     const [secret, isOn] = await Promise.all([read(), patternLock.isOn()])
+    await patternLock.turnOff()
     await change()
     if (!secret || !isOn) return
     await save(secret)

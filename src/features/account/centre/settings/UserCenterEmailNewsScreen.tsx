@@ -87,6 +87,7 @@ const newsStyles = createStyles((colors) => ({
   button: {
     alignSelf: 'stretch',
     minHeight: 50,
+    marginTop: VerticalSize(16),
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 1,

@@ -1,5 +1,4 @@
 import { View } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
@@ -7,7 +6,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { Cloud, LifeBuoy, Mic, Share2 } from '../../../../ui/icons'
 import { QXText } from '../../../../ui/text/QXText'
 import { MainButton } from '../../shared/MainButton'
-import { Page, useHeader } from '../layout'
+import { IconDisc, Page, useHeader } from '../layout'
 
 const createAccountData = [
   [Cloud, 'ACCOUNT_OFFERS_CLOUD'],
@@ -20,15 +19,12 @@ const createAccountData = [
 export default function PerfectUserInfoIntroduceScreen({ navigation }: ScreenProps<'PerfectUserInfoIntroduceScreen'>) {
   useHeader(navigation, '')
   const styles = introStyles.use()
-  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   return (
     <Page title={I18n.t('CREATE_ACCOUNT')} desc={I18n.t('CREATE_ACCOUNT_ACCESS_TO')}>
       <View style={styles.box}>
         {createAccountData.map(([Icon, text]) => (
           <View key={text} style={styles.row}>
-            <View style={styles.disc}>
-              <Icon size={22} strokeWidth={1.8} color={highLightTextColor} />
-            </View>
+            <IconDisc Icon={Icon} />
             <QXText style={styles.text}>{I18n.t(text)}</QXText>
           </View>
         ))}
@@ -50,13 +46,5 @@ const introStyles = createStyles((colors) => ({
     borderRadius: Size(20),
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(28) },
-  disc: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: colors.pairButtonBackgroundColor,
-  },
   text: { flex: 1, fontSize: Size(30), lineHeight: Size(42) },
 }))

@@ -12,18 +12,9 @@ import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { Tick } from '../../shared/Tick'
 import { ask, refuse } from '../ask'
-import { patternLock } from '../lock/patternLock'
+import { takeName } from '../takeName'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
-
-/** From now on the guest is somebody. The pattern lock is kept under the account's name, so it moves along. */
-const nameGuest = (account: string, countryCode: string) =>
-  patternLock.keepThrough(async () => {
-    const isEmail = account.includes('@')
-    const name = isEmail ? account : countryCode + account
-    runInAction(() => (currentUserStore.currentLoginAccount = name))
-    await (isEmail ? currentUserStore.changeEmail(name) : currentUserStore.changePhoneNumber(name))
-  })
 
 /** Turns the guest's account into one with a name and a password. */
 export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: Props) {
@@ -40,7 +31,8 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
       refuse(reply)
       return false
     }
-    await nameGuest(account, countryCode)
+    runInAction(() => (currentUserStore.currentLoginAccount = isEmail ? account : countryCode + account))
+    await takeName(account, countryCode)
     if (isEmail) void saveNewsWish(emailAccept)
     showText('CREATE_ACCOUNT_SUCCESS')
     navigation.pop(3) // back to what the guest came from
