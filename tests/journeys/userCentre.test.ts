@@ -104,6 +104,9 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await hear(phone, 'Your account is ready')
 
   await openSettings(phone)
+  await press(phone, 'News by email')
+  await button(phone, 'Unsubscribe').waitFor()
+  await press(phone, 'Back')
   await press(phone, 'Account and security')
   await press(phone, 'Delete account')
   await field(phone, 'Email').fill('guest@orvane.test')

@@ -36,7 +36,8 @@ export function FocusRing() {
         content: ''; position: absolute; inset: 0; z-index: 1; border: 2px solid ${highLightTextColor};
         border-radius: inherit; pointer-events: none
       }
-      [tabindex="-1"]:focus-visible, input:focus-visible, textarea:focus-visible { outline: none }`}
+      [tabindex="-1"]:focus-visible, input:focus-visible, textarea:focus-visible { outline: none }
+      [tabindex="-1"]:focus-visible::after { content: none }`}
     </style>
   )
 }
