@@ -17,22 +17,34 @@ const words = {
   },
 }[language]
 const firmwareWords = {
-  en: { firmware: 'Firmware', update: 'Update to', running: 'Updating', offline: 'The fan is offline' },
-  zh: { firmware: '固件', update: '更新到', running: '正在更新', offline: '风扇已离线' },
-  ar: { firmware: 'البرنامج الثابت', update: 'التحديث إلى', running: 'جارٍ التحديث', offline: 'المروحة غير متصلة' },
+  en: {
+    firmware: 'Firmware',
+    update: 'Update to',
+    running: 'Updating',
+    failed: 'The update has failed',
+    offline: 'The fan is offline',
+  },
+  zh: { firmware: '固件', update: '更新到', running: '正在更新', failed: '更新失败', offline: '风扇已离线' },
+  ar: {
+    firmware: 'البرنامج الثابت',
+    update: 'التحديث إلى',
+    running: 'جارٍ التحديث',
+    failed: 'فشل التحديث',
+    offline: 'المروحة غير متصلة',
+  },
 }[language]
 
 document.documentElement.dir = language === 'ar' ? 'rtl' : 'ltr'
 const style = document.createElement('style')
 style.textContent = `
-  :root { color-scheme: ${dark ? 'dark' : 'light'}; --line: ${dark ? '#4ecfa9' : '#0b7a5e'}; --card: ${dark ? '#1a201d' : '#fff'}; --text: ${dark ? '#eef2f0' : '#17211d'}; --soft: ${dark ? '#9aa8a2' : '#5d6b65'} }
+  :root { color-scheme: ${dark ? 'dark' : 'light'}; --line: ${dark ? '#52cfb0' : '#0c7761'}; --card: ${dark ? '#1a201e' : '#fff'}; --text: ${dark ? '#f2f5f4' : '#17211e'}; --soft: ${dark ? '#a3aea9' : '#56615c'} }
   body { margin: 0; padding: 12px 14px 40px; color: var(--text); font: 16px/1.4 -apple-system, 'Segoe UI', Roboto, Helvetica, Arial, sans-serif }
   section { display: flex; align-items: center; gap: 12px; flex-wrap: wrap; min-height: 36px; margin-bottom: 12px; padding: 14px 18px; border-radius: 16px; background: var(--card) }
   h2 { flex: 1; margin: 0; font-size: 16px; font-weight: 500 }
   svg { display: block; width: 190px; margin: 14px auto 26px }
   .blades { transform-origin: 50% 50%; animation: turn linear infinite; animation-play-state: paused }
   @keyframes turn { to { transform: rotate(360deg) } }
-  button { min-height: 44px; padding: 0 18px; border: 0; border-radius: 22px; background: var(--line); color: ${dark ? '#06251c' : '#fff'}; font: 600 15px inherit; font-family: inherit }
+  button { min-height: 44px; padding: 0 18px; border: 0; border-radius: 22px; background: var(--line); color: ${dark ? '#06251c' : '#fff'}; font: inherit; font-size: 15px; font-weight: 600 }
   button[aria-pressed=false] { background: color-mix(in srgb, var(--line) 14%, transparent); color: var(--line) }
   input { min-height: 44px; box-sizing: border-box; border: 0; border-radius: 12px; padding: 0 12px; background: color-mix(in srgb, var(--soft) 14%, transparent); color: inherit; font: inherit }
   input[type=text] { flex: 1; min-width: 0 }
@@ -74,7 +86,6 @@ power.onclick = () => control({ switch: !state.switch })
 level.onchange = () => control({ level: Number(level.value) })
 
 function draw() {
-  power.textContent = state.switch ? 'ON' : 'OFF'
   power.ariaPressed = String(Boolean(state.switch))
   level.value = state.level ?? 1
   const blades = drawing.querySelector('.blades').style
@@ -82,6 +93,7 @@ function draw() {
   blades.animationDuration = `${2.4 / (state.level ?? 1)}s`
   const { optionArray } = dynamicConfig.functions.find(({ key }) => key === 'mode')
   const labels = dynamicConfig.localization[language] ?? dynamicConfig.localization.en
+  power.textContent = labels[state.switch ? 'ON' : 'OFF']
   modes.replaceChildren(
     ...optionArray.map(({ key, nameKey }) =>
       make('button', {
@@ -125,9 +137,11 @@ function drawFirmware({ firewareVersion, upgradeFirewareInfo, otaIngInfo }) {
           make('p', { textContent: `${firmwareWords.running} ${otaIngInfo.progress} %` }),
           make('progress', { max: 100, value: otaIngInfo.progress }),
         ]
-      : hasOffer
-        ? [update]
-        : []),
+      : otaIngInfo.error
+        ? [make('p', { textContent: firmwareWords.failed })]
+        : hasOffer
+          ? [update]
+          : []),
   )
 }
 

@@ -1,4 +1,4 @@
-import type { PluginAnswer, PluginSpec } from '../pluginHost'
+import type { PluginAnswer, PluginEvents, PluginSpec } from '../pluginHost'
 import { emitNative } from './emit'
 
 /** Nothing of the plug-in may reach the network or the app: what it needs, it asks for through the port. */
@@ -40,12 +40,17 @@ const createPage = (bundle: string): string =>
   `<script>addEventListener('plugin', () => {${bundle.replaceAll('</script', '<\\/script')}\n})</script>`
 
 const looks = {
-  light: { page: '#f3f5f3', text: '#17211d', line: '#0b7a5e' },
-  dark: { page: '#101412', text: '#eef2f0', line: '#4ecfa9' },
+  light: { page: '#f4f6f4', text: '#17211e', line: '#0c7761' },
+  dark: { page: '#0e1211', text: '#f2f5f4', line: '#52cfb0' },
 }
 const arrow =
   '<svg width="24" height="24" viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2" ' +
   'stroke-linecap="round" stroke-linejoin="round"><path d="m15 18-6-6 6-6"/></svg>'
+
+interface PageParams {
+  name?: string
+  languageTag?: string
+}
 
 /** Covers the app's own column. */
 function createLayer(): HTMLElement {
@@ -54,17 +59,30 @@ function createLayer(): HTMLElement {
   const { left = 0, width = innerWidth } = column ?? {}
   layer.style.cssText = `position:fixed;top:0;bottom:0;left:${left}px;width:${width}px;z-index:10;display:flex;flex-direction:column`
   document.body.append(layer)
+  layers.add(layer)
+  toggleApp()
   return layer
 }
+function removeLayer(layer: HTMLElement): void {
+  layer.remove()
+  layers.delete(layer)
+  toggleApp()
+}
+const layers = new Set<HTMLElement>()
+/** What is covered can't be reached by the keyboard or a screen reader either. */
+const toggleApp = () => document.getElementById('root')?.toggleAttribute('inert', layers.size > 0)
 
-function createHeader(title: string, close: () => void): HTMLElement {
+const backWords: Record<string, string> = { zh: '返回', ar: 'رجوع' }
+
+function createHeader({ name: title = '', languageTag = '' }: PageParams, close: () => void): HTMLElement {
   const header = document.createElement('header')
   header.style.cssText =
     'display:flex;align-items:center;height:56px;flex:none;font:600 18px -apple-system,"Segoe UI",Roboto,Helvetica,Arial,sans-serif'
   const back = document.createElement('button')
   back.innerHTML = arrow
-  back.ariaLabel = 'Back'
-  back.style.cssText = 'width:52px;height:52px;border:0;background:none;color:inherit;cursor:pointer'
+  back.ariaLabel = backWords[languageTag.slice(0, 2)] ?? 'Back'
+  const mirror = document.documentElement.dir === 'rtl' ? 'scaleX(-1)' : 'none'
+  back.style.cssText = `width:52px;height:52px;border:0;background:none;color:inherit;cursor:pointer;transform:${mirror}`
   back.onclick = close
   const name = document.createElement('span')
   name.textContent = title
@@ -74,12 +92,20 @@ function createHeader(title: string, close: () => void): HTMLElement {
   return header
 }
 
+/** The plug-in is a stranger's program: it may send anything. */
+const isRequest = (data: unknown): data is PluginEvents['onPluginRequest'] => {
+  const { name, extra } = (data ?? {}) as Partial<PluginEvents['onPluginRequest']>
+  return typeof name === 'string' && typeof extra?.promiseKey === 'string'
+}
+/** What a phone's bridge lets through; a port refuses observable records. */
+const toPlain = (message: object): unknown => JSON.parse(JSON.stringify(message))
+
 /** The screen of one plug-in. Its messages pass over a port that only its page has been given. */
 export class PluginFrame {
   private readonly layer = createLayer()
   private port?: MessagePort
 
-  open(spec: PluginSpec, params: { name?: string }, bundle: string, close: () => void): Promise<void> {
+  open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
     const { page, text } = looks[spec.theme]
     Object.assign(this.layer.style, { background: page, color: text, colorScheme: spec.theme })
     const frame = document.createElement('iframe')
@@ -87,11 +113,11 @@ export class PluginFrame {
     frame.title = params.name ?? spec.moduleName
     frame.style.cssText = 'flex:1;border:0;width:100%'
     frame.srcdoc = createPage(bundle)
-    this.layer.append(createHeader(params.name ?? '', close), frame)
+    this.layer.append(createHeader(params, close), frame)
     return new Promise((done) => {
       frame.onload = () => {
         const { port1, port2 } = new MessageChannel()
-        port1.onmessage = ({ data }) => emitNative('onPluginRequest', data)
+        port1.onmessage = ({ data }) => isRequest(data) && emitNative('onPluginRequest', data)
         this.port = port1
         // A page in a sandbox has no origin that could be named.
         frame.contentWindow!.postMessage(params, '*', [port2])
@@ -100,14 +126,14 @@ export class PluginFrame {
     })
   }
   answer(answer: PluginAnswer): void {
-    this.port?.postMessage({ answer })
+    this.port?.postMessage(toPlain({ answer }))
   }
   tell(name: string, payload: object): void {
-    this.port?.postMessage({ name, payload })
+    this.port?.postMessage(toPlain({ name, payload }))
   }
   close(): void {
     this.port?.close()
-    this.layer.remove()
+    removeLayer(this.layer)
   }
 }
 
@@ -130,6 +156,6 @@ export class LoadingLayer {
     this.bar.style.width = `${percent}%`
   }
   close(): void {
-    this.layer.remove()
+    removeLayer(this.layer)
   }
 }

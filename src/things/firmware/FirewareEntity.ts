@@ -92,7 +92,11 @@ export class FirewareEntity {
     const isSubDevice =
       OTADurationConfig.ZIGBEE_P_SUPPORT_SUBS_DEVICE.includes(thing?.uiid ?? 0) ||
       (thing?.isDynamicDevice && thing.dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
-    runInAction(() => (isSubDevice ? this.zigbeeSubDeviceOTA(thing) : this.wifiDeviceOTA()))
+    try {
+      runInAction(() => (isSubDevice ? this.zigbeeSubDeviceOTA(thing) : this.wifiDeviceOTA()))
+    } catch (error) {
+      LogUtil.error('FirewareEntity ', this.deviceid, ' ', (error as Error).message) // the next look may go better
+    }
   }
 
   /** It reports its state itself, and says when it has ended. */
@@ -114,8 +118,8 @@ export class FirewareEntity {
   /** It says nothing until it runs the new firmware: the progress goes by the time. */
   wifiDeviceOTA(): void {
     const update = this.otaIngInfo
-    if (update && compareVersions(this.firewareVersion, this.upgradeFirewareInfo.firewareVersion) >= 0)
-      update.success = true
+    const offered = this.upgradeFirewareInfo.firewareVersion
+    if (update && offered && compareVersions(this.firewareVersion, offered) >= 0) update.success = true
     const thing = ThingsStore.findDeviceEntityById(this.deviceid)
     if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
     const seconds = this.checkTime(thing, update)

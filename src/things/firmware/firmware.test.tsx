@@ -1,10 +1,12 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
 import { fireWareEntityStore } from './fireWareEntityStore'
+import { OtaHttp } from './OtaHttp'
 
 const place = (thing: object) =>
   runInAction(() => (ThingsStore.thingsList = [{ deviceid: 'd', groupThing: false, params: {}, ...thing } as Thing]))
@@ -62,4 +64,36 @@ test('a sub-device ends its update with a report that is younger than the update
   expect(entity.otaIngInfo).toMatchObject({ success: false, error: true, otaState: 0 })
   entity._clearOtaInterval()
   entity._removeNotifyPlyginListener()
+})
+
+test('an update that never ends is given up, and can be started again', async () => {
+  const upgrade = vi.spyOn(OperatorUtils, 'handleDeviceUpgradeOperator').mockReturnValue(new Promise(() => undefined))
+  const [thing] = place({ uiid: 1 })
+  fireWareEntityStore.keep('d', '3.9.0', 'model')
+  const entity = fireWareEntityStore.getFirmEntity('d')!
+  entity.updateLatesFirewareInfo('model', '3.10.0', [])
+  for (let i = 0; i < 2; i++) void fireWareEntityStore.startOta(thing!)
+  expect(upgrade).toHaveBeenCalledTimes(1)
+  await vi.advanceTimersByTimeAsync(302_000)
+  expect(entity.otaIngInfo).toMatchObject({ overtime: true, success: false })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(entity.otaIngInfo).toBeUndefined()
+  void fireWareEntityStore.startOta(thing!)
+  expect(upgrade).toHaveBeenCalledTimes(2)
+  upgrade.mockRestore()
+})
+
+test('a failed question about newer firmware costs only its own 30 devices', async () => {
+  const things = Array.from({ length: 65 }, (_, i) => ({ deviceid: `d${i}`, fwVersion: '1.0.0', extra: {} }) as Thing)
+  runInAction(() => (ThingsStore.thingsList = things))
+  let count = 0
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    if (++count === 2) throw new Error('cut off')
+    return Response.json({ error: 0, data: { otaInfoList: JSON.parse(body).deviceInfoList } })
+  })
+  expect(await OtaHttp.otaHttp()).toHaveLength(35)
+  expect(count).toBe(3)
+  vi.unstubAllGlobals()
+  runInAction(() => (ThingsStore.thingsList = []))
+  await expect(OtaHttp.otaHttp()).rejects.toThrow('deviceInfoList is Empty')
 })

@@ -1,22 +1,23 @@
 import { toJS } from 'mobx'
-import type { FirewareEntity } from './FirewareEntity'
+import type { FirewareEntity, RunningUpdate } from './FirewareEntity'
+
+const describe = ({ progress, otaState, binList, error, success }: RunningUpdate) => ({
+  progress,
+  otaState,
+  binList: toJS(binList) ?? [],
+  error,
+  success,
+})
 
 /** What a plug-in learns of its device's firmware. */
 export function getFirmwareInfo(entity?: FirewareEntity) {
   const { deviceid = '', firewareVersion = '', firewareName = '', upgradeFirewareInfo = {}, otaIngInfo } = entity ?? {}
-  const { progress, otaState, binList, error, success } = otaIngInfo ?? {}
+  const { model = '', binList = [], title = '', content = [] } = upgradeFirewareInfo
   return {
     deviceid,
     firewareVersion,
     firewareName,
-    upgradeFirewareInfo: {
-      model: '',
-      firewareVersion: '',
-      binList: [],
-      title: '',
-      content: [],
-      ...toJS(upgradeFirewareInfo),
-    },
-    otaIngInfo: otaIngInfo ? { progress, otaState, binList: toJS(binList), error, success } : {},
+    upgradeFirewareInfo: { model, firewareVersion: upgradeFirewareInfo.firewareVersion ?? '', binList, title, content },
+    otaIngInfo: otaIngInfo ? describe(otaIngInfo) : {},
   }
 }

@@ -15,6 +15,14 @@ interface Props {
   navigation: ScreenNavigation
 }
 
+type Place = 'showOnListItem' | 'showOnPalaceItem'
+
+function getLabel(thing: Thing, nameKey: string): string | undefined {
+  const labels = thing.dynamicDeviceJSON?.['localization'] as FunctionModel['localization']
+  const languages = [LanguageManager.getLanguageTag().slice(0, 2), 'en', 'zh']
+  return languages.map((language) => labels?.[language]?.[nameKey]).find(Boolean)
+}
+
 /** A state in words: its option's label, or the number with its unit. */
 function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   const value = (thing.protocol as Params)[entry.key]
@@ -22,38 +30,37 @@ function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   if (entry.type === 'number') return `${Number(value) / (entry.multiple ?? 1)}${entry.unit ?? ''}`
   if (typeof value === 'boolean' && /switch/i.test(entry.key)) return I18n.t(value ? 'ON' : 'OFF')
   const option = getOptionItemByFunctionOptionKey(value, entry)
-  if (!option) return undefined
-  const labels = thing.dynamicDeviceJSON?.['localization'] as FunctionModel['localization']
-  const languages = [LanguageManager.getLanguageTag().slice(0, 2), 'en', 'zh']
-  return languages.map((language) => labels?.[language]?.[option.nameKey]).find(Boolean)
+  return option && getLabel(thing, option.nameKey)
 }
 
-function getStatusText(thing: Thing): string {
+/** Of several switches each says which it is. */
+function getStatusText(thing: Thing, place: Place): string {
   const { statusFuncs } = (thing.dynamicDeviceJSON ?? {}) as FunctionModel
   const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol
-  const hidden = statusFuncs?.hiddenWhenInGroup && thing.groupThing
+  const hidden = statusFuncs?.[place] === false || (statusFuncs?.hiddenWhenInGroup && thing.groupThing)
   const keys = hidden ? [] : (statusFuncs?.functions ?? (switchFunction ? [switchFunction.key] : []))
-  return keys
-    .map((key) => getDynamicDeviceFunctionByKey(key, thing.dynamicDeviceJSON))
-    .map((entry) => entry && describe(thing, entry))
-    .filter(Boolean)
+  const entries = keys.flatMap((key) => getDynamicDeviceFunctionByKey(key, thing.dynamicDeviceJSON) ?? [])
+  const needsName = entries.filter(({ type }) => type === 'boolean').length > 1
+  return entries
+    .map((entry) => [needsName && getLabel(thing, entry.nameKey), describe(thing, entry)])
+    .flatMap(([name, state]) => (state ? [name ? `${name} ${state}` : state] : []))
     .join(' · ')
 }
 
-const getItemProps = (thing: Thing) => {
+const getItemProps = (thing: Thing, place: Place) => {
   const { switchFunction, isOn } = thing.protocol as unknown as DynamicDeviceProtocol
   return {
     toggleAble: Boolean(switchFunction),
-    getStatusText: () => getStatusText(thing),
+    getStatusText: () => getStatusText(thing, place),
     needDot: () => Boolean(switchFunction) && isOn.call(thing.protocol),
   }
 }
 
 export const DynamicDeviceGridItem = observer((props: Props) => (
-  <StatusDeviceCard {...props} {...getItemProps(props.thing)} />
+  <StatusDeviceCard {...props} {...getItemProps(props.thing, 'showOnPalaceItem')} />
 ))
 export const DynamicDeviceListItem = observer((props: Props) => (
-  <SwitchRowListItemComponent {...props} {...getItemProps(props.thing)} />
+  <SwitchRowListItemComponent {...props} {...getItemProps(props.thing, 'showOnListItem')} />
 ))
 
 export const standaloneRowListItemComponent = (): Pick<ListItemTemplate, 'standaloneRowListItemComponent'> => ({

@@ -1,4 +1,5 @@
 import { md5 } from '@noble/hashes/legacy.js'
+import { requestTimeout } from '../../core/config/connectivity'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -11,7 +12,7 @@ import { pluginBundles, PluginFilesModule } from '../../native/pluginHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { Params } from '../templates/template'
 import type { FunctionModel } from './functions/model'
-import { DynamicNavigateManager } from './pluginBridge'
+import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { findPluginType, type PluginType } from './pluginTypes'
 import { unpackBundle } from './unpackBundle'
 
@@ -69,10 +70,10 @@ export class DynamicDownloadManager {
 
   /** Whether the unpacked copy comes from the archive that is wanted now: the cloud's, else the one in the app's package. */
   private async isCurrent(uiid: number, tag: string): Promise<boolean> {
-    const type = findPluginType(uiid)
-    if (!type) return PluginFilesModule.compareAssertFileMD5(this.generateAssertZipFileName(uiid), `v${tag}`)
+    const digest = findPluginType(uiid)?.md5
+    if (!digest) return PluginFilesModule.compareAssertFileMD5(this.generateAssertZipFileName(uiid), `v${tag}`)
     const path = `${this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)}/${digestFile}`
-    return (await files.exists(path)) && (await files.readText(path)) === type.md5
+    return (await files.exists(path)) && (await files.readText(path)) === digest
   }
 
   /** Without a `digest` that fits, nothing of the file stays. */
@@ -83,16 +84,20 @@ export class DynamicDownloadManager {
       const path = this.getArchive(uiid, tag)
       await files.makeFolder(path.slice(0, path.lastIndexOf('/')))
       const unchecked = `${path}.unchecked`
+      const silence = createAlarm(() => files.stopDownload(jobId))
       const { jobId, finished } = files.download({
         url,
         path: unchecked,
         onBegin: ({ contentLength }) => LogUtil.info('plug-in ', uiid, ' ', contentLength / 1024 / 1024, ' MB'),
-        onProgress: ({ bytesWritten, contentLength }) =>
-          contentLength > 0 &&
-          DynamicNavigateManager.getInstance().updateProcess(Math.floor((100 * bytesWritten) / contentLength)),
+        onProgress({ bytesWritten, contentLength }) {
+          silence.restart()
+          if (contentLength > 0)
+            DynamicNavigateManager.getInstance().updateProcess(Math.floor((100 * bytesWritten) / contentLength))
+        },
       })
       this.jobId = jobId
-      return await this.accept(finished, unchecked, path, digest)
+      silence.restart()
+      return await this.accept(finished, unchecked, path, digest).finally(silence.end)
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error).message)
       return { error: -2, reason: 'downloadBundle failed' }
@@ -112,8 +117,8 @@ export class DynamicDownloadManager {
   }
 
   /** Brings the plug-in of a device type onto the phone when the cloud has a newer one. */
-  async prepare(type: PluginType | undefined): Promise<void> {
-    if (!type || (await this.bundleFileIsExist(type.uiid, version))) return
+  private async prepare(type: PluginType | undefined): Promise<void> {
+    if (!type?.url || (await this.bundleFileIsExist(type.uiid, version))) return
     DynamicNavigateManager.getInstance().updateProcess(0)
     await this.downloadBundle(type.url, type.uiid, version, type.md5)
   }
@@ -121,15 +126,15 @@ export class DynamicDownloadManager {
   /** Unpacks the downloaded archive, or the one that came with the app. */
   async copyAssertZipBundleToFile(zipFileName: string, versionTag: string): Promise<boolean> {
     const uiid = Number(/\d+/.exec(zipFileName)?.[0])
-    const type = findPluginType(uiid)
-    if (!type) return PluginFilesModule.copyAssertZipBundleToFile(zipFileName, versionTag)
+    const digest = findPluginType(uiid)?.md5
+    if (!digest) return PluginFilesModule.copyAssertZipBundleToFile(zipFileName, versionTag)
     const tag = versionTag.slice(1)
     const archive = this.getArchive(uiid, tag)
-    if (!(await files.exists(archive)) || !(await isSame(archive, type.md5))) return false
+    if (!(await files.exists(archive)) || !(await isSame(archive, digest))) return false
     const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)
     try {
       await unpackBundle(archive, folder)
-      await files.writeText(`${folder}/${digestFile}`, type.md5)
+      await files.writeText(`${folder}/${digestFile}`, digest)
       return true
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error).message)
@@ -163,7 +168,9 @@ export class DynamicDownloadManager {
 
   async navigateToDynamicDetailScreen(uiid: number, params: Params, withCommonParams = false): Promise<void> {
     const manager = DynamicNavigateManager.getInstance()
+    DynamicDeviceHolder.getInstance().setDeviceId(params['deviceid'] ?? '')
     try {
+      await this.prepare(findPluginType(uiid))
       if (!(await this.bundleFileIsExist(uiid, version))) {
         const config = await this.getLocalUseableConfigAndBundle(uiid, version)
         if (!Object.keys(config).length) throw new Error('there is no plug-in to open')
@@ -187,6 +194,17 @@ export class DynamicDownloadManager {
       ToastUtil.showToast(I18n.t('operat_fail_retry'))
     }
   }
+}
+
+/** The loading screen covers the app: a download that stands still must not keep it there. */
+function createAlarm(ring: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const end = () => clearTimeout(timer)
+  const restart = () => {
+    end()
+    timer = setTimeout(ring, requestTimeout)
+  }
+  return { restart, end }
 }
 
 /** A config that can't be read counts as missing. */

@@ -24,18 +24,19 @@ export class dynamicDeviceManager {
   }
 
   async serve(request: Request): Promise<void> {
-    let outcome: Outcome
+    let isAnswered = false
     try {
       const handler = this.handlers.get(request.name)
-      outcome = handler
+      const outcome = handler
         ? await handler(request.params ?? {})
         : refuse('INVALID_PARAMETERS', `the app doesn't serve ${request.name}`)
+      this.reply(request, outcome)
+      isAnswered = true
+      outcome.afterwards?.()
     } catch (error) {
       LogUtil.warn('dynamicDeviceManager ', request.name, ' ', (error as Error)?.message)
-      return this.handleCacheErrorReply(request)
+      if (!isAnswered) this.handleCacheErrorReply(request)
     }
-    this.reply(request, outcome)
-    outcome.afterwards?.()
   }
 
   handleCacheErrorReply(request: Request): void {

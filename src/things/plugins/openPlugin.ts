@@ -3,19 +3,11 @@ import type { ScreenNavigation } from '../../core/module'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import type { Thing } from '../model/Thing'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
-import { DynamicDeviceHolder } from './pluginBridge'
-import { findPluginType } from './pluginTypes'
-
-const hosted: readonly number[] = [220, 7017]
-/** Sub-devices whose hub has a page for them in the app. */
-export const isHostDynamicDevice = (uiid: number): boolean => hosted.includes(uiid)
+import { isHostDynamicDevice } from './pluginTypes'
 
 async function openPage(thing: Thing): Promise<void> {
   const { deviceid, uiid, mainDeviceId, groupId, name, dynamicDeviceJSON } = thing
-  const manager = DynamicDownloadManager.getInstance()
-  DynamicDeviceHolder.getInstance().setDeviceId(deviceid)
-  await manager.prepare(findPluginType(uiid))
-  await manager.navigateToDynamicDetailScreen(uiid, {
+  await DynamicDownloadManager.getInstance().navigateToDynamicDetailScreen(uiid, {
     deviceid,
     uiid,
     mainDeviceId: mainDeviceId || '',

@@ -11,9 +11,9 @@ import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
 /** A device type that the app learns of from the cloud. */
 export interface PluginType {
   uiid: number
-  /** Where its plug-in is fetched, and the MD5 digest of that file. */
-  url: string
-  md5: string
+  /** Where its plug-in is fetched, and the MD5 digest of that file. Without them it came with the app. */
+  url?: string
+  md5?: string
   /** How its devices describe themselves; the app brings some of these along. */
   model?: FunctionModel
 }
@@ -23,14 +23,19 @@ const getList = request<object, { list: PluginType[] }>({ method: 'GET', path: '
 
 let types: PluginType[] = []
 
+const hosted: readonly number[] = [220, 7017]
+/** Types that may stand in the cloud's list and still open a page of the app. */
+export const isHostDynamicDevice = (uiid: number): boolean => hosted.includes(uiid)
+
 export const findPluginType = (uiid: number): PluginType | undefined => types.find((type) => type.uiid === uiid)
 
 /** The description of a device that a plug-in serves; nothing for every other type. */
 export const getPluginModel = (uiid: number): FunctionModel | undefined =>
   findPluginType(uiid)?.model ?? DynamicFunctionTemplates[`uiid${uiid}`]
 
+/** The app has pages of its own for some of the types that it knows a model of. */
 export const isServedByPlugin = (uiid: number): boolean =>
-  Boolean(findPluginType(uiid)) || `uiid${uiid}` in DynamicFunctionTemplates
+  Boolean(findPluginType(uiid)) || (`uiid${uiid}` in DynamicFunctionTemplates && !isHostDynamicDevice(uiid))
 
 /** Things built before the news came are built again: a stranger may have become a known device. */
 async function refresh(): Promise<void> {

@@ -1,7 +1,10 @@
 import { strToU8, zipSync } from 'fflate'
 import { autorun, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { getHttpContext, setHttpContext } from '../../connectivity/http/context'
 import { registerModules } from '../../core/registry'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStore } from '../../core/session/DataStore'
 import { emitNative } from '../../native/standIns/emit'
 import { files } from '../../native/files'
 import type { PluginAnswer } from '../../native/pluginHost'
@@ -70,6 +73,35 @@ test('every request is answered once, in whatever way it ends', async () => {
   expect(log.slice(-2)).toEqual(['answer', rename])
   expect((await ask('QXSDK_GET_DEVICE_INFO', { deviceid: 'gone' })).error).not.toBe(0)
   expect((await ask('QXSDK_UNHEARD_OF', {})).error).toBe(7101)
+})
+
+test('an answer that can’t be sent becomes a failure', async () => {
+  vi.mocked(DynamicNavigateManager.getInstance().replyDispatchResult).mockImplementationOnce(() => {
+    throw new TypeError('circular')
+  })
+  expect((await ask('QXSDK_GET_FAMILY_INFO', {})).error).toBe(-1)
+})
+
+test('only the cloud itself learns who the user is, whatever address a plug-in names', async () => {
+  const before = getHttpContext()
+  const config = { ...before.config, v2: 'https://cloud.test' }
+  setHttpContext({ ...before, config })
+  const host = Object.getOwnPropertyDescriptor(DataStore, 'host')
+  Object.defineProperty(DataStore, 'host', { value: { config }, configurable: true })
+  currentUserStore.at = 'token'
+  const sent: string[] = []
+  vi.stubGlobal('fetch', async (url: string, { headers }: RequestInit) => {
+    sent.push(`${new URL(url).hostname} ${JSON.stringify(headers).includes('token')}`)
+    return Response.json({ error: 0 })
+  })
+  for (const target of [{ path: '/v2/user' }, { path: '@evil.test/v2' }, { url: 'https://evil.test/' }])
+    expect(await ask('QXSDK_SEND_HTTP_REQUEST', { method: 'GET', ...target })).toMatchObject({ error: 0 })
+  expect(sent).toEqual(['cloud.test true', 'evil.test false', 'evil.test false'])
+  vi.unstubAllGlobals()
+  setHttpContext(before)
+  currentUserStore.at = ''
+  Reflect.deleteProperty(DataStore, 'host')
+  if (host) Object.defineProperty(DataStore, 'host', host)
 })
 
 test('a device can neither take its methods away nor grow keys that it never had', () => {

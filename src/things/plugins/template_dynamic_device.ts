@@ -14,13 +14,13 @@ import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { DynamicTimerData } from './DynamicTimerData'
 import { DynamicDeviceScene } from './functions/DynamicDeviceFunctions'
 import { getSpecialDynamicScene } from './functions/getSpecialDynamicScene'
-import { isHostDynamicDevice } from './openPlugin'
-import { getPluginModel } from './pluginTypes'
+import { getPluginModel, isHostDynamicDevice } from './pluginTypes'
 
 const create = fresh(DynamicDeviceProtocol)
 
 /** What the type's description adds to the shared record. */
 function describe(thing: Thing): void {
+  thing.isDynamicDevice = true // a group learns it from its main device
   thing.template = getPluginTemplate(thing.uiid)
   thing.dynamicDeviceJSON = getPluginModel(thing.uiid)
   if (isHostDynamicDevice(thing.uiid)) return
@@ -68,12 +68,21 @@ const templates = new Map<number, DeviceTemplate>()
 export function getPluginTemplate(uiid: number): DeviceTemplate {
   const known = templates.get(uiid)
   if (known) return known
-  const model = getPluginModel(uiid) ?? {}
   const shared = template_dynamic_device.default
-  const template = {
+  const getModel = () => getPluginModel(uiid) ?? {}
+  const template: DeviceTemplate = {
     ...shared,
-    icon: icons[uiid] ?? iconTypes[model.thingCategory ?? ''] ?? shared.icon,
-    sceneTemplate: getSpecialDynamicScene(uiid) ?? DynamicDeviceScene(model),
+    // The cloud may send another model, and the scene editor brings its part when it is first needed.
+    get device() {
+      const wave = (getModel().communicatePriority ?? []) as typeof shared.device.wave
+      return { ...shared.device, wave, mdnsSupport: wave.includes('mdns') }
+    },
+    get icon() {
+      return icons[uiid] ?? iconTypes[getModel().thingCategory ?? ''] ?? shared.icon
+    },
+    get sceneTemplate() {
+      return getSpecialDynamicScene(uiid) ?? DynamicDeviceScene(getModel())
+    },
   }
   templates.set(uiid, template)
   return template

@@ -115,7 +115,7 @@ export type InitRules = Record<string, { key: string; value: unknown[] }[]>
 /** Which operations a new scene entry starts with switched off, and by whose default. */
 export function setOperationInitRules(thing: Thing, isCondition: boolean): InitRules | undefined {
   const rules = getSection(thing, isCondition)?.rules
-  if (!rules) return undefined
+  if (!rules?.length) return undefined
   const disabled: InitRules = {}
   for (const rule of rules) {
     const entry = getDynamicDeviceFunctionByKey(rule.function, thing.dynamicDeviceJSON)

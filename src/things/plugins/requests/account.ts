@@ -6,7 +6,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { settingStore } from '../../../core/session/SettingStore'
-import { getCountryNames } from '../../../core/texts/getCountryByCode'
+import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
 import { phone } from '../../../native/phone'
@@ -38,15 +38,19 @@ function handleUserInfo(): Outcome {
   }
 }
 
-const handleAdditionalInfo = (): Outcome => ({
-  data: {
-    simpleThingsList: toJS(ThingsStore.getSimpleThingInfo()),
-    storageRegionMap: toJS(localeStore.storageRegionMap),
-    currentLanguageCountryMap: getCountryNames(LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'),
-    locale: localeStore.getServerData(),
-    disableShareThingList: toJS(ThingsStore.getSimpleThingInfo(ThingsStore.filterShareableDeviceEntity())),
-  },
-})
+async function handleAdditionalInfo(): Promise<Outcome> {
+  const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'
+  await loadCountryNames(names)
+  return {
+    data: {
+      simpleThingsList: toJS(ThingsStore.getSimpleThingInfo()),
+      storageRegionMap: toJS(localeStore.storageRegionMap),
+      currentLanguageCountryMap: getCountryNames(names),
+      locale: localeStore.getServerData(),
+      disableShareThingList: toJS(ThingsStore.getSimpleThingInfo(ThingsStore.filterShareableDeviceEntity())),
+    },
+  }
+}
 
 async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Promise<Outcome> {
   const result = await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })

@@ -9,7 +9,9 @@ import { getThirdPartConfig } from '../../../core/config/connectivity'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
+import { forgetThing } from '../../model/forgetThing'
 import { reloadHome } from '../../model/homepage'
+import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import type { Outcome, PluginRequests } from '../pluginRequests'
 
@@ -30,8 +32,15 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
     headers: createV2Header(getThirdPartConfig().appid, getAuthorization(address)),
     ...(takesParams && { params: getCommonV2Params(data) }),
   })
-  // What the call has changed of the device, the cloud knows best.
-  return { error: result.error, data: result, afterwards: () => result.error === 0 && deviceid && reloadHome() }
+  const isChange = result.error === 0 && deviceid && method !== 'GET'
+  return { error: result.error, data: result, afterwards: () => isChange && follow(path, deviceid) }
+}
+
+/** What the call has changed of the device, the cloud knows best; only a deletion has to be told to others. */
+function follow(path: string, deviceid: string): void {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  if (thing && path === `/v2/device?deviceid=${deviceid}`) forgetThing(thing)
+  reloadHome()
 }
 
 const partnerRequests: Record<string, (url: string, data: object) => Promise<unknown>> = {

@@ -30,9 +30,10 @@ const sameNamed =
 const pick = (thing: object, names: readonly string[]): Params =>
   Object.fromEntries(names.map((name) => [name, toJS(thing[name as never])]))
 
-/** All that the app knows of a device, as plain records. */
-export function handleDeviceInfo({ deviceid }: Params): Outcome {
-  const thing = findDevice(deviceid)
+/** All that the app knows of a device, or of a group that acts as one, as plain records. */
+function handleDeviceInfo({ deviceid }: Params): Outcome {
+  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(deviceid)
+  if (!thing) return refuse('THING_NOT_FOUND')
   const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
   return {
     data: {
@@ -104,7 +105,15 @@ async function handleDeviceDeleteInfo({ deviceid, isGroup }: Params): Promise<Ou
   return {}
 }
 
+/** None for a device whose hub looks after its timers. */
 const getTimers = (deviceid: string) => findDevice(deviceid).dynamicTimerData as DynamicTimerData | undefined
+
+function onUpdateDeviceTimers({ deviceid, data }: Params): Outcome {
+  const timers = getTimers(deviceid)
+  if (!timers) return refuse('INVALID_PARAMETERS', 'the device has no such timers')
+  timers.setTimers(data ?? {})
+  return {}
+}
 
 export const deviceRequests: PluginRequests = {
   QXSDK_CONTROL_DEVICE: handleDeviceControl,
@@ -113,8 +122,5 @@ export const deviceRequests: PluginRequests = {
   QXSDK_DEVICE_TAGS_CHANGE_NOTIFY: onDeviceTagsChange,
   QXSDK_DEVICE_DELETE_INFO: handleDeviceDeleteInfo,
   QXSDK_GET_DEVICE_TIMERS: ({ deviceid }) => ({ data: getTimers(deviceid)?.getData() }),
-  QXSDK_UPDATE_DEVICE_TIMERS({ deviceid, data }) {
-    getTimers(deviceid)?.setTimers(data ?? {})
-    return {}
-  },
+  QXSDK_UPDATE_DEVICE_TIMERS: onUpdateDeviceTimers,
 }
