@@ -49,7 +49,13 @@ export function QXAutoSceneCard(props: Props) {
     sources.map((source, index) => <QXImage key={index} source={source} style={styles.picture} />)
   return (
     <View style={[styles.card, props.style]}>
-      <QXTouchableOpacity accessibilityLabel={text} onPress={props.onPress} style={styles.main}>
+      <QXTouchableOpacity
+        accessibilityLabel={text}
+        disabled={!props.onPress}
+        disabledStyle={{}}
+        onPress={props.onPress}
+        style={styles.main}
+      >
         <View style={[styles.pictures, props.desWrapStyle]}>
           {pictures(props.getSources())}
           <QXImage source={ArrowRight} needRTL style={styles.arrow} />

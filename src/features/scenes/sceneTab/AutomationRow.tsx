@@ -7,7 +7,7 @@ import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { QXAutoSceneCard } from '../../../ui/cards/QXAutoSceneCard'
 import { describeScene } from './describeScene'
-import { openScene, refuseChange } from './openScene'
+import { canOpen, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
 /** An automation, or a scene that a tag starts. */
@@ -25,7 +25,7 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
       defaultSwitch={scene.validity}
       disableSwitchCallBack={async () => refuseChange(scene) || !(await scene.checkTriggersAndTasksDeviceInfo())}
       onStateChanged={(state) => switchScene(state, scene)}
-      onPress={() => void openScene(navigation, scene, SceneType.Auto)}
+      onPress={canOpen(scene) ? () => void openScene(navigation, scene, SceneType.Auto) : undefined}
     />
   )
 })

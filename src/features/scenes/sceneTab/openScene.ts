@@ -19,6 +19,9 @@ export function refuseChange(scene: SceneEntity): boolean {
   return Boolean(obstacle)
 }
 
+/** Whether a press on the scene does or says something. */
+export const canOpen = (scene: SceneEntity): boolean => hasRoute(sceneEditor) || Boolean(getObstacle(scene))
+
 /** Opens the editor, once the devices that the scene names are known. */
 export async function openScene(navigation: ScreenNavigation, scene: SceneEntity, sceneType: SceneType): Promise<void> {
   if (refuseChange(scene) || !hasRoute(sceneEditor)) return
