@@ -38,8 +38,8 @@ test('a countdown switches the lamp, and is off then without a word from the app
   expect(getTimer('Porch light', { period: 1 })).toMatchObject({ type: 'once', enabled: 1, do: { switch: 'on' } })
 
   const written: object[] = []
-  const stop = simulator.world.listen((event, { params, userAgent }) => {
-    if (event === 'change' && userAgent === 'app') written.push(params)
+  const stop = simulator.world.listen((event, { thing, params, userAgent }) => {
+    if (event === 'change' && userAgent === 'app' && thing === find('Porch light')) written.push(params)
   })
   simulator.world.clock.step(62 * second)
   await phone.clock.fastForward(62 * second)
