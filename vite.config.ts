@@ -93,7 +93,6 @@ export default defineConfig(({ mode }) => ({
   test: {
     pool: 'threads',
     server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage'] } },
-    isolate: false, // six times faster for component tests; setup.ts and each test clean up after themselves
     projects: [
       {
         extends: true,
