@@ -1,11 +1,22 @@
 import { Text, type TextProps } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { Size } from '../../core/look/measures'
+import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { digits as evenDigits, type TextRole, typeColor, typeStyle } from '../../core/look/type'
 import { followLanguage } from './followLanguage'
 
-/** A text in the scheme's colour and the body size unless its style says otherwise. */
-export function QXText({ style, ...props }: TextProps) {
-  const colors = getThemeColor(useQXColorScheme())
+export interface QXTextProps extends Omit<TextProps, 'role'> {
+  /** What the text is for; it brings size, weight, line height and colour. */
+  role?: TextRole
+  /** For times, percents and counts: figures of equal width. */
+  digits?: boolean
+}
+
+export function QXText({ style, role, digits, ...props }: QXTextProps) {
+  const scheme = useQXColorScheme()
+  const type = typeStyle(role ?? 'row')
+  // texts that still bring a size of their own would be cut by another size's line height
+  const voice = role ? type : { fontSize: type.fontSize }
   const order = followLanguage(props.children, style)
-  return <Text {...props} style={[{ color: colors.textColor, fontSize: Size(32) }, style, order]} />
+  return (
+    <Text {...props} style={[{ color: typeColor(role ?? 'row', scheme) }, voice, digits && evenDigits, style, order]} />
+  )
 }

@@ -24,26 +24,35 @@ export interface QXSwitchProps {
    */
   onStateChanged?(state: boolean): unknown
   enable?: boolean
+  /** On its way: what was asked for isn't answered yet. */
+  busy?: boolean
   iconStyle?: StyleProp<ViewStyle>
   accessibilityLabel?: string
 }
 
-export function QXSwitch(props: QXSwitchProps) {
-  const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle } = props
-  const [told, setTold] = useState(iconStateOn)
-  const [on, setOn] = useState(!!iconStateOn)
+/** What a switch shows between the press and its owner's word. */
+export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
+  const [told, setTold] = useState(state)
+  const [on, setOn] = useState(!!state)
   const [isWaiting, setWaiting] = useState(false)
-  if (told !== iconStateOn) {
-    setTold(iconStateOn)
-    setOn(!!iconStateOn)
+  if (told !== state) {
+    setTold(state)
+    setOn(!!state)
   }
   const press = async () => {
+    if (isWaiting) return
     const answer = onStateChanged?.(!on)
     if (!(answer instanceof Promise)) return
     setWaiting(true)
     if ((await answer.catch(() => false)) === true) setOn(!on)
     setWaiting(false)
   }
+  return { on, isWaiting, press: () => void press() }
+}
+
+export function QXSwitch(props: QXSwitchProps) {
+  const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle, busy } = props
+  const { on, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)
   const [Mark, width, height] = marks[type]
   const style = StyleSheet.flatten([{ width: HorizontalSize(width), height: VerticalSize(height) }, iconStyle])
   return (
@@ -55,7 +64,7 @@ export function QXSwitch(props: QXSwitchProps) {
       disabled={!enable}
       disabledStyle={{}}
       hitSlop={12}
-      onPress={() => void (isWaiting || press())}
+      onPress={press}
       style={[
         styles.touch,
         {
@@ -65,7 +74,7 @@ export function QXSwitch(props: QXSwitchProps) {
         },
       ]}
     >
-      <Mark size={Number(style.height)} on={on} disabled={!enable || isWaiting} />
+      <Mark size={Number(style.height)} on={on} disabled={!enable} busy={busy || isWaiting} />
     </QXTouchableOpacity>
   )
 }

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { Animated, View } from 'react-native'
+import { Animated, Easing, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Check } from '../icons'
 import { nativeDriver } from '../small/nativeDriver'
@@ -10,10 +10,27 @@ export interface MarkProps {
   size: number
   on?: boolean
   disabled?: boolean
+  /** Not answered yet: the thumb of a switch becomes a turning ring. */
+  busy?: boolean
+}
+
+/** Turns for as long as it is there. */
+function Ring({ size, color }: { size: number; color: string }) {
+  const turn = useRef(new Animated.Value(0)).current
+  useEffect(() => {
+    const loop = Animated.loop(
+      Animated.timing(turn, { toValue: 1, duration: 800, easing: Easing.linear, useNativeDriver: nativeDriver }),
+    )
+    loop.start()
+    return () => loop.stop()
+  }, [turn])
+  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] })
+  const shape = { width: size, height: size, borderRadius: size / 2, borderWidth: size * 0.14, borderColor: color }
+  return <Animated.View style={[shape, { borderTopColor: 'transparent', transform: [{ rotate }] }]} />
 }
 
 /** A switch; its thumb glides when `on` changes. */
-export function Toggle({ size, on = false, disabled }: MarkProps) {
+export function Toggle({ size, on = false, disabled, busy }: MarkProps) {
   const styles = markStyles.use()
   const place = useRef(new Animated.Value(+on)).current
   const shown = useRef(on)
@@ -35,7 +52,9 @@ export function Toggle({ size, on = false, disabled }: MarkProps) {
           styles.thumb,
           { top: gap, width: thumb, height: thumb, borderRadius: thumb / 2, transform: [{ translateX }] },
         ]}
-      />
+      >
+        {busy && <Ring size={thumb * 0.68} color={styles.toggleOn.backgroundColor} />}
+      </Animated.View>
     </View>
   )
 }
@@ -60,6 +79,8 @@ const markStyles = createStyles((colors, scheme) => ({
   thumb: {
     position: 'absolute',
     left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
     backgroundColor: colors.buttonTitleColor,
     boxShadow: '0 1px 3px rgba(0,0,0,0.2)',
   },

@@ -1,0 +1,61 @@
+import type { TextStyle } from 'react-native'
+import { Size } from './measures'
+import { currentTheme, type ThemeColors } from './theme'
+
+interface Voice {
+  /** In design pixels. */
+  size: number
+  weight: TextStyle['fontWeight']
+  /** Height of a line beside the size. */
+  line: number
+  tone: keyof ThemeColors
+}
+
+/** Every text of the app speaks in one of these; what a page says is told apart by role, never by a size of its own. */
+const voices = {
+  display: { size: 60, weight: '600', line: 1.2, tone: 'headerColor' }, // the one big word or number of a page
+  title: { size: 38, weight: '600', line: 1.3, tone: 'headerColor' },
+  heading: { size: 34, weight: '600', line: 1.3, tone: 'textColor' },
+  row: { size: 32, weight: '400', line: 1.35, tone: 'textColor' },
+  body: { size: 30, weight: '400', line: 1.5, tone: 'textColor' },
+  value: { size: 28, weight: '400', line: 1.35, tone: 'descColor' },
+  note: { size: 26, weight: '400', line: 1.45, tone: 'descColor' },
+  small: { size: 24, weight: '500', line: 1.35, tone: 'descColor' },
+} as const satisfies Record<string, Voice>
+
+export type TextRole = keyof typeof voices
+
+/** Nobody reads smaller letters on a phone. */
+const smallest = 11
+
+export const getFontSize = (size: number): number => Math.max(smallest, Size(size))
+
+export function typeStyle(role: TextRole): {
+  fontSize: number
+  lineHeight: number
+  fontWeight: TextStyle['fontWeight']
+} {
+  const { size, line, weight } = voices[role]
+  const fontSize = getFontSize(size)
+  return { fontSize, lineHeight: Math.round(fontSize * line), fontWeight: weight }
+}
+
+export const typeColor = (role: TextRole, scheme: 'light' | 'dark'): string =>
+  currentTheme.themeColor[scheme][voices[role].tone]
+
+/** Figures of equal width: what counts or runs doesn't jump. */
+export const digits: TextStyle = { fontVariant: ['tabular-nums'] }
+
+/** Corner radii, there are no others. */
+export const radius = {
+  get card() {
+    return Size(32)
+  },
+  get field() {
+    return Size(20)
+  },
+  get mark() {
+    return Size(10)
+  },
+  round: 999,
+}

@@ -1,0 +1,74 @@
+import { ActivityIndicator, Keyboard, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+interface Props {
+  name: string
+  onPress(): unknown
+  disabled?: boolean
+  /** Says why it can't be used. */
+  onDisabled?(): void
+  /** What was asked for is on its way: a ring stands in place of the name, and further presses are dropped. */
+  busy?: boolean
+}
+
+const button =
+  (kind: 'main' | 'quiet' | 'danger') =>
+  ({ name, onPress, disabled, onDisabled, busy }: Props) => {
+    const styles = buttonStyles.use()
+    const text = styles[`${kind}Text`]
+    const press = () => {
+      if (busy) return
+      Keyboard.dismiss()
+      onPress()
+    }
+    return (
+      <QXTouchableOpacity
+        accessibilityLabel={name}
+        aria-busy={busy}
+        timeOutInterval={-1} // who has mended a field at once isn't kept waiting
+        disabled={disabled}
+        disabledCallBack={onDisabled}
+        onPress={press}
+        style={[styles.button, styles[kind]]}
+      >
+        <QXText role="heading" numberOfLines={2} style={[styles.text, text, busy && styles.hidden]}>
+          {name}
+        </QXText>
+        {busy && (
+          <View style={styles.ring}>
+            <ActivityIndicator color={text.color} />
+          </View>
+        )}
+      </QXTouchableOpacity>
+    )
+  }
+
+/** What a page is there for; each page has one at most. */
+export const MainButton = button('main')
+export const QuietButton = button('quiet')
+/** What can't be undone. Its question says what is about to happen, and to whom. */
+export const DangerButton = button('danger')
+
+const buttonStyles = createStyles((colors) => ({
+  button: {
+    alignSelf: 'stretch',
+    minHeight: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(32),
+    borderRadius: radius.round,
+  },
+  main: { backgroundColor: colors.buttonBackgroundColor },
+  quiet: { backgroundColor: colors.secondaryButtonBackgroundColor },
+  danger: { backgroundColor: colors.errorBackgroundColor },
+  text: { textAlign: 'center' },
+  mainText: { color: colors.buttonTitleColor },
+  quietText: { color: colors.highLightTextColor },
+  dangerText: { color: colors.errorTextColor },
+  hidden: { opacity: 0 },
+  ring: { position: 'absolute' },
+}))

@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { Check } from '../icons'
+import { QXText } from '../text/QXText'
+import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
+import { TickBox, Toggle } from '../touch/marks'
+import { type Picture, QXImage } from '../touch/QXImage'
+import { useSwitch } from '../touch/QXSwitch'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+export interface RowProps {
+  name: string
+  description?: ReactNode
+  /** One of `ui/icons`, or a picture. */
+  icon?: Picture | null
+  value?: string | number
+  /** Stands at the end, after the value. */
+  control?: ReactNode
+  /** Makes it a switch; the whole row is pressed. `onToggle` gets the state that the user asks for and may answer as `QXSwitch` has it. */
+  on?: boolean | number
+  onToggle?(next: boolean): unknown
+  /** Makes it a choice. */
+  picked?: boolean
+  /** A choice beside which others may be picked too. */
+  several?: boolean
+  onPress?(): void
+  /** A row that can be pressed ends in an arrow, unless it does something at once. */
+  arrow?: boolean
+  /** What can't be undone. */
+  danger?: boolean
+  disabled?: boolean
+  /** Says why it can't be used. */
+  onDisabled?(): void
+  busy?: boolean
+  accessibilityLabel?: string
+}
+
+function End(props: RowProps & { isOn: boolean }) {
+  const { value, control, onToggle, picked, several, onPress, isOn, busy } = props
+  const styles = rowStyles.use()
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  const isLink = onPress && !onToggle && picked === undefined && (props.arrow ?? !props.danger)
+  return (
+    <>
+      {value !== undefined && value !== '' && (
+        <QXText role="value" digits numberOfLines={1} style={styles.value}>
+          {value}
+        </QXText>
+      )}
+      {control}
+      {onToggle && <Toggle size={VerticalSize(54)} on={isOn} busy={busy} />}
+      {picked !== undefined &&
+        (several ? (
+          <TickBox size={HorizontalSize(40)} on={picked} />
+        ) : (
+          <View style={styles.tick}>{picked && <Check size={HorizontalSize(40)} color={highLightTextColor} />}</View>
+        ))}
+      {isLink && <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} needRTL style={styles.arrow} />}
+    </>
+  )
+}
+
+const getRole = ({ onToggle, picked, several }: RowProps) => {
+  if (onToggle) return 'switch'
+  if (picked === undefined) return 'button'
+  return several ? 'checkbox' : 'radio'
+}
+
+/** One line of a `Group`: what it is, what it says, and one thing that a press does. */
+export function Row(props: RowProps) {
+  const { name, description, icon, onToggle, picked, onPress, danger, disabled, onDisabled } = props
+  const styles = rowStyles.use()
+  const { on: isOn, isWaiting, press } = useSwitch(props.on ?? false, onToggle)
+  const content = (
+    <>
+      {icon && <QXImage source={icon} style={styles.icon} />}
+      <View style={styles.texts}>
+        <QXText role="row" numberOfLines={2} style={danger && styles.danger}>
+          {name}
+        </QXText>
+        {!!description && <QXText role="note">{description}</QXText>}
+      </View>
+      <End {...props} isOn={isOn} busy={props.busy || isWaiting} />
+    </>
+  )
+  if (!onPress && !onToggle && !disabled) return <View style={styles.row}>{content}</View>
+  const role = getRole(props)
+  return (
+    <QXTouchableOpacity
+      accessibilityRole={role}
+      accessibilityLabel={props.accessibilityLabel ?? name}
+      aria-checked={role === 'button' ? undefined : onToggle ? isOn : picked}
+      timeOutInterval={role === 'button' ? undefined : -1}
+      disabled={disabled}
+      disabledCallBack={onDisabled}
+      onPress={() => (onToggle ? press() : onPress?.())}
+      style={styles.row}
+    >
+      {content}
+    </QXTouchableOpacity>
+  )
+}
+
+const rowStyles = createStyles((colors) => ({
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(20),
+    paddingVertical: VerticalSize(22),
+    paddingHorizontal: HorizontalSize(30),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
+  value: { flexShrink: 1, textAlign: 'right' },
+  tick: { width: HorizontalSize(40), height: HorizontalSize(40) },
+  arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
+  danger: { color: colors.errorTextColor },
+}))
