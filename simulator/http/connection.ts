@@ -5,6 +5,8 @@ import type { Change, World } from '../world/World'
 
 interface Client {
   socket: WebSocket
+  /** The phone's own, as far as the panel tells them apart. */
+  host?: string
   account?: Account
 }
 interface Outcome {
@@ -19,9 +21,10 @@ export function serveConnections(http: Server, world: World): () => void {
   const clients = new Set<Client>()
   http.on('upgrade', (request, socket, head) => {
     if (!request.url?.startsWith('/api/ws')) return // the development server has a socket of its own
-    if (world.isCut) return void socket.destroy()
+    const { host } = request.headers
+    if (world.isCut || world.isOffline(host)) return void socket.destroy()
     sockets.handleUpgrade(request, socket, head, (opened) => {
-      const client: Client = { socket: opened }
+      const client: Client = { socket: opened, host }
       clients.add(client)
       opened.on('close', () => clients.delete(client))
       opened.on('error', () => opened.terminate())
@@ -107,7 +110,8 @@ export function serveConnections(http: Server, world: World): () => void {
       })
     }
     if (event === 'push') push(({ account }) => !payload.apikey || account!.apikey === payload.apikey, payload.message)
-    if (event === 'cut') for (const { socket } of clients) socket.terminate()
+    if (event === 'cut')
+      for (const { socket, host } of clients) if (!payload.host || payload.host === host) socket.terminate()
   })
   return () => {
     stop()

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { clientSettings } from '../../src/connectivity/region/clientSettings'
+import { drawArticle, newsBanner } from './articles'
 
 const week = 7 * 86_400_000
 const page = (name: string) => `/content/page/${name}`
@@ -18,7 +19,7 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
     hot: articles,
     encyclopedia: articles.slice(1),
     homepageBanner: [],
-    emailSubscription: {},
+    emailSubscription: { picture: '/content/picture/news.svg' },
   }),
   brands: (query) => ({
     brandInfo: Object.fromEntries(
@@ -49,11 +50,6 @@ const files: Record<string, object> = {
   'corpus/index.json': { fileList: [] },
 }
 
-const escape = (text: string) => text.replace(/[<>&"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
-const article = (name: string) => `<!doctype html><meta name="viewport" content="width=device-width">
-<title>${escape(name)}</title><style>body{font:17px/1.6 system-ui;max-width:34em;margin:2em auto;padding:0 1.2em;color-scheme:light dark}</style>
-<h1>${escape(name.replaceAll('-', ' '))}</h1><p>This page stands in for an article of the content service.</p>`
-
 const send = (response: ServerResponse, status: number, type: string, body: string, headers = {}) =>
   void response.writeHead(status, { 'content-type': `${type}; charset=utf-8`, ...headers }).end(body)
 
@@ -61,7 +57,8 @@ const send = (response: ServerResponse, status: number, type: string, body: stri
 export function serveContent(url: URL, request: IncomingMessage, response: ServerResponse): void {
   const [, , kind, ...rest] = url.pathname.split('/')
   const name = decodeURIComponent(rest.join('/'))
-  if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', article(name))
+  if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', drawArticle(name))
+  if (kind === 'picture') return send(response, 200, 'image/svg+xml', newsBanner)
   if (kind === 'json') {
     const file = files[name]
     return send(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))

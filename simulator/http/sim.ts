@@ -21,8 +21,11 @@ export interface LanRequest {
   body?: string
   datagram?: string
 }
-/** Answers what is sent to a device's own address; nothing: nobody lives there. */
-export type LanHandler = (request: LanRequest, world: World) => Promise<{ status: number; body: string } | undefined>
+/** Answers what is sent to a device's own address; nothing at once: nobody lives there. */
+export type LanHandler = (
+  request: LanRequest,
+  world: World,
+) => Promise<{ status: number; body: string } | undefined> | undefined
 
 const streamPath = /^\/sim\/(native|panel)\/events$/
 const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
@@ -37,23 +40,27 @@ export function isOwnPage({ method, url = '', headers: { host = '', origin } }: 
 const panelPause = 50
 
 export function serveSim(world: World, modules: NativeFile, lan: readonly LanHandler[]) {
-  const streams = new Set<ServerResponse>()
-  const send = (message: object) => {
-    for (const stream of streams) stream.write(`data: ${JSON.stringify(message)}\n\n`)
+  /** The phones that listen, and their hosts. */
+  const streams = new Map<ServerResponse, string | undefined>()
+  const emit = (event: string, payload: unknown, to?: string) => {
+    for (const [stream, host] of streams)
+      if (!to || to === host) stream.write(`data: ${JSON.stringify({ event, payload })}\n\n`)
   }
-  const emit = (event: string, payload: unknown) => send({ event, payload })
   world.listen((event, payload) => {
-    if (event === 'native') emit(payload.event, payload.payload)
+    if (event === 'native') emit(payload.event, payload.payload, payload.host)
   })
 
-  const call = async (path: string[], fields: Params): Promise<unknown> => {
-    if (path[0] === 'lan') {
-      for (const handler of lan) {
-        const reply = await handler(fields as LanRequest, world)
-        if (reply) return reply
-      }
-      throw new Error('The request timed out.')
-    }
+  /** `take` tells the sender that there is somebody, whose answer may be long in coming. */
+  const callDevice = async (request: LanRequest, take: () => void): Promise<unknown> => {
+    const answer = lan.map((handler) => handler(request, world)).find(Boolean)
+    if (!answer) throw Object.assign(new Error('Nobody lives at this address.'), { code: 'UNREACHED' })
+    take()
+    const reply = await answer
+    if (!reply) throw new Error('The device has left.')
+    return reply
+  }
+  const call = async (path: string[], fields: Params, take: () => void): Promise<unknown> => {
+    if (path[0] === 'lan') return callDevice(fields as LanRequest, take)
     if (path[0] === 'panel') {
       const command = panelCommands[path[1]!]
       if (!command) throw new Error(`The panel has no ${path[1]}`)
@@ -66,7 +73,7 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     return work({ world, args: fields['args'] ?? [], emit })
   }
 
-  const serve = async (url: URL, response: ServerResponse, body: string) => {
+  const serve = async (url: URL, response: ServerResponse, body: string, host?: string) => {
     const path = url.pathname.split('/').slice(2)
     if (path.join('/') === 'native/events' || path.join('/') === 'panel/events') {
       response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
@@ -83,19 +90,25 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
         })
         response.on('close', stop)
       } else {
-        streams.add(response)
+        streams.set(response, host)
         response.on('close', () => streams.delete(response))
       }
       return
     }
     let answer: object
+    const head = () => response.headersSent || response.writeHead(200, { 'content-type': 'application/json' })
+    const take = () => {
+      head()
+      response.flushHeaders()
+    }
     try {
-      answer = { result: (await call(path, JSON.parse(body || '{}'))) ?? null }
+      answer = { result: (await call(path, JSON.parse(body || '{}'), take)) ?? null }
     } catch (error) {
       const { code, message } = error as { code?: string; message: string }
       answer = { failure: { code, message } }
     }
-    response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answer))
+    head()
+    response.end(JSON.stringify(answer))
   }
   return serve
 }

@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react'
-import type { TemplateRow } from '../things/templates/template'
 
 /**
  * What the folders of the app say of themselves. Each folder fills its own part of these four by declaration merging,
@@ -44,8 +43,4 @@ export interface Module {
   adds?: { [S in keyof Slots]?: readonly Slots[S][] }
   /** Subscriptions, timers and native calls begin here and end with the answer. */
   start?(): () => void
-}
-
-export interface Family extends Module {
-  templates: Load<readonly TemplateRow[]>
 }

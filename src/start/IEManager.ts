@@ -1,4 +1,4 @@
-import { LogUtil } from '../core/log/LogUtil'
+import { attempt } from '../core/launch/attempt'
 import { getSlot } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInName, AfterSignInTask } from '../core/slots'
@@ -18,6 +18,9 @@ const order: readonly AfterSignInName[] = [
   'smartCentre',
   'configuration',
 ]
+
+/** Tasks build on one another at most by their order: a silent cloud holds up none that comes later. */
+const longestTask = 4000
 
 export class IEManager {
   private static instance?: IEManager
@@ -42,14 +45,7 @@ export class IEManager {
 
   private async run(): Promise<void> {
     this.events = [...getSlot('afterSignIn')].sort((a, b) => order.indexOf(a.name) - order.indexOf(b.name))
-    for (const { name, check, do: work } of this.events) {
-      try {
-        const needed = await check()
-        LogUtil.info(`IEManager ${name} needDo: ${needed}`)
-        if (needed) await work()
-      } catch (error) {
-        LogUtil.error(`IEManager ${name} error: ${(error as Error)?.message}`)
-      }
-    }
+    for (const { name, check, do: work } of this.events)
+      await attempt(`IEManager ${name}`, async () => (await check()) && work(), longestTask)
   }
 }

@@ -4,6 +4,7 @@ import { useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
+import { trackScreen } from '../connectivity/statistics/GAEventUtil'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
 import { widestColumn } from '../core/look/measures'
 import { navigationRef, RouteNameTracker } from '../core/navigation/navigation'
@@ -11,6 +12,8 @@ import { I18n } from '../core/texts/I18n'
 import { LanguageRoot } from '../core/texts/LanguageRoot'
 import { OverlayHost } from '../ui/overlays/OverlayHost'
 import { PermissionExplanation } from '../ui/permissions/PermissionExplanation'
+import { ErrorBoundary } from '../ui/small/ErrorBoundary'
+import { BrokenPage } from './navigation/BrokenPage'
 import { RootNavigator } from './navigation/RootNavigator'
 
 function getTheme(scheme: Scheme): Theme {
@@ -29,8 +32,9 @@ function getTheme(scheme: Scheme): Theme {
 }
 
 function trackRoute(): void {
-  const name = navigationRef.getCurrentRoute()?.name
+  const { name, params } = navigationRef.getCurrentRoute() ?? {}
   if (!name || name === RouteNameTracker.currentRouteName) return
+  trackScreen(name, params)
   RouteNameTracker.setPreRouteName(RouteNameTracker.currentRouteName)
   RouteNameTracker.setCurrentRouteName(name)
 }
@@ -44,15 +48,17 @@ export const Root = observer(function Root() {
         <SafeAreaProvider>
           <LanguageRoot>
             <OverlayHost>
-              <NavigationContainer
-                direction={I18n.isRTL() ? 'rtl' : 'ltr'}
-                ref={navigationRef}
-                theme={theme}
-                onReady={trackRoute}
-                onStateChange={trackRoute}
-              >
-                <RootNavigator />
-              </NavigationContainer>
+              <ErrorBoundary name="Root" fallback={(again) => <BrokenPage why="broken" onRetry={again} />}>
+                <NavigationContainer
+                  direction={I18n.isRTL() ? 'rtl' : 'ltr'}
+                  ref={navigationRef}
+                  theme={theme}
+                  onReady={trackRoute}
+                  onStateChange={trackRoute}
+                >
+                  <RootNavigator />
+                </NavigationContainer>
+              </ErrorBoundary>
               <PermissionExplanation />
             </OverlayHost>
           </LanguageRoot>

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { send, request } from '../connectivity/http/request'
 import { StatisticsUtil } from '../connectivity/statistics/StatisticsUtil'
 import { HttpErrorCodes, ERROR_CODE_V2_MAP } from '../core/errors/HttpErrorCodes'
@@ -14,6 +15,9 @@ import type { ServerItem } from '../things/templates/template'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
+
+/** Without a home by then, the cloud has the last word. */
+const longestWait = 10_000
 
 const shareCardPath = '/app-share/device.html'
 const acceptShareCard = request<{ shareID: string }, { resultCode: number; thingList?: ServerItem[] }>({
@@ -100,9 +104,11 @@ export class SchemeManager {
   async _acceptShareDevice({ shareid, region }: { shareid: string; region?: string }): Promise<void> {
     count('DEVICE_SHARE_ACCEPT')
     if (region && region !== currentUserStore.userRegion) return toast('ACCEPT_SHARE_DEVICE_DIFFERENT_REGION')
-    if (homeStore.isCurrentHomeMember()) return this.refuseMember()
     void LoadingUtil.loading()
     try {
+      // who has just signed in may be quicker than their home
+      await when(() => Boolean(homeStore.currentHome.id), { timeout: longestWait }).catch(() => undefined)
+      if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) return this.refuseMember()
       const { error, data } = await send(acceptShareCard, { shareID: shareid })
       LoadingUtil.hiddenLoading()
       const defaultHandler = () => toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
@@ -127,6 +133,7 @@ export class SchemeManager {
   }
 
   private refuseMember(): void {
+    LoadingUtil.hiddenLoading()
     DialogUtil.createNormalDialog({
       title: I18n.t('FAILED_TO_ACCEPT'),
       desc: I18n.t('HOME_SHARED_FAILED_TO_ACCEPT_TIP'),

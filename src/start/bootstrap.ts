@@ -1,35 +1,26 @@
 import { configure } from 'mobx'
-import { CMSManager, getBrandInfoUrl } from '../connectivity/content/CMSManager'
+import { getBrandInfoUrl } from '../connectivity/content/CMSManager'
 import { OperatorUtils } from '../connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { RequestQueueOperator } from '../connectivity/operator/RequestQueueOperator'
-import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { GAManager } from '../connectivity/statistics/GAManager'
-import { WsHost } from '../connectivity/socket/WsHost'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { ZenDesk } from '../connectivity/user/ZenDesk'
 import { connectSession } from '../connectivity/user/connectSession'
 import { HttpErrorCodes } from '../core/errors/HttpErrorCodes'
-import { DataMaskingManager } from '../core/log/DataMaskingManager'
-import { LogUtil } from '../core/log/LogUtil'
-import { schemeLoaded } from '../core/look/ColorSchemeUtil'
 import type { Module } from '../core/module'
 import { tabOfScreen } from '../core/navigation/navigation'
 import { registerModules } from '../core/registry'
-import { AppStateStore } from '../core/session/AppStateStore'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { DataStore } from '../core/session/DataStore'
-import { localeStore } from '../core/session/LocaleStore'
-import { netWorkStore } from '../core/session/NetWorkStore'
 import { settingStore } from '../core/session/SettingStore'
 import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
 import { unsupportedItems } from '../things/cards/unsupported'
-import { LocalThingStore } from '../things/local/LocalThingStore'
 import { accountPorts } from '../features/account/shared/ports'
 import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
 import { homepageWorld, reloadHome } from '../things/model/homepage'
-import { homeStore, homeWorld } from '../things/model/HomeStore'
+import { homeWorld } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import type { Thing } from '../things/model/Thing'
@@ -42,15 +33,16 @@ import { ZigbeeUploadHandler } from '../things/pushes/ZigbeeUploadHandler'
 import { prepareSplitChannels } from '../things/split/SplitChannelStore'
 import { DeviceFunctionCreator } from '../things/templates/DeviceFunctionCreator'
 import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
-import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
 import { un_support_template } from '../things/templates/unsupported'
-import { PermissionUtils } from '../ui/permissions/PermissionUtils'
+import { explained, PermissionUtils } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { IEManager } from './IEManager'
-import { families, modules } from './modules'
-import { firstScreen } from './navigation/lazyScreen'
+import { initLayer } from './initLayer'
+import { loadTypes } from './loadTypes'
+import { modules } from './modules'
 import { getTabs } from './navigation/tabs'
 import { connectPlugins, firmwareSignOut } from './plugins'
+import { createReactionScheduler } from './reactionScheduler'
 import { connectRoads, roadSignOut, roadTasks } from './roads'
 import { signInAgain } from './signInAgain'
 import { clear, logoutClear } from './signOut'
@@ -79,15 +71,17 @@ function supports(feature: InitFeature, thing: Thing): boolean {
  * done; see `initLayer`.
  */
 export function bootstrap(): void {
-  configure({ enforceActions: 'never' })
+  configure({ enforceActions: 'never', reactionScheduler: createReactionScheduler() })
   registerModules([...modules, start])
   for (const { name, root } of getTabs()) tabOfScreen.set(root, name)
   connectSession()
   Object.assign(DataStore, { init: initLayer, clear, logoutClear })
   HttpErrorCodes.ports.showToast = (text) => ToastUtil.showToast(text)
   HttpErrorCodes.ports.signInAgain = signInAgain
-  settingStore.ports.openPermissionSelfDialog = PermissionUtils.openPermissionSelfDialog
-  settingStore.ports.hidePermissionSelfDialog = PermissionUtils.hidePermissionSelfDialog
+  settingStore.ports.explained = (permission, ask, onExplain) =>
+    explained(permission, ask, onExplain)
+      .then(({ answer }) => answer)
+      .finally(PermissionUtils.hidePermissionSelfDialog)
 
   connectRoads()
   connectPlugins()
@@ -95,10 +89,9 @@ export function bootstrap(): void {
   operatorWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
   operatorWorld.markSequence = (sequence) => ThingsStore.markSequence(sequence)
   for (const handler of [UpdateHandler, ZigbeeUploadHandler, NotifyHandler]) WsManager.addPushHandler(handler)
-  WsManager.addReturnListener(reloadHome)
 
-  operatorWorld.isSupportGroupWithApi = (group) => DeviceFunctionCreator.isSupportGroupWithApi(group)
-  operatorWorld.isSupportGroupControl = (group) => DeviceFunctionCreator.isSupportGroupControl(group)
+  operatorWorld.isSupportGroupWithApi = (group: Thing) => DeviceFunctionCreator.isSupportGroupWithApi(group)
+  operatorWorld.isSupportGroupControl = (group: Thing) => DeviceFunctionCreator.isSupportGroupControl(group)
   const findDeviceEntityById = (id: string) => ThingsStore.findDeviceEntityById(id)
   helperWorld.findDeviceEntityById = findDeviceEntityById
   firmwareWorld.findDeviceEntityById = findDeviceEntityById
@@ -130,37 +123,4 @@ export function bootstrap(): void {
       MIRAVO_SHOWABLEPANNELS: DeviceHelper.addMiravoScenePannel(thing),
     }),
   })
-}
-
-let types: Promise<void> | undefined
-/** Every type of device, and then the devices that only this phone knows. */
-function loadTypes(): Promise<void> {
-  types ??= DeviceTemplateRegistry.load(families).then(() => LocalThingStore.init())
-  return types.catch((error: unknown) => {
-    types = undefined // the next one to ask tries again
-    throw error
-  })
-}
-
-/** Loads what was stored, in the order in which one thing needs another, and starts what follows the phone. */
-export async function initLayer(): Promise<void> {
-  LogUtil.start()
-  LogUtil.info('init layer start')
-  await currentUserStore.init()
-  // The types are a large part of the program: who has yet to sign in gets the first page before them.
-  if (!currentUserStore.at) void firstScreen.then(loadTypes).catch(() => undefined)
-  await Promise.all([DataMaskingManager.getInstance().init(), schemeLoaded, currentUserStore.at && loadTypes()])
-  await localeStore.init()
-  await HostConfigStore.init(localeStore.locale)
-  await settingStore.init()
-  if (!currentUserStore.at) HostConfigStore.checkRegion(localeStore.locale)
-  netWorkStore.start()
-  AppStateStore.init()
-  await homeStore.init()
-  await WsHost.init()
-  void ThingsStore.init(Boolean(currentUserStore.at))
-  CMSManager.init()
-  WsManager.init()
-  for (const { start: begin } of modules) begin?.()
-  LogUtil.info('init layer end')
 }

@@ -1,13 +1,34 @@
 import { CMSManager } from '../connectivity/content/CMSManager'
 import { TimeZoneList } from '../connectivity/region/TimeZoneList'
 import { ServerNoticeManager } from '../connectivity/region/ServerNoticeManager'
+import { WsManager } from '../connectivity/socket/WsManager'
+import { attempt } from '../core/launch/attempt'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { LaunchRateModule } from '../native/general'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { dynamicDeviceManager } from '../things/plugins/dynamicDeviceManager'
-import { initLayer } from './bootstrap'
 import { IEManager } from './IEManager'
+import { initLayer } from './initLayer'
+import { firstScreen } from './navigation/lazyScreen'
 import { SchemeManager } from './SchemeManager'
+
+const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time))
+const settleTime = 500
+/** A home-screen widget starts the app without a page. */
+const longestWait = 5000
+
+/** The first page and what it asks of the cloud come before all that draws nothing on it. */
+async function startTheRest(): Promise<void> {
+  await Promise.race([firstScreen, pause(longestWait)])
+  await pause(settleTime)
+  void attempt('content', () => CMSManager.checkAllData())
+  void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
+  void attempt('notice', () => {
+    const notices = ServerNoticeManager.getInstance()
+    WsManager.addConnectionListener(() => void notices.load()) // it may be about the break that has just ended
+  })
+  if (currentUserStore.at) void IEManager.getInstance().emitEvents()
+}
 
 /** From the first line of the program to an app that can be used. */
 export const startLaunch = (): Promise<void> =>
@@ -15,11 +36,8 @@ export const startLaunch = (): Promise<void> =>
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_JS_BUNDLE')
     await initLayer()
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_INIT_DATA')
-    void CMSManager.checkAllData()
-    void TimeZoneList.refreshTimeZoneList()
-    ServerNoticeManager.getInstance()
-    void SchemeManager.getInstance().checkSchemeIntent()
+    void startTheRest()
+    void attempt('link', () => SchemeManager.getInstance().checkSchemeIntent())
+    void attempt('plug-ins', () => dynamicDeviceManager.getInstance())
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_OTHER_THING')
-    dynamicDeviceManager.getInstance()
-    if (currentUserStore.at) void IEManager.getInstance().emitEvents()
   })

@@ -1,4 +1,4 @@
-import type { Family, Module } from '../core/module'
+import type { Module } from '../core/module'
 import switches from '../families/switches/module'
 import lights from '../families/lights/module'
 import climate from '../families/climate/module'
@@ -17,6 +17,7 @@ import messages from '../features/messages/module'
 import smartCentre from '../features/smart-centre/module'
 import widgets from '../features/widgets/module'
 import things from '../things/module'
+import type { Family } from '../things/templates/template'
 import ui from '../ui/module'
 
 export const families: readonly Family[] = [switches, lights, climate, sensors, panels, cameras, remotes]

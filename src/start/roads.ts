@@ -22,6 +22,8 @@ import { otherHomes } from '../things/pushes/UpdateHandler'
 
 /** A home full of devices answers all at once: the list is on screen by then. */
 const listFirst = 300
+/** By then the cards of a new list are drawn. */
+const cardsFirst = 50
 let soon: ReturnType<typeof setTimeout> | undefined
 
 /** Every way to a device, and what each asks of the things. */
@@ -33,6 +35,7 @@ export function connectRoads(): void {
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.createThing = (item) => new DeviceEntity(item)
+  storeWorld.whenDrawn = (work) => void setTimeout(work, cardsFirst)
   storeWorld.startMdns = () => {
     clearTimeout(soon)
     soon = setTimeout(() => void MdnsService.start(), listFirst)

@@ -1,24 +1,50 @@
 import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { WsHost } from '../connectivity/socket/WsHost'
+import { ZenDesk } from '../connectivity/user/ZenDesk'
+import { attempt } from '../core/launch/attempt'
 import { LogUtil } from '../core/log/LogUtil'
 import { getSlot } from '../core/registry'
 import { AppStateStore } from '../core/session/AppStateStore'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { localeStore } from '../core/session/LocaleStore'
 import { netWorkStore } from '../core/session/NetWorkStore'
+import { secrets } from '../core/session/secrets'
 import { serverNoticeStore } from '../core/session/ServerNoticeStore'
 import { settingStore } from '../core/session/SettingStore'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { keyValue } from '../core/storage/keyValue'
+import { md5Hex } from '../core/util/crypto'
+import { RNMeariKit } from '../native/cameras'
+import { phone } from '../native/phone'
+import { PushModule, PushServiceModule, RNUPush, ZenDeskModel } from '../native/push'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 
 const both = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
 
+/** Services that can't be reached must not keep the user's data on the phone. */
+const longestGoodbye = 4000
+
+/** Nothing of the old account reaches the phone any more. The user's id is still known: it names the alias. */
+function sayGoodbye(): Promise<unknown> {
+  const alias = md5Hex(currentUserStore.apikey)
+  const clearAlias = () => (phone.isAndroid ? PushModule.clearAlias(alias) : RNUPush.removeAlias(alias))
+  void attempt('support identity', () => ZenDesk.setIdentity(true))
+  const all = () =>
+    Promise.all([
+      attempt('push alias', clearAlias),
+      attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
+      attempt('camera cloud', () => RNMeariKit.logout()),
+      attempt('support notices', () => ZenDeskModel.unRegistNotification()),
+    ])
+  return attempt('goodbye', all, longestGoodbye)
+}
+
 /** The stores that every build has. The user leaves first, the storage is emptied last; modules come between. */
 const first: readonly SignOutStep[] = [
-  { name: 'user', logout: () => currentUserStore.exitCurrentUser(), clear: () => currentUserStore.clear() },
+  both('user', () => currentUserStore.exitCurrentUser()),
+  both('goodbye', sayGoodbye),
   both('homes', () => homeStore.clear()),
   both('things', () => ThingsStore.clear()),
 ]
@@ -31,11 +57,13 @@ const last: readonly SignOutStep[] = [
       await HostConfigStore.init(localeStore.locale)
     },
   },
+  { name: 'accounts', clear: () => currentUserStore.clear() },
   { name: 'notices', clear: () => serverNoticeStore.clear() },
   { name: 'app state', clear: () => AppStateStore.clear() },
   { name: 'network', clear: () => netWorkStore.clear() },
   { name: 'settings', clear: () => settingStore.clear() },
   { name: 'locale', clear: () => localeStore.clear() },
+  { name: 'secrets', clear: () => secrets.clear() },
   { name: 'storage', clear: () => DataStorageUtils.clear() },
   { name: 'all storage', clear: () => keyValue.clear() },
 ]

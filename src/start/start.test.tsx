@@ -1,10 +1,14 @@
 import { runInAction } from 'mobx'
-import { afterEach, expect, test, vi } from 'vitest'
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ZenDesk } from '../connectivity/user/ZenDesk'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { registerModules } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, LinkHandler, SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
+import { md5Hex } from '../core/util/crypto'
+import { homeStore } from '../things/model/HomeStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { IEManager } from './IEManager'
 import { SchemeManager } from './SchemeManager'
@@ -43,6 +47,7 @@ registerModules([
 ])
 const setUser = (at: string) => runInAction(() => (currentUserStore.at = at))
 
+beforeEach(() => void vi.spyOn(ZenDesk, 'setIdentity').mockResolvedValue(undefined))
 afterEach(() => {
   log.length = 0
   setUser('')
@@ -81,6 +86,42 @@ test('a shared device is offered, not taken', () => {
   const schemeUrl = 'https://x.test/app-share/device.html?type=shareDevice&name=Ann&shareid=s'
   SchemeManager.getInstance()._onReceiveScheme({ schemeUrl, readNfcResult: '' })
   expect(dialog).toHaveBeenCalledWith(expect.objectContaining({ desc: 'Ann' }))
+})
+
+test('who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {
+  setUser('token')
+  const reply = { json: async () => ({ error: 0, data: { resultCode: 0, thingList: [] } }), status: 200 }
+  const sent = vi.spyOn(globalThis, 'fetch').mockResolvedValue(reply as never)
+  const refusal = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  const accepting = SchemeManager.getInstance()._acceptShareDevice({ shareid: 's' })
+  await new Promise((done) => setTimeout(done))
+  expect(sent).not.toHaveBeenCalled()
+  homeStore.currentHome = { id: 'home', name: 'My home', familyType: 1 }
+  await accepting
+  expect([sent.mock.calls.length, refusal.mock.calls.length]).toEqual([1, 0])
+})
+
+test('nothing of the old account reaches the phone any more, and no silent service holds the user up', async () => {
+  const { PushModule, PushServiceModule, RNMeariKit, ZenDeskModel } = NativeModules
+  const camera = vi.fn(async () => undefined)
+  NativeModules['RNMeariKit'] = { logout: camera }
+  const services = [
+    vi.spyOn(PushModule, 'clearAlias').mockReturnValue(new Promise(() => {})),
+    vi.spyOn(PushServiceModule, 'clearJPushAlias').mockRejectedValue(new Error('offline')),
+    vi.spyOn(ZenDeskModel, 'unRegistNotification'),
+    camera,
+  ]
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  setUser('token')
+  runInAction(() => (currentUserStore.apikey = 'me'))
+  const leave = logoutClear().catch(() => undefined)
+  await vi.waitFor(() => expect(services.map((service) => service.mock.calls.length)).toEqual([1, 1, 1, 1]))
+  await vi.advanceTimersByTimeAsync(4000)
+  vi.useRealTimers()
+  await leave
+  NativeModules['RNMeariKit'] = RNMeariKit
+  expect(PushModule.clearAlias).toHaveBeenCalledWith(md5Hex('me'))
+  expect(log).toEqual(['left'])
 })
 
 test('leaving takes every step, and says when one has failed', async () => {

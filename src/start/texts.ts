@@ -78,6 +78,18 @@ const texts = {
     '登录已过期，或账号已在别处登录。',
     'انتهت جلستك أو يُستخدم حسابك في مكان آخر.',
   ],
+  PAGE_NOT_LOADED: ['This page didn’t load', '页面未能加载', 'تعذّر تحميل هذه الصفحة'],
+  PAGE_NOT_LOADED_DESC: [
+    'Check your connection and try again.',
+    '请检查网络后重试。',
+    'تحقق من الاتصال وحاول مرة أخرى.',
+  ],
+  PAGE_BROKEN: ['Something went wrong on this page', '此页面出现了问题', 'حدث خطأ في هذه الصفحة'],
+  PAGE_BROKEN_DESC: [
+    'Try again, or go on elsewhere: the rest of Orvane works.',
+    '请重试，或先使用其他页面，Orvane 的其余部分不受影响。',
+    'حاول مرة أخرى أو تابع في مكان آخر، فبقية Orvane تعمل.',
+  ],
 } satisfies TextTable
 
 export default texts

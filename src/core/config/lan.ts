@@ -5,6 +5,8 @@ export const searchTime = 20_000
 export const checkInterval = 80_000
 
 export const deviceTimeout = 15_000
+/** How long the cloud is preferred for a device that has left a command without an answer. */
+export const distrustTime = 60_000
 export const peerTimeout = 60_000
 
 /** Where the certificate that each peer showed at the first link is kept. */

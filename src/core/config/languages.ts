@@ -69,7 +69,13 @@ export const languageSource = translationService ? languages : languages.slice(0
 /** Phones' tags whose texts stand under another name. */
 export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', 'iw-IL': 'he', 'in-ID': 'id' }
 /** Tags that mean a language of their own, not a dialect of what stands before the hyphen. */
-export const subLanguage: Record<string, string> = { 'zh-Hant': 'zh-Hant', 'pt-BR': 'pt-BR' }
+export const subLanguage: Record<string, string> = {
+  'pt-BR': 'pt-BR',
+  // phones name the script, the place, or both
+  ...Object.fromEntries(
+    ['zh-Hant', 'zh-Hant-TW', 'zh-Hant-HK', 'zh-Hant-MO', 'zh-TW', 'zh-HK', 'zh-MO'].map((tag) => [tag, 'zh-Hant']),
+  ),
+}
 export const orvLang2LangTagMap: Record<string, string> = { zh: 'zh-Hans' }
 /** Our codes → those of the translation service. */
 export const orvLang2crowdinLangMap: Record<string, string> = { zh: 'zh-CN', 'zh-Hant': 'zh-TW' }

@@ -1,4 +1,4 @@
-import { useContext, useSyncExternalStore } from 'react'
+import { createContext, useContext, useSyncExternalStore } from 'react'
 import { Appearance } from 'react-native'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { LanguageContext } from '../texts/LanguageContext'
@@ -27,6 +27,12 @@ function rememberForFirstPaint(scheme: Scheme): void {
   }
 }
 
+/** Told of each change; answers how to stop. */
+export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
 /** Makes it the scheme in force for the whole app. */
 export function setLocalColorScheme(scheme: Scheme): void {
   showColorScheme(scheme)
@@ -52,10 +58,15 @@ function subscribe(listener: () => void): () => void {
   }
 }
 
+/** For a part of the screen that is light or dark by itself, as a device's page that goes dark with its lamp. */
+export const SchemeContext = createContext<Scheme | undefined>(undefined)
+
 /** The scheme in force; the component renders again when it or the language changes. */
 export function useQXColorScheme(): Scheme {
   useContext(LanguageContext)
-  return useSyncExternalStore(subscribe, getQXColorScheme)
+  const around = useContext(SchemeContext)
+  const scheme = useSyncExternalStore(subscribe, getQXColorScheme)
+  return around ?? scheme
 }
 
 export const getThemeColor = (scheme: Scheme | 'no-preference'): ThemeColors =>

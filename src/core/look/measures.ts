@@ -8,7 +8,12 @@ export const columnWidth = (): number => Math.min(Dimensions.get('window').width
 
 const scale = (length: number): number => Math.round(length * (columnWidth() / page) * 100) / 100
 
-/** Font sizes and square measures. */
+/** Nobody reads smaller letters on a phone. */
+const smallestLetters = 11
+
+export const getFontSize = (size: number): number => Math.max(smallestLetters, scale(size))
+
+/** Square measures. */
 export const Size = scale
 /** One scale for both directions: pictures keep their proportions on every phone. */
 export const HorizontalSize = scale

@@ -1,4 +1,4 @@
-import { Size, VerticalSize, HorizontalSize } from './measures'
+import { getFontSize, VerticalSize, HorizontalSize } from './measures'
 
 /** The tones of the app: light, dark. One accent, a green calm enough to live with; all else is its neutral. */
 const tones = {
@@ -9,6 +9,7 @@ const tones = {
   accent: ['#0C7761', '#52CFB0'],
   accentFill: ['#0C7761', '#12806A'], // carries white text
   accentTint: ['#E6F1ED', '#17302A'],
+  lit: ['#D8EFE6', '#153B31'], // the tile of what is on
   error: ['#C2362B', '#FF8A7D'],
   warning: ['#8A5A00', '#F0C46A'],
   white: ['#FFFFFF', '#FFFFFF'],
@@ -26,6 +27,7 @@ const tones = {
 const palette = {
   textColor: tones.ink,
   borderColor: tones.line,
+  controlColor: ['#7F8B85', '#74807B'], // edges that must be seen: fields, tracks, switches that are off
   descColor: tones.soft,
   appForegroundColor: tones.card,
   appBackgroundColor: tones.page,
@@ -51,6 +53,8 @@ const palette = {
   actionSheetComfirmTextColor: tones.accent,
   disableColor: tones.faint,
   cardOfflineBackgroundColor: tones.quiet,
+  cardLitBackgroundColor: tones.lit,
+  veilColor: ['rgba(23,33,30,0.05)', 'rgba(255,255,255,0.08)'], // a surface upon whatever colour a page has
   maskBackgroundColor: ['rgba(13,19,17,0.45)', 'rgba(0,0,0,0.6)'],
   errorTextColor: tones.error,
   indicatorColor: tones.accent,
@@ -101,7 +105,7 @@ const palette = {
   closeDetailBackgroundColor: tones.night,
   separatorColor: tones.hairline,
   actionSheetContainerHeaderBgColor: tones.raised,
-  actionSheetContainerBgColor: ['#F4F6F4', '#1A201E'],
+  actionSheetContainerBgColor: ['#F4F6F4', '#151A18'],
   itemBorderColor: tones.hairline,
   backgroundColor: tones.page,
   disableBtnBg: ['#DDE2DF', '#2A3230'],
@@ -147,7 +151,7 @@ const color = {
   batteryBottomColor: '#D4DAD7',
 }
 
-const text = (size: number, tone: string) => ({ fontSize: Size(size), color: tone })
+const text = (size: number, tone: string) => ({ fontSize: getFontSize(size), color: tone })
 const fixed = {
   headerText: [38, 'headerColor'],
   disableHeaderText: [38, 'disableColor'],

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native'
-import { Size } from './measures'
+import { getFontSize, Size } from './measures'
 import { currentTheme, type ThemeColors } from './theme'
 
 interface Voice {
@@ -14,7 +14,7 @@ interface Voice {
 /** Every text of the app speaks in one of these; what a page says is told apart by role, never by a size of its own. */
 const voices = {
   display: { size: 60, weight: '600', line: 1.2, tone: 'headerColor' }, // the one big word or number of a page
-  title: { size: 38, weight: '600', line: 1.3, tone: 'headerColor' },
+  title: { size: 36, weight: '600', line: 1.3, tone: 'headerColor' },
   heading: { size: 34, weight: '600', line: 1.3, tone: 'textColor' },
   row: { size: 32, weight: '400', line: 1.35, tone: 'textColor' },
   body: { size: 30, weight: '400', line: 1.5, tone: 'textColor' },
@@ -24,11 +24,6 @@ const voices = {
 } as const satisfies Record<string, Voice>
 
 export type TextRole = keyof typeof voices
-
-/** Nobody reads smaller letters on a phone. */
-const smallest = 11
-
-export const getFontSize = (size: number): number => Math.max(smallest, Size(size))
 
 export function typeStyle(role: TextRole): {
   fontSize: number

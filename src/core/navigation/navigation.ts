@@ -40,6 +40,13 @@ export function goBackWithRouteName(navigation: ScreenNavigation, routeName: str
   ;(navigation as ScreenNavigation & { popTo(name: string): void }).popTo(routeName)
 }
 
+/** Closes the screen with this route key and all above it; without a key, the one in front alone. */
+export function closeFrom(navigation: ScreenNavigation, key?: string): void {
+  const { routes } = (navigation as ScreenNavigation & { getState(): { routes: { key: string }[] } }).getState()
+  const place = key ? routes.findIndex((route) => route.key === key) : -1
+  navigation.pop(place < 0 ? 1 : routes.length - place)
+}
+
 /** Where to go once a signed-in user is confirmed. */
 export const NavigationStore = {
   afterAuthRoute: { route: 'AppNavigator', params: {} as object },

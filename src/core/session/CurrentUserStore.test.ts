@@ -16,7 +16,9 @@ const reply = (apikey: string, email: string, more = {}): SignInReply => ({
 async function restart(ports: CurrentUserStore['ports'] = {}) {
   const store = new CurrentUserStore()
   Object.assign(store.ports, ports)
-  return { store, found: await store.init() }
+  const found = await store.init()
+  await store.upkeep
+  return { store, found }
 }
 const signIn = async (...user: Parameters<typeof reply>) => {
   const store = new CurrentUserStore()
@@ -144,6 +146,7 @@ test('the record of sent codes is kept on disk, or in memory where accounts may 
 
   await localeStore.changeCountry('PH', '+63')
   const phoneUser = await signIn('you', '', { phoneNumber: '+63555', countryCode: '+63' })
+  phoneUser.userRegion = 'as'
   await phoneUser.saveOperateSMSInfo({ '555login': '1-0' })
   expect(phoneUser.smsInfo).toEqual({ '555login': '1-0' })
   expect([phoneUser, store].map((user) => user.getNoCountryCodeAccount())).toEqual(['555', 'me@a.b'])

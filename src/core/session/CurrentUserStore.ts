@@ -1,7 +1,8 @@
 import { action, observable, observableRef, runInAction, toJS } from 'mobx'
+import { requestTimeout } from '../config/connectivity'
 import { secretNames, sessionKeys, tokenLifetime } from '../config/session'
+import { attempt } from '../launch/attempt'
 import { DataMaskingManager } from '../log/DataMaskingManager'
-import { LogUtil } from '../log/LogUtil'
 import type { Result } from '../result'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
@@ -62,6 +63,7 @@ const keptValues = {
   gesture: {},
   isYkAccountLogin: false,
   acceptEmailAd: false,
+  isEmailAdKnown: false,
   hasUploadLaunchCheckGesture: false,
 }
 const nobody = {
@@ -119,6 +121,8 @@ export class CurrentUserStore {
   @observable accessor hasShowAnonymousMasking = false
   @observable accessor country = ''
   @observable accessor acceptEmailAd = false
+  /** The user has decided about news on this phone, or the cloud has told of it. */
+  @observable accessor isEmailAdKnown = false
   @observable accessor ezvizToken = ''
   @observable accessor puid = ''
   @observable accessor isYkAccountLogin = false
@@ -134,6 +138,10 @@ export class CurrentUserStore {
   appIdWxInfos: object = {}
   appInfos: unknown[] = []
   gesture: object = {}
+  /** What follows the load of a stored user, behind the open app. */
+  upkeep: Promise<unknown> = Promise.resolve()
+  /** By a clock that nobody can set. */
+  private renewedAt = -Infinity
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
@@ -141,17 +149,21 @@ export class CurrentUserStore {
   readonly getEncryptedAccountHaveHaveCountryCode = getEncryptedAccountHaveHaveCountryCode
   readonly getFilterCountryCodeNumber = getFilterCountryCodeNumber
 
-  /** Loads the user of the last run; true when there was one. */
+  /** Loads the user of the last run; true when there was one. Nobody waits for what can be done later. */
   async init(): Promise<boolean> {
-    const shown = await DataStorageUtils.get<boolean>(sessionKeys.anonymousTip)
-    const stored = await secrets.get<UserRecord>(secretNames.user)
+    const [shown, stored] = await Promise.all([
+      DataStorageUtils.get<boolean>(sessionKeys.anonymousTip),
+      secrets.get<UserRecord>(secretNames.user),
+    ])
     runInAction(() => {
       this.hasShowAnonymousMasking = shown ?? false
       for (const field of storedFields) if (stored && field in stored) Object.assign(this, { [field]: stored[field] })
     })
     if (!stored) return false
-    await this.setUserToUserMap(this)
-    await this.validAt()
+    this.upkeep = Promise.all([
+      attempt('user map', () => this.setUserToUserMap(this)),
+      attempt('validAt', () => this.validAt()),
+    ])
     return true
   }
 
@@ -178,21 +190,29 @@ export class CurrentUserStore {
     const renewed = (await this.ports.refreshAt?.(at, rt))?.data
     if (!renewed?.at || !renewed.rt || this.at !== at) return
     await this.refresUserAt(renewed.at, renewed.rt)
-    await this.tryPort('renewCompanions', () => this.ports.renewCompanions?.())
+    await attempt('renewCompanions', () => this.ports.renewCompanions?.())
   }
 
   async refresUserAt(at: string, rt: string): Promise<void> {
     await DataMaskingManager.addSensitiveData([at, rt])
     runInAction(() => Object.assign(this, { at, rt, loginTime: Date.now() }))
+    this.renewedAt = performance.now()
     await this.save()
     await this.ports.shareTokens?.({ at, rt })
+  }
+
+  /** Whether requests may still come back that were sent with tokens of before a renewal. */
+  async wasJustRenewed(): Promise<boolean> {
+    await this.upkeep
+    return performance.now() - this.renewedAt < requestTimeout
   }
 
   /** Signs out on this phone. The rest of the record stays for the next sign-in. */
   async exitCurrentUser(): Promise<void> {
     await DataMaskingManager.removeSensitiveData([this.at])
     runInAction(() => (this.at = ''))
-    await this.save()
+    // a phone that is full still takes a deletion: no token may be there at the next start
+    await this.save().catch(() => secrets.delete(secretNames.user))
     await this.ports.shareTokens?.({ at: '', rt: '' })
   }
 
@@ -222,7 +242,7 @@ export class CurrentUserStore {
 
   /** Writes down what this phone keeps for the account, after a paired watch and the today widget have been told. */
   async setUserToUserMap(user: CurrentUserStore): Promise<void> {
-    await this.tryPort('tellCompanions', () => this.ports.tellCompanions?.(user))
+    await attempt('tellCompanions', () => this.ports.tellCompanions?.(user))
     const { at: _at, rt: _rt, ...values } = toRecord(user)
     const account = user.phoneNumber || user.email
     await secrets.change<Record<string, UserRecord>>(secretNames.users, (map) => ({
@@ -238,7 +258,7 @@ export class CurrentUserStore {
 
   changeUserCountry = (country: string): Promise<void> => this.change({ country })
   changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
-  changedEmailAdAccept = (acceptEmailAd = false): Promise<void> => this.change({ acceptEmailAd })
+  changedEmailAdAccept = (acceptEmailAd = false): Promise<void> => this.change({ acceptEmailAd, isEmailAdKnown: true })
   changedAppForumEnterHide = (appForumEnterHide = true): Promise<void> => this.change({ appForumEnterHide })
   changeEmail = (email: string): Promise<void> => this.change({ email, isAnonyMousLogin: false })
   /** With the dialling code in front. */
@@ -289,9 +309,20 @@ export class CurrentUserStore {
     if (info && account + type in info) await this.saveOperateSMSInfo(without(info, account + type))
   }
 
+  /** A change of country at the door: no code of the old region lets anybody in at the new one. */
+  async forgetOperateSMSInfo(): Promise<void> {
+    runInAction(() => (this.smsInfo = {}))
+    await DataStorageUtils.delete(StorageKeys.USER_OPERATE_SMS_TIME)
+  }
+
+  /** Where the account belongs or, before a sign-in, the country that is chosen at the door. */
+  get place(): { region: string; countryCode: string } {
+    return this.at ? { region: this.userRegion, countryCode: this.countryCode } : localeStore.locale
+  }
+
   /** Whether the account is a phone number where accounts may be either. */
   isASRegion(account: string): boolean {
-    const { region, countryCode } = localeStore.locale
+    const { region, countryCode } = this.place
     return AuthRegionUtils.getRegistWay(region, countryCode) === 'BOTH' && !account.includes('@')
   }
 
@@ -319,16 +350,8 @@ export class CurrentUserStore {
   }
 
   private async save(): Promise<void> {
-    await secrets.change(secretNames.user, () => toRecord(this))
+    await secrets.replace(secretNames.user, () => toRecord(this))
     await this.setUserToUserMap(this)
-  }
-
-  private async tryPort(name: string, call: () => unknown): Promise<void> {
-    try {
-      await call()
-    } catch (error) {
-      LogUtil.warn(`currentUserStore ${name}: ${(error as Error)?.message}`)
-    }
   }
 }
 

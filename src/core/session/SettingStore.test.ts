@@ -75,6 +75,19 @@ test.each([
   await vi.waitFor(() => expect(store.colorScheme).toBe(then))
 })
 
+test('the red dot belongs to the account: the next one has its own', async () => {
+  const store = await start()
+  const isShown = (shown: boolean) => vi.waitFor(() => expect(store.showHomeMoreIconRedPoint).toBe(shown))
+  currentUserStore.currentLoginAccount = 'a@b.c'
+  await isShown(true)
+  store.setHomeMoreIconRedPoint()
+  currentUserStore.currentLoginAccount = 'next@b.c'
+  await isShown(true)
+  currentUserStore.currentLoginAccount = 'a@b.c'
+  await isShown(false)
+  currentUserStore.currentLoginAccount = ''
+})
+
 test('the device types with voice phrases are asked for once a day', async () => {
   const getAllThirdPartCorpus = vi.fn(async () => ({ fileList: ['137_en', '137_de', 'index', '5_x'] }))
   const store = await start({ getAllThirdPartCorpus })
@@ -106,9 +119,11 @@ test('a slow question for notices is explained, and push starts only with a yes'
   vi.useFakeTimers()
   vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')
   const push = vi.spyOn(PushServiceModule, 'initUMengSDK').mockReturnValue(undefined)
-  const openPermissionSelfDialog = vi.fn()
   const store = new SettingStore()
-  Object.assign(store.ports, { openPermissionSelfDialog })
+  store.ports.explained = async (_permission, ask, onExplain) => {
+    const timer = setTimeout(onExplain, 300)
+    return ask().finally(() => clearTimeout(timer))
+  }
   for (const [answer, after, explained] of [
     ['granted', 299, false],
     ['blocked', 301, true],
@@ -119,7 +134,6 @@ test('a slow question for notices is explained, and push starts only with a yes'
     )
     const asked = store.initUMengSDKAfterLogin(true)
     await vi.advanceTimersByTimeAsync(300)
-    expect(openPermissionSelfDialog).toHaveBeenCalledTimes(Number(explained))
     expect(store.permissionOfNotication).toBe(explained)
     await vi.advanceTimersByTimeAsync(1)
     await asked

@@ -1,4 +1,4 @@
-import { action, observable, observableRef, runInAction, toJS } from 'mobx'
+import { action, observable, observableRef, reaction, runInAction, toJS } from 'mobx'
 import { AppState } from 'react-native'
 import type { ClientSwitches } from '../../connectivity/http/requests/account'
 import { onNativeEvent } from '../../native/events'
@@ -6,9 +6,9 @@ import { AndroidReactModule, iOSReactModule, NfcUtils, StatusBarStyleManager } f
 import { Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { GAManagerModule, PushServiceModule } from '../../native/push'
-import { backgroundTimer } from '../../native/timers'
 import { oneDay } from '../config/connectivity'
-import { explainPermissionAfter, languageSettleTime } from '../config/session'
+import { languageSettleTime } from '../config/session'
+import { attempt } from '../launch/attempt'
 import { LogUtil } from '../log/LogUtil'
 import { type Scheme, setLocalColorScheme } from '../look/ColorSchemeUtil'
 import type { Result } from '../result'
@@ -29,8 +29,8 @@ export interface SettingPorts {
   reloadNotices(): unknown
   /** The service that may start only after the terms are accepted. */
   startAfterAcceptance(): unknown
-  openPermissionSelfDialog(permission: string): unknown
-  hidePermissionSelfDialog(): unknown
+  /** Asks, and explains why while the system's own question is up. */
+  explained<T>(permission: string, ask: () => Promise<T>, onExplain: () => void): Promise<T>
 }
 
 const storedFields = [
@@ -76,21 +76,35 @@ export class SettingStore {
   voiceConfigurationTime = 0
   readonly ports: Partial<SettingPorts> = {}
 
-  /** Loads the settings, then follows the phone's appearance; answers how to stop. */
+  /** Loads the settings and the texts, then follows the phone and the user; answers how to stop. */
   async init(): Promise<() => void> {
     const stored = await DataStorageUtils.get<Partial<Record<StoredField, unknown>>>(StorageKeys.SETTING_STORE)
     runInAction(() => {
       for (const field of storedFields) if (stored && field in stored) Object.assign(this, { [field]: stored[field] })
     })
-    if (this.serviceAccepted) this.initAfterAccepteSDK()
-    await LanguageManager.setLanguage(this.currentLanguage)
-    this.changeRegion(currentUserStore.userRegion)
-    void this.initAppearance()
-    void this.initHomeMoreIconRedPoint()
-    void this.getVoiceConfigurationUiidList()
     // The first route depends on the guides.
-    await Promise.all([this.initShowHomeGuide5_0(), this.initShowAppGuide5_0()])
-    const stops = [this.responseSystemAppearanceChange(), this.resopnceSystemAppearanceChangeByAppStateChange()]
+    await Promise.all([
+      LanguageManager.setLanguage(this.currentLanguage),
+      this.initShowHomeGuide5_0(),
+      this.initShowAppGuide5_0(),
+    ])
+    if (this.serviceAccepted) this.initAfterAccepteSDK()
+    void this.initAppearance()
+    void attempt('voice types', () => this.getVoiceConfigurationUiidList())
+    const stops = [
+      reaction(
+        () => currentUserStore.userRegion,
+        (region) => this.changeRegion(region),
+        { fireImmediately: true },
+      ),
+      reaction(
+        () => this.redPointKey,
+        () => void this.initHomeMoreIconRedPoint(),
+        { fireImmediately: true },
+      ),
+      this.responseSystemAppearanceChange(),
+      this.resopnceSystemAppearanceChangeByAppStateChange(),
+    ]
     return () => stops.forEach((stop) => stop())
   }
 
@@ -134,7 +148,9 @@ export class SettingStore {
   /** Takes the features that the cloud offers to the user who has just signed in. */
   async updateSetting({ region }: { region: string }): Promise<void> {
     this.changeRegion(region)
-    const { nfc, dem, newDevicePairingPage } = (await this.ports.getClientSetting?.(currentUserStore.at))?.data ?? {}
+    const { at } = currentUserStore
+    const { nfc, dem, newDevicePairingPage } = (await this.ports.getClientSetting?.(at))?.data ?? {}
+    if (currentUserStore.at !== at) return // the answer is about somebody who has left
     await this.change({
       nfcStatus: Boolean(nfc?.enabled) && (await this.hasNfc()),
       deviceConsumptionStatus: Boolean(dem?.enabled),
@@ -150,13 +166,11 @@ export class SettingStore {
   }
 
   async initAppearance(): Promise<void> {
-    try {
+    await attempt('initAppearance', async () => {
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
       if (mode === colorMode.followPhone) this.changeColorScheme(await getPhoneScheme())
       else this.changeColorScheme(!mode || mode === colorMode.light ? 'light' : 'dark')
-    } catch (error) {
-      LogUtil.warn(`settingStore initAppearance: ${(error as Error)?.message}`)
-    }
+    })
   }
   responseSystemAppearanceChange(): () => void {
     return onNativeEvent('ON_UI_MODE_CHANGED', (scheme) => void this.followPhone(async () => scheme))
@@ -179,8 +193,9 @@ export class SettingStore {
   }
 
   async initHomeMoreIconRedPoint(): Promise<void> {
-    const stored = await DataStorageUtils.get<boolean>(this.redPointKey)
-    runInAction(() => (this.showHomeMoreIconRedPoint = stored ?? true))
+    const { redPointKey } = this
+    const stored = await DataStorageUtils.get<boolean>(redPointKey)
+    if (redPointKey === this.redPointKey) runInAction(() => (this.showHomeMoreIconRedPoint = stored ?? true))
   }
   @action setHomeMoreIconRedPoint(): void {
     void DataStorageUtils.save(this.redPointKey, false)
@@ -243,12 +258,10 @@ export class SettingStore {
   }
 
   private async followPhone(getScheme: () => Promise<Scheme>): Promise<void> {
-    try {
+    await attempt('followPhone', async () => {
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
       if (mode === colorMode.followPhone) this.changeColorScheme(await getScheme())
-    } catch (error) {
-      LogUtil.warn(`settingStore followPhone: ${(error as Error)?.message}`)
-    }
+    })
   }
 
   private async hasNfc(): Promise<boolean> {
@@ -266,15 +279,11 @@ export class SettingStore {
     const permission = Permission.android.POST_NOTIFICATIONS
     const answer = await PermissionsModule.check(permission)
     if (answer !== 'denied') return answer === 'granted' || answer === 'unavailable'
-    const explanation = backgroundTimer.setTimeout(() => {
-      runInAction(() => (this.permissionOfNotication = true))
-      this.ports.openPermissionSelfDialog?.(permission)
-    }, explainPermissionAfter)
+    const ask = () => PermissionsModule.request(permission)
+    const wait = () => runInAction(() => (this.permissionOfNotication = true))
     try {
-      return (await PermissionsModule.request(permission)) === 'granted'
+      return (await (this.ports.explained?.(permission, ask, wait) ?? ask())) === 'granted'
     } finally {
-      backgroundTimer.clearTimeout(explanation)
-      this.ports.hidePermissionSelfDialog?.()
       runInAction(() => (this.permissionOfNotication = false))
     }
   }

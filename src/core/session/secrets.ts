@@ -1,6 +1,7 @@
-import { LogUtil } from '../log/LogUtil'
-import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { attempt } from '../launch/attempt'
+import { keyValue } from '../storage/keyValue'
 import { secureStorage } from '../storage/secureStorage'
+import { report } from '../log/sink'
 
 let last: Promise<unknown> = Promise.resolve()
 
@@ -12,27 +13,47 @@ function inOrder<T>(work: () => Promise<T>): Promise<T> {
 }
 
 /** An iPhone's keychain outlives the app: what an earlier installation left there is not ours. */
-const getMark = (name: string) => `has_${name}`
+const markStart = 'has_'
+const isOurs = async (name: string) => Boolean(await keyValue.getItem(markStart + name))
 
+/** Fails with the storage: a change that took this for an absent record would wipe it. */
 async function read<T>(name: string): Promise<T | null> {
+  const text = (await isOurs(name)) && (await secureStorage.getItem(name))
   try {
-    const text = (await DataStorageUtils.get(getMark(name))) && (await secureStorage.getItem(name))
     return text ? (JSON.parse(text) as T) : null
   } catch (error) {
-    LogUtil.error(`secrets: ${name} cannot be read: ${(error as Error).name}`)
+    report('error', `secrets: ${name} is damaged: ${(error as Error).name}`)
     return null
   }
+}
+
+/** A keychain may be locked for a moment, above all while the phone starts. */
+const secondTryAfter = 100
+const pause = (time: number) => new Promise((done) => setTimeout(done, time))
+
+async function write(name: string, value: unknown): Promise<void> {
+  await secureStorage.setItem(name, JSON.stringify(value))
+  if (!(await isOurs(name))) await keyValue.setItem(markStart + name, 'true')
 }
 
 /** Records that must not lie in plain storage, as JSON in the phone's protected one. */
 export const secrets = {
   /** The stored record, or null; never fails. */
-  get: <T>(name: string): Promise<T | null> => inOrder(() => read<T>(name)),
+  get: <T>(name: string): Promise<T | null> =>
+    inOrder(async () => {
+      const again = () => pause(secondTryAfter).then(() => read<T>(name))
+      return (await attempt(`secrets: reading ${name}`, () => read<T>(name).catch(again))) ?? null
+    }),
   /** Replaces a record by a function of what is stored, with no other write in between. */
   change: <T>(name: string, next: (old: T | null) => T): Promise<void> =>
-    inOrder(async () => {
-      await secureStorage.setItem(name, JSON.stringify(next(await read<T>(name))))
-      await DataStorageUtils.save(getMark(name), true)
-    }),
+    inOrder(async () => write(name, next(await read<T>(name)))),
+  /** Writes a record whole, whatever stood there; it is made when its turn comes. */
+  replace: (name: string, make: () => unknown): Promise<void> => inOrder(() => write(name, make())),
   delete: (name: string): Promise<void> => inOrder(() => secureStorage.removeItem(name)),
+  /** Every record of this installation. Comes before the plain storage is wiped, which knows their names. */
+  clear: (): Promise<void> =>
+    inOrder(async () => {
+      const marks = (await keyValue.getAllKeys()).filter((key) => key.startsWith(markStart))
+      await Promise.all(marks.map((mark) => secureStorage.removeItem(mark.slice(markStart.length))))
+    }),
 }

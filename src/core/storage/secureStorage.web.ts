@@ -1,4 +1,5 @@
 import { base64 } from '@scure/base'
+import { report } from '../log/sink'
 import { keyValue } from './keyValue'
 
 const request = <T>(of: IDBRequest<T>) =>
@@ -22,18 +23,29 @@ async function loadKey(): Promise<CryptoKey> {
 }
 
 let key: Promise<CryptoKey> | undefined
-const getKey = () => (key ??= loadKey())
+function getKey(): Promise<CryptoKey> {
+  key ??= loadKey()
+  key.catch(() => (key = undefined)) // the next one to ask tries again
+  return key
+}
+
+/** Nothing for a text that is damaged, or whose key this browser has lost: it can never be read again. */
+async function decipher(text: string, cipherKey: CryptoKey): Promise<string | null> {
+  try {
+    const [iv, data] = text.split('.').map((part) => new Uint8Array(base64.decode(part)))
+    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, cipherKey, data!)
+    return new TextDecoder().decode(plain)
+  } catch (error) {
+    report('error', `secureStorage: a text is lost: ${(error as Error).name}`)
+    return null
+  }
+}
 
 export const secureStorage = {
+  /** Fails with the storage; a text that can never be read again counts as absent. */
   async getItem(name: string): Promise<string | null> {
-    const [iv, data] = ((await keyValue.getItem(`secure:${name}`)) ?? '').split('.')
-    if (!iv || !data) return null
-    const plain = await crypto.subtle.decrypt(
-      { name: 'AES-GCM', iv: new Uint8Array(base64.decode(iv)) },
-      await getKey(),
-      new Uint8Array(base64.decode(data)),
-    )
-    return new TextDecoder().decode(plain)
+    const text = await keyValue.getItem(`secure:${name}`)
+    return text ? decipher(text, await getKey()) : null
   },
   async setItem(name: string, value: string): Promise<void> {
     const iv = crypto.getRandomValues(new Uint8Array(12))

@@ -29,7 +29,7 @@ afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   Object.assign(I18n.translations, tables)
-  delete I18n.translations['fr']
+  for (const language of ['fr', 'zh-Hant']) delete I18n.translations[language]
   I18n.setLanguage('en')
   await files.remove(folder)
   for (const key of ['LAST_SELECT_LANGUAGE', 'update_translate_time', 'update_translate_timefr'])
@@ -41,6 +41,7 @@ test.each([
   ['zh-Hans', 'zh', 'zh-Hans'],
   ['zh-Hans-CN', 'zh', 'zh-Hans'],
   ['ar-EG', 'ar', 'ar'],
+  ['zh-Hant-TW', 'zh', 'zh-Hans'], // nearer than English
   ['fr', 'en', 'en'], // nobody has French yet
 ])('a phone set to %s shows %s', async (tag, language, languageTag) => {
   const service = answer()
@@ -48,7 +49,7 @@ test.each([
   expect(I18n.getCurrentLang()).toBe(language)
   expect(LanguageManager.getLanguageTag()).toBe(languageTag)
   expect(I18n.t('cancel')).toBe(`locale_${language}.json`)
-  expect(service).toHaveBeenCalledTimes(tag === 'ar-EG' || tag === 'fr' ? 1 : 0)
+  expect(service).toHaveBeenCalledTimes(['ar-EG', 'zh-Hant-TW', 'fr'].includes(tag) ? 1 : 0)
 })
 
 test('a language without texts leaves the last one, and shows after its download', async () => {
@@ -62,6 +63,21 @@ test('a language without texts leaves the last one, and shows after its download
   await LanguageManager.setLanguage('fr-CA')
   expect(I18n.t('cancel')).toBe('Annuler')
   expect(I18n.t('ok')).toBe('ok') // neither table of this test knows it
+})
+
+test.each(['zh-Hant', 'zh-Hant-TW', 'zh-TW', 'zh-HK'])('%s is Traditional Chinese where it is offered', async (tag) => {
+  I18n.translations['zh-Hant'] = { cancel: '取消' }
+  await LanguageManager.setLanguage(tag)
+  expect(I18n.getCurrentLang()).toBe('zh-Hant')
+})
+
+test('a table that never comes holds up no other language', async () => {
+  vi.mocked(files.readShipped).mockImplementation((name) =>
+    name === 'locale_ar.json' ? Promise.resolve('{"cancel":"إلغاء"}') : new Promise(() => {}),
+  )
+  answer()
+  await LanguageManager.setLanguage('ar')
+  expect(I18n.t('cancel')).toBe('إلغاء')
 })
 
 test('a damaged download is dropped, and the app has its own texts meanwhile', async () => {

@@ -47,18 +47,23 @@ async function load(language: string): Promise<boolean> {
   return Boolean(table)
 }
 
-/** English and Chinese are always at hand, and always those of the app. */
+/** At hand whatever the language is, and always those of the app. */
+const alwaysLoaded = ['zh', 'en']
 async function loadShipped(language: string): Promise<void> {
   const table = I18n.translations[language] ?? (await LanguageManager.getTranslateFile(language))
   if (table) I18n.translations[language] = table
 }
 
-/** The wanted language if it can be shown, else the last one, else English. */
+/** The wanted language if it can be shown, else the last one, else its nearest relative, else English. */
 async function choose(language: string): Promise<string> {
-  await Promise.all(['zh', 'en'].map(loadShipped))
-  if (await load(language)) return language
+  const others = alwaysLoaded.filter((other) => other !== language).map(loadShipped)
+  if (alwaysLoaded.includes(language)) await loadShipped(language)
+  if (await load(language)) return language // the user waits for no other table than this one
+  await Promise.all(others)
   const last = await DataStorageUtils.get<string>(LAST_SELECT_LANGUAGE)
-  return last && (await load(last)) ? last : 'en'
+  if (last && (await load(last))) return last
+  const relative = LanguageManager.getPreLanguage(language)
+  return I18n.translations[relative] ? relative : 'en'
 }
 
 const isOlder = (time: number, days: number) => Date.now() - time > days * 86_400_000

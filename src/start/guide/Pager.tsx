@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { screenWidth } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 
 interface PagerProps {
@@ -54,6 +55,6 @@ export function Pager({ pages, footer }: PagerProps) {
 const pagerStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
   dots: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 20 },
-  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.borderColor },
+  dot: { width: 8, height: 8, borderRadius: radius.round, backgroundColor: colors.borderColor },
   here: { width: 22, backgroundColor: colors.highLightTextColor },
 }))

@@ -1,35 +1,40 @@
 import { colord } from 'colord'
-import { Text, View } from 'react-native'
+import { View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { screenWidth, Size } from '../../core/look/measures'
+import { HorizontalSize, screenHeight, screenWidth, VerticalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import { DataStore } from '../../core/session/DataStore'
 import { I18n } from '../../core/texts/I18n'
+import { MainButton } from '../../ui/page/Buttons'
+import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { getEntrance } from '../navigation/InitRouteDaemon'
 import { Pager } from './Pager'
 import { getViewPageConfig, type ViewPage } from './viewPages'
 
+/** The picture gives way on short phones, so that nothing is cut off. */
+export const getPictureSize = (): number => Math.min(screenWidth() * 0.86, screenHeight() * 0.38)
+
 function Page({ page }: { page: ViewPage }) {
   const styles = pageStyles.use()
-  const dark = useQXColorScheme() === 'dark'
-  const tone = dark
-    ? colord(page.titleStyle.color).lighten(0.4).toHex()
-    : colord(page.titleStyle.color).darken(0.08).toHex()
+  const { color } = page.titleStyle
+  const tone = useQXColorScheme() === 'dark' ? colord(color).lighten(0.4).toHex() : colord(color).darken(0.08).toHex()
   const Center = page.centerImage
   const Bottom = page.bottomImage
   return (
     <View style={styles.page}>
       <View style={styles.picture}>
-        <Center width={screenWidth() * 0.86} />
+        <Center width={getPictureSize()} />
       </View>
       <View style={styles.texts}>
-        <Text accessibilityRole="header" style={[page.titleStyle, styles.title, { color: tone }]}>
+        <QXText role="display" accessibilityRole="header" style={[styles.centred, { color: tone }]}>
           {page.title}
-        </Text>
-        <Text style={[page.desStyle, styles.description]}>{page.des}</Text>
+        </QXText>
+        <QXText role="row" style={styles.description}>
+          {page.des}
+        </QXText>
       </View>
       <Bottom width={screenWidth()} />
     </View>
@@ -40,9 +45,9 @@ function Page({ page }: { page: ViewPage }) {
 export function ViewPageScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   const pages = getViewPageConfig()
-  const enter = async () => {
-    await DataStore.settingStore.changeViewPageState()
-    await DataStore.settingStore.setShowAppGuide5_0()
+  const enter = () => {
+    void DataStore.settingStore.changeViewPageState()
+    DataStore.settingStore.setShowAppGuide5_0()
     const { route, params } = getEntrance()
     navigation.navigate(route, params)
   }
@@ -53,24 +58,23 @@ export function ViewPageScreen({ navigation }: { navigation: ScreenNavigation })
           <Page key={page.id} page={page} />
         ))}
         footer={(page, turn) => {
-          const last = page === pages.length - 1
+          const isLast = page === pages.length - 1
           return (
             <View style={styles.footer}>
-              <QXTouchableOpacity
-                timeOutInterval={last ? 1200 : -1}
-                accessibilityLabel={I18n.t(last ? 'VIEW_PAGE_START' : 'VIEW_PAGE_NEXT')}
-                style={styles.button}
-                onPress={() => (last ? void enter() : turn(page + 1))}
-              >
-                <Text style={styles.buttonText}>{I18n.t(last ? 'VIEW_PAGE_START' : 'VIEW_PAGE_NEXT')}</Text>
-              </QXTouchableOpacity>
+              <MainButton
+                name={I18n.t(isLast ? 'VIEW_PAGE_START' : 'VIEW_PAGE_NEXT')}
+                onPress={() => (isLast ? enter() : turn(page + 1))}
+              />
               <QXTouchableOpacity
                 accessibilityLabel={I18n.t('VIEW_PAGE_SKIP')}
-                style={[styles.skip, last && styles.hidden]}
-                disabled={last}
-                onPress={() => void enter()}
+                style={[styles.skip, isLast && styles.hidden]}
+                disabled={isLast}
+                disabledStyle={{}}
+                onPress={enter}
               >
-                <Text style={styles.skipText}>{I18n.t('VIEW_PAGE_SKIP')}</Text>
+                <QXText role="body" style={styles.skipText}>
+                  {I18n.t('VIEW_PAGE_SKIP')}
+                </QXText>
               </QXTouchableOpacity>
             </View>
           )
@@ -80,23 +84,15 @@ export function ViewPageScreen({ navigation }: { navigation: ScreenNavigation })
   )
 }
 
-export const pageStyles = createStyles((colors) => ({
+const pageStyles = createStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.appBackgroundColor },
   page: { flex: 1, justifyContent: 'space-between' },
-  picture: { flexGrow: 3, alignItems: 'center', justifyContent: 'center', paddingTop: 24 },
-  texts: { paddingHorizontal: 32, gap: 12, minHeight: 150 },
-  title: { fontWeight: '700', textAlign: 'center', letterSpacing: -0.4 },
-  description: { color: colors.descColor, textAlign: 'center', lineHeight: Size(52) },
-  footer: { paddingHorizontal: 24, paddingBottom: 12, gap: 4 },
-  button: {
-    minHeight: 50,
-    borderRadius: 25,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.buttonBackgroundColor,
-  },
-  buttonText: { color: colors.buttonTitleColor, fontSize: Size(34), fontWeight: '600' },
+  picture: { flexGrow: 3, alignItems: 'center', justifyContent: 'center', paddingTop: VerticalSize(40) },
+  texts: { minHeight: VerticalSize(260), gap: VerticalSize(20), paddingHorizontal: HorizontalSize(60) },
+  centred: { textAlign: 'center' },
+  description: { color: colors.descColor, textAlign: 'center' },
+  footer: { gap: VerticalSize(8), paddingHorizontal: HorizontalSize(48), paddingBottom: VerticalSize(24) },
   skip: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   hidden: { opacity: 0 },
-  skipText: { color: colors.descColor, fontSize: Size(30) },
+  skipText: { color: colors.descColor },
 }))

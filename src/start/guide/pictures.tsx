@@ -1,190 +1,183 @@
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop, Text } from 'react-native-svg'
-import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { I18n } from '../../core/texts/I18n'
+import { House, Orb, Tree } from '../../ui/drawings/parts'
+import { useTones } from '../../ui/drawings/tones'
+import { Land, Landscape, Meadow } from '../../ui/drawings/Vignette'
 
-/** The drawings of the first pages: one house, one phone, few colours; each picture names its rooms in the reader's script. */
+/** The drawings of the first pages: the house of the sign-in, and what can be done with it in the reader's own words. */
 export type Picture = (props: { width: number; height?: number }) => React.JSX.Element
 
-const font = 'Helvetica Neue, Arial, sans-serif'
+const font = 'Inter Variable, Inter, Helvetica Neue, Arial, sans-serif'
 
-interface Tones {
-  sky: string
-  wall: string
-  roof: string
-  line: string
-  glow: string
-  ink: string
-}
-
-const tones: Record<'light' | 'dark', Tones> = {
-  light: { sky: '#E6F1ED', wall: '#FFFFFF', roof: '#0D7A63', line: '#CFDAD5', glow: '#FFD48A', ink: '#17211E' },
-  dark: { sky: '#16231F', wall: '#24302C', roof: '#12806A', line: '#3A4843', glow: '#FFCB73', ink: '#F2F5F4' },
-}
-const useTones = (): Tones => tones[useQXColorScheme()]
-
-function House({ t, windows }: { t: Tones; windows: readonly boolean[] }) {
-  return (
-    <G>
-      <Path d="M70 128 L160 62 L250 128 Z" fill={t.roof} />
-      <Rect x={86} y={126} width={148} height={96} rx={4} fill={t.wall} />
-      {windows.map((lit, i) => (
-        <Rect
-          key={i}
-          x={102 + (i % 3) * 42}
-          y={140 + Math.floor(i / 3) * 38}
-          width={30}
-          height={26}
-          rx={4}
-          fill={lit ? t.glow : t.line}
-        />
-      ))}
-    </G>
-  )
-}
-
-function Frame({ width, t, children }: { width: number; t: Tones; children: React.ReactNode }) {
-  return (
-    <Svg width={width} height={width * 0.78} viewBox="0 0 320 250" aria-hidden>
-      <Circle cx={160} cy={128} r={118} fill={t.sky} />
-      {children}
-    </Svg>
-  )
-}
-
-const Label = ({ x, y, t, children }: { x: number; y: number; t: Tones; children: string }) => (
-  <Text x={x} y={y} fontSize={12} fontWeight="600" fontFamily={font} fill={t.ink} textAnchor="middle">
+/** Placed by its middle, which no direction of writing moves. */
+const Word = ({
+  x,
+  y,
+  size = 7,
+  fill,
+  children,
+}: {
+  x: number
+  y: number
+  size?: number
+  fill: string
+  children: string
+}) => (
+  <Text x={x} y={y} fontSize={size} fontWeight="600" fontFamily={font} fill={fill} textAnchor="middle">
     {children}
   </Text>
 )
 
-const Chip = ({ x, y, t, on, children }: { x: number; y: number; t: Tones; on?: boolean; children: string }) => (
-  <G>
-    <Rect x={x} y={y} width={102} height={34} rx={17} fill={t.wall} stroke={t.line} />
-    <Circle cx={x + 18} cy={y + 17} r={8} fill={on ? t.glow : t.line} />
-    <Text x={x + 32} y={y + 21} fontSize={11} fontWeight="600" fontFamily={font} fill={t.ink}>
-      {children}
-    </Text>
-  </G>
-)
+const useInk = () => {
+  const { textColor, DialogBackColor, borderColor } = getThemeColor(useQXColorScheme())
+  return { textColor, DialogBackColor, borderColor }
+}
+
+/** Something that is on or off; its light stands where reading begins. */
+function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; children: string }) {
+  const { t } = useTones()
+  const { textColor, DialogBackColor, borderColor } = useInk()
+  const isRTL = I18n.isRTL()
+  return (
+    <G x={x} y={y}>
+      <Rect width={66} height={22} rx={11} fill={DialogBackColor} stroke={borderColor} strokeWidth={0.6} />
+      <Circle cx={isRTL ? 54.5 : 11.5} cy={11} r={5} fill={on ? t.lamp : borderColor} />
+      <Word x={isRTL ? 27 : 39} y={13.6} fill={textColor}>
+        {children}
+      </Word>
+    </G>
+  )
+}
 
 type Words = readonly [string, string, string]
 
 const control =
   ([living, kitchen, hall]: Words): Picture =>
   ({ width }) => {
-    const t = useTones()
-    return (
-      <Frame width={width} t={t}>
-        <House t={t} windows={[true, false, true, false, true, false]} />
-        <Chip x={6} y={88} t={t} on>
+    const { t } = useTones()
+    const behind = (
+      <>
+        <Orb t={t} x={134} y={62} r={16} />
+        <Land t={t} />
+        <Tree t={t} x={46} y={146} r={9} isFar />
+        <House t={t} x={56} y={150} scale={0.78} />
+        <Tree t={t} x={164} y={152} r={10} />
+        <Meadow t={t} />
+      </>
+    )
+    const front = (
+      <>
+        <Chip x={2} y={62} on>
           {living}
         </Chip>
-        <Chip x={214} y={112} t={t} on>
+        <Chip x={132} y={92} on>
           {kitchen}
         </Chip>
-        <Chip x={16} y={184} t={t}>
+        <Chip x={14} y={160}>
           {hall}
         </Chip>
-      </Frame>
+      </>
     )
+    return <Landscape size={width} behind={behind} front={front} />
   }
 
+/** A day on three cards: the sun comes up, the house is left alone, the moon looks in. */
+function SceneCard({ index, place, children }: { index: number; place: number; children: string }) {
+  const { t } = useTones()
+  const { textColor, DialogBackColor, borderColor } = useInk()
+  return (
+    <G x={14 + place * 59} y={index === 1 ? 58 : 70}>
+      <Rect width={54} height={72} rx={12} fill={DialogBackColor} stroke={borderColor} strokeWidth={0.6} />
+      {index === 0 && <Circle cx={27} cy={28} r={11} fill={t.lamp} />}
+      {index === 1 && <House t={t} x={11} y={38} scale={0.26} isLit={false} />}
+      {index === 2 && <Path d="M31 17A12 12 0 1 0 38 33A10 10 0 0 1 31 17Z" fill={t.roof} />}
+      <Word x={27} y={58} fill={textColor}>
+        {children}
+      </Word>
+    </G>
+  )
+}
+
 const scenes =
-  ([morning, away, night]: Words): Picture =>
+  (words: Words): Picture =>
   ({ width }) => {
-    const t = useTones()
-    const cards = [morning, away, night]
-    return (
-      <Frame width={width} t={t}>
-        {cards.map((name, i) => (
-          <G key={name}>
-            <Rect
-              x={52 + i * 74}
-              y={82 - (i === 1 ? 14 : 0)}
-              width={68}
-              height={104}
-              rx={16}
-              fill={t.wall}
-              stroke={t.line}
-            />
-            <Circle
-              cx={86 + i * 74}
-              cy={120 - (i === 1 ? 14 : 0)}
-              r={16}
-              fill={i === 1 ? t.roof : t.glow}
-              opacity={i === 2 ? 0.5 : 1}
-            />
-            <Label x={86 + i * 74} y={164 - (i === 1 ? 14 : 0)} t={t}>
-              {name}
-            </Label>
-          </G>
-        ))}
-      </Frame>
+    const { t } = useTones()
+    const behind = (
+      <>
+        <Orb t={t} x={100} y={50} r={14} rings={[2.6, 1.7]} />
+        <Land t={t} />
+        <Tree t={t} x={62} y={166} r={8} isFar />
+        <Meadow t={t} />
+      </>
     )
+    const front = words.map((word, index) => (
+      <SceneCard key={word} index={index} place={I18n.isRTL() ? 2 - index : index}>
+        {word}
+      </SceneCard>
+    ))
+    return <Landscape size={width} behind={behind} front={front} />
   }
 
 const timers =
-  ([on, off, today]: Words): Picture =>
+  ([on, off, always]: Words): Picture =>
   ({ width }) => {
-    const t = useTones()
-    return (
-      <Frame width={width} t={t}>
-        <Circle cx={160} cy={126} r={70} fill={t.wall} stroke={t.line} strokeWidth={2} />
-        <Path d="M160 56 A70 70 0 0 1 224 154" stroke={t.roof} strokeWidth={8} fill="none" strokeLinecap="round" />
-        <Path
-          d="M160 92 V126 L184 140"
-          stroke={t.ink}
-          strokeWidth={5}
-          fill="none"
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
-        <Label x={160} y={178} t={t}>
-          {today}
-        </Label>
-        <Chip x={14} y={70} t={t} on>
+    const { t } = useTones()
+    const hand = { fill: 'none', stroke: t.orbInk, strokeLinecap: 'round' } as const
+    const behind = (
+      <>
+        <Orb t={t} x={100} y={78} r={36} rings={[1.9, 1.45]} />
+        {[0, 90, 180, 270].map((angle) => (
+          <G key={angle} x={100} y={78} rotation={angle}>
+            <Path d="M0-29V-25" {...hand} strokeWidth={3} />
+          </G>
+        ))}
+        <Path d="M100 60V78L88 85" {...hand} strokeLinejoin="round" strokeWidth={4} />
+        <Land t={t} />
+        <House t={t} x={34} y={150} scale={0.42} />
+        <Tree t={t} x={146} y={150} r={9} />
+        <Meadow t={t} />
+      </>
+    )
+    const front = (
+      <>
+        <Chip x={2} y={44} on>
           {on}
         </Chip>
-        <Chip x={216} y={172} t={t}>
+        <Chip x={132} y={92}>
           {off}
         </Chip>
-      </Frame>
+        <Chip x={67} y={162} on>
+          {always}
+        </Chip>
+      </>
     )
+    return <Landscape size={width} behind={behind} front={front} />
   }
 
 const sharing =
-  ([mum, dad, child]: Words): Picture =>
+  (people: Words): Picture =>
   ({ width }) => {
-    const t = useTones()
-    const people = [mum, dad, child]
-    return (
-      <Frame width={width} t={t}>
-        <House t={t} windows={[true, true, true, true, false, true]} />
-        {people.map((name, i) => (
-          <G key={name}>
-            <Circle
-              cx={90 + i * 70}
-              cy={212}
-              r={20}
-              fill={t.roof}
-              stroke={t.sky}
-              strokeWidth={4}
-              opacity={1 - i * 0.18}
-            />
-            <Text
-              x={90 + i * 70}
-              y={216}
-              fontSize={10}
-              fontWeight="700"
-              fontFamily={font}
-              fill="#FFFFFF"
-              textAnchor="middle"
-            >
-              {name}
-            </Text>
-          </G>
-        ))}
-      </Frame>
+    const { t } = useTones()
+    const { DialogBackColor } = useInk()
+    const behind = (
+      <>
+        <Orb t={t} x={64} y={60} r={15} />
+        <Land t={t} />
+        <House t={t} x={52} y={146} scale={0.8} />
+        <Tree t={t} x={160} y={150} r={11} isFar />
+        <Meadow t={t} />
+      </>
     )
+    const front = people.map((name, index) => (
+      <G key={name} x={54 + index * 46} y={index === 1 ? 172 : 164}>
+        <Circle r={17} fill={t.roof} stroke={DialogBackColor} strokeWidth={3} />
+        <Word x={0} y={2.6} fill="#FFFFFF">
+          {name}
+        </Word>
+      </G>
+    ))
+    return <Landscape size={width} behind={behind} front={front} />
   }
 
 const draw = (...words: readonly [Words, Words, Words, Words]): readonly Picture[] => [
@@ -207,6 +200,12 @@ export const centerImages = {
     ['7:00 开', '23:00 关', '每天'],
     ['妈妈', '爸爸', '小宝'],
   ),
+  arabic: draw(
+    ['الصالة', 'المطبخ', 'المدخل'],
+    ['صباح', 'خروج', 'مساء'],
+    ['تشغيل 7:00', 'إيقاف 23:00', 'كل يوم'],
+    ['مايا', 'سامي', 'نور'],
+  ),
 }
 
 /** A soft horizon in the colour of the page. */
@@ -217,7 +216,7 @@ export const bottomImage =
       <Defs>
         <LinearGradient id={`horizon${tone}`} x1="0" y1="0" x2="0" y2="1">
           <Stop offset="0" stopColor={tone} stopOpacity={0.22} />
-          <Stop offset="1" stopColor={tone} stopOpacity={0.04} />
+          <Stop offset="1" stopColor={tone} stopOpacity={0} />
         </LinearGradient>
       </Defs>
       <Path d="M0 46 C70 6 130 10 200 40 S320 78 375 34 V110 H0 Z" fill={`url(#horizon${tone})`} />

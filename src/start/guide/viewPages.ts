@@ -22,8 +22,13 @@ export interface ViewPage {
 
 const horizons = pages.map(([, , tone]) => bottomImage(tone))
 
+const pictureSets: Record<string, keyof typeof centerImages> = {
+  'zh-Hans': 'chinese',
+  'zh-Hant': 'chinese',
+  ar: 'arabic',
+}
 export const getCenterPictures = (): readonly Picture[] =>
-  ['zh-Hans', 'zh-Hant'].includes(LanguageManager.getLanguageTag()) ? centerImages.chinese : centerImages.english
+  centerImages[pictureSets[LanguageManager.getLanguageTag()] ?? 'english']
 
 /** The first-launch pages in the language of this moment. */
 export function getViewPageConfig(): ViewPage[] {

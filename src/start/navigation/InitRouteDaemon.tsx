@@ -12,7 +12,7 @@ export function getEntrance(): { route: string; params?: object } {
 }
 
 /** Newcomers get the first-launch pages; who knows an older Orvane gets the short guide to this one. */
-function getFirstRoute(): { route: string; params?: object } {
+export function getFirstRoute(): { route: string; params?: object } {
   const { settingStore } = DataStore
   if (!settingStore?.showedViewPage) return { route: 'ViewPageScreen' }
   if (!settingStore.showAppGuide5_0) return { route: 'AppGuideNavigator' }

@@ -8,6 +8,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { currentTheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
@@ -127,7 +128,7 @@ const tabStyles = createStyles((colors, scheme) => ({
     end: -4,
     width: 8,
     height: 8,
-    borderRadius: 4,
+    borderRadius: radius.round,
     backgroundColor: colors.errorTextColor,
   },
 }))

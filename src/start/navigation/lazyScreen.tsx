@@ -1,8 +1,12 @@
 import type { StackNavigationOptions } from '@react-navigation/stack'
 import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react'
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
 import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import type { Load, ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { ErrorBoundary } from '../../ui/small/ErrorBoundary'
+import { BrokenPage } from './BrokenPage'
 
 /** A screen may say what its header looks like; it is asked again when its params change. */
 type Screen = ComponentType<any> & {
@@ -13,38 +17,56 @@ let tellShown: () => void
 /** Completes when the first of these screens is there; what can wait begins then. */
 export const firstScreen = new Promise<void>((done) => (tellShown = done))
 
+/** What a screen says of its header, as long as it is there. */
+function useOptions({ navigationOptions: options }: Screen, { navigation, route }: ScreenProps<any>): void {
+  const scheme = useQXColorScheme()
+  const language = I18n.getCurrentLang()
+  useLayoutEffect(() => {
+    if (options) navigation.setOptions(typeof options === 'function' ? options({ navigation, route }) : options)
+  }, [options, navigation, route, scheme, language])
+}
+
+function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<any> }) {
+  useOptions(Content, props)
+  useEffect(() => tellShown(), [])
+  return <Content {...props} />
+}
+
 /**
- * Loads a screen when it is first wanted. Not React.lazy: once a Suspense fallback has shown, React keeps it for at
- * least 300 ms, and every first visit to a screen would take that long.
+ * Loads a screen when it is first wanted, and keeps its failures to itself. Not React.lazy: once a Suspense fallback has
+ * shown, React keeps it for at least 300 ms, and every first visit to a screen would take that long.
  */
 export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
-  let Loaded: Screen | undefined
-  const loading = load().then((module) => {
-    Loaded = module.default
-  })
+  let loaded: Screen | undefined
+  let loading: Promise<unknown> | undefined
+  /** True once the screen is there. Whoever asks after a failure tries anew. */
+  const ask = (): Promise<unknown> =>
+    (loading ??= load().then(
+      (module) => (loaded = module.default),
+      (error: unknown) => {
+        LogUtil.warn(`lazyScreen: ${nameFailure(error)}`)
+        loading = undefined
+      },
+    ))
+  void ask()
   return function LazyScreen(props: ScreenProps<any>) {
-    const [, update] = useState({})
+    const [state, setState] = useState<'loading' | 'there' | 'missing'>(loaded ? 'there' : 'loading')
+    useEffect(() => {
+      if (state !== 'loading') return
+      let isWanted = true
+      void ask().then(() => isWanted && setState(loaded ? 'there' : 'missing'))
+      return () => void (isWanted = false)
+    }, [state])
     const { navigation, route } = props
-    const scheme = useQXColorScheme()
-    const language = I18n.getCurrentLang()
-    useEffect(() => {
-      if (Loaded) return
-      loading.then(
-        () => update({}),
-        (error: unknown) =>
-          update(() => {
-            throw error
-          }),
-      )
-    }, [])
-    const isThere = Boolean(Loaded)
-    useEffect(() => {
-      if (isThere) tellShown()
-    }, [isThere])
-    const options = Loaded?.navigationOptions
-    useLayoutEffect(() => {
-      if (options) navigation.setOptions(typeof options === 'function' ? options({ navigation, route }) : options)
-    }, [options, navigation, route, scheme, language])
-    return Loaded ? <Loaded {...props} /> : null
+    if (state === 'missing')
+      return <BrokenPage why="missing" navigation={navigation} onRetry={() => setState('loading')} />
+    return (
+      <ErrorBoundary
+        name={route.name}
+        fallback={(again) => <BrokenPage why="broken" navigation={navigation} onRetry={again} />}
+      >
+        {loaded && <Shown screen={loaded} props={props} />}
+      </ErrorBoundary>
+    )
   }
 }

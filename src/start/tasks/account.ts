@@ -40,8 +40,10 @@ async function recordCountryLang(): Promise<void> {
 async function getUserMessage(): Promise<void> {
   const { error, data } = await UserHttp.getUserProfile(currentUserStore.at)
   if (error !== 0) return LogUtil.info('GetUserMessage ', error)
-  await currentUserStore.changeUserCountry(data?.user?.ipCountry || '')
-  await currentUserStore.changedAppForumEnterHide(data?.user?.appForumEnterHide ?? true)
+  const { ipCountry, appForumEnterHide, acceptEmailAd } = data?.user ?? {}
+  await currentUserStore.changeUserCountry(ipCountry || '')
+  await currentUserStore.changedAppForumEnterHide(appForumEnterHide ?? true)
+  if (typeof acceptEmailAd === 'boolean') await currentUserStore.changedEmailAdAccept(acceptEmailAd)
 }
 
 async function uploadListItemType(): Promise<void> {

@@ -120,10 +120,11 @@ const texts = {
   EMAIL_ACCOUNT_NUMBER: ['Email', '邮箱', 'البريد الإلكتروني'],
   LINK_EMAIL_NOW: ['Add', '去绑定', 'إضافة'],
   CANCEL_AUTH: ['Withdraw consent', '撤销授权', 'سحب الموافقة'],
-  CANCEL_AUTH_CANT_USE_APP: [
-    'Withdraw your consent? Orvane forgets everything on this phone and closes.',
-    '确定撤销授权吗？Orvane 将清除本机上的所有数据并退出。',
-    'هل تريد سحب موافقتك؟ سينسى Orvane كل شيء على هذا الهاتف ويُغلق.',
+  CANCEL_AUTH_CANT_USE_APP: ['Withdraw your consent?', '确定撤销授权吗？', 'هل تريد سحب موافقتك؟'],
+  CANCEL_AUTH_LOSS: [
+    'You are signed out, and Orvane forgets everything on this phone. Your account and your home stay.',
+    '您将退出登录，Orvane 会清除本机上的所有数据。您的账号和家庭会保留。',
+    'سيتم تسجيل خروجك وسينسى Orvane كل شيء على هذا الهاتف. يبقى حسابك ومنزلك.',
   ],
   CANCEL_AUTH_ANONYMOUS: [
     'What you set up as a guest would be lost. An account keeps it.',
@@ -200,10 +201,11 @@ const texts = {
     '这不是当前登录的账号',
     'ليس هذا الحساب الذي سجّلت الدخول به',
   ],
-  CANCELLATION_AND_CANT_USE_ORVANE: [
-    'Delete your account and everything in it?',
-    '确定删除账号及其全部数据吗？',
-    'هل تريد حذف حسابك وكل ما فيه؟',
+  CANCELLATION_AND_CANT_USE_ORVANE: ['Delete {{account}}?', '注销 {{account}}？', 'هل تريد حذف {{account}}؟'],
+  LOGOUT_ACCOUNT_LOSS: [
+    'Your homes, devices and scenes are deleted with the account. There is no way back.',
+    '您的家庭、设备和场景将随账号一并删除，且无法恢复。',
+    'ستُحذف منازلك وأجهزتك ومشاهدك مع الحساب. لا يمكن التراجع.',
   ],
   LOG_OUT_TEXT: ['Delete', '注销', 'حذف'],
   LOG_OUT_ACCOUNT_SUCCESS: ['Your account is deleted', '账号已注销', 'تم حذف حسابك'],

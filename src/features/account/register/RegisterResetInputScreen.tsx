@@ -11,6 +11,7 @@ import { Links } from '../shared/Links'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { PolicyText } from '../shared/PolicyText'
 import { sendFirstCode } from '../shared/sendCode'
+import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 
 type Props = ScreenProps<'RegisterResetInputScreen'>
 
@@ -18,6 +19,8 @@ type Props = ScreenProps<'RegisterResetInputScreen'>
 const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ navigation, route }: Props) {
   const { operateType } = route.params
   const { region, countryCode } = localeStore.locale
+  const isChina = region === 'cn'
+  usePrivacyPolicyDialog(navigation, isChina)
   const title = I18n.t(operateType === 'register' ? 'REGISTER' : 'FORGET_PASSWORD')
 
   const onRefused = ({ error, msg }: Result) => {
@@ -31,7 +34,7 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
   }
   const goOn = async (account: string) => {
     LoginRegisterResetUtils.tempAccount = account
-    await acceptOnce()
+    if (!isChina) await acceptOnce()
     const order = { operateType, account, countryCode }
     if (await sendFirstCode({ ...order, onRefused }))
       navigation.navigate('RegisterResetVerifyCodeScreen', { ...order, title })
@@ -41,7 +44,7 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
       <AccountForm operateType={operateType} start={LoginRegisterResetUtils.tempAccount} onNext={goOn} />
       <Aside>
         {operateType === 'register' && <Links links={[[I18n.t('HAS_ACCOUNT_LOGIN'), () => navigation.popToTop()]]} />}
-        {region !== 'cn' && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
+        {!isChina && <PolicyText start={I18n.t('PRIVACY_BY_SIGNING_IN')} navigation={navigation} isCentred />}
       </Aside>
     </LoginBackgroundComponent>
   )

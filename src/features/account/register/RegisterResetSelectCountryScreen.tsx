@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
 import { orNothing } from '../../../connectivity/http/failure'
@@ -7,10 +8,11 @@ import { localeStore } from '../../../core/session/LocaleStore'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
+import { MainButton } from '../../../ui/page/Buttons'
 import { openCountryList } from '../shared/chooseCountry'
 import { CountryRow } from '../shared/CountryRow'
 import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
-import { MainButton } from '../shared/MainButton'
+import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 
 /** Domains that are known to be mistyped, for the next page. */
 async function loadRefusedDomains(): Promise<void> {
@@ -23,9 +25,11 @@ async function loadRefusedDomains(): Promise<void> {
 type Props = ScreenProps<'RegisterResetSelectCountryScreen'>
 
 /** First step: where the account belongs. */
-export default function RegisterResetSelectCountryScreen({ navigation, route }: Props) {
+const RegisterResetSelectCountryScreen = observer(function RegisterResetSelectCountryScreen(props: Props) {
+  const { navigation, route } = props
   const { operateType } = route.params
   const isNew = operateType === 'register'
+  usePrivacyPolicyDialog(navigation, localeStore.locale.region === 'cn')
   useEffect(() => void loadRefusedDomains(), [])
   const goOn = async () => {
     if (!localeStore.locale.countryCode) return openCountryList(navigation)
@@ -42,6 +46,8 @@ export default function RegisterResetSelectCountryScreen({ navigation, route }: 
       <MainButton name={I18n.t('NEXT')} onPress={goOn} />
     </LoginBackgroundComponent>
   )
-}
-RegisterResetSelectCountryScreen.navigationOptions = () =>
-  QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true })
+})
+
+export default Object.assign(RegisterResetSelectCountryScreen, {
+  navigationOptions: () => QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true }),
+})

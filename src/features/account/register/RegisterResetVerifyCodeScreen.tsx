@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { orNothing } from '../../../connectivity/http/failure'
 import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
@@ -19,9 +20,9 @@ import { Tick } from '../shared/Tick'
 type Props = ScreenProps<'RegisterResetVerifyCodeScreen'>
 
 async function takeUser(reply: SignInReply, account: string): Promise<void> {
-  await currentUserStore.registerUser(reply, account)
+  await orNothing('registerUser', currentUserStore.registerUser(reply, account))
   await HostConfigStore.updateHost(reply.region)
-  await currentUserStore.changeUserRegion(reply.region)
+  await orNothing('changeUserRegion', currentUserStore.changeUserRegion(reply.region))
 }
 
 /** Last step: the code proves whose account it is, and a password is set. Whoever has got this far is signed in. */

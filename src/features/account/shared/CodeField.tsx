@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { Info, ShieldCheck } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -14,7 +14,9 @@ function CodeControl({ periodTime, onPress }: { periodTime: number | null; onPre
   const text = periodTime ? `${periodTime}${I18n.t('resend')}` : I18n.t('sms_code')
   return (
     <QXTouchableOpacity accessibilityLabel={text} onPress={onPress} style={styles.control}>
-      <QXText style={periodTime ? styles.waiting : styles.ready}>{text}</QXText>
+      <QXText role="value" digits style={!periodTime && styles.ready}>
+        {text}
+      </QXText>
     </QXTouchableOpacity>
   )
 }
@@ -23,8 +25,10 @@ function DelayHint() {
   const styles = codeStyles.use()
   return (
     <View style={styles.hint}>
-      <Info size={Size(32)} color={getThemeColor(useQXColorScheme()).tipsTextColor} />
-      <QXText style={styles.hintText}>{I18n.t('VERIFICATION_CODE_DELAY')}</QXText>
+      <Info size={HorizontalSize(32)} color={getThemeColor(useQXColorScheme()).tipsTextColor} />
+      <QXText role="note" style={styles.hintText}>
+        {I18n.t('VERIFICATION_CODE_DELAY')}
+      </QXText>
     </View>
   )
 }
@@ -55,8 +59,7 @@ export const CodeField = ({ periodTime, onPressSend, ...input }: Props) => (
 
 const codeStyles = createStyles((colors) => ({
   control: { minHeight: 44, justifyContent: 'center', paddingEnd: HorizontalSize(30) },
-  waiting: { color: colors.placeholderColor, fontSize: Size(28), fontVariant: ['tabular-nums'] },
-  ready: { color: colors.highLightTextColor, fontSize: Size(28), fontWeight: '600' },
+  ready: { color: colors.highLightTextColor, fontWeight: '600' },
   hint: { flexDirection: 'row', gap: HorizontalSize(12) },
-  hintText: { flex: 1, color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
+  hintText: { flex: 1 },
 }))

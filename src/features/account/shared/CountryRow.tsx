@@ -1,43 +1,39 @@
 import { observer } from 'mobx-react-lite'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronRight, Globe } from '../../../ui/icons'
+import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
-import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { getUsualName, leftToRight, useCountryNames } from './countryName'
 import { fieldStyles } from './Field'
 
 /** The country that the account belongs to. Without `onPress` it is only told. */
 export const CountryRow = observer(function CountryRow({ onPress }: { onPress?(): void }) {
   const styles = rowStyles.use()
-  const { descColor, placeholderColor } = getThemeColor(useQXColorScheme())
+  const { descColor } = getThemeColor(useQXColorScheme())
   const names = useCountryNames()
   const { id, countryCode } = localeStore.locale
   const country = getUsualName(names, id) ?? I18n.t('PLEASE_SELECT_COUNTRY_OR_REGION')
   return (
     <TouchableOrView accessibilityLabel={country} onPress={onPress} style={[fieldStyles.use().box, styles.row]}>
       <Globe size={HorizontalSize(40)} color={descColor} />
-      <QXText numberOfLines={1} style={styles.name}>
+      <QXText role="row" numberOfLines={1} style={styles.name}>
         {country}
       </QXText>
-      <QXText style={styles.code}>{leftToRight(countryCode)}</QXText>
-      {onPress && (
-        <QXImage
-          needRTL
-          source={ChevronRight}
-          style={{ width: Size(36), height: Size(36), tintColor: placeholderColor }}
-        />
-      )}
+      <QXText role="value" digits>
+        {leftToRight(countryCode)}
+      </QXText>
+      {onPress && <QXImage needRTL source={ChevronRight} style={styles.arrow} />}
     </TouchableOrView>
   )
 })
 
 const rowStyles = createStyles((colors) => ({
   row: { gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(30) },
-  name: { flex: 1, fontSize: Size(32) },
-  code: { color: colors.descColor, fontSize: Size(30) },
+  name: { flex: 1 },
+  arrow: { width: HorizontalSize(32), height: HorizontalSize(32), tintColor: colors.placeholderColor },
 }))

@@ -1,7 +1,8 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
@@ -37,7 +38,7 @@ export function Field({ fault, end, hint, ...input }: Props) {
         {end}
       </View>
       {fault ? (
-        <QXText aria-live="polite" style={[styles.line, styles.fault]}>
+        <QXText role="note" aria-live="polite" style={[styles.line, styles.fault]}>
           {I18n.t(fault)}
         </QXText>
       ) : (
@@ -55,12 +56,12 @@ export const fieldStyles = createStyles((colors) => ({
     overflow: 'hidden',
     borderWidth: 1,
     borderColor: colors.borderColor,
-    borderRadius: Size(28),
+    borderRadius: radius.field,
     backgroundColor: colors.itemBackgroundColor,
   },
   focused: { borderColor: colors.highLightTextColor },
   wrong: { borderColor: colors.errorTextColor },
   input: { flex: 1, backgroundColor: 'transparent' },
   line: { marginTop: VerticalSize(10), marginHorizontal: HorizontalSize(12) },
-  fault: { color: colors.errorTextColor, fontSize: Size(26), lineHeight: Size(36) },
+  fault: { color: colors.errorTextColor },
 }))

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
@@ -11,7 +11,9 @@ export function Links({ links }: { links: readonly (readonly [name: string, onPr
     <View style={[styles.row, links.length === 1 && styles.centred]}>
       {links.map(([name, onPress]) => (
         <QXTouchableOpacity key={name} accessibilityLabel={name} onPress={onPress} style={styles.link}>
-          <QXText style={styles.text}>{name}</QXText>
+          <QXText role="body" style={styles.text}>
+            {name}
+          </QXText>
         </QXTouchableOpacity>
       ))}
     </View>
@@ -22,5 +24,5 @@ const linkStyles = createStyles((colors) => ({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: HorizontalSize(24) },
   centred: { justifyContent: 'center' },
   link: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
-  text: { color: colors.highLightTextColor, fontSize: Size(30), fontWeight: '500' },
+  text: { color: colors.highLightTextColor, fontWeight: '500' },
 }))

@@ -2,9 +2,9 @@ import { createContext, type ReactNode, useContext, useRef, useState } from 'rea
 import { KeyboardAvoidingView, type LayoutChangeEvent, ScrollView, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../core/look/createStyles'
-import { columnWidth, HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { columnWidth, HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
-import { HomePicture } from './HomePicture'
+import { HomePicture } from '../../../ui/drawings/HomePicture'
 
 interface Props {
   title?: string
@@ -60,11 +60,11 @@ export function LoginBackgroundComponent({ title, desc, children, foot }: Props)
             <View style={styles.form}>
               <Aside>
                 {!!title && (
-                  <QXText accessibilityRole="header" style={styles.title}>
+                  <QXText role="display" accessibilityRole="header">
                     {title}
                   </QXText>
                 )}
-                {!!desc && <QXText style={styles.desc}>{desc}</QXText>}
+                {!!desc && <QXText role="note">{desc}</QXText>}
               </Aside>
               {children}
             </View>
@@ -81,6 +81,4 @@ const frameStyles = createStyles((colors) => ({
   fill: { flex: 1 },
   content: { flexGrow: 1 },
   form: { flexGrow: 1, gap: VerticalSize(24), paddingHorizontal: HorizontalSize(48) },
-  title: { fontSize: Size(52), lineHeight: Size(68), fontWeight: '700', letterSpacing: -0.4, textAlign: 'auto' },
-  desc: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
 }))

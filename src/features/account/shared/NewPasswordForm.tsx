@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react'
+import { accountRules } from '../../../connectivity/user/accountRules'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
+import { MainButton } from '../../../ui/page/Buttons'
 import { CodeField } from './CodeField'
-import { faults } from './faults'
-import { MainButton } from './MainButton'
 import { PasswordField } from './PasswordField'
 import type { CodeOrder } from './sendCode'
 import { useCode } from './useCode'
@@ -33,18 +33,18 @@ export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
   })
   return (
     <>
-      <CodeField {...field} fault={isChecked ? faults.code(verifyCode) : undefined} />
+      <CodeField {...field} fault={isChecked ? accountRules.code(verifyCode) : undefined} />
       <PasswordField
         name="SET_PASSWORD"
         value={password}
         onChangeText={setPassword}
-        fault={isChecked ? faults.password(password) : undefined}
+        fault={isChecked ? accountRules.password(password) : undefined}
       />
       <PasswordField
         name="REPEAT_PASSWORD"
         value={confirmPassword}
         onChangeText={setConfirmPassword}
-        fault={isChecked ? faults.confirmation(password, confirmPassword) : undefined}
+        fault={isChecked ? accountRules.confirmation(password, confirmPassword) : undefined}
         onSubmitEditing={() => void confirm()}
       />
       {children}

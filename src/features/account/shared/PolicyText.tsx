@@ -1,6 +1,5 @@
 import { Text } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { Size } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
@@ -31,7 +30,7 @@ export function PolicyText({ start, navigation, onOpen, isCentred }: Props) {
     )
   }
   return (
-    <QXText style={[styles.text, isCentred && styles.centred]}>
+    <QXText role="note" style={isCentred && styles.centred}>
       {start && start + (isCentred ? '\n' : ' ')}
       {link(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement)}
       {` ${I18n.t('PRIVACY_POLICY_AND')} `}
@@ -41,7 +40,6 @@ export function PolicyText({ start, navigation, onOpen, isCentred }: Props) {
 }
 
 const textStyles = createStyles((colors) => ({
-  text: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(40) },
   centred: { textAlign: 'center' },
   link: { color: colors.highLightTextColor, fontWeight: '500' },
   underlined: { textDecorationLine: 'underline' },

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
-import { TickCircle } from '../../../ui/touch/marks'
+import { TickBox } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 interface Props {
@@ -29,11 +29,11 @@ export function Tick({ name, selected, onChange, children }: Props) {
         onPress={onChange}
         style={styles.mark}
       >
-        <TickCircle size={Size(40)} on={selected} />
+        <TickBox size={HorizontalSize(40)} on={selected} />
       </QXTouchableOpacity>
       <View style={styles.text}>
         {children ?? (
-          <QXText onPress={onChange} style={styles.name}>
+          <QXText role="body" onPress={onChange}>
             {name}
           </QXText>
         )}
@@ -46,5 +46,4 @@ const tickStyles = createStyles(() => ({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
   mark: { minHeight: 44, justifyContent: 'center' },
   text: { flex: 1 },
-  name: { fontSize: Size(30), lineHeight: Size(44) },
 }))

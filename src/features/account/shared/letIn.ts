@@ -14,8 +14,8 @@ interface Way {
 }
 
 /**
- * Every way into the app. It stays covered until all is done: the access token is there long before the hosts are
- * right, and a home that loads in between would come from the wrong region. True when the user is in.
+ * Every way into the app. It stays covered until the hosts are right: the access token is there before them, and a home
+ * that loads in between would come from the wrong region. True when the user is in.
  */
 export async function letIn({ send, takeUser, refuse }: Way): Promise<boolean> {
   let refusal: Result | undefined
@@ -26,7 +26,7 @@ export async function letIn({ send, takeUser, refuse }: Way): Promise<boolean> {
     if (reply.error === 0) {
       await takeUser(reply.data!)
       isIn = true
-      await enterApp()
+      enterApp()
     } else refusal = reply
   } catch (failure) {
     LogUtil.warn(`letIn: ${nameFailure(failure)}`)

@@ -1,10 +1,13 @@
 import { orNothing } from '../../../connectivity/http/failure'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { LogoutAccountUtils } from '../centre/leave/LogoutAccountUtils'
+
+export const sendNewsWish = (acceptEmailAd: boolean) =>
+  UserHttp.modifyUserProfile({ acceptEmailAd }, currentUserStore.at)
 
 /** The account exists by now: a wish about mail that gets lost must not keep its owner out. */
 export async function saveNewsWish(accept: boolean): Promise<void> {
   const { at } = currentUserStore
-  const reply = await orNothing('saveNewsWish', LogoutAccountUtils.subAndUnSubscribeEmailAd(accept))
+  const reply = await orNothing('saveNewsWish', sendNewsWish(accept))
   if (reply?.error === 0 && currentUserStore.at === at) await currentUserStore.changedEmailAdAccept(accept)
 }

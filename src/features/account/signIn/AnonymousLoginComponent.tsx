@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -17,10 +17,12 @@ function AnonymousLoginComponent({ onPressCountry }: { onPressCountry(): void })
   return (
     <View style={styles.body}>
       <CountryRow onPress={onPressCountry} />
-      <QXText style={styles.text}>{I18n.t('WITHOUT_LOGIN_LIMITED')}</QXText>
+      <QXText role="note">{I18n.t('WITHOUT_LOGIN_LIMITED')}</QXText>
       <View style={styles.warning}>
-        <TriangleAlert size={Size(34)} color={tipsTextColor} />
-        <QXText style={[styles.text, styles.warningText]}>{I18n.t('TRIAL_DATA_WILL_DELETE')}</QXText>
+        <TriangleAlert size={HorizontalSize(34)} color={tipsTextColor} />
+        <QXText role="note" style={styles.warningText}>
+          {I18n.t('TRIAL_DATA_WILL_DELETE')}
+        </QXText>
       </View>
     </View>
   )
@@ -51,9 +53,8 @@ export function askGuest({ onPressCountry, onContinue }: Actions): void {
   })
 }
 
-const bodyStyles = createStyles((colors) => ({
+const bodyStyles = createStyles(() => ({
   body: { gap: VerticalSize(24), paddingTop: VerticalSize(12) },
-  text: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
   warning: { flexDirection: 'row', gap: HorizontalSize(14) },
   warningText: { flex: 1 },
 }))

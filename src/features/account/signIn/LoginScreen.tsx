@@ -1,32 +1,31 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
+import { accountRules, passes } from '../../../connectivity/user/accountRules'
 import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { AuthRegionUtils } from '../../../core/session/AuthRegionUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
-import { ValidateUtil } from '../../../core/util/ValidateUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
+import { MainButton } from '../../../ui/page/Buttons'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { acceptOnce } from '../shared/acceptOnce'
 import { AccountField } from '../shared/AccountField'
 import { openCountryList } from '../shared/chooseCountry'
 import { CountryRow } from '../shared/CountryRow'
-import { faults } from '../shared/faults'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
-import { MainButton } from '../shared/MainButton'
-import { openHelp } from '../shared/openHelp'
+import { leaveSignIn } from '../shared/leaveSignIn'
+import { openHelp } from '../shared/openContent'
 import { PolicyText } from '../shared/PolicyText'
 import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
-import { isOffline, showText } from '../shared/tell'
+import { isOffline } from '../shared/tell'
+import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 import { useSingle } from '../shared/useSingle'
 import { Links } from '../shared/Links'
 import { askGuest } from './AnonymousLoginComponent'
-import { leaveSignIn } from './leaveSignIn'
 import { LoginTypeSwitchComponent } from './LoginTypeSwitchComponent'
 import { mostRetries, signIn, signInAsGuest } from './signIn'
-import { usePrivacyPolicyDialog } from './usePrivacyPolicyDialog'
 import { VerifyCodeAndPasswordLoginComponent } from './VerifyCodeAndPasswordLoginComponent'
 
 type LoginType = 'default' | 'phoneLogin'
@@ -49,10 +48,7 @@ function useAccount(navigation: ScreenNavigation) {
 function check(account: string, password: string): boolean {
   const name = account.toLowerCase().trim()
   const isValid = LoginRegisterResetUtils.checkLoginValidity(localeStore.locale.countryCode, name, password)
-  if (isOffline() || !isValid) return false
-  if (!name.includes('@') || ValidateUtil._validateEmail(name)) return true
-  showText('EMAIL_ERROR_INPUT_AGAIN')
-  return false
+  return !isOffline() && isValid && passes(accountRules.address(name))
 }
 
 const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'LoginScreen'>) {
@@ -113,7 +109,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
         way={showLoginType === 'phoneLogin' ? 'PHONE_NUMBER' : AuthRegionUtils.getLoginWay(region)}
         value={account}
         onChangeText={setAccount}
-        fault={isChecked ? faults.login(account) : undefined}
+        fault={isChecked ? (accountRules.login(account) ?? accountRules.address(account)) : undefined}
       />
       <VerifyCodeAndPasswordLoginComponent
         showLoginType={showLoginType}

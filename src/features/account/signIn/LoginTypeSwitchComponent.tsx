@@ -1,7 +1,8 @@
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DoorOpen, KeyRound, MessageSquare } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -23,7 +24,7 @@ function Way({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; on
       <View style={styles.disc}>
         <Icon size={HorizontalSize(40)} color={textColor} />
       </View>
-      <QXText numberOfLines={2} style={styles.name}>
+      <QXText role="small" numberOfLines={2} style={styles.name}>
         {I18n.t(name)}
       </QXText>
     </QXTouchableOpacity>
@@ -53,8 +54,8 @@ const switchStyles = createStyles((colors) => ({
     justifyContent: 'center',
     borderWidth: 1,
     borderColor: colors.borderColor,
-    borderRadius: 24,
+    borderRadius: radius.round,
     backgroundColor: colors.itemBackgroundColor,
   },
-  name: { color: colors.descColor, fontSize: Size(24), textAlign: 'center' },
+  name: { textAlign: 'center' },
 }))

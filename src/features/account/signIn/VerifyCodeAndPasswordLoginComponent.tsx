@@ -1,7 +1,7 @@
+import { accountRules, passes } from '../../../connectivity/user/accountRules'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { localeStore } from '../../../core/session/LocaleStore'
 import type { TextKey } from '../../../core/texts/I18n'
-import { ValidateUtil } from '../../../core/util/ValidateUtil'
 import { CodeField } from '../shared/CodeField'
 import { PasswordField } from '../shared/PasswordField'
 import { sendCode } from '../shared/sendCode'
@@ -20,14 +20,8 @@ interface Props {
 }
 
 /** Whether a code may be sent to this account; if not, the user knows why. */
-function checkPhoneNumber(account: string): boolean {
-  if (!account) showText('enter_phone_number')
-  else if (isOffline()) return false
-  else if (account.includes(' ')) showText('HAS_SPACE_ON_TEXT')
-  else if (!ValidateUtil._validatePhoneNumber(account)) showText('INVALID_PHONE_NUMBER')
-  else return true
-  return false
-}
+const checkPhoneNumber = (account: string): boolean =>
+  passes(!account && 'enter_phone_number') && !isOffline() && passes(accountRules.account(account, 'PHONE_NUMBER'))
 
 function CodeLogin({ account: typed, ...input }: Omit<Props, 'showLoginType'>) {
   const account = typed.trim()

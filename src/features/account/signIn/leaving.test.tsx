@@ -8,7 +8,7 @@ import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { accountPorts } from '../shared/ports'
 import { askGuest } from './AnonymousLoginComponent'
-import { leaveSignIn } from './leaveSignIn'
+import { leaveSignIn } from '../shared/leaveSignIn'
 
 afterEach(async () => {
   act(() => [...layers].forEach((layer) => layer.close({ atOnce: true })))

@@ -62,12 +62,15 @@ test('gives up after three regions, and guests share what is left of the tries',
   guest.mockRestore()
 })
 
-test('settings that fail to load keep nobody out', async () => {
+test('a sign-in takes as long as its own request, whatever else is silent or fails', async () => {
   login.mockResolvedValue(welcome)
-  const settings = vi.spyOn(settingStore, 'updateSetting').mockRejectedValue({ error: 4000 })
+  const never = new Promise<never>(() => {})
+  accountPorts.finishSignIn = () => never
+  const settings = vi.spyOn(settingStore, 'updateSetting').mockReturnValue(never)
+  const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
   await signIn({ retryCount: 0 }, credentials, {})
-  settings.mockRestore()
-  expect(enter).toHaveBeenCalledTimes(1)
+  for (const spy of [settings, write]) spy.mockRestore()
+  expect([currentUserStore.at, HostConfigStore.config]).toEqual(['at', getHostConfig('eu')])
   expect(toast).not.toHaveBeenCalled()
 })
 

@@ -52,13 +52,13 @@ function getLoginBody(account: string, secret: string, loginType: string): Login
 const forgetCode = (account: string) =>
   orNothing('forgetCode', currentUserStore.deleteOperateSMSInfo('login', account.trim()))
 
-/** Whoever has got this far is signed in: what fails after the hosts are right must not look like a refusal. */
+/** Whoever has got this far is signed in: a phone that can't write it down is no refusal, and nobody waits for the rest. */
 async function takeUser(reply: SignInReply, body: LoginFields, account: string): Promise<void> {
-  await currentUserStore.saveUser(reply, body)
-  void localeStore.changeRegion(reply.region)
+  await orNothing('saveUser', currentUserStore.saveUser(reply, body))
   await HostConfigStore.updateHost(reply.region)
-  await orNothing('updateSetting', settingStore.updateSetting(reply))
   await forgetCode(account)
+  void orNothing('changeRegion', localeStore.changeRegion(reply.region))
+  void orNothing('updateSetting', settingStore.updateSetting(reply))
   void orNothing('initUMengSDKAfterLogin', settingStore.initUMengSDKAfterLogin(true))
 }
 
@@ -98,9 +98,10 @@ export async function signInAsGuest(visit: Visit, account: string, options: Erro
   const { region, countryCode } = localeStore.locale
   const takeGuest = async ({ user, ...reply }: SignInReply) => {
     const guest = { ...user, countryCode, phoneNumber: '', email: '' }
-    await currentUserStore.saveUser({ ...reply, region, user: guest }, { phoneNumber: '', email: '' })
-    void localeStore.changeRegion(region)
+    const saving = currentUserStore.saveUser({ ...reply, region, user: guest }, { phoneNumber: '', email: '' })
+    await orNothing('saveUser', saving)
     await HostConfigStore.updateHost(region)
+    void orNothing('changeRegion', localeStore.changeRegion(region))
     await forgetCode(account)
   }
   await HostConfigStore.updateHost(region)

@@ -1,22 +1,17 @@
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { localeStore } from '../../../../core/session/LocaleStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { Mail, Smartphone } from '../../../../ui/icons'
+import { Page, useHeader } from '../../../../ui/page/Page'
 import { AccountForm } from '../../shared/AccountForm'
+import { Intro } from '../../shared/Intro'
 import { sendFirstCode } from '../../shared/sendCode'
-import { Page, useHeader } from '../layout'
 
 type Props = ScreenProps<'UserCenterBindEmailAccountScreen'>
 
 const looks = {
-  bind_email: { first: 'BIND_EMAIL_ACCOUNT_NUMBER', change: 'NEW_EMIAL_NUMBER', way: 'EMAIL', leftIcon: Mail },
-  bind_phone: {
-    first: 'BIND_PHONE_ACCOUNT_NUMBER',
-    change: 'NEW_PHONE_NUMBER',
-    way: 'PHONE_NUMBER',
-    leftIcon: Smartphone,
-  },
+  bind_email: { first: 'BIND_EMAIL_ACCOUNT_NUMBER', change: 'NEW_EMIAL_NUMBER', leftIcon: Mail },
+  bind_phone: { first: 'BIND_PHONE_ACCOUNT_NUMBER', change: 'NEW_PHONE_NUMBER', leftIcon: Smartphone },
 } as const
 
 /** Takes the e-mail address or the phone number that is to name the account, and sends a code there. */
@@ -24,16 +19,18 @@ export default function UserCenterBindEmailAccountScreen({ navigation, route }: 
   useHeader(navigation, '')
   const { account: bound, ...params } = route.params
   const { operateType, isChangeCurrentBindAccount } = params
-  const { first, change, ...look } = looks[operateType]
+  const { first, change, leftIcon } = looks[operateType]
   const title = I18n.t(isChangeCurrentBindAccount ? change : first)
   const goOn = async (account: string) => {
-    const order = { operateType, account, countryCode: localeStore.locale.countryCode }
-    if (await sendFirstCode({ ...order, at: currentUserStore.at }))
+    const { at, countryCode } = currentUserStore
+    const order = { operateType, account, countryCode }
+    if (await sendFirstCode({ ...order, at }))
       navigation.navigate('UserCenterBindEmailVerifyCodeScreen', { ...params, ...order, title })
   }
   return (
-    <Page title={title}>
-      <AccountForm {...look} operateType={operateType} start={bound} onNext={goOn} />
+    <Page>
+      <Intro title={title} />
+      <AccountForm leftIcon={leftIcon} operateType={operateType} start={bound} onNext={goOn} />
     </Page>
   )
 }

@@ -1,20 +1,21 @@
 import { StackActions } from '@react-navigation/native'
 import { useState } from 'react'
+import { accountRules } from '../../../../connectivity/user/accountRules'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { navigationRef } from '../../../../core/navigation/navigation'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../../ui/page/Page'
 import { CodeField } from '../../shared/CodeField'
-import { faults } from '../../shared/faults'
-import { MainButton } from '../../shared/MainButton'
+import { Intro } from '../../shared/Intro'
 import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { useCode } from '../../shared/useCode'
 import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
-import { Page, useHeader } from '../layout'
 import { signOut } from '../leave/leave'
 import { takeName } from '../takeName'
 
@@ -61,8 +62,9 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     else void startConfirm()
   }
   return (
-    <Page desc={tellTarget(route.params)}>
-      <CodeField {...field} fault={isChecked ? faults.code(verifyCode) : undefined} onSubmitEditing={confirm} />
+    <Page>
+      <Intro desc={tellTarget(route.params)} />
+      <CodeField {...field} fault={isChecked ? accountRules.code(verifyCode) : undefined} onSubmitEditing={confirm} />
       <MainButton name={I18n.t('FINISH')} onPress={confirm} />
     </Page>
   )

@@ -1,15 +1,17 @@
 import { useState } from 'react'
+import { accountRules } from '../../../../connectivity/user/accountRules'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../../ui/page/Page'
 import { CodeField } from '../../shared/CodeField'
-import { faults } from '../../shared/faults'
-import { MainButton } from '../../shared/MainButton'
+import { leftToRight } from '../../shared/countryName'
+import { Intro } from '../../shared/Intro'
 import { useCode } from '../../shared/useCode'
 import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
-import { Page, useHeader } from '../layout'
 
 type Props = ScreenProps<'UserCenterChangeBindEmailAccountScreen'>
 
@@ -20,6 +22,7 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
   const { countryCode, at } = currentUserStore
   const account = operateType === 'bind_phone' ? bound.slice(countryCode.length) : bound
   const { verifyCode, field, endIntervalTask } = useCode({ operateType, account, countryCode, at })
+  const shown = leftToRight(currentUserStore.getEncryptedAccount(account)?.trim() ?? '')
   const [isChecked, setChecked] = useState(false)
 
   const confirm = useSingle(async () => {
@@ -37,13 +40,11 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
     })
   })
   return (
-    <Page
-      title={I18n.t('VERIFY_ACCOUNT_TITLE')}
-      desc={I18n.t('VERIFY_ACCOUNT_DESC', { account: currentUserStore.getEncryptedAccount(account) ?? '' })}
-    >
+    <Page>
+      <Intro title={I18n.t('VERIFY_ACCOUNT_TITLE')} desc={I18n.t('VERIFY_ACCOUNT_DESC', { account: shown })} />
       <CodeField
         {...field}
-        fault={isChecked ? faults.code(verifyCode) : undefined}
+        fault={isChecked ? accountRules.code(verifyCode) : undefined}
         onSubmitEditing={() => void confirm()}
       />
       <MainButton name={I18n.t('NEXT')} onPress={confirm} />

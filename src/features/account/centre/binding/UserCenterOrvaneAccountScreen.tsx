@@ -1,17 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
+import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { AuthRegionUtils } from '../../../../core/session/AuthRegionUtils'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Mail, ShieldAlert, Smartphone, Trash2, X } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
 import { QXTouchableImage } from '../../../../ui/touch/QXTouchableImage'
-import { Card, LinkRow, Page, useHeader } from '../layout'
+import { leftToRight } from '../../shared/countryName'
 import { cancelAuthorisation } from '../leave/leave'
+import { askBeforeLoss } from '../leave/questions'
 
 type Props = ScreenProps<'UserCenterOrvaneAccountScreen'>
 
@@ -22,10 +27,18 @@ function listNames() {
   const hasPhone = phoneNumber && AuthRegionUtils.getRegistWay(userRegion, countryCode) !== 'EMAIL'
   const phone = {
     operateType: 'bind_phone',
+    name: 'PHONE_ACCOUNT_NUMBER',
+    icon: Smartphone,
     account: phoneNumber,
     shown: phoneNumber.slice(countryCode.length),
   } as const
-  const mail = { operateType: 'bind_email', account: email, shown: email } as const
+  const mail = {
+    operateType: 'bind_email',
+    name: 'EMAIL_ACCOUNT_NUMBER',
+    icon: Mail,
+    account: email,
+    shown: email,
+  } as const
   return [...(hasPhone ? [phone] : []), ...(userRegion === 'cn' ? [] : [mail])]
 }
 
@@ -41,7 +54,7 @@ function ClosableTitle({ title, onClose }: { title: string; onClose(): void }) {
         style={styles.close}
         wrapStyle={styles.closeWrap}
       />
-      <QXText accessibilityRole="header" style={styles.title}>
+      <QXText role="heading" accessibilityRole="header" style={styles.title}>
         {title}
       </QXText>
     </View>
@@ -54,21 +67,24 @@ function askGuest(navigation: Props['navigation']): void {
     title,
     header: <ClosableTitle title={title} onClose={() => dialog.close()} />,
     desc: I18n.t('CANCEL_AUTH_ANONYMOUS'),
-    cancelText: I18n.t('CANCEL_AUTH_ANYMOUS_DIALOG'),
-    cancelCallBack: () => void cancelAuthorisation(),
-    confirmText: I18n.t('CREATE_ACCOUNT_DIALOG'),
-    confirmCallBack: () => navigation.navigate('PerfectUserInfoIntroduceScreen'),
+    operations: [
+      { text: I18n.t('CANCEL_AUTH_ANYMOUS_DIALOG'), onPress: () => void cancelAuthorisation(), isDanger: true },
+      {
+        text: I18n.t('CREATE_ACCOUNT_DIALOG'),
+        onPress: () => navigation.navigate('PerfectUserInfoIntroduceScreen'),
+        isMain: true,
+      },
+    ],
   })
 }
 
-/** The button in the place of cancelling is the one that goes through with it: nobody taps it by habit. */
 function askToCancelAuthorisation(navigation: Props['navigation']): void {
   if (currentUserStore.isAnonyMousLogin) return askGuest(navigation)
-  DialogUtil.createWarnDialog({
+  askBeforeLoss({
     title: I18n.t('CANCEL_AUTH_CANT_USE_APP'),
-    cancelText: I18n.t('ok'),
-    cancelCallBack: () => void cancelAuthorisation(),
-    confirmText: I18n.t('cancel'),
+    desc: I18n.t('CANCEL_AUTH_LOSS'),
+    action: I18n.t('CANCEL_AUTH_ANYMOUS_DIALOG'),
+    onConfirm: cancelAuthorisation,
   })
 }
 
@@ -89,48 +105,49 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
         })
   return (
     <Page>
-      <Card>
+      <Group>
         {listNames().map((name) => (
-          <LinkRow
+          <Row
             key={name.operateType}
-            leftImage={name.operateType === 'bind_phone' ? Smartphone : Mail}
-            name={I18n.t(name.operateType === 'bind_phone' ? 'PHONE_ACCOUNT_NUMBER' : 'EMAIL_ACCOUNT_NUMBER')}
-            value={currentUserStore.getEncryptedAccount(name.shown)}
-            valueStyle={styles.value}
-            valueComponent={name.account ? undefined : <QXText style={styles.add}>{I18n.t('LINK_EMAIL_NOW')}</QXText>}
-            {...(!hasName && { rightImage: null })}
+            icon={name.icon}
+            name={I18n.t(name.name)}
+            value={name.account && leftToRight(currentUserStore.getEncryptedAccount(name.shown) ?? '')}
+            control={
+              !name.account && (
+                <QXText role="note" style={styles.add}>
+                  {I18n.t('LINK_EMAIL_NOW')}
+                </QXText>
+              )
+            }
+            arrow={hasName}
             onPress={() => open(name)}
           />
         ))}
-      </Card>
-      <Card>
-        <LinkRow
-          leftImage={ShieldAlert}
-          name={I18n.t('CANCEL_AUTH')}
-          onPress={() => askToCancelAuthorisation(navigation)}
-        />
+      </Group>
+      <Group>
+        <Row icon={ShieldAlert} name={I18n.t('CANCEL_AUTH')} onPress={() => askToCancelAuthorisation(navigation)} />
         {!currentUserStore.isAnonyMousLogin && (
-          <LinkRow
-            leftImage={Trash2}
+          <Row
+            danger
+            arrow
+            icon={Trash2}
             name={I18n.t('LOGOUT_ACCOUNT')}
             onPress={() => navigation.navigate('UserCenterLogoutAccountScreen')}
           />
         )}
-      </Card>
+      </Group>
     </Page>
   )
 })
 
 const accountStyles = createStyles((colors) => ({
-  value: { maxWidth: HorizontalSize(338) },
   add: {
-    paddingVertical: 5,
+    paddingVertical: VerticalSize(8),
     paddingHorizontal: HorizontalSize(26),
-    borderRadius: 16,
+    borderRadius: radius.round,
     overflow: 'hidden',
     color: colors.highLightTextColor,
     backgroundColor: colors.secondaryButtonBackgroundColor,
-    fontSize: Size(26),
     fontWeight: '600',
   },
   closeWrap: {
@@ -144,5 +161,5 @@ const accountStyles = createStyles((colors) => ({
     justifyContent: 'center',
   },
   close: { width: 20, height: 20, tintColor: colors.descColor },
-  title: { paddingHorizontal: 44, marginBottom: 12, fontSize: Size(34), fontWeight: '700', textAlign: 'center' },
+  title: { paddingHorizontal: 44, marginBottom: 12, textAlign: 'center' },
 }))

@@ -1,22 +1,23 @@
-import { observable, runInAction } from 'mobx'
+import { observable, reaction, runInAction } from 'mobx'
 import { Image } from 'react-native'
-import { AppEventEmitter } from '../../../../core/events/AppEventEmitter'
+import { CMSManager } from '../../../../connectivity/content/CMSManager'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 
 /** The picture that the content service has for the invitation to news by e-mail. */
 class EdmBannerStoreClass {
   @observable accessor edmBannerData: string | null = ''
   listener?: { remove(): void }
 
-  /** Answers how to stop. */
+  /** Follows the notes that the phone holds, for each user anew; answers how to stop. */
   init(): () => void {
     this.listener?.remove()
-    const { CMS_DATA_UPDATE } = AppEventEmitter.EVENT
-    const listener = AppEventEmitter.addListener(CMS_DATA_UPDATE, (content?: { emailSubscription?: object }) => {
-      // other kinds of content come on the same way
-      if (content?.emailSubscription) this._EdmBannerChange((content.emailSubscription as { picture?: string }).picture)
-    })
-    this.listener = listener
-    return () => listener.remove()
+    const stop = reaction(
+      () => ({ at: currentUserStore.at, picture: CMSManager.cmsData.NOTE?.emailSubscription?.picture }),
+      ({ picture }) => this._EdmBannerChange(picture),
+      { fireImmediately: true },
+    )
+    this.listener = { remove: stop }
+    return stop
   }
   _EdmBannerChange(picture?: string): void {
     runInAction(() => (this.edmBannerData = picture ?? ''))

@@ -4,13 +4,16 @@ import { hasRoute } from '../../../../core/registry'
 import { settingStore } from '../../../../core/session/SettingStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { AudioLines, Moon, Nfc, Plus, Zap } from '../../../../ui/icons'
-import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
-import { Card, LinkRow, Page, useHeader } from '../layout'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
 import { LabRecordManager } from './LabRecordManager'
 
+/** Each is offered once the screen is there that it opens up. */
 const switches = [
   {
     type: 'nfc',
+    route: 'SceneNfcWriteInformationScreen',
     icon: Nfc,
     name: 'LAB_NFC',
     desc: 'LAB_NFC_DESC',
@@ -19,6 +22,7 @@ const switches = [
   },
   {
     type: 'dem',
+    route: 'DeviceConsumptionScreen',
     icon: Zap,
     name: 'LAB_ENERGY',
     desc: 'LAB_ENERGY_DESC',
@@ -27,6 +31,7 @@ const switches = [
   },
   {
     type: 'newDevicePairingPage',
+    route: 'FusePairSearchScreen',
     icon: Plus,
     name: 'LAB_PAIRING',
     desc: 'LAB_PAIRING_DESC',
@@ -44,37 +49,35 @@ async function choose({ type, change }: (typeof switches)[number], isOn: boolean
 /** Features that are still being tried out. */
 export default observer(function UserCenterLabScreen({ navigation, route }: ScreenProps<'UserCenterLabScreen'>) {
   useHeader(navigation, I18n.t('PILOT_FEATURES'))
+  const offered = switches.filter((entry) => hasRoute(entry.route) && (entry.type !== 'nfc' || route.params?.NFCSwitch))
   return (
-    <Page desc={I18n.t('LAB_INTRO')}>
-      <Card>
-        <LinkRow
-          leftImage={Moon}
+    <Page>
+      <Group note={I18n.t('LAB_INTRO')}>
+        <Row
+          icon={Moon}
           name={I18n.t('DARK_MODE_TITLE')}
           description={I18n.t('LAB_DARK_MODE_DESC')}
           onPress={() => navigation.navigate('UserCenterDarkModeScreen')}
         />
         {hasRoute('RhythmLiveScreen') && (
-          <LinkRow
-            leftImage={AudioLines}
+          <Row
+            icon={AudioLines}
             name={I18n.t('LAB_RHYTHM')}
             description={I18n.t('LAB_RHYTHM_DESC')}
             onPress={() => navigation.navigate('RhythmLiveScreen')}
           />
         )}
-        {switches
-          .filter(({ type }) => type !== 'nfc' || route.params?.NFCSwitch)
-          .map((entry) => (
-            <QXTouchableItem
-              key={entry.type}
-              leftImage={entry.icon}
-              name={I18n.t(entry.name)}
-              description={I18n.t(entry.desc)}
-              iconType="switch"
-              iconStateOn={entry.isOn()}
-              onPress={(isOn) => void choose(entry, Boolean(isOn))}
-            />
-          ))}
-      </Card>
+        {offered.map((entry) => (
+          <Row
+            key={entry.type}
+            icon={entry.icon}
+            name={I18n.t(entry.name)}
+            description={I18n.t(entry.desc)}
+            on={entry.isOn()}
+            onToggle={(isOn) => choose(entry, isOn)}
+          />
+        ))}
+      </Group>
     </Page>
   )
 })

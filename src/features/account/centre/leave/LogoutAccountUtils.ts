@@ -1,8 +1,9 @@
+import { passes } from '../../../../connectivity/user/accountRules'
 import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
-import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../../core/texts/I18n'
+import { sendNewsWish } from '../../shared/saveNewsWish'
 import { showText } from '../../shared/tell'
 
 const isOwn = (account: string): boolean => {
@@ -14,25 +15,20 @@ const refusals: Record<number, TextKey> = { 404: 'NO_REGISTER', 498: 'error_sms_
 
 /** What the deletion of an account asks for, and what it answers. */
 export const LogoutAccountUtils = {
-  checkLogoutInfoValidity(checked: boolean, account: string, verifyCode: string, needCode = true): boolean {
-    const rules: (readonly [broken: boolean, key: TextKey])[] = [
-      [!netWorkStore.network.isNetConnected, 'NETWORK_DISABLE'],
-      [!checked, 'SURE_TOP_TO_LOG_OUT'],
-      [!account, 'INPUT_CURRENT_ACCOUNT'],
-      [account.includes(' '), 'HAS_SPACE_ON_TEXT'],
-      [!isOwn(account), 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT'],
-      [needCode && !verifyCode, 'PLEASE_INPUT_VERIFICATION_CODE'],
-    ]
-    const broken = rules.find(([isBroken]) => isBroken)
-    if (broken) showText(broken[1])
-    return !broken
-  },
+  checkLogoutInfoValidity: (checked: boolean, account: string, verifyCode: string, needCode = true): boolean =>
+    passes(
+      !netWorkStore.network.isNetConnected && 'NETWORK_DISABLE',
+      !checked && 'SURE_TOP_TO_LOG_OUT',
+      !account && 'INPUT_CURRENT_ACCOUNT',
+      account.includes(' ') && 'HAS_SPACE_ON_TEXT',
+      !isOwn(account) && 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT',
+      needCode && !verifyCode && 'PLEASE_INPUT_VERIFICATION_CODE',
+    ),
   getLogoutParams: (_account: string, verifyCode: string) => ({ verificationCode: verifyCode }),
   handlerLogoutFailedErrorCode(code: number): void {
     const text = refusals[code]
     if (text) showText(text)
     else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code)
   },
-  subAndUnSubscribeEmailAd: (acceptEmailAd: boolean) =>
-    UserHttp.modifyUserProfile({ acceptEmailAd }, currentUserStore.at),
+  subAndUnSubscribeEmailAd: sendNewsWish,
 }

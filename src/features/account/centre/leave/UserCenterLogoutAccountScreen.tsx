@@ -2,17 +2,18 @@ import { useState } from 'react'
 import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { localeStore } from '../../../../core/session/LocaleStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../../ui/page/Page'
 import { AccountField } from '../../shared/AccountField'
 import { CodeField } from '../../shared/CodeField'
+import { Intro } from '../../shared/Intro'
 import { sendCode } from '../../shared/sendCode'
 import { Tick } from '../../shared/Tick'
 import { useCodeCountdown } from '../../shared/useCodeCountdown'
-import { DangerButton, Page, useHeader } from '../layout'
 import { deleteAccount } from './deleteAccount'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
+import { askBeforeLoss } from './questions'
 
 const operateType = 'logout'
 
@@ -34,23 +35,23 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
 
   const getVerifyCode = async () => {
     if (periodTime || !isReady(false)) return
-    const { at } = currentUserStore
-    const { countryCode } = localeStore.locale
+    const { at, countryCode } = currentUserStore
     // a refused code counts as well: the next one waits
     const onRefused = () => void LoginRegisterResetUtils.operateSMSTime(operateType, account).then(startIntervalTask)
     if (await sendCode({ operateType, account, countryCode, at, onRefused })) startIntervalTask()
   }
   const confirm = () => {
     if (!isReady(true)) return
-    DialogUtil.createWarnDialog({
-      title: I18n.t('CANCELLATION_AND_CANT_USE_ORVANE'),
-      cancelText: I18n.t('LOG_OUT_TEXT'),
-      cancelCallBack: () => void deleteAccount(account, verifyCode),
-      confirmText: I18n.t('cancel'),
+    askBeforeLoss({
+      title: I18n.t('CANCELLATION_AND_CANT_USE_ORVANE', { account }),
+      desc: I18n.t('LOGOUT_ACCOUNT_LOSS'),
+      action: I18n.t('LOG_OUT_TEXT'),
+      onConfirm: () => deleteAccount(account, verifyCode),
     })
   }
   return (
-    <Page desc={I18n.t('LOGOUT_ACCOUNT_DESC')}>
+    <Page>
+      <Intro desc={I18n.t('LOGOUT_ACCOUNT_DESC')} />
       <AccountField way={getWay()} value={account} onChangeText={setAccount} />
       <CodeField
         value={verifyCode}

@@ -12,16 +12,16 @@ import { deleteAccount } from './deleteAccount'
 import { cancelAuthorisation, signOut } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
-const { PushModule, PushServiceModule, PhoneModule, RNMeariKit } = NativeModules
+const { PhoneModule, RNMeariKit } = NativeModules
 const ok = { error: 0 }
 const { clear, logoutClear } = DataStore
 const wipe = vi.fn()
-const cameras = { logout: vi.fn(), deleteMeariDevice: vi.fn() }
+const cameras = { deleteMeariDevice: vi.fn() }
 const toast = vi.fn()
 const camera = (sn: string) => ({ template: { cameraType: 'meari_device' }, protocol: { sn } }) as never
 
 beforeEach(() => {
-  for (const spy of [wipe, toast, cameras.logout, cameras.deleteMeariDevice]) spy.mockReset()
+  for (const spy of [wipe, toast, cameras.deleteMeariDevice]) spy.mockReset()
   NativeModules['RNMeariKit'] = cameras
   Object.assign(DataStore, { clear: wipe, logoutClear: wipe })
   Object.assign(currentUserStore, { at: 'at', apikey: 'me', email: 'me@a.b', countryCode: '+49' })
@@ -38,11 +38,8 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test('services that fail or never answer keep nothing of the user on the phone', async () => {
+test('a store that fails keeps nobody in', async () => {
   vi.useFakeTimers()
-  vi.spyOn(PushModule, 'clearAlias').mockRejectedValue(new Error('offline'))
-  vi.spyOn(PushServiceModule, 'clearJPushAlias').mockReturnValue(new Promise(() => {}))
-  cameras.logout.mockRejectedValue(new Error('offline'))
   const exit = vi.spyOn(PhoneModule, 'exitApp')
   wipe.mockRejectedValue(new Error('one store failed'))
   void cancelAuthorisation()

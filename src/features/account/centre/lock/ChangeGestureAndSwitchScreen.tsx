@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
-import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
-import { Card, LinkRow, Page, useHeader } from '../layout'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
 import { patternLock } from './patternLock'
 
 /** Turns the pattern lock on and off, and leads to another pattern. */
@@ -14,21 +15,22 @@ export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps
     refresh()
     return navigation.addListener('focus', refresh)
   }, [navigation])
+  /** The pages that follow decide: until then the switch stays as it is. */
   const turn = () =>
     isOn
       ? navigation.navigate('checkGestureScreen', { turnsOff: true })
       : navigation.navigate('UserCenterPatternLockScreen')
   return (
-    <Page desc={I18n.t('PATTERN_LOCK_DESC')}>
-      <Card>
-        <QXTouchableItem name={I18n.t('PATTERN_LOCK')} iconType="switch" iconStateOn={isOn} onPress={turn} />
+    <Page>
+      <Group note={I18n.t('PATTERN_LOCK_DESC')}>
+        <Row name={I18n.t('PATTERN_LOCK')} on={isOn} onToggle={turn} />
         {isOn && (
-          <LinkRow
+          <Row
             name={I18n.t('CHANGE_GESTURE')}
             onPress={() => navigation.navigate('checkGestureScreen', { turnsOff: false })}
           />
         )}
-      </Card>
+      </Group>
     </Page>
   )
 }

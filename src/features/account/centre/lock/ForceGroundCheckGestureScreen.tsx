@@ -1,6 +1,6 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../../core/look/createStyles'
-import { Size, VerticalSize } from '../../../../core/look/measures'
+import { VerticalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { QXText } from '../../../../ui/text/QXText'
@@ -12,7 +12,7 @@ export function ForceGroundCheckGestureScreen({ onRight }: { onRight(): void }) 
   const { top } = useSafeAreaInsets()
   return (
     <ThemedContainer role="dialog" aria-label={I18n.t('PATTERN_LOCK')} style={{ paddingTop: top }}>
-      <QXText accessibilityRole="header" style={styles.title}>
+      <QXText role="title" accessibilityRole="header" style={styles.title}>
         {I18n.t('PATTERN_LOCK')}
       </QXText>
       <PatternCheck onRight={onRight} />
@@ -25,8 +25,6 @@ const screenStyles = createStyles((colors) => ({
     paddingVertical: VerticalSize(28),
     borderBottomWidth: 1,
     borderBottomColor: colors.separatorColor,
-    fontSize: Size(38),
-    fontWeight: '600',
     textAlign: 'center',
   },
 }))

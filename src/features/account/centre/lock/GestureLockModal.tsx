@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { Modal, type ModalProps } from '../../../../ui/overlays/Modal'
 import { QXText } from '../../../../ui/text/QXText'
@@ -18,10 +18,16 @@ function Content({ countDown, onPress }: Props) {
   const forgot = I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON')
   return (
     <View role="dialog" aria-label={I18n.t('GESTURE_LOCK_SCREEN_TITLE')} style={styles.fill}>
-      <QXText style={styles.title}>{I18n.t('GESTURE_LOCK_SCREEN_TITLE')}</QXText>
-      <QXText style={styles.message}>{I18n.t('GESTURE_LOCK_SCREEN_MESSAGE').replace('%d', String(countDown))}</QXText>
+      <QXText role="title" style={styles.text}>
+        {I18n.t('GESTURE_LOCK_SCREEN_TITLE')}
+      </QXText>
+      <QXText role="row" digits style={styles.text}>
+        {I18n.t('GESTURE_LOCK_SCREEN_MESSAGE').replace('%d', String(countDown))}
+      </QXText>
       <QXTouchableOpacity accessibilityLabel={forgot} onPress={onPress} style={styles.button}>
-        <QXText style={styles.buttonText}>{forgot}</QXText>
+        <QXText role="row" style={styles.text}>
+          {forgot}
+        </QXText>
       </QXTouchableOpacity>
     </View>
   )
@@ -42,8 +48,7 @@ export class GestureLockModal extends Modal<Props> {
 
 const modalStyles = createStyles(() => ({
   fill: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: VerticalSize(20) },
-  title: { color: 'white', fontSize: Size(44), fontWeight: '700', textAlign: 'center' },
-  message: { color: 'white', fontSize: Size(32), fontVariant: ['tabular-nums'], textAlign: 'center' },
+  text: { color: 'white', textAlign: 'center' },
   button: {
     position: 'absolute',
     start: HorizontalSize(80),
@@ -51,5 +56,4 @@ const modalStyles = createStyles(() => ({
     minHeight: 44,
     justifyContent: 'center',
   },
-  buttonText: { color: 'white', fontSize: Size(32), fontWeight: '500' },
 }))

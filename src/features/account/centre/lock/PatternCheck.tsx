@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
-import { Size, VerticalSize } from '../../../../core/look/measures'
+import { VerticalSize } from '../../../../core/look/measures'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
@@ -32,11 +32,14 @@ function useLockOut() {
 
 /** Who has forgotten the pattern shows by signing in who they are: anything less would be a way around the lock. */
 async function forgetPattern(): Promise<void> {
+  const isGuest = currentUserStore.isAnonyMousLogin
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON'),
-    desc: I18n.t(currentUserStore.isAnonyMousLogin ? 'SIGN_OUT_GUEST_DESC' : 'GESTURE_FORGET_DESC'),
+    desc: I18n.t(isGuest ? 'SIGN_OUT_GUEST_DESC' : 'GESTURE_FORGET_DESC'),
     cancelText: I18n.t('cancel'),
     confirmText: I18n.t('SIGN_OUT'),
+    isDanger: isGuest,
+    isForemost: true,
   })
   if (!isSure) return
   await signOut()
@@ -56,11 +59,13 @@ export function PatternCheck({ onRight }: { onRight(): unknown }) {
   }
   return (
     <View style={[styles.page, countDown > 0 && styles.hidden]}>
-      <QXText aria-live="polite" style={[styles.message, !!triesLeft && styles.wrong]}>
+      <QXText role="row" aria-live="polite" style={[styles.message, !!triesLeft && styles.wrong]}>
         {triesLeft ? I18n.t('GESTURE_WRONG', { count: triesLeft }) : I18n.t('GESTURE_DRAW')}
       </QXText>
       <PatternPad onDrawn={check} />
-      {countDown > 0 && <GestureLockModal countDown={countDown} onPress={() => void forgetPattern()} />}
+      {countDown > 0 && (
+        <GestureLockModal countDown={countDown} cancelable={false} isForemost onPress={() => void forgetPattern()} />
+      )}
     </View>
   )
 }
@@ -68,6 +73,6 @@ export function PatternCheck({ onRight }: { onRight(): unknown }) {
 const checkStyles = createStyles((colors) => ({
   page: { flex: 1, justifyContent: 'center', gap: VerticalSize(60), paddingBottom: VerticalSize(120) },
   hidden: { opacity: 0 }, // the lock-out has a text of its own in the same place
-  message: { minHeight: Size(48), fontSize: Size(34), textAlign: 'center' },
+  message: { minHeight: VerticalSize(48), textAlign: 'center' },
   wrong: { color: colors.errorTextColor },
 }))

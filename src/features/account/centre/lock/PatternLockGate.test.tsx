@@ -1,11 +1,12 @@
-import { act, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { layers } from '../../../../ui/overlays/layers'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { layers, stackLayers } from '../../../../ui/overlays/layers'
 import { OverlayHost } from '../../../../ui/overlays/OverlayHost'
 import { patternLock } from './patternLock'
 import { PatternLockGate } from './PatternLockGate'
@@ -64,4 +65,30 @@ test('asks after a long absence only, and never without a lock', async () => {
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
   await turn('active')
   await isAsked()
+})
+
+test('a clock that was set back doesn’t shorten an absence', async () => {
+  await patternLock.turnOff()
+  act(() => void (stop = PatternLockGate.start()))
+  await isOpen()
+  await patternLock.set('1235')
+  await turn('background')
+  await isAsked()
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000)
+  await turn('active')
+  await isAsked()
+})
+
+test('what opens while the app is locked waits below the lock, and the back key doesn’t reach it', async () => {
+  act(() => void (stop = PatternLockGate.start()))
+  await isAsked()
+  const [lock] = layers
+  act(() => void DialogUtil.createNormalDialog({ title: 'Accept shared devices?', cancelable: true }))
+  expect(stackLayers().at(-1)).toBe(lock)
+  fireEvent.keyDown(document, { key: 'Escape' })
+  expect(layers).toHaveLength(2)
+  act(() => runInAction(() => (currentUserStore.at = '')))
+  await vi.waitFor(() => expect(stackLayers()).not.toContain(lock))
+  fireEvent.keyDown(document, { key: 'Escape' })
+  await isOpen()
 })

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { getQXColorScheme, getThemeColor } from '../../../../core/look/ColorSchemeUtil'
+import { attempt } from '../../../../core/launch/attempt'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { type Layer, openLayer } from '../../../../ui/overlays/layers'
@@ -12,11 +13,13 @@ let cover: Layer | undefined
 /** There while an app that was open is in the background. A phone may hold it up until the user is back. */
 let leaving: Promise<void> | undefined
 
-const close = () => {
-  cover?.close()
-  cover = undefined
-}
-const open = () => (cover ??= openLayer(null, { backdrop: getThemeColor(getQXColorScheme()).appBackgroundColor }))
+const close = () => cover?.close()
+const open = () =>
+  (cover ??= openLayer(null, {
+    backdrop: getThemeColor(getQXColorScheme()).appBackgroundColor,
+    isForemost: true,
+    onClosed: () => (cover = undefined),
+  }))
 
 /** Asks for the pattern if the lock is on. */
 async function ask(): Promise<void> {
@@ -27,7 +30,8 @@ async function ask(): Promise<void> {
 }
 
 async function onAppState(state: string | null): Promise<void> {
-  if (state === 'background' && !cover && currentUserStore.at) leaving = patternLock.leave().then(ask)
+  if (state === 'background' && !cover && currentUserStore.at)
+    leaving = attempt('patternLock leave', patternLock.leave).then(ask)
   if (state !== 'active' || !leaving) return
   await leaving
   leaving = undefined

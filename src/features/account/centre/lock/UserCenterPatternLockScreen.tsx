@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
-import { Size, VerticalSize } from '../../../../core/look/measures'
+import { VerticalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { QXText } from '../../../../ui/text/QXText'
 import { showText } from '../../shared/tell'
-import { useHeader } from '../layout'
 import { patternLock } from './patternLock'
 import { PatternPad } from './PatternPad'
 
@@ -33,7 +33,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
   return (
     <ThemedContainer>
       <View style={styles.page}>
-        <QXText aria-live="polite" style={[styles.message, !!fault && styles.fault]}>
+        <QXText role="row" aria-live="polite" style={[styles.message, !!fault && styles.fault]}>
           {I18n.t(fault ?? (first ? 'GESTURE_DRAW_AGAIN' : 'GESTURE_DRAW_NEW'))}
         </QXText>
         <PatternPad onDrawn={take} />
@@ -44,6 +44,6 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
 
 const screenStyles = createStyles((colors) => ({
   page: { flex: 1, justifyContent: 'center', gap: VerticalSize(60), paddingBottom: VerticalSize(120) },
-  message: { minHeight: Size(48), fontSize: Size(34), textAlign: 'center' },
+  message: { minHeight: VerticalSize(48), textAlign: 'center' },
   fault: { color: colors.errorTextColor },
 }))

@@ -1,7 +1,7 @@
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
-import { useHeader } from '../layout'
 import { PatternCheck } from './PatternCheck'
 import { patternLock } from './patternLock'
 

@@ -7,6 +7,12 @@ const lockOutTime = 30_000
 /** Who is back after this time isn't asked: a permission prompt or a look at a message is no absence. */
 const shortAbsence = 10_000
 
+/**
+ * When the app went to the background, by a clock that nobody can set. It may stand still while the phone sleeps, so the
+ * time of day counts as well.
+ */
+let leftAt = -Infinity
+
 const { PASSWORD, PASSWORD_SWITCH, FORGET_PASSWORD, BACKGROUND_TIME } = currentUserStore.GESTURE_MAP
 
 /** What the phone keeps of a pattern. The count and the lock-out outlive a restart of the app. */
@@ -71,10 +77,13 @@ export const patternLock = {
     await currentUserStore.setGestureParams(true, FORGET_PASSWORD)
   },
 
-  leave: (): Promise<void> => currentUserStore.setGestureParams(Date.now(), BACKGROUND_TIME),
+  leave(): Promise<void> {
+    leftAt = performance.now()
+    return currentUserStore.setGestureParams(Date.now(), BACKGROUND_TIME)
+  },
   async wasShortlyAway(): Promise<boolean> {
     const absence = Date.now() - ((await currentUserStore.getGestureParams(BACKGROUND_TIME)) ?? 0)
-    return absence >= 0 && absence < shortAbsence
+    return absence >= 0 && Math.max(absence, performance.now() - leftAt) < shortAbsence
   },
 
   /** The lock is kept under the name of the account; here it survives a change of that name. */

@@ -1,43 +1,33 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { accountRules, isShortPassword, passes } from '../../../../connectivity/user/accountRules'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { DataMaskingManager } from '../../../../core/log/DataMaskingManager'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { localeStore } from '../../../../core/session/LocaleStore'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
-import { ValidateUtil } from '../../../../core/util/ValidateUtil'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Lock } from '../../../../ui/icons'
+import { Page, useHeader } from '../../../../ui/page/Page'
 import { leftToRight } from '../../shared/countryName'
 import { Field } from '../../shared/Field'
+import { Intro } from '../../shared/Intro'
 import { Links } from '../../shared/Links'
 import { sendCode } from '../../shared/sendCode'
 import { isOffline, showText } from '../../shared/tell'
 import { useSingle } from '../../shared/useSingle'
 import { ask } from '../ask'
-import { Page, useHeader } from '../layout'
 
-const leastLength = 8
-const isShort = (password: string) => password.trim().length < leastLength
-
-/** Shows the first rule that is broken; true when there is none. */
-function areValid(old: string, next: string, again: string): boolean {
-  const both = next + again
-  const rules: (readonly [broken: boolean, key: TextKey])[] = [
-    [!old, 'old_paswd_not'],
-    [isShort(old), 'info_old_paswd'],
-    [!next, 'new_paswd_not'],
-    [!again, 'secondary_not'],
-    [isShort(next) || isShort(again), 'info_fomat_paswd'],
-    [next !== again, 'two_passwords_notsam'],
-    [both.includes(' '), 'PASSWORD_FORMAT_ERROR'],
-    [ValidateUtil._CheckSBC(both), 'PASSWORD_FORMAT_SBC_CASE'],
-  ]
-  const broken = rules.find(([isBroken]) => isBroken)
-  if (broken) showText(broken[1])
-  return !broken
-}
+const areValid = (old: string, next: string, again: string): boolean =>
+  passes(
+    !old && 'old_paswd_not',
+    isShortPassword(old) && 'info_old_paswd',
+    !next && 'new_paswd_not',
+    !again && 'secondary_not',
+    (isShortPassword(next) || isShortPassword(again)) && 'info_fomat_paswd',
+    accountRules.confirmation(next, again),
+    accountRules.signs(next),
+  )
 
 const answers: Record<number, TextKey> = {
   0: 'MODIFY_PASSWORD_SUCCESS',
@@ -59,6 +49,7 @@ export default observer(function UserCenterChangedPasswordScreen({
   const [newPassword, setNewPassword] = useState('')
   const [confirmPassword, setConfirmPassword] = useState('')
   const account = getAccount()
+  const shown = account.includes('@') ? account : `${currentUserStore.countryCode} ${account}`
 
   const save = useSingle(async () => {
     if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
@@ -72,13 +63,13 @@ export default observer(function UserCenterChangedPasswordScreen({
   useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('Save'), () => void save())
 
   const sendResetCode = async () => {
-    const order = { operateType: 'reset', account, countryCode: localeStore.locale.countryCode } as const
+    const order = { operateType: 'reset', account, countryCode: currentUserStore.countryCode } as const
     if (await sendCode(order)) navigation.navigate('UserCenterVerifyCodeScreen', order)
   }
   const offerReset = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('YOU_CAN_RESET_PASSWORD_BY_VERIFICATION_CODE'),
-      desc: `${I18n.t('WILL_SEND_VERIFICATION_TO')} ${account}`,
+      desc: `${I18n.t('WILL_SEND_VERIFICATION_TO')} ${leftToRight(shown)}`,
       cancelText: I18n.t('cancel'),
       confirmText: I18n.t('confirm'),
       confirmCallBack: () => void sendResetCode(),
@@ -95,9 +86,9 @@ export default observer(function UserCenterChangedPasswordScreen({
       {...{ value, onChangeText }}
     />
   )
-  const shown = account.includes('@') ? account : `${currentUserStore.countryCode} ${account}`
   return (
-    <Page desc={`${I18n.t('CURRENT_ACCOUNT')} ${leftToRight(shown)}`}>
+    <Page>
+      <Intro desc={`${I18n.t('CURRENT_ACCOUNT')} ${leftToRight(shown)}`} />
       {field('INPUT_OLD_PASSWORD', oldPassword, setOldPassword)}
       {field('INPUT_NEW_PASSWORD', newPassword, setNewPassword)}
       {field('CONFIRM_NEW_PASSWORD', confirmPassword, setConfirmPassword)}

@@ -1,12 +1,10 @@
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
-import { DEVICE_SETTING_IMAGE } from '../../../../ui/touch/DEVICE_SETTING_IMAGE'
-import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
-import { Card, Page, useHeader } from '../layout'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
 import { colourModes, readColourMode, saveColourMode } from './colourModes'
-
-const { CIRCLE_SELECT, CIRCLE_UNSELECT } = DEVICE_SETTING_IMAGE
 
 /** Light, dark, or as the phone is. */
 export default function UserCenterDarkModeScreen({ navigation }: ScreenProps<'UserCenterDarkModeScreen'>) {
@@ -19,19 +17,18 @@ export default function UserCenterDarkModeScreen({ navigation }: ScreenProps<'Us
   useHeader(navigation, I18n.t('DARK_MODE_TITLE'), I18n.t('SAVE'), () => void save())
   return (
     <Page>
-      <Card>
+      <Group>
         {colourModes.map(({ mode, icon, name, desc }) => (
-          <QXTouchableItem
+          <Row
             key={mode}
-            leftImage={icon}
+            icon={icon}
             name={I18n.t(name)}
             description={desc && I18n.t(desc)}
-            rightImage={mode === chosen ? CIRCLE_SELECT : CIRCLE_UNSELECT}
-            timeOutInterval={-1}
+            picked={mode === chosen}
             onPress={() => setChosen(mode)}
           />
         ))}
-      </Card>
+      </Group>
     </Page>
   )
 }

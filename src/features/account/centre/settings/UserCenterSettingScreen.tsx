@@ -6,12 +6,12 @@ import { getSlot } from '../../../../core/registry'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { LanguageManager } from '../../../../core/texts/LanguageManager'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import { Grid2x2, KeyRound, Languages, LogOut, Mail, ShieldCheck, SunMoon } from '../../../../ui/icons'
-import { getMirror, type Picture } from '../../../../ui/touch/QXImage'
-import { QXTouchableItem } from '../../../../ui/touch/QXTouchableItem'
-import { Card, LinkRow, Page, useHeader } from '../layout'
-import { signOut } from '../leave/leave'
+import { Grid2x2, KeyRound, Languages, Mail, ShieldCheck, SunMoon } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import type { Picture } from '../../../../ui/touch/QXImage'
+import { askToSignOut } from '../leave/questions'
 import { patternLock } from '../lock/patternLock'
 import { readColourMode } from './colourModes'
 
@@ -41,50 +41,32 @@ function useValues(navigation: ScreenNavigation) {
   return values
 }
 
-const askToSignOut = () =>
-  DialogUtil.createWarnDialog({
-    title: I18n.t('SIGN_OUT_ASK'),
-    desc: currentUserStore.isAnonyMousLogin ? I18n.t('SIGN_OUT_GUEST_DESC') : undefined,
-    cancelText: I18n.t('cancel'),
-    confirmText: I18n.t('SIGN_OUT'),
-    confirmCallBack: () => void signOut(),
-  })
-
 /** All that the user decides about the account and about the app on this phone. */
 export default observer(function UserCenterSettingScreen({ navigation }: ScreenProps<'UserCenterSettingScreen'>) {
   useHeader(navigation, I18n.t('setting'))
   const { lock, look } = useValues(navigation)
   const { isAnonyMousLogin, email } = currentUserStore
   const tag = LanguageManager.getCurrentOrvaneTag()
+  const language = languageSource.find((one) => one.tag === tag)?.name
   const row = (icon: Picture, name: TextKey, route: string, value?: string) => (
-    <LinkRow key={name} leftImage={icon} name={I18n.t(name)} value={value} onPress={() => navigation.navigate(route)} />
+    <Row key={name} icon={icon} name={I18n.t(name)} value={value} onPress={() => navigation.navigate(route)} />
   )
   return (
     <Page>
-      <Card>
+      <Group>
         {row(ShieldCheck, 'ORVANE_ACCOUNT', 'UserCenterOrvaneAccountScreen')}
         {!isAnonyMousLogin && row(KeyRound, 'CHANGE_PASSWORD_TITLE', 'UserCenterChangedPasswordScreen')}
         {row(Grid2x2, 'PATTERN_LOCK', 'ChangeGestureAndSwitchScreen', lock && I18n.t(lock))}
-      </Card>
-      <Card>
-        {row(
-          Languages,
-          'SELECT_LANGUAGE',
-          'UserCenterSelectLanguageScreen',
-          languageSource.find((language) => language.tag === tag)?.name,
-        )}
+      </Group>
+      <Group>
+        {row(Languages, 'SELECT_LANGUAGE', 'UserCenterSelectLanguageScreen', language)}
         {row(SunMoon, 'DARK_MODE_TITLE', 'UserCenterDarkModeScreen', look && I18n.t(look))}
         {email && row(Mail, 'EMAIL_NEWS', 'UserCenterEmailNewsScreen')}
         {getSlot('userSettings').map(({ icon, name, route }) => row(icon, name, route))}
-      </Card>
-      <Card>
-        <QXTouchableItem
-          leftImage={LogOut}
-          leftImageStyle={getMirror(true)}
-          name={I18n.t('SIGN_OUT')}
-          onPress={askToSignOut}
-        />
-      </Card>
+      </Group>
+      <Group>
+        <Row danger={isAnonyMousLogin} arrow={false} name={I18n.t('SIGN_OUT')} onPress={askToSignOut} />
+      </Group>
     </Page>
   )
 })

@@ -3,11 +3,12 @@ import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Intro } from '../../shared/Intro'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { ask, refuse } from '../ask'
-import { Page, useHeader } from '../layout'
 
 type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
 
@@ -35,7 +36,8 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
     return true
   }
   return (
-    <Page desc={tellTarget(route.params)}>
+    <Page>
+      <Intro desc={tellTarget(route.params)} />
       <NewPasswordForm order={route.params} action={I18n.t('SAVE_PASSWORD')} onConfirm={reset} />
     </Page>
   )

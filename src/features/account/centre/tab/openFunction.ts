@@ -1,10 +1,8 @@
-import { CMSManager } from '../../../../connectivity/content/CMSManager'
 import type { ScreenNavigation } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { I18n } from '../../../../core/texts/I18n'
 import { AndroidReactModule, NfcUtils } from '../../../../native/general'
 import { phone } from '../../../../native/phone'
-import { openHelp } from '../../shared/openHelp'
+import { openHelp, openThanks } from '../../shared/openContent'
 import { isOffline } from '../../shared/tell'
 import { openForum } from './forum'
 import type { FunctionId } from './userCenterFunction'
@@ -17,12 +15,6 @@ export const openFeedback: Open = (navigation) =>
   currentUserStore.isAnonyMousLogin
     ? navigation.navigate('PerfectUserInfoIntroduceScreen')
     : openHelp(navigation, 'USER_FAQ')
-
-async function openThanks(navigation: ScreenNavigation): Promise<void> {
-  if (isOffline('NETWORK_DISABLE')) return
-  const uri = (await CMSManager.getData({ type: 'THANKS' }))?.thanks?.link
-  if (uri) navigation.navigate('SystemBrowserScreen', { webUrl: { uri }, title: I18n.t('THANKS') })
-}
 
 async function openLab(navigation: ScreenNavigation): Promise<void> {
   const asked = phone.isAndroid ? AndroidReactModule.systemHasOpenedNFC() : NfcUtils.isSupporNFCReadingAndWrite()

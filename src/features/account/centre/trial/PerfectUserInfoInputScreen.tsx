@@ -1,6 +1,5 @@
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
-import { localeStore } from '../../../../core/session/LocaleStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { QXHeader } from '../../../../ui/headers/QXHeader'
 import { AccountForm } from '../../shared/AccountForm'
@@ -14,8 +13,9 @@ const operateType = 'anonymous'
 export default function PerfectUserInfoInputScreen({ navigation }: ScreenProps<'PerfectUserInfoInputScreen'>) {
   const title = I18n.t('CREATE_ACCOUNT')
   const goOn = async (account: string) => {
-    const order = { operateType, account, countryCode: localeStore.locale.countryCode } as const
-    if (await sendFirstCode({ ...order, at: currentUserStore.at }))
+    const { at, countryCode } = currentUserStore
+    const order = { operateType, account, countryCode } as const
+    if (await sendFirstCode({ ...order, at }))
       navigation.navigate('PerfectUserInfoVerifyCodeScreen', { ...order, title })
   }
   return (

@@ -1,12 +1,11 @@
-import { View } from 'react-native'
-import { createStyles } from '../../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { Cloud, LifeBuoy, Mic, Share2 } from '../../../../ui/icons'
-import { QXText } from '../../../../ui/text/QXText'
-import { MainButton } from '../../shared/MainButton'
-import { IconDisc, Page, useHeader } from '../layout'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { Intro } from '../../shared/Intro'
 
 const createAccountData = [
   [Cloud, 'ACCOUNT_OFFERS_CLOUD'],
@@ -17,34 +16,16 @@ const createAccountData = [
 
 /** What a guest gets with an account. */
 export default function PerfectUserInfoIntroduceScreen({ navigation }: ScreenProps<'PerfectUserInfoIntroduceScreen'>) {
-  useHeader(navigation, '')
-  const styles = introStyles.use()
+  useHeader(navigation, I18n.t('CREATE_ACCOUNT'))
+  const goPerfectUserInfo = () => navigation.navigate('PerfectUserInfoInputScreen')
   return (
-    <Page title={I18n.t('CREATE_ACCOUNT')} desc={I18n.t('CREATE_ACCOUNT_ACCESS_TO')}>
-      <View style={styles.box}>
-        {createAccountData.map(([Icon, text]) => (
-          <View key={text} style={styles.row}>
-            <IconDisc Icon={Icon} />
-            <QXText style={styles.text}>{I18n.t(text)}</QXText>
-          </View>
+    <Page bottom={<MainButton name={I18n.t('CREATE_ACCOUNT_DIALOG')} onPress={goPerfectUserInfo} />}>
+      <Intro desc={I18n.t('CREATE_ACCOUNT_ACCESS_TO')} />
+      <Group>
+        {createAccountData.map(([icon, text]) => (
+          <Row key={text} icon={icon} name={I18n.t(text)} />
         ))}
-      </View>
-      <MainButton
-        name={I18n.t('CREATE_ACCOUNT_DIALOG')}
-        onPress={() => navigation.navigate('PerfectUserInfoInputScreen')}
-      />
+      </Group>
     </Page>
   )
 }
-
-const introStyles = createStyles((colors) => ({
-  box: {
-    gap: VerticalSize(36),
-    padding: HorizontalSize(36),
-    borderWidth: HorizontalSize(2),
-    borderColor: colors.borderColor,
-    borderRadius: Size(20),
-  },
-  row: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(28) },
-  text: { flex: 1, fontSize: Size(30), lineHeight: Size(42) },
-}))

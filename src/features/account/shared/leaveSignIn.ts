@@ -2,7 +2,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
 import { HuaWeiAppFlip } from '../../../native/sharing'
-import { accountPorts } from '../shared/ports'
+import { accountPorts } from './ports'
 
 const userRefused = 0
 const otherError = -6

@@ -5,7 +5,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { PolicyText } from '../shared/PolicyText'
+import { PolicyText } from './PolicyText'
 import { leaveSignIn } from './leaveSignIn'
 
 function showPrivacyPolicyDialog(navigation: ScreenNavigation, onClosed: () => void) {

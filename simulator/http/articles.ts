@@ -1,0 +1,126 @@
+interface Article {
+  title: string
+  /** The page names itself: the app opens it without a title. */
+  isHeaded?: boolean
+  text: readonly string[]
+}
+
+/** What the content service's pages say. */
+const articles: Record<string, Article> = {
+  'not-found': {
+    title: 'My device isn’t found',
+    text: [
+      'Hold the button on the device for five seconds, until its light blinks. It now waits to be found for three minutes.',
+      'Keep the phone within a few steps of the device, and on the Wi-Fi network that the device is to use. Most devices need a 2.4 GHz network.',
+      'Still nothing? Take the device off the power for ten seconds, then begin again.',
+    ],
+  },
+  offline: {
+    title: 'Why is a device offline?',
+    text: [
+      'A device is offline when the cloud hasn’t heard of it for a minute. Usually it has lost its power or the Wi-Fi.',
+      'Look whether its light is on. If it blinks slowly, the device looks for your router: restart the router, and give it two minutes.',
+      'While your phone is on the same network you can often go on switching the device: Orvane then talks to it directly.',
+    ],
+  },
+  guide: {
+    title: 'First steps',
+    text: [
+      'Begin with one room: add its devices, and give them names that everybody at home would use.',
+      'Then make a scene for the moment that comes every day, such as leaving the house. The rest follows by itself.',
+    ],
+  },
+  scenes: {
+    title: 'How scenes work',
+    text: [
+      'A scene sets several devices with one touch: the lights low, the blinds down, the kettle on.',
+      'An automation does the same by itself, at a time or when something happens. Give it a condition, and what is to follow.',
+    ],
+  },
+  evening: {
+    title: 'Five scenes for a calm evening',
+    text: [
+      'Light tells the body what time it is. From eight o’clock on, warm and low does more than dark.',
+      'Try these: “Dinner” lights the table alone. “Film” leaves one lamp behind the screen. “Reading” is for one chair. “Late” keeps the way to the kitchen at a tenth. “Good night” ends them all.',
+    ],
+  },
+  energy: {
+    title: 'What a kilowatt-hour really buys',
+    text: [
+      'One kilowatt-hour keeps an LED lamp alight for a hundred hours, boils the kettle nine times, or dries a third of a load of washing.',
+      'So the lamp that was left on hardly counts. What heats or cools does: a timer on the towel rail saves more than all the lights together.',
+    ],
+  },
+  thanks: {
+    title: 'Thank you',
+    text: [
+      'Orvane stands on the work of many people who share what they make: the makers of its language, its drawing and its ciphers, of icons, fonts and maps of time zones.',
+      'And on yours: every report of something odd has made the next version better.',
+    ],
+  },
+  'about-orvane': {
+    title: 'About Orvane',
+    text: [
+      'Orvane brings the devices of a home together in one place, whoever made them.',
+      'We think that a home should answer at once, keep what it is told, and otherwise stay quiet.',
+    ],
+  },
+  'follow-us': {
+    title: 'Follow us',
+    text: ['New devices, ideas from other homes, and now and then a look behind the scenes: you find us as “Orvane”.'],
+  },
+  firmware: {
+    title: 'What is new',
+    text: ['This version answers faster after a power cut, and keeps its timers when the network is away.'],
+  },
+  maintenance: {
+    title: 'Maintenance',
+    text: ['On Sunday from 3:00 to 4:00 the cloud is looked after. Timers and the switches on the wall go on working.'],
+  },
+  offer: {
+    title: 'Two lamps for one',
+    text: ['Until the end of the month the second lamp comes free. Enough for both sides of the bed.'],
+  },
+  forum: {
+    title: 'Community',
+    text: ['Ask, answer and show what you have built. Today’s topic: how do you wake up in winter?'],
+  },
+}
+
+const matter: Article = {
+  title: 'A Matter device doesn’t answer',
+  isHeaded: true,
+  text: [
+    'Matter devices reach the internet through a hub. Look whether the hub has power and is connected.',
+    'Then take the device off the power for ten seconds. It joins the hub again by itself within a minute.',
+  ],
+}
+articles['17540.html'] = articles['17543.html'] = matter
+
+const other: Article = {
+  title: 'Orvane',
+  text: ['More about this will stand here soon. Until then, “Help and feedback” answers most questions.'],
+}
+
+const style = `:root{color-scheme:light dark;--page:#f4f6f4;--ink:#17211e;--soft:#56615c}
+@media(prefers-color-scheme:dark){:root{--page:#0e1211;--ink:#f2f5f4;--soft:#a3aea9}}
+body{margin:0;padding:20px 22px 48px;background:var(--page);color:var(--soft);font:16px/1.6 Inter,"Helvetica Neue",Arial,sans-serif}
+main{max-width:34em;margin:auto}h1{margin:0 0 16px;color:var(--ink);font-size:22px;line-height:1.3;font-weight:600}
+p{margin:0 0 16px}p:first-of-type{color:var(--ink);font-size:18px;line-height:1.5}`
+
+/** A page of the content service, in the colours of the reader's scheme. The app's header says what it is about. */
+export function drawArticle(name: string): string {
+  const { title, text, isHeaded } = articles[name] ?? other
+  const body = text.map((paragraph) => `<p>${paragraph}</p>`).join('')
+  return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${title}</title><style>${style}</style><main>${isHeaded ? `<h1>${title}</h1>` : ''}${body}</main></html>`
+}
+
+/** The banner above the invitation to news by e-mail: an evening street in which one house has its lights on. */
+export const newsBanner = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390 160">
+<defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#12343b"/><stop offset=".7" stop-color="#3b6f68"/>
+<stop offset="1" stop-color="#e8b98a"/></linearGradient></defs><path fill="url(#s)" d="M0 0h390v160H0z"/>
+<circle cx="306" cy="44" r="17" fill="#fdf1d3"/><path fill="#1d4a48" d="M0 118c70-34 150-30 220-12s120 10 170-14v68H0z"/>
+<g fill="#0f2f30"><path d="M58 134V96l22-18 22 18v38zM126 134V88l26-20 26 20v46zM286 134v-34l22-17 22 17v34z"/></g>
+<path fill="#173f3f" d="M204 134V80l30-24 30 24v54z"/><g fill="#ffcd6c"><path d="M216 88h12v14h-12zM240 88h12v14h-12zM228 112h13v22h-13z"/></g>
+<path fill="#0b2527" d="M0 134h390v26H0z"/></svg>`

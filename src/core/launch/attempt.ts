@@ -1,0 +1,22 @@
+import { nameFailure } from '../errors/nameFailure'
+import { LogUtil } from '../log/LogUtil'
+
+/**
+ * Does something that nothing else depends on. A failure is logged and ends there; with a limit, in ms, nobody waits
+ * longer than that, though the work goes on. Completes with its answer, or with nothing.
+ */
+export async function attempt<T>(name: string, work: () => T | Promise<T>, longest?: number): Promise<T | undefined> {
+  const done = (async () => work())().catch((failure: unknown) => {
+    LogUtil.warn(`${name} failed: ${nameFailure(failure)}`)
+    return undefined
+  })
+  if (longest === undefined) return done
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const late = new Promise<undefined>((give) => {
+    timer = setTimeout(() => {
+      LogUtil.warn(`${name} takes longer than ${longest} ms`)
+      give(undefined)
+    }, longest)
+  })
+  return Promise.race([done, late]).finally(() => clearTimeout(timer))
+}

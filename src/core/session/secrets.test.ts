@@ -1,0 +1,44 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { keyValue } from '../storage/keyValue'
+import { secureStorage } from '../storage/secureStorage'
+import { secrets } from './secrets'
+
+const add = (entry: object) => secrets.change<object>('map', (old) => ({ ...old, ...entry }))
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await secrets.clear()
+  await keyValue.removeMany(await keyValue.getAllKeys())
+})
+
+test.each([
+  ['secret', secureStorage],
+  ['mark', keyValue],
+])('a %s that can’t be read for a moment wipes nothing', async (_what, storage) => {
+  await add({ a: 1, b: 2 })
+  const read = vi.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('locked'))
+  await expect(add({ c: 3 })).rejects.toThrow('locked')
+  read.mockRejectedValueOnce(new Error('locked'))
+  expect(await secrets.get('map')).toEqual({ a: 1, b: 2 })
+  await add({ c: 3 })
+  expect(await secrets.get('map')).toEqual({ a: 1, b: 2, c: 3 })
+})
+
+test('a record that is damaged for good makes room for a new one', async () => {
+  await add({ a: 1 })
+  await secureStorage.setItem('map', '{"a":')
+  await add({ c: 3 })
+  expect(await secrets.get('map')).toEqual({ c: 3 })
+
+  const [key] = (await keyValue.getAllKeys()).filter((name) => name.startsWith('secure:'))
+  if (key) await keyValue.setItem(key, 'AAAA.no cipher')
+  else await secureStorage.setItem('map', 'no JSON')
+  await add({ d: 4 })
+  expect(await secrets.get('map')).toEqual({ d: 4 })
+})
+
+test('wiping the app reaches every record, whoever wrote it', async () => {
+  await secrets.replace('identity', () => 'key')
+  await secrets.clear()
+  expect(await secureStorage.getItem('identity')).toBeNull()
+})

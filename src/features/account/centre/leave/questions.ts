@@ -1,0 +1,42 @@
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { signOut } from './leave'
+
+interface Question {
+  title: string
+  desc?: string
+  /** On the button that goes through with it. */
+  action: string
+  onConfirm(): unknown
+}
+
+/** For what can't be undone. The red button stands in the place of cancelling: nobody taps it by habit. */
+export const askBeforeLoss = ({ title, desc, action, onConfirm }: Question) =>
+  DialogUtil.createWarnDialog({
+    title,
+    desc,
+    operations: [
+      { text: action, onPress: () => void onConfirm(), isDanger: true },
+      { text: I18n.t('cancel'), isMain: true },
+    ],
+  })
+
+/** What names the user to themselves. */
+export const getShownAccount = (): string => currentUserStore.getNoCountryCodeAccount() || I18n.t('GUEST')
+
+/** A guest can't come back: for them it is a loss. */
+export function askToSignOut(): void {
+  const title = I18n.t('SIGN_OUT_ASK')
+  const action = I18n.t('SIGN_OUT')
+  if (currentUserStore.isAnonyMousLogin)
+    askBeforeLoss({ title, desc: I18n.t('SIGN_OUT_GUEST_DESC'), action, onConfirm: signOut })
+  else
+    DialogUtil.createWarnDialog({
+      title,
+      desc: getShownAccount(),
+      cancelText: I18n.t('cancel'),
+      confirmText: action,
+      confirmCallBack: () => void signOut(),
+    })
+}

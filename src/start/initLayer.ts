@@ -1,0 +1,57 @@
+import { CMSManager } from '../connectivity/content/CMSManager'
+import { HostConfigStore } from '../connectivity/region/HostConfigStore'
+import { WsHost } from '../connectivity/socket/WsHost'
+import { WsManager } from '../connectivity/socket/WsManager'
+import { attempt } from '../core/launch/attempt'
+import { LogUtil } from '../core/log/LogUtil'
+import { schemeLoaded } from '../core/look/ColorSchemeUtil'
+import { AppStateStore } from '../core/session/AppStateStore'
+import { currentUserStore } from '../core/session/CurrentUserStore'
+import { localeStore } from '../core/session/LocaleStore'
+import { netWorkStore } from '../core/session/NetWorkStore'
+import { settingStore } from '../core/session/SettingStore'
+import { homeStore } from '../things/model/HomeStore'
+import { ThingsStore } from '../things/model/ThingsStore'
+import { beginHome } from './beginHome'
+import { loadTypes } from './loadTypes'
+import { modules } from './modules'
+import { firstScreen } from './navigation/lazyScreen'
+
+/** Who has yet to sign in gets the first page before the device types, which are a large part of the program. */
+function beginSignIn(): void {
+  HostConfigStore.checkRegion(localeStore.locale)
+  void attempt('things', () => ThingsStore.init())
+  void firstScreen.then(() => attempt('types', loadTypes))
+}
+
+/** Follows the phone, the user and the cloud from now on. One that fails costs itself alone. */
+function follow(): void {
+  void attempt('network', () => netWorkStore.start())
+  void attempt('app state', () => AppStateStore.init())
+  void attempt('content', () => CMSManager.init())
+  void attempt('connection hosts', () => WsHost.init()).then(() => attempt('connection', () => WsManager.init()))
+  for (const { name, start } of modules) void attempt(name, () => start?.())
+}
+
+/**
+ * What the user waits for: the texts and the colours, who is signed in, and where their cloud is. All of it is read from
+ * the phone; no request and no write stands in the way.
+ */
+export async function initLayer(): Promise<void> {
+  LogUtil.start()
+  LogUtil.info('init layer start')
+  await Promise.all([
+    attempt('settings', () => settingStore.init()),
+    attempt('colours', () => schemeLoaded),
+    attempt('user', () => currentUserStore.init()),
+    attempt('locale', () => localeStore.init()),
+  ])
+  await Promise.all([
+    attempt('hosts', () => HostConfigStore.init(localeStore.locale)),
+    attempt('homes', () => homeStore.init()),
+  ])
+  follow()
+  if (currentUserStore.at) void beginHome()
+  else beginSignIn()
+  LogUtil.info('init layer end')
+}

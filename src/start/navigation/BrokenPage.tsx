@@ -1,0 +1,35 @@
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { MainButton, QuietButton } from '../../ui/page/Buttons'
+import { Page } from '../../ui/page/Page'
+import { EmptyState } from '../../ui/small/EmptyState'
+
+const looks = {
+  /** The program of the page isn't there. */
+  missing: { drawing: 'offline', title: 'PAGE_NOT_LOADED', desc: 'PAGE_NOT_LOADED_DESC' },
+  /** It is there, and fails. */
+  broken: { drawing: 'failed', title: 'PAGE_BROKEN', desc: 'PAGE_BROKEN_DESC' },
+} as const
+
+interface Props {
+  why: keyof typeof looks
+  navigation?: ScreenNavigation
+  onRetry(): void
+}
+
+/** In place of a page that can't be shown: says what happened, and leads on. */
+export function BrokenPage({ why, navigation, onRetry }: Props) {
+  const { drawing, title, desc } = looks[why]
+  return (
+    <Page
+      bottom={
+        <>
+          <MainButton name={I18n.t('RETRY')} onPress={onRetry} />
+          {navigation?.canGoBack() && <QuietButton name={I18n.t('BACK')} onPress={() => navigation.goBack()} />}
+        </>
+      }
+    >
+      <EmptyState drawing={drawing} title={I18n.t(title)} desc={I18n.t(desc)} />
+    </Page>
+  )
+}
