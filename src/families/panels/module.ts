@@ -1,4 +1,4 @@
-import type { Family } from '../../core/module'
+import type { Family } from '../../things/templates/template'
 
 const panels: Family = { name: 'panels', templates: () => import('./templates') }
 

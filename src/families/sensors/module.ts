@@ -1,4 +1,4 @@
-import type { Family } from '../../core/module'
+import type { Family } from '../../things/templates/template'
 
 const sensors: Family = { name: 'sensors', templates: () => import('./templates') }
 

@@ -1,33 +1,39 @@
 import type { ComponentType } from 'react'
-import type { Family, Load } from '../../core/module'
+import type { Load } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailScreen'
+import type { Family } from '../../things/templates/template'
+
+const common = () => import('./common/pages')
+const advertising = () => import('./advertising/pages')
+const receivers = () => import('./receivers/pages')
+const relay = () => import('./relay/page')
+
+/** One of the pages that share a file. */
+const pick =
+  <P extends string>(load: () => Promise<Record<P, ComponentType<any>>>, page: P): Load<ComponentType<any>> =>
+  async () => ({ default: (await load())[page] })
 
 /** Pages of devices by route; where types differ in name alone, one page serves several. */
-const single = () => import('./screens/SingleChannel_DetailScreen')
-const several = () => import('./screens/MultipleChannel_DetailScreen')
-const relay = () => import('./screens/Uiid126_M8_DetailScreen')
-const receiver = () => import('./screens/Receiver_DetailScreen')
-
 const pages = {
-  SingleChannel_DetailScreen: single,
-  SingleChannelAlias_DetailScreen: single,
-  Uiid24_SingleChannel_DetailScreen: single,
-  AdvertisingSingleChannel_DetailScreen: () => import('./screens/AdvertisingSingleChannel_DetailScreen'),
-  AutoUpdateSingleChannel_DetailScreen: () => import('./screens/AutoUpdateSingleChannel_DetailScreen'),
-  MultipleChannel_DetailScreen: several,
-  MultipleChannelAlias_DetailScreen: several,
-  Zigbee_MultipleChannel_DetailScreen: several,
-  AmmeterMultipleChannel_DetailScreen: several,
-  MultipleChannelCapability_DetailScreen: () => import('./screens/MultipleChannelCapability_DetailScreen'),
-  AdvertisingMultipleChannel_DetailScreen: () => import('./screens/AdvertisingMultipleChannel_DetailScreen'),
-  W6MultipleChannel_DetailScreen: () => import('./screens/W6MultipleChannel_DetailScreen'),
+  SingleChannel_DetailScreen: pick(common, 'single'),
+  SingleChannelAlias_DetailScreen: pick(common, 'single'),
+  Uiid24_SingleChannel_DetailScreen: pick(common, 'single'),
+  MultipleChannel_DetailScreen: pick(common, 'several'),
+  MultipleChannelAlias_DetailScreen: pick(common, 'several'),
+  Zigbee_MultipleChannel_DetailScreen: pick(common, 'several'),
+  AmmeterMultipleChannel_DetailScreen: pick(common, 'several'),
+  MultipleChannelCapability_DetailScreen: pick(common, 'severalByType'),
+  AdvertisingSingleChannel_DetailScreen: pick(advertising, 'single'),
+  AdvertisingMultipleChannel_DetailScreen: pick(advertising, 'several'),
+  AutoUpdateSingleChannel_DetailScreen: pick(advertising, 'autoUpdating'),
+  Uiid6666_SingleChannel_2_4G_DetailScreen: pick(receivers, 'single'),
+  Uiid6667_SingleChannel_2_4G_DetailScreen: pick(receivers, 'several'),
+  Uiid6668_SingleChannel_2_4G_DetailScreen: pick(receivers, 'several'),
+  W6MultipleChannel_DetailScreen: () => import('./wallSwitch/page'),
   Uiid126_M8_DetailScreen: relay,
   Uiid165_M8_Nypq_DetailScreen: relay,
-  Uiid128_Ammeter_DetailScreen: () => import('./screens/Uiid128_Ammeter_DetailScreen'),
-  Uiid30000_Plugin_DetailScreen: () => import('./screens/Uiid30000_Plugin_DetailScreen'),
-  Uiid6666_SingleChannel_2_4G_DetailScreen: () => import('./screens/SingleReceiver_DetailScreen'),
-  Uiid6667_SingleChannel_2_4G_DetailScreen: receiver,
-  Uiid6668_SingleChannel_2_4G_DetailScreen: receiver,
+  Uiid128_Ammeter_DetailScreen: () => import('./ammeter/page'),
+  Uiid30000_Plugin_DetailScreen: () => import('./matterPlug/page'),
 } satisfies Record<string, Load<ComponentType<any>>>
 
 type Pages = { [Page in keyof typeof pages]: DetailParams }
@@ -40,11 +46,7 @@ const switches: Family = {
   templates: () => import('./templates'),
   screens: {
     ...pages,
-    ThermostatPickerSwitchScreen: () => import('./screens/ThermostatPickerSwitchScreen'),
-  },
-  start() {
-    const stop = import('./start').then(({ start }) => start())
-    return () => void stop.then((end) => end())
+    ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },
 }
 

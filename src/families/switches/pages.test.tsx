@@ -3,30 +3,37 @@ import { expect, it, vi } from 'vitest'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { knowRoutes, openPage } from '../../things/detail/openPage'
+import { PROTOCOL } from '../../things/protocol/PROTOCOL'
+import { fresh } from '../../things/templates/creators'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { aHome } from './aHome'
-import AdvertisingSingleChannel from './screens/AdvertisingSingleChannel_DetailScreen'
-import MultipleChannel from './screens/MultipleChannel_DetailScreen'
-import SingleChannel from './screens/SingleChannel_DetailScreen'
-import Relay from './screens/Uiid126_M8_DetailScreen'
+import { aHome } from '../../things/kits/aHome'
+import templates from './templates'
+import { single as AdvertisingSingleChannel } from './advertising/pages'
+import { several as MultipleChannel, single as SingleChannel } from './common/pages'
+import Plug from './matterPlug/page'
+import Relay from './relay/page'
 
+/** The page as a whole, if it can be pressed, then its channels. */
 const getSwitches = () => screen.queryAllByRole('switch').map((one) => one.getAttribute('aria-checked') === 'true')
 const getBar = () => screen.queryByRole('toolbar')?.textContent
 const press = (name: string, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })))
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
 
 it('switches one channel, or all with one press', async () => {
-  const { things, sent } = aHome({ uiid: 4, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] } })
+  const { things, sent } = aHome(templates, { uiid: 4, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] } })
   openPage(MultipleChannel, things[0])
   await press('Fan', 'switch')
-  expect([sent, getSwitches()]).toEqual([[{ switches: [{ outlet: 1, switch: 'on' }] }], [false, true, false, false]])
+  expect([sent, getSwitches()]).toEqual([
+    [{ switches: [{ outlet: 1, switch: 'on' }] }],
+    [true, false, true, false, false],
+  ])
   await press('All on')
-  expect(getSwitches()).toEqual([true, true, true, true])
+  expect(getSwitches()).toEqual([true, true, true, true, true])
 })
 
 it('turns off what may not be on together, and offers nothing for all at once', async () => {
   const params = { switches: channels('on', 'off'), lock: 0, locks: [{ enabled: true, outlets: [0, 1] }] }
-  const { things } = aHome({ uiid: 7, params })
+  const { things } = aHome(templates, { uiid: 7, params })
   openPage(MultipleChannel, things[0])
   await press('Channel 2', 'switch')
   expect([getSwitches(), getBar()]).toEqual([[false, true], undefined])
@@ -42,7 +49,7 @@ it('counts the timers that are running, and leads to them', async () => {
     at: '0 7 * * 1',
     do: { switch: 'on' },
   }
-  const { things } = aHome({ uiid: 1, params: { switch: 'off', timers: [timer] } })
+  const { things } = aHome(templates, { uiid: 1, params: { switch: 'off', timers: [timer] } })
   const { navigation } = openPage(SingleChannel, things[0])
   await press('Schedule, 1')
   expect(navigation.navigate.mock.lastCall).toMatchObject(['TimerListScreen', { title: 'Schedule' }])
@@ -50,7 +57,7 @@ it('counts the timers that are running, and leads to them', async () => {
 
 it('keeps the bar from a switch whose keys are locked', () => {
   knowRoutes('TimerListScreen')
-  const { things } = aHome({ uiid: 7, params: { lock: 1 } })
+  const { things } = aHome(templates, { uiid: 7, params: { lock: 1 } })
   openPage(MultipleChannel, things[0])
   expect(getBar()).toBeUndefined()
   act(() => things[0]!.updateParams({ lock: 0 }))
@@ -58,18 +65,18 @@ it('keeps the bar from a switch whose keys are locked', () => {
 })
 
 it('shows a relay as what it works as', () => {
-  const { things } = aHome({ uiid: 126, params: { workMode: 2, switches: channels('on', 'off') } })
+  const { things } = aHome(templates, { uiid: 126, params: { workMode: 2, switches: channels('on', 'off') } })
   openPage(Relay, things[0])
   expect([getSwitches(), screen.queryByText('Pause')]).toEqual([[], expect.anything()])
   act(() => things[0]!.updateParams({ workMode: 1 }))
-  expect([getSwitches(), screen.queryByText('Pause')]).toEqual([[true, false], null])
+  expect([getSwitches(), screen.queryByText('Pause')]).toEqual([[true, true, false], null])
 })
 
 it('offers once to let the device update itself, if it has told that it does not', async () => {
   knowRoutes('AutoUpdateOtaScreen')
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(undefined as never)
   const open = async (params: object) => {
-    const { things } = aHome({ uiid: 138, params })
+    const { things } = aHome(templates, { uiid: 138, params })
     const { navigation } = openPage(AdvertisingSingleChannel, things[0])
     await act(() => vi.waitFor(() => DataStorageUtils.get('')))
     return navigation
@@ -83,5 +90,12 @@ it('offers once to let the device update itself, if it has told that it does not
   await open(asked)
   expect(dialog).toHaveBeenCalledTimes(1)
   dialog.mockRestore()
-  await DataStorageUtils.delete(`${StorageKeys.DYUYM6_AUTO_UPDATEDIALOG}switch 0`)
+  await DataStorageUtils.delete(`${StorageKeys.DYUYM6_AUTO_UPDATEDIALOG}device 0`)
+})
+
+it('says so when it can’t read a device’s state', () => {
+  const [plug] = aHome(templates, { uiid: 30000 }).things
+  plug!.protocol = fresh(PROTOCOL)({}, plug!)
+  openPage(Plug, plug)
+  expect([getSwitches(), screen.queryByText('No readable state')]).toEqual([[], expect.anything()])
 })

@@ -1,18 +1,23 @@
 import { expect, it, onTestFinished } from 'vitest'
 import { ThingsStore } from '../../things/model/ThingsStore'
-import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../things/scenes/sceneDevices'
+import { VERIFY_CODE } from '../../things/scenes/sceneContract'
+import { createOperations, SceneDeviceTask, SceneDeviceTriggerInfo } from '../../things/scenes/sceneDevices'
 import { sceneWorld } from '../../things/scenes/sceneWorld'
-import { aHome } from './aHome'
+import { loadSceneTypes } from '../../things/templates/later'
+import { aHome } from '../../things/kits/aHome'
+import templates from './templates'
 
 const tags = { qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] }
 const channels = (words: Record<number, string>) => ({
   switches: Object.entries(words).map(([outlet, word]) => ({ outlet: Number(outlet), switch: word })),
 })
-function aSceneHome(uiid: number) {
+async function aSceneHome(uiid: number) {
   const { findThing } = sceneWorld
   sceneWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id)
   onTestFinished(() => void (sceneWorld.findThing = findThing))
-  return aHome({ uiid, tags }).things[0]!.deviceid
+  const { things } = aHome(templates, { uiid, tags })
+  await loadSceneTypes(things)
+  return things[0]!.deviceid
 }
 
 it.each([
@@ -20,8 +25,8 @@ it.each([
   ['a switch', 6, channels({ 0: 'flip' }), 'Toggle'],
   ['a strip of sockets', 4, channels({ 0: 'on', 2: 'off' }), 'Lamp On、Shelf Off'],
   ['a wall switch', 211, { ...channels({ 1: 'on' }), lightSwitch: 'off' }, 'Fan On, Ambient light Off'],
-])('tells what a scene does with %s, and keeps it', (_, uiid, params, words) => {
-  const task = SceneDeviceTask.createFromServerData({ deviceid: aSceneHome(uiid), params })
+])('tells what a scene does with %s, and keeps it', async (_, uiid, params, words) => {
+  const task = SceneDeviceTask.createFromServerData({ deviceid: await aSceneHome(uiid), params })
   expect(task.getOperationDesc()).toBe(words)
   task.operations = [...task.operations]
   expect(task.getServerData()['params']).toEqual(params)
@@ -31,9 +36,36 @@ it.each([
   ['a socket', 1, "update.params.switch=='on'", 'On'],
   ['a switch with four channels', 9, "update.params.switches[1].switch=='on'", 'Fan On'],
   ['a wall switch', 211, 'update.params.slide==1', 'Slide over the switch'],
-])('tells when %s starts a scene', (_, uiid, expression, words) => {
-  const trigger = SceneDeviceTriggerInfo.createFromServerData({ deviceid: aSceneHome(uiid), expression })
+])('tells when %s starts a scene', async (_, uiid, expression, words) => {
+  const trigger = SceneDeviceTriggerInfo.createFromServerData({ deviceid: await aSceneHome(uiid), expression })
   expect(trigger.getOperationDesc()).toBe(words)
   trigger.operations = [...trigger.operations]
   expect(trigger.getServerData()['expression']).toBe(expression)
+})
+
+it('has nothing to do with the channels of a relay that drives a motor now', async () => {
+  const params = channels({ 0: 'on' })
+  const { things } = aHome(templates, { uiid: 126, tags, params: { workMode: 1 } })
+  await loadSceneTypes(things)
+  const [device] = things
+  const read = () => new SceneDeviceTask({ device }, { deviceid: device!.deviceid, params })
+  expect([read().getOperationDesc(), read().verify().error]).toEqual(['Lamp On', VERIFY_CODE.SUCCESS])
+  expect(createOperations(device!, [], false).filter(({ disable }) => !disable)).toHaveLength(1)
+
+  device!.updateParams({ workMode: 2 })
+  const task = read()
+  expect(task.verify()).toMatchObject({ error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: expect.stringMatching(/mode/) })
+  expect(task.operations.map((one) => one.getSendOperationParams())).toEqual([{}, {}])
+  expect(task.getServerData()['params']).toEqual(params) // untouched, for the day when it is a switch again
+})
+
+it.each([
+  ['one socket', { endpointList: [{ endpointValue: 1 }] }, 'On'],
+  ['two sockets', { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }, 'Lamp On'],
+])('knows a Matter plug with %s before anybody has looked at it', async (_, params, words) => {
+  const { things } = aHome(templates, { uiid: 30000, tags, params })
+  await loadSceneTypes(things)
+  const task = new SceneDeviceTask({ device: things[0] }, { params: channels({ 0: 'on' }) })
+  expect(task.getOperationDesc()).toBe(words)
+  expect(things[0]!.tags.channelName).toHaveLength(words === 'On' ? 1 : 2)
 })

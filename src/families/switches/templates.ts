@@ -1,23 +1,11 @@
-import { advertising } from './types/advertising'
-import { common } from './types/common'
-import { gsm } from './types/gsm'
-import { matter } from './types/matter'
-import { meters } from './types/meters'
-import { receivers } from './types/receivers'
-import { relays } from './types/relays'
-import { split } from './types/split'
-import { wallSwitch } from './types/wallSwitch'
-import { zigbee } from './types/zigbee'
+import advertising from './advertising/types'
+import ammeter from './ammeter/type'
+import common from './common/types'
+import matterPlug from './matterPlug/type'
+import metering from './metering/type'
+import receivers from './receivers/types'
+import relays from './relay/types'
+import split from './split/types'
+import wallSwitch from './wallSwitch/type'
 
-export default [
-  ...common,
-  gsm,
-  ...advertising,
-  ...zigbee,
-  matter,
-  ...relays,
-  ...meters,
-  wallSwitch,
-  ...receivers,
-  ...split,
-]
+export default [...common, ...advertising, matterPlug, ...relays, ammeter, metering, wallSwitch, ...receivers, ...split]

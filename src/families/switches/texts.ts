@@ -5,8 +5,6 @@ const texts = {
   PROTECTION_SETTINGS_POWER: ['Power', '功率', 'القدرة'],
   POWER_OPERATION_DESC: ['Power above (W) ', '功率高于（W）', 'القدرة أعلى من (واط) '],
   POWER_LESS_OPERATION_DESC: ['Power below (W) ', '功率低于（W）', 'القدرة أقل من (واط) '],
-  POWER_ABOVE: ['Above', '高于', 'أعلى من'],
-  POWER_BELOW: ['Below', '低于', 'أقل من'],
   TODAYS_CONSUMPTION: ['Used today', '今日用电量', 'استهلاك اليوم'],
   TODAY_POWER_CONSUMPTION_DESC: ['Used today more than ', '今日用电量超过 ', 'استهلاك اليوم أكثر من '],
   CURRENT_MONTHS_CONSUMPTION: ['Used this month', '本月用电量', 'استهلاك هذا الشهر'],
@@ -20,8 +18,6 @@ const texts = {
     '继电器目前仅用于计量。切换到开关模式后，可在此控制各通道。',
     'المرحّل يقيس فقط الآن. تعود قنواته إلى هنا في وضع المفتاح.',
   ],
-  MOTOR_PLACE: ['{{percent}}% open', '已打开 {{percent}}%', 'مفتوح بنسبة {{percent}}%'],
-  MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
 
   // Touch wall switch
   W6_AMBIENT_LIGHT: ['Ambient light', '氛围灯', 'الإضاءة المحيطة'],

@@ -2,6 +2,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   KEEP: ['No change', '保持不变', 'دون تغيير'],
+  TIMER_KEEP: ['Keep', '不变', 'كما هو'],
   SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP: [
     'Choose what happens to at least one channel',
     '请至少为一个通道选择动作',
@@ -12,6 +13,11 @@ const texts = {
     '继电器的工作模式已更改',
     'يعمل المرحّل الآن في وضع آخر',
   ],
+  CHANNELS_ON: ['{{count}} of {{size}} on', '{{size}} 路中 {{count}} 路已开', '{{count}} من {{size}} قيد التشغيل'],
+  MOTOR_PLACE: ['{{percent}}% open', '已打开 {{percent}}%', 'مفتوح بنسبة {{percent}}%'],
+  MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  POWER_ABOVE: ['Above', '高于', 'أعلى من'],
+  POWER_BELOW: ['Below', '低于', 'أقل من'],
 } satisfies TextTable
 
 export default texts

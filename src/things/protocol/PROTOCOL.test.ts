@@ -56,7 +56,7 @@ it('loads the home again for timers that a device reports, never for those of th
   const lamp = aLamp({ timers: [1] })
   lamp.adopt({ timers: [2] }, lamp.thing)
   expect(asks.reloadHome).not.toHaveBeenCalled()
-  lamp.updateParams({ timers: [3] })
+  for (const _ of ['by the cloud', 'by the local network']) lamp.updateParams({ timers: [3] })
   expect(asks.reloadHome).toHaveBeenCalledOnce()
   expect(lamp.params['timers']).toEqual([3])
 })

@@ -25,6 +25,7 @@ const weakestSignal = -55
 /** A LAN record older than the state of an own request is dropped while that request is this young. */
 const ownRequestWindow = 2000
 const cloudAndLan: readonly StatePool[] = [DEFAULT_STATE_POOL]
+const isSame = (list: unknown, other: unknown): boolean => JSON.stringify(list ?? []) === JSON.stringify(other ?? [])
 
 const initKeys = [
   ['TIME_ZONE', 'timeZone'],
@@ -39,8 +40,8 @@ export const lacksTimeZoneRecord = (thing: Thing): boolean =>
   (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
 /**
- * A device's live state, as screens watch it. A family derives its own class, adds observable fields and replaces
- * `updateParams`: it offers each key to `handleCommon` first and keeps keys it doesn't know in `params`.
+ * A device's live state, as screens watch it. A type derives its own class, adds observable fields and names those that
+ * the device reports as they are in `fields`; it replaces `updateParam` for the others.
  */
 export class PROTOCOL {
   @observable accessor rssi = weakestSignal
@@ -69,6 +70,12 @@ export class PROTOCOL {
   }
   get useWhichStatePool(): StatePool | undefined {
     return this.statePoolStack.at(-1)
+  }
+
+  /** Only the phone reaches it, so that it acts in scenes that somebody taps, and in no others. */
+  isLocalDevice(): boolean {
+    const { isHue, device } = this.thing.template
+    return Boolean(isHue) || (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice)
   }
 
   /** Takes the record that the cloud's list gives, new or loaded again. */
@@ -101,7 +108,8 @@ export class PROTOCOL {
         if (!this.fromServer) this.onOnlineReported()
         return true
       case 'timers':
-        if (!this.fromServer) world.reloadHome()
+        // A device's record on the local network carries those that the cloud has just given, too.
+        if (!this.fromServer && !isSame(value, this.thing.unwatchedParams['timers'])) world.reloadHome()
         return false
       case 'rssi':
         this.rssi = value ?? weakestSignal
@@ -135,8 +143,18 @@ export class PROTOCOL {
     this.handleMdnsUpdate(message, message)
   }
 
-  updateParams(params: Params, source?: UpdateSource | false): void {
-    LogUtil.info('PROTOCOL ', this.thing.deviceid, ' ', Object.keys(params).length, ' ', source ?? '')
+  /** Params that are fields of the same name here. */
+  protected readonly fields: readonly string[] = []
+
+  @action updateParams(params: Params, source?: UpdateSource | false): void {
+    for (const [key, value] of Object.entries(params))
+      if (!this.handleCommon(key, value)) this.updateParam(key, value, params)
+    world.deviceUpdated(this.thing, source)
+  }
+  /** One key of an update; classes with keys of their own take those first. What nobody takes stays in `params`. */
+  protected updateParam(key: string, value: any, _params: Params): void {
+    if (this.fields.includes(key)) Object.assign(this, { [key]: value })
+    else this.params[key] = value
   }
 
   recoredUpdateTime(seq: number | string, sequence: number | string): void {

@@ -1,4 +1,4 @@
-import type { Family } from '../../core/module'
+import type { Family } from './template'
 import type { DeviceTemplate, TemplateRow } from './template'
 import { un_support_template } from './unsupported'
 

@@ -3,19 +3,23 @@ import type { Params, TimerOperation } from './template'
 type ToAction = (state: string | undefined) => Params
 
 /** The timer action of everything that is on or off. Its operations work on the record they are given. */
-export const TimerSwitchOperation = {
-  parse(action: Params, toAction: ToAction = (state) => ({ switch: state })): TimerOperation {
+const createOperation = (key: 'switch' | 'state') => ({
+  parse(action: Params, toAction: ToAction = (state) => ({ [key]: state })): TimerOperation {
     const set = (state: string) => (operation: TimerOperation) => {
-      operation.switch = state
+      operation[key] = state
       operation.isOn = state === 'on'
     }
     return {
-      switch: action['switch'],
-      isOn: action['switch'] === 'on',
-      filter: (other) => Object.hasOwn(other, 'switch'),
+      [key]: action[key],
+      isOn: action[key] === 'on',
+      filter: (other) => Object.hasOwn(other, key),
       turnOn: set('on'),
       turnOff: set('off'),
-      toTimerDo: (operation: TimerOperation) => toAction(operation.switch),
+      toTimerDo: (operation: TimerOperation) => toAction(operation[key]),
     }
   },
-}
+})
+
+export const TimerSwitchOperation = createOperation('switch')
+/** The same for devices that call it their state. */
+export const TimerStateOperation = createOperation('state')

@@ -64,7 +64,7 @@ export const featureOfTest = {
   isSupportTimeZone: 'TIME_ZONE',
   isSupportTurboMode: 'TURBO_MODE',
   isSupportTurboModeWallPenetration: 'TURBO_MODE_WALL_PENETRATION',
-  isSupportUiActive: 'UI_ACTIVE',
+  isSupportUiActive: 'SUPPORT_SEND_UIACTIVE',
   isSupportWebrtcConnection: 'WEBRTC_CONNECTION',
   isSupportWindDeflector: 'WIND_DEFLECTOR',
   isSupportWindowOpenerInside: 'WINDOW_OPENER_INSIDE',

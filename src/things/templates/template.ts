@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react'
-import type { ScreenNavigation } from '../../core/module'
+import type { Load, Module, Routes, ScreenNavigation } from '../../core/module'
 import type { TextKey } from '../../core/texts/I18n'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
@@ -15,8 +15,19 @@ export interface TemplateRow {
   toString(): string
 }
 
+/** One folder of `families`: the same manifest as every module has, and its types. */
+export interface Family extends Module {
+  templates: Load<readonly TemplateRow[]>
+}
+
 export type Params = Record<string, any>
-export type Picture = ComponentType<{ size: number; on?: boolean; online?: boolean }>
+export type Picture = ComponentType<{
+  size: number
+  on?: boolean
+  online?: boolean
+  /** Which of its channels are on, for drawings that show each. */
+  channels?: readonly boolean[]
+}>
 export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
 export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 type Route = string
@@ -26,20 +37,24 @@ export interface DeviceTemplate {
   name: string
   device: DeviceShape
   icon?: Picture
+  /** For types whose devices don't all look alike. */
+  getIcon?(thing: Thing): Picture | undefined
   vibrate?: boolean
   listItemTemplate: ListItemTemplate
   /** Draws the device as a sub-device in its hub's list. */
   standaloneRowListItemComponent?: {
     standaloneRowListItemComponent(thing: Thing, navigation: ScreenNavigation): ReactNode
   }
+  /** For types that a touch doesn't lead to their page, or not always; true when it has opened something else. */
+  open?(navigation: ScreenNavigation, thing: Thing): boolean
   detailTemplate: DetailTemplate
   settingTemplate: SettingTemplate
   /** Absent: the type has no timers. */
   timerTemplate?: TimerTemplate
   functionTemplate?: FunctionTemplate
   protocolTemplate: ProtocolTemplate
-  /** Absent: the device is never offered in scenes. */
-  sceneTemplate?: SceneTemplate
+  /** Absent: the device is never offered in scenes, or what it can do there isn't loaded yet. */
+  readonly sceneTemplate?: SceneTemplate
   groupTemplate?: { creator(serverItem: ServerItem, group: GroupEntity): GroupEntity }
   deviceSceneTemplate?: DeviceSceneTemplate
   startUpTemplate?: { renderModule: Record<string, boolean> }
@@ -62,8 +77,10 @@ export interface DeviceTemplate {
 }
 
 export interface DeviceShape {
-  /** Channels. */
+  /** Channels; ask `DeviceHelper.getDeviceChannelNumber`. */
   size: number
+  /** For types that leave it to each device how many it has: reads them from its raw state. */
+  countChannels?(params: Params): number
   wave: readonly Wave[]
   /** The roads of a command in rising order; a type without it can't be driven by the request queue. */
   requestPriority?: Partial<Record<Road, number>>
@@ -91,19 +108,20 @@ export interface ListItemTemplate {
 }
 
 export interface DetailTemplate {
-  name: Route
+  /** Nothing for plug-ins, which bring their own pages. */
+  name: keyof Routes | ''
   screenProps: ScreenPropsTemplate
-  getTransitionPage?(thing: Thing): Route
+  getTransitionPage?(thing: Thing): keyof Routes
   isAlarm?: boolean
-  subName?: Route
+  subName?: keyof Routes
   operateRecordTemplate?: OperateRecordTemplate
 }
 export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
-  onIcon?: Picture
-  offIcon?: Picture
+  /** What a page with one switch, or several, draws them as. */
+  look?: 'switch' | 'socket'
+  /** Of a page that is lit by its device, where they aren't the usual white and dark grey. */
   pageBg?: { onBgColor: string; offBgColor: string }
-  supportTheme?: boolean
   toggleTimeout?: number
   getCustomMaskDescs?(thing: Thing): string[]
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
@@ -183,6 +201,7 @@ export interface SettingTemplate {
 /** One action of a timer as the editors handle it. */
 export interface TimerOperation {
   switch?: string | undefined
+  state?: string | undefined
   isOn?: boolean
   outlet?: number
   outletNames?: string[]

@@ -161,3 +161,10 @@ it('finds the picture and the name of what a device is shown as', () => {
     { name: 'As it is' },
   ])
 })
+
+it('hears of the connection of devices that it doesn’t know', () => {
+  const thing = { deviceid: 'stranger', params: {}, online: true } as unknown as Thing
+  const protocol = unknown.protocolTemplate.creator({}, thing)
+  protocol.updateParams({ online: false, brightness: 7 })
+  expect([thing.online, thing.params['brightness']]).toEqual([false, 7])
+})

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
@@ -19,7 +20,9 @@ function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[]
       {[I18n.t('AUTO_UPGRADE_DESC1', { time1, time2 }), I18n.t('AUTO_UPGRADE_DESC2')].map((text) => (
         <View key={text} style={styles.row}>
           <View style={styles.dot} />
-          <QXText style={styles.text}>{text}</QXText>
+          <QXText role="note" style={styles.text}>
+            {text}
+          </QXText>
         </View>
       ))}
     </View>
@@ -75,9 +78,9 @@ const reasonStyles = createStyles((colors) => ({
   dot: {
     width: HorizontalSize(10),
     height: HorizontalSize(10),
-    borderRadius: HorizontalSize(5),
+    borderRadius: radius.round,
     marginTop: Size(16),
     backgroundColor: colors.highLightTextColor,
   },
-  text: { flex: 1, color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
+  text: { flex: 1 },
 }))

@@ -7,10 +7,9 @@ interface Limit {
   min: number
   max: number
 }
-const readings = ['current', 'voltage', 'power', 'dayKwh', 'monthKwh', 'threshold']
-
 /** A switch that measures what runs through it. */
 export class POWER_METERING_SWITCH_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL {
+  protected override readonly fields = ['current', 'voltage', 'power', 'dayKwh', 'monthKwh', 'threshold']
   /** As the device reports them. */
   @observable accessor current = 0
   @observable accessor voltage = 0
@@ -25,9 +24,5 @@ export class POWER_METERING_SWITCH_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL {
     this.switches = this.switches.slice(0, 1)
     this.pulses = [{ outlet: 0, pulse: 'off', width: 500, switch: 'off' }]
     this.pulseWidth = 500
-  }
-  protected override updateParam(key: string, value: any, params: Params): void {
-    if (readings.includes(key)) Object.assign(this, { [key]: value })
-    else super.updateParam(key, value, params)
   }
 }

@@ -5,10 +5,11 @@ import {
   readTerms,
   SceneOperation,
   type SceneOperationClass,
+  type SceneOperationProps,
 } from '../../../things/scenes/sceneContract'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
-import { AmountPicker, type PowerType } from './AmountPicker'
+import { AmountPicker, type PowerType } from '../../../things/kits/pickers/AmountPicker'
 
 /** The cloud compares hundredths. */
 const hundredths = 100
@@ -25,6 +26,12 @@ interface Wording {
 abstract class MeterCondition extends SceneOperation<string> {
   protected abstract readonly wording: Wording
   powerType: PowerType = 'greaterThan'
+
+  /** Without an amount it says nothing. */
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= Number.isNaN(Number.parseFloat(this.value))
+  }
 
   override getDefaultValue(): string {
     return ''

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
-import { pickerStyles } from '../../../things/kits/channelSwitch/PickerCard'
+import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'

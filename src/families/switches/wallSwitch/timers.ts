@@ -3,14 +3,17 @@ import { stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperat
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { laterView } from '../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
 import { MultiOutletCycleTimerOperation } from '../../../things/timers/MultiOutletCycleTimerOperation'
+import { BASIC_W6_PROTOCOL } from './protocol'
 import { isPosition, W6MotorModeOperation, W6SwitchTimerOperation } from './timerOperations'
 
 const outlets = [0, 1, 2]
 /** In cycles the ambient light counts as one more channel. */
 const lightOutlet = 3
-const isMotor = ({ protocol }: Thing): boolean => protocol['isMotorMode']()
+const isMotor = (thing: Thing): boolean => stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
 const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
 
 /** Names every channel: those that an action leaves out stay as they are. */
@@ -59,6 +62,7 @@ export const wallSwitchTimers: TimerTemplate = {
   endOperation: cycleOperation,
   mulOutletAble: true,
   otherChannelSize: 1,
+  otherOperationComponent: laterView(async () => (await import('./timerEditor')).W6OtherActions),
   listItemDescription: (action, thing) =>
     isMotor(thing) ? describeMotor(action, '  ') : describeSwitches(action, thing),
   timerScreenDescription: (action, thing) =>

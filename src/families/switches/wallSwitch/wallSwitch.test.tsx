@@ -1,17 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { aHome } from '../aHome'
-import { motorCalibrated } from './BASIC_W6_PROTOCOL'
-import {
-  AmbientLightOpeartion,
-  DoorbellAndAlarmOperation,
-  SlideCondition,
-  W6MultiChannelSwitchTask,
-} from './sceneOperations'
+import { aHome } from '../../../things/kits/aHome'
+import templates from '../templates'
+import { motorCalibrated } from './protocol'
+import { AmbientLightOpeartion, DoorbellAndAlarmOperation, SlideCondition, W6MultiChannelSwitchTask } from './scenes'
 
 const aWallSwitch = (params = {}) =>
-  aHome({ uiid: 211, params, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf'] } }).things[0]!
+  aHome(templates, { uiid: 211, params, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf'] } }).things[0]!
 
 it('tells once that its motor has been measured, and not while the home is read', () => {
   const listener = vi.fn()

@@ -14,7 +14,7 @@ import {
   verified,
 } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
-import { pickerStyles } from '../channelSwitch/PickerCard'
+import { pickerStyles } from '../pickers/PickerCard'
 
 const mostChannels = 6
 

@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
-import { ChoiceBar } from './ChoiceBar'
-import { PickerCard } from './PickerCard'
+import { ChoiceBar } from '../pickers/ChoiceBar'
+import { PickerCard } from '../pickers/PickerCard'
 import type { Channel } from './records'
 
 interface Props {

@@ -1,8 +1,7 @@
-import { action, observable, observableRef } from 'mobx'
+import { observable, observableRef } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
-import { world } from '../../protocol/world'
+import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { type Channel, createDefaults, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
 
@@ -48,14 +47,10 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
     return false
   }
 
-  @action override updateParams(params: Params, source?: UpdateSource | false): void {
-    for (const [key, value] of Object.entries(params))
-      if (isReadable(key, value) && !this.handleCommon(key, value)) this.updateParam(key, value, params)
-    world.deviceUpdated(this.thing, source)
+  override handleCommon(key: string, value: any): boolean {
+    return !isReadable(key, value) || super.handleCommon(key, value)
   }
-
-  /** One key of an update; classes with keys of their own take those first. */
-  protected updateParam(key: string, value: any, params: Params): void {
+  protected override updateParam(key: string, value: any, params: Params): void {
     switch (key) {
       case 'switches':
         this.switches = mergeChannels(this.switches, value)
@@ -74,9 +69,8 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
       case 'pulse':
       case 'pulseWidth':
         this[key as 'pulse'] = value
-        break
     }
-    this.params[key] = value
+    super.updateParam(key, value, params)
   }
 
   isOn(): boolean {

@@ -1,6 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
+import { describeOnOff } from '../../scenes/describeOnOff'
 import { OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
 import {
   type OnChangeOperation,
@@ -51,6 +52,9 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   override getDesc(): string {
     return this.disable ? '' : describeChannels(this.device, this.value)
   }
+  override getSentence(name: string, isCondition: boolean): string {
+    return this.isSingle ? describeOnOff(name, this.value[0]?.switch, isCondition) : ''
+  }
   override getServerStr(): string {
     return this.disable ? '' : this.value.map(toTerm).join('&&')
   }
@@ -69,12 +73,13 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
     return <ChannelPicker device={this.device} values={values} {...more} onSubmitSwitch={choose} />
   }
   protected renderSingle(onChange?: OnChangeOperation, flip = false) {
-    const choose = (word: string) => {
-      this.value = [{ outlet: 0, switch: word }]
-      this.disable = false
-      onChange?.(this.key, this.value)
+    const choose = (word?: string) => {
+      this.value = word ? [{ outlet: 0, switch: word }] : []
+      this.disable = !word
+      onChange?.(this.key, this.value, this.disable)
     }
-    return <OnOffOperationComponent defaultValue={this.value[0]?.switch} showFlip={flip} onSubmitSwitch={choose} />
+    const chosen = this.disable ? undefined : this.value[0]?.switch
+    return <OnOffOperationComponent mayClear defaultValue={chosen} showFlip={flip} onSubmitSwitch={choose} />
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.isSingle ? this.renderSingle(onChange) : this.renderChannels(onChange)

@@ -5,6 +5,10 @@ import type { Channel } from './records'
 /** A timer leaves a channel as it is with this word; in scenes it is another. */
 export const stay = 'stay'
 
+/** As a short word of a choice. */
+export const getTimerWord = (word: string): string =>
+  I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'TIMER_KEEP')
+
 /** What a timer does with a channel, in one word. */
 export const getSwitchValue = (word: string): string => I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'KEEP')
 

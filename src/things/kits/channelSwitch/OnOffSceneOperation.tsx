@@ -1,6 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
 import { type OnOffChoice, OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
 import { type OnChangeOperation, SceneOperation } from '../../scenes/sceneContract'
+import { describeOnOff } from '../../scenes/describeOnOff'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE' } as const
 
@@ -16,14 +17,18 @@ export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
   override getDesc(): string {
     return this.disable ? '' : I18n.t(words[this.value] ?? 'OFF')
   }
+  override getSentence(name: string, isCondition: boolean): string {
+    return describeOnOff(name, this.value, isCondition)
+  }
 
   private renderPicker(onChange: OnChangeOperation | undefined, showFlip: boolean) {
-    const choose = (value: OnOffChoice) => {
-      this.value = value
-      this.disable = false
-      onChange?.(this.key, value)
+    const choose = (value: OnOffChoice | undefined) => {
+      this.value = value ?? this.getDefaultValue()
+      this.disable = !value
+      onChange?.(this.key, value, this.disable)
     }
-    return <OnOffOperationComponent defaultValue={this.value} showFlip={showFlip} onSubmitSwitch={choose} />
+    const chosen = this.disable ? undefined : this.value
+    return <OnOffOperationComponent mayClear defaultValue={chosen} showFlip={showFlip} onSubmitSwitch={choose} />
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange, false)

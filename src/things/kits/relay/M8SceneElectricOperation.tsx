@@ -6,6 +6,7 @@ import type { Thing } from '../../model/Thing'
 import {
   SceneOperation,
   type SceneOperationClass,
+  type SceneOperationProps,
   VERIFY_CODE,
   type Verified,
   verified,
@@ -17,11 +18,16 @@ import { WorkMode } from './HBKN_M8_PROTOCOL'
 export class M8SceneElectricOperation extends SceneOperation<string | undefined> {
   static readonly ACTION_ELECTRIC_KEY = 'electric'
 
+  /** A new action is for a measuring relay only if the relay measures now. */
+  constructor({ enable, ...props }: SceneOperationProps) {
+    super(props)
+    this.disable = !(enable ?? this.isMeter)
+  }
   private get isMeter(): boolean {
     return this.protocol?.['WORK_MODE'] === WorkMode.asMeter
   }
   override verify(): Verified {
-    return this.disable || this.isMeter ? verified : { error: VERIFY_CODE.DUAL_M8_MODE_ERROR }
+    return this.disable || this.isMeter ? verified : { error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: this.getDesc() }
   }
   override getDesc(): string {
     return this.disable ? '' : I18n.t('M8_CHANGE_MODE_SCENE_ALERT')
@@ -47,7 +53,8 @@ export class M8SceneElectricOperation extends SceneOperation<string | undefined>
   static override createWithString(this: SceneOperationClass, value: string, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', value, device })]
   }
-  static override createWithObject(this: SceneOperationClass, _params: Params, device: Thing): SceneOperation[] {
-    return [new this({ key: 'electric', device })]
+  /** An action that says something was made for the relay as a switch. */
+  static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
+    return [new this({ key: 'electric', device, enable: !Object.keys(params).length })]
   }
 }

@@ -1,16 +1,21 @@
 import type { FunctionComponent } from 'react'
-import { ScrollView, View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { Size, VerticalSize } from '../../../core/look/measures'
+import { getThemeColor, type ThemeColors, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { hearsOnly, readOn } from '../../cards/state'
+import { isBusy } from '../../command/onItsWay'
+import { toggleThing } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../detail/detailScreen'
-import { isHubBusy, sendCommand } from '../../detail/sendCommand'
+import { DeviceDrawing } from '../../detail/DeviceDrawing'
+import { UnreadablePage } from '../../detail/UnreadablePage'
 import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail/timerEntries'
 import type { Thing } from '../../model/Thing'
-import { singleSwithcOff, singleSwitchOn } from './pictures'
-import { SwitchButton } from './SwitchButton'
+import type { Picture } from '../../templates/template'
+import { looks } from './pictures'
+
+const toggle = (thing: Thing) => toggleThing(thing)
 
 export interface ChannelDetailOptions {
   /** Stand above and below the switch. */
@@ -24,61 +29,48 @@ export interface ChannelDetailOptions {
   hasBar?: boolean
   /** The cycles stand behind the other entries, not before them. */
   cycleLast?: boolean
+  /** Of the page while the device is on, in place of its row's. */
+  onColor?: keyof ThemeColors
+  /** Its own drawings, in place of the switch or socket that its row names. */
+  pictures?: { onIcon: Picture; offIcon: Picture }
   /** Width of the picture in design pixels. */
   pictureSize?: number
   routes?: TimerRoutes
 }
 
-/** Turns a device with one channel on or off. */
-export async function toggleChannel(thing: Thing): Promise<void> {
-  const { protocol } = thing
-  if (!isHubBusy(thing)) await sendCommand(thing, protocol['toggle'](protocol['isOn']()), protocol['getToggleApi']())
+function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOptions, isOn: boolean): DetailBarEntry[] {
+  const { getOtherAction, hasBar = true, cycleLast, routes } = options
+  if (!hasBar || thing.groupThing) return []
+  const cycle = getCycleEntries(navigation, thing, routes)
+  const others = getOtherAction?.(isOn, thing, navigation) ?? []
+  return [...getTimerEntries(navigation, thing, routes), ...(cycleLast ? [...others, ...cycle] : [...cycle, ...others])]
 }
 
-/** The page of a device with one channel: one large switch, and a page that lights up with it. */
+/** The page of a device with one channel: the whole of it is the switch. */
 export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
-    const { thing, navigation, params } = props
-    const {
-      Top,
-      Bottom,
-      getOtherAction,
-      onPress = toggleChannel,
-      hasBar = true,
-      cycleLast,
-      pictureSize = 300,
-      routes,
-    } = options
-    const { onIcon = singleSwitchOn, offIcon = singleSwithcOff, toggleTimeout } = params
-    const isOn = thing.protocol['isOn']()
-    const isSilent = Boolean(thing.protocol['advertising']) // hears, but doesn't say how it stands
-    const cycle = getCycleEntries(navigation, thing, routes)
-    const others = getOtherAction?.(isOn, thing, navigation) ?? []
-    const bar = [
-      ...getTimerEntries(navigation, thing, routes),
-      ...(cycleLast ? [...others, ...cycle] : [...cycle, ...others]),
-    ]
+    const { thing, params } = props
+    const { Top, Bottom, onPress = toggle, onColor, pictures, pictureSize } = options
+    const colors = getThemeColor(useQXColorScheme())
+    const isSilent = hearsOnly(thing)
+    const isOn = isSilent ? undefined : readOn(thing)
+    if (!isSilent && isOn === undefined) return <UnreadablePage />
+    const isLit = isOn ?? true
+    const { onIcon, offIcon } = pictures ?? looks[params.look ?? 'switch'].single
     return (
-      <DetailPage isOn={isOn || isSilent} bar={hasBar && !thing.groupThing ? bar : []}>
-        <ScrollView contentContainerStyle={detailStyles.use().body}>
-          {Top && <Top {...props} />}
-          <View style={detailStyles.use().switch}>
-            <SwitchButton
-              picture={isOn || isSilent ? onIcon : offIcon}
-              size={Size(pictureSize)}
-              label={thing.name}
-              isOn={isSilent ? undefined : isOn}
-              toggleTimeout={toggleTimeout}
-              onPress={() => void onPress(thing)}
-            />
-          </View>
-          {Bottom && <Bottom {...props} />}
-        </ScrollView>
+      <DetailPage
+        {...{ isOn, isLit }}
+        color={onColor && isOn ? colors[onColor] : undefined}
+        top={Top && <Top {...props} />}
+        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={isLit ? onIcon : offIcon} size={pictureSize} />}
+        word={isSilent ? undefined : I18n.t(isOn ? 'ON' : 'OFF')}
+        busy={isBusy(thing)}
+        label={thing.name}
+        toggleTimeout={params.toggleTimeout}
+        onPress={() => void onPress(thing)}
+        bar={getBar(props, options, Boolean(isOn))}
+      >
+        {Bottom && <Bottom {...props} />}
       </DetailPage>
     )
   })
-
-const detailStyles = createStyles(() => ({
-  body: { flexGrow: 1 },
-  switch: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: VerticalSize(60) },
-}))

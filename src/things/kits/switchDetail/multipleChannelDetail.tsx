@@ -1,32 +1,25 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { ScrollView, View } from 'react-native'
-import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { Size } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { QXText } from '../../../ui/text/QXText'
+import { PartGrid } from '../../cards/PartGrid'
+import { hearsOnly, readOn } from '../../cards/state'
+import { isBusy } from '../../command/onItsWay'
+import { toggleThing, turnAll } from '../../command/toggleThing'
 import { DEVICE_LIST_IMG } from '../../detail/DEVICE_LIST_IMG'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { detailScreen, useDetail } from '../../detail/detailScreen'
-import { usePageStyles } from '../../detail/pageScheme'
-import { isHubBusy, sendCommand } from '../../detail/sendCommand'
+import { DeviceDrawing } from '../../detail/DeviceDrawing'
+import { PartTile } from '../../detail/PartTile'
+import { UnreadablePage } from '../../detail/UnreadablePage'
 import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail/timerEntries'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../templates/FirmWareFunctionConfig'
 import { looks } from './pictures'
-import { SwitchButton } from './SwitchButton'
-
-declare module '../../templates/template' {
-  interface ScreenPropsTemplate {
-    /** What every channel shows while all are off. */
-    allOffIcon?: Picture
-  }
-}
 
 export interface MultipleChannelOptions {
   /** Whether all channels can be switched at once. */
@@ -41,14 +34,15 @@ export interface MultipleChannelOptions {
 
 const supportsByFirmware = ({ deviceid }: Thing): boolean => FirmWareFunctionConfig.getDeviceSupportAllOnOff(deviceid)
 
-function getAllOnOffEntries(thing: Thing, supports = supportsByFirmware): DetailBarEntry[] {
-  if (!supports(thing) || DeviceFunctionCreator.isMutexLOCKON(thing) || thing.hideAllOnOff) return []
-  const { protocol, template } = thing
-  const turnAll = (on: boolean) => () =>
-    void sendCommand(thing, protocol['turnAll'](on, template.device.size), mdnsPath.LAN_CONTROL_SWITCHES)
+const canTurnAll = (thing: Thing, supports = supportsByFirmware): boolean =>
+  supports(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing)
+
+function getAllOnOffEntries(thing: Thing, supports?: (thing: Thing) => boolean): DetailBarEntry[] {
+  if (!canTurnAll(thing, supports) || thing.hideAllOnOff) return []
+  const turn = (on: boolean) => () => void turnAll(thing, on)
   return [
-    { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_ON, text: I18n.t('ALL_ON'), onPress: turnAll(true) },
-    { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_OFF, text: I18n.t('ALL_OFF'), onPress: turnAll(false) },
+    { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_ON, text: I18n.t('ALL_ON'), onPress: turn(true) },
+    { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_OFF, text: I18n.t('ALL_OFF'), onPress: turn(false) },
   ]
 }
 
@@ -71,69 +65,59 @@ function getBar(
   ]
 }
 
-/** Turns over one channel of a device. */
-export async function toggleOutlet(thing: Thing, outlet: number): Promise<void> {
-  if (!isHubBusy(thing)) await sendCommand(thing, thing.protocol['toggleIndex'](outlet), mdnsPath.LAN_CONTROL_SWITCHES)
-}
-
-/** One channel: its switch, and its name below. */
+/** One channel: its key, which shines for itself, and its name below. */
 const OutletChannel = observer(function OutletChannel({ outlet, isAllOff }: { outlet: number; isAllOff: boolean }) {
-  const styles = usePageStyles(panelStyles)
   const { thing, params } = useDetail()
-  const { onIcon, offIcon, allOffIcon } = { ...looks.switch.several, ...params }
-  const isSilent = thing.protocol['advertising']
-  const isOn = thing.protocol['indexOnSwitches'](outlet + 1)[outlet]
-  const name = DeviceHelper.getDeviceChannelName(thing, outlet)
+  const { onIcon, offIcon, allOffIcon } = looks[params.look ?? 'switch'].several
+  const isSilent = hearsOnly(thing)
+  const isOn = isSilent || Boolean(readOn(thing, outlet))
+  const Key = isOn ? onIcon : isAllOff ? allOffIcon : offIcon
   return (
-    <View style={styles.channel}>
-      <SwitchButton
-        picture={isSilent || isOn ? onIcon : isAllOff ? allOffIcon : offIcon}
-        size={Size(200)}
-        label={name}
-        isOn={isSilent ? undefined : isOn}
-        toggleTimeout={params.toggleTimeout}
-        onPress={() => void toggleOutlet(thing, outlet)}
-      />
-      <QXText numberOfLines={2} style={styles.name}>
-        {name}
-      </QXText>
-    </View>
+    <PartTile
+      name={DeviceHelper.getDeviceChannelName(thing, outlet)}
+      picture={<Key size={Size(96)} on={isOn} />}
+      isOn={isSilent ? undefined : isOn}
+      busy={isBusy(thing, outlet)}
+      toggleTimeout={params.toggleTimeout}
+      onPress={() => void toggleThing(thing, outlet)}
+    />
   )
 })
 
-/** The page of a device with several channels: a switch for each, two in a line. */
+/** On while one channel is; which says little of the others. */
+function getState(thing: Thing, size: number) {
+  if (hearsOnly(thing)) return { isLit: true }
+  const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length
+  const isOn = count > 0
+  const note = isOn && count < size ? I18n.t('CHANNELS_ON', { count, size }) : undefined
+  return { isLit: isOn, isOn, word: I18n.t(isOn ? 'ON' : 'OFF'), note }
+}
+
+/** The page of a device with several channels: what it is, and each of them. */
 export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
   detailScreen(function MultipleChannelDetail({ thing, navigation }) {
-    const styles = panelStyles.use()
-    const { protocol, template } = thing
-    const { size } = template.device
-    const isAllOff = protocol['isAllOff'](protocol['indexOnSwitches'](size), size)
     const instead = options.renderInstead?.(thing)
     const bar = getBar(thing, navigation, options, !instead)
     if (instead) return <DetailPage bar={bar}>{instead}</DetailPage>
+    if (!hearsOnly(thing) && readOn(thing) === undefined) return <UnreadablePage />
+    const size = DeviceHelper.getDeviceChannelNumber(thing)
+    const state = getState(thing, size)
+    const { isLit, isOn } = state
+    const canPress = isOn !== undefined && canTurnAll(thing, options.supportsAllOnOff)
     return (
-      <DetailPage isOn={!isAllOff || Boolean(protocol['advertising'])} bar={bar}>
-        <ScrollView contentContainerStyle={styles.body}>
-          <View style={styles.channels}>
-            {Array.from({ length: size }, (_, outlet) => (
-              <OutletChannel key={outlet} outlet={outlet} isAllOff={isAllOff} />
-            ))}
-          </View>
-        </ScrollView>
+      <DetailPage
+        {...state}
+        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={thing.icon} size={260} iconSize={260} />}
+        busy={isBusy(thing)}
+        label={thing.name}
+        onPress={canPress ? () => void turnAll(thing, !isOn) : undefined}
+        bar={bar}
+      >
+        <PartGrid>
+          {Array.from({ length: size }, (_, outlet) => (
+            <OutletChannel key={outlet} outlet={outlet} isAllOff={!isLit} />
+          ))}
+        </PartGrid>
       </DetailPage>
     )
   })
-
-const panelStyles = createStyles((colors) => ({
-  body: { flexGrow: 1, justifyContent: 'center' },
-  channels: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'space-around',
-    rowGap: VerticalSize(60),
-    marginHorizontal: HorizontalSize(110),
-    marginVertical: VerticalSize(30),
-  },
-  channel: { alignItems: 'center', gap: VerticalSize(20), width: Size(200) },
-  name: { color: colors.descColor, fontSize: Size(24), textAlign: 'center' },
-}))

@@ -1,11 +1,11 @@
 import { Circle, Path, Rect } from 'react-native-svg'
 import { line, paint } from './paint'
 
-export const ThermostatPicture = paint((t) => (
+export const ThermostatPicture = paint((t, on) => (
   <>
     <Circle cx={24} cy={24} r={20} fill={t.body} />
-    <Path d="M14.1 33.9 a14 14 0 1 1 19.8 0" {...line(t.shade, 4)} />
-    <Path d="M14.1 33.9 a14 14 0 0 1 4.9 -23" {...line(t.glow, 4)} />
+    <Path d="M14.1 33.9 a14 14 0 1 1 19.8 0" {...line(t.trace, 4)} />
+    <Path d="M14.1 33.9 a14 14 0 0 1 4.9 -23" {...line(on ? t.glow : t.trace, 4)} />
     <Circle cx={24} cy={24} r={5} fill={t.ink} />
   </>
 ))
@@ -29,7 +29,7 @@ export const HumidifierPicture = paint((t) => (
 ))
 export const HeaterPicture = paint((t) => (
   <>
-    <Path d="M12 36 v6 M36 36 v6" {...line(t.shade, 4.5)} />
+    <Path d="M12 36 v6 M36 36 v6" {...line(t.trace, 4.5)} />
     <Rect x={4} y={8} width={40} height={29} rx={7} fill={t.body} />
     {[11.5, 18.5, 25.5, 32.5].map((x) => (
       <Rect key={x} x={x} y={14} width={4} height={17} rx={2} fill={t.glow} />
@@ -47,7 +47,7 @@ export const CurtainPicture = paint((t) => (
 export const MotorPicture = paint((t, on) => (
   <>
     <Rect x={8} y={10} width={32} height={28} rx={3} fill={t.body} />
-    <Path d="M12.5 20 h23 M12.5 26.5 h23 M12.5 33 h23" {...line(t.shade, 2.8)} />
+    <Path d="M12.5 20 h23 M12.5 26.5 h23 M12.5 33 h23" {...line(t.trace, 2.8)} />
     <Rect x={4} y={5} width={40} height={9} rx={4.5} fill={t.ink} />
     <Circle cx={38.5} cy={9.5} r={1.8} fill={on ? t.glow : t.body} />
     <Path d="M24 38 v5.5" {...line(t.ink, 3)} />
@@ -58,7 +58,7 @@ export const ValvePicture = paint((t, on) => (
     <Rect x={7} y={25} width={34} height={13} fill={t.body} />
     <Rect x={3.5} y={21.5} width={7} height={20} rx={3} fill={t.shade} />
     <Rect x={37.5} y={21.5} width={7} height={20} rx={3} fill={t.shade} />
-    <Path d="M24 11 v13" {...line(t.shade, 6)} />
+    <Path d="M24 11 v13" {...line(t.trace, 6)} />
     <Path d="M14 9.5 h20" {...line(t.ink, 6)} />
     <Circle cx={24} cy={31.5} r={3} fill={on ? t.glow : t.ink} />
   </>

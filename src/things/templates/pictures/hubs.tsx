@@ -6,7 +6,7 @@ export const HubPicture = paint((t, on) => (
     <Path d="M13 13.5 a15.5 15.5 0 0 1 22 0 M18 18.6 a8.5 8.5 0 0 1 12 0" {...line(t.ink, 3)} />
     <Rect x={4} y={24} width={40} height={18} rx={9} fill={t.body} />
     <Circle cx={14} cy={33} r={3} fill={on ? t.glow : t.ink} />
-    <Path d="M23 33 h12" {...line(t.shade, 3.6)} />
+    <Path d="M23 33 h12" {...line(t.trace, 3.6)} />
   </>
 ))
 export const PanelPicture = paint((t) => (
@@ -20,7 +20,7 @@ export const PanelPicture = paint((t) => (
 ))
 export const CameraPicture = paint((t, on) => (
   <>
-    <Path d="M24 30 v8" {...line(t.shade, 6)} />
+    <Path d="M24 30 v8" {...line(t.trace, 6)} />
     <Ellipse cx={24} cy={40.5} rx={13} ry={4} fill={t.shade} />
     <Circle cx={24} cy={19} r={15.5} fill={t.body} />
     <Circle cx={24} cy={19} r={8.5} fill={t.ink} />

@@ -15,7 +15,7 @@ export const BulbPicture = paint((t) => (
 const ribbon = 'M41 36.5 H22.5 A14.5 14.5 0 1 1 37 22'
 export const StripPicture = paint((t) => (
   <>
-    <Path d={ribbon} {...line(t.shade, 10)} />
+    <Path d={ribbon} {...line(t.trace, 10)} />
     <Path d={ribbon} {...line(t.glow, 4.6)} strokeDasharray="0.1 8.65" />
   </>
 ))
@@ -46,7 +46,7 @@ export const FanPicture = paint((t) => (
 export const FanLightPicture = paint((t) => (
   <>
     <Path d="M24 3.5 v9" {...line(t.ink, 3.4)} />
-    <Path d="M21 20 L6 16.5 M27 20 L42 16.5" {...line(t.shade, 6.5)} />
+    <Path d="M21 20 L6 16.5 M27 20 L42 16.5" {...line(t.trace, 6.5)} />
     <Rect x={16.5} y={12.5} width={15} height={12} rx={5} fill={t.ink} />
     <Path d="M11.5 26.5 h25 a12.5 13 0 0 1 -25 0 Z" fill={t.glow} />
     <Path d="M17 30.5 a7.5 7 0 0 0 4 4.6" {...line(t.shine, 2.6)} />

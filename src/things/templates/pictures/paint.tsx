@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import Svg, { Rect } from 'react-native-svg'
+import Svg, { G, Rect } from 'react-native-svg'
 import { type Scheme, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { Picture } from '../template'
 
@@ -9,6 +9,8 @@ export interface Tones {
   body: string
   /** Smaller parts, and the side that lies in shadow. */
   shade: string
+  /** The same for parts that are lines. */
+  trace: string
   /** Fine marks. */
   ink: string
   /** What shines or burns while the device is on, and its brightest spot. */
@@ -18,23 +20,38 @@ export interface Tones {
 
 const tones: Record<Scheme, { on: Tones; off: Tones }> = {
   light: {
-    on: { body: '#C6E9DD', shade: '#74C3AB', ink: '#0B7A62', glow: '#FFB938', shine: '#FFE2A0' },
-    off: { body: '#DDE5E2', shade: '#B7C5BF', ink: '#6A7A73', glow: '#C9D4CF', shine: '#E6ECEA' },
+    on: { body: '#C6E9DD', shade: '#74C3AB', trace: '#74C3AB', ink: '#0B7A62', glow: '#FFB938', shine: '#FFE2A0' },
+    off: { body: '#F8FAF9', shade: '#F8FAF9', trace: '#AEBAB5', ink: '#66736D', glow: '#F8FAF9', shine: '#AEBAB5' },
   },
   dark: {
-    on: { body: '#24584B', shade: '#36967F', ink: '#84E6CD', glow: '#FFC65C', shine: '#FFE9BC' },
-    off: { body: '#38463F', shade: '#576861', ink: '#A3B4AD', glow: '#4C5C55', shine: '#6C7F77' },
+    on: { body: '#24584B', shade: '#36967F', trace: '#36967F', ink: '#84E6CD', glow: '#FFC65C', shine: '#FFE9BC' },
+    off: { body: '#29302E', shade: '#29302E', trace: '#5A6963', ink: '#9BAAA4', glow: '#29302E', shine: '#5A6963' },
   },
 }
+/** What is off is a drawing in lines, finer the larger it is; it fills with colour when it goes on. */
+const getOutline = (size: number): number => (size > 80 ? 1.2 : 1.8)
+
+type Draw = (tones: Tones, on: boolean) => ReactNode
+
+/** Shapes without a line of their own take the one around them. */
+const Outlined = ({ tones: off, draw, width }: { tones: Tones; draw: Draw; width: number }) => (
+  <G stroke={off.ink} strokeWidth={width} strokeLinejoin="round">
+    {draw(off, false)}
+  </G>
+)
 
 /** A device in its three forms: on, off, and out of reach. Each is drawn on a field of 48 by 48. */
-export const paint = (draw: (tones: Tones, on: boolean) => ReactNode): Picture =>
+export const paint = (draw: Draw): Picture =>
   function DevicePicture({ size, on = false, online = true }) {
     const scheme = useQXColorScheme()
     const isLit = on && online
     return (
       <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.55} aria-hidden>
-        {draw(tones[scheme][isLit ? 'on' : 'off'], isLit)}
+        {isLit ? (
+          draw(tones[scheme].on, true)
+        ) : (
+          <Outlined tones={tones[scheme].off} draw={draw} width={getOutline(size)} />
+        )}
       </Svg>
     )
   }

@@ -4,7 +4,7 @@ import { line, paint } from './paint'
 export const TemperaturePicture = paint((t) => (
   <>
     <Circle cx={24} cy={24} r={20} fill={t.body} />
-    <Path d="M24 14 v14" {...line(t.shade, 8)} />
+    <Path d="M24 14 v14" {...line(t.trace, 8)} />
     <Circle cx={24} cy={31} r={7} fill={t.shade} />
     <Path d="M24 20 v10" {...line(t.ink, 3)} />
     <Circle cx={24} cy={31} r={4} fill={t.ink} />
@@ -15,7 +15,7 @@ export const DoorSensorPicture = paint((t, on) => (
     <Rect x={6} y={4} width={21} height={40} rx={7} fill={t.body} />
     <Rect x={31} y={10} width={11} height={28} rx={5} fill={t.shade} />
     <Circle cx={16.5} cy={13} r={2.8} fill={on ? t.glow : t.ink} />
-    <Path d="M12.5 35 h8" {...line(t.shade, 3)} />
+    <Path d="M12.5 35 h8" {...line(t.trace, 3)} />
   </>
 ))
 export const MotionPicture = paint((t, on) => (

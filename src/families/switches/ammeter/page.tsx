@@ -1,0 +1,64 @@
+import { Fragment, useState } from 'react'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { homepage } from '../../../things/model/homepage'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { Gauge, Radio, RefreshCw } from '../../../ui/icons'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { AMMETER_PROTOTOL } from './protocol'
+
+const getSubDevices = ({ deviceid }: Thing): Thing[] =>
+  ThingsStore.getDevices().filter(({ parentid }) => parentid === deviceid)
+
+/** Makes the meter look for others nearby; what it finds comes into the list by itself. */
+function getScanEntry(thing: Thing, protocol: AMMETER_PROTOTOL): DetailBarEntry {
+  const { isScanning } = protocol
+  const scan = () =>
+    void commandThing(thing, protocol.getAddSubDevicesParams(), { path: protocol.getAddSubDevicesApi() })
+  return {
+    source: Radio,
+    text: I18n.t(isScanning ? 'AMMETER_SCANNING' : 'AMMETER_SCAN'),
+    busy: isScanning,
+    onPress: () => void (isScanning || scan()),
+  }
+}
+
+function useRefreshEntry(): DetailBarEntry {
+  const [busy, setBusy] = useState(false)
+  const refresh = () => {
+    setBusy(true)
+    void homepage()
+      .catch((error) => HttpErrorCodes.interceptorWithV2(error))
+      .finally(() => setBusy(false))
+  }
+  return { source: RefreshCw, text: I18n.t('AMMETER_REFRESH'), busy, onPress: refresh }
+}
+
+/** A meter has nothing to switch: its page lists the meters behind it. */
+export default detailScreen(AMMETER_PROTOTOL, function AmmeterDetail({ thing, navigation, protocol }) {
+  const refresh = useRefreshEntry()
+  const subDevices = getSubDevices(thing)
+  const count = subDevices.filter((device) => DeviceHelper.isOnline(device)).length
+  return (
+    <DetailPage
+      hero={<DeviceDrawing thing={thing} isOn={count > 0} size={240} iconSize={240} />}
+      word={I18n.t('AMMETER_ADDED', { count: subDevices.length })}
+      note={I18n.t('AMMETER_ONLINE', { count })}
+      bar={[getScanEntry(thing, protocol), refresh]}
+    >
+      {subDevices.map((device) => (
+        <Fragment key={device.deviceid}>
+          {device.template.standaloneRowListItemComponent?.standaloneRowListItemComponent(device, navigation)}
+        </Fragment>
+      ))}
+      {!subDevices.length && <EmptyState icon={Gauge} desc={I18n.t('AMMETER_EMPTY_DESC')} />}
+    </DetailPage>
+  )
+})

@@ -1,0 +1,20 @@
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { IndicatorRowListItemComponent } from '../../../things/cards/rows'
+import { deviceType } from '../../../things/kits/deviceType'
+import { listItems } from '../../../things/kits/lists'
+import { MeterPicture } from '../../../things/templates/pictures'
+import { AMMETER_PROTOTOL } from './protocol'
+
+/** Gathers others, and has nothing to switch itself. */
+export default deviceType({
+  uiid: 128,
+  name: 'Meter with sub-devices',
+  page: 'Uiid128_Ammeter_DetailScreen',
+  pageProps: { isCameraBindAble: true },
+  protocol: AMMETER_PROTOTOL,
+  icon: MeterPicture,
+  list: listItems(
+    (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} hideDeviceState />,
+    (thing, navigation) => <IndicatorRowListItemComponent {...{ thing, navigation }} />,
+  ),
+})

@@ -1,0 +1,41 @@
+import { channelsInHub, oneChannelInHub, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { onOffTimers } from '../../../things/kits/timers'
+import { oneOfChannels, switchType } from '../switchType'
+
+/** Sockets and wall switches as most homes have them. */
+const common = [
+  switchType({ uiid: 1, name: 'Socket', look: 'socket' }),
+  switchType({ uiid: 2, name: 'Socket, 2 channels', size: 2, look: 'socket' }),
+  switchType({ uiid: 3, name: 'Socket, 3 channels', size: 3, look: 'socket' }),
+  switchType({ uiid: 4, name: 'Socket, 4 channels', size: 4, look: 'socket' }),
+  switchType({ uiid: 6, name: 'Switch', ...oneOfChannels }),
+  switchType({ uiid: 7, name: 'Switch, 2 channels', size: 2 }),
+  switchType({ uiid: 8, name: 'Switch, 3 channels', size: 3 }),
+  switchType({ uiid: 9, name: 'Switch, 4 channels', size: 4 }),
+]
+
+/** A switch with a SIM card, for places without Wi-Fi. */
+const gsm = switchType({
+  uiid: 24,
+  name: '单通道协议GSM开关-default',
+  printName: 'uiid_24_template',
+  page: 'Uiid24_SingleChannel_DetailScreen',
+  device: { wave: ['gsm'] },
+  list: oneChannelItemsWithQuietRow,
+  timers: { ...onOffTimers, forbiddenDuration: true },
+  features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'ICCID_ABILITY'],
+})
+
+const device = { wave: ['zigbee'] } as const
+const features = ['START_UP', 'PUSH_NOTIFY'] as const
+const page = 'Zigbee_MultipleChannel_DetailScreen'
+const several = { page, device, features, more: channelsInHub } as const
+/** Switches behind a hub. */
+const zigbee = [
+  switchType({ uiid: 1256, name: 'Zigbee switch', ...oneOfChannels, device, features, more: oneChannelInHub }),
+  switchType({ uiid: 2256, name: 'Zigbee switch, 2 channels', size: 2, ...several }),
+  switchType({ uiid: 3256, name: 'Zigbee switch, 3 channels', size: 3, ...several }),
+  switchType({ uiid: 4256, name: 'Zigbee switch, 4 channels', size: 4, ...several }),
+]
+
+export default [...common, gsm, ...zigbee]

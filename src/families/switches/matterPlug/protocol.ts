@@ -1,0 +1,82 @@
+import { controlMatter } from '../../../connectivity/matter/MatterControlManager'
+import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
+import { MatterClusterIds, MatterDeviceType } from '../../../connectivity/matter/matterIds'
+import { mergeChannels, MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import type { Channel } from '../../../things/kits/channelSwitch/records'
+import { type Endpoint, isSame, matterNode } from '../../../things/kits/matter/matterNode'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+
+const ownKeys = ['switches']
+const clusters = ['ClusterTypeOnOff']
+
+/** Plugs and other on/off devices that speak Matter. Each outlet is an endpoint of the node. */
+export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL) {
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    this.switches = []
+  }
+  /** A plug that has told only of its endpoints has as many channels. */
+  override adopt(params: Params, thing: Thing): void {
+    super.adopt(params, thing)
+    if (!this.switches.length) this.switches = this.endpointList.map((_, outlet) => ({ outlet, switch: 'off' }))
+  }
+  judgeIsSingleDevcie(): boolean {
+    return this.switches.length === 1
+  }
+  override get clusters() {
+    return clusters
+  }
+  override get ownKeys() {
+    return ownKeys
+  }
+  override get endpointCount(): number {
+    return this.switches.length || 1
+  }
+  get matterType(): number | string {
+    return this.params['matterType'] ?? MatterDeviceType.pluginMatterType
+  }
+  getOnOffEndpointInfo(): Endpoint[] {
+    return this.endpointList
+  }
+
+  protected override updateParam(key: string, value: any): void {
+    if (key === 'switches') this.switches = mergeChannels(this.switches, value)
+  }
+  getStatus(outlet: number, word: string): Params {
+    return { switches: [{ outlet, switch: word }] }
+  }
+  override readReport({ endpointValue, matterParams, value }: MatterReport): Params | undefined {
+    const outlet = this.endpointList.findIndex((endpoint) => isSame(endpoint.endpointValue, endpointValue))
+    const isOnOff = matterParams.clusterId === MatterClusterIds.ON_OFF_CLUSTER_ID
+    return isOnOff && outlet >= 0 ? this.getStatus(outlet, value ? 'on' : 'off') : undefined
+  }
+
+  /** A node takes one endpoint at a time: a command for several becomes several. */
+  override parseMatterParams(params: Params) {
+    const [first, ...others] = (params['switches'] ?? []) as Channel[]
+    if (others.length) return { customMatterHandler: () => this.switchEach(params['switches']) }
+    return first ? this.toClusterCall(first) : super.parseMatterParams(params)
+  }
+  private toClusterCall(channel: Channel) {
+    return {
+      clusterType: 'ClusterTypeOnOff' as const,
+      clusterMethod: channel.switch === 'on' ? 'sendOn' : 'sendOff',
+      matterFuncParams: [this.endpointList[channel.outlet]?.endpointValue],
+    }
+  }
+  /** Answers the channels that have followed. */
+  private async switchEach(channels: readonly Channel[]): Promise<Params> {
+    const done: Channel[] = []
+    let failure: unknown
+    for (const channel of channels)
+      try {
+        await controlMatter({ nodeId: this.matterNodeId, ...this.toClusterCall(channel) })
+        done.push(channel)
+      } catch (error) {
+        failure = error
+      }
+    if (!done.length) throw failure
+    return { switches: done }
+  }
+}

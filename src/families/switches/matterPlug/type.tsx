@@ -1,0 +1,44 @@
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { MultipleChannelRowListComponent } from '../../../things/cards/channelRows'
+import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
+import { deviceType } from '../../../things/kits/deviceType'
+import { listItems } from '../../../things/kits/lists'
+import { matterDevice, matterPage } from '../../../things/kits/matter/matterParts'
+import { channelScenes } from '../../../things/kits/scenes'
+import { channelSettings } from '../../../things/kits/settings'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { SocketPicture } from '../../../things/templates/pictures'
+import type { Params } from '../../../things/templates/template'
+import { getPlugIcon } from './plugIcons'
+import { MATTER_PLUGIN_PROTOCOL } from './protocol'
+
+const mostSockets = 4
+const countChannels = ({ switches, endpointList }: Params): number => switches?.length || endpointList?.length || 1
+const isSingle = (thing: Thing): boolean => DeviceHelper.getDeviceChannelNumber(thing) === 1
+
+/** Plugs and other on/off devices of any maker that speak Matter. */
+export default deviceType({
+  uiid: 30000,
+  name: 'Matter plug',
+  page: 'Uiid30000_Plugin_DetailScreen',
+  pageProps: { isCameraBindAble: true, ...matterPage },
+  protocol: MATTER_PLUGIN_PROTOCOL,
+  icon: SocketPicture,
+  device: { size: mostSockets, countChannels, ...matterDevice },
+  list: listItems(
+    (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={isSingle(thing)} />,
+    (thing, navigation) =>
+      isSingle(thing) ? (
+        <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble />
+      ) : (
+        <MultipleChannelRowListComponent {...{ thing, navigation }} />
+      ),
+  ),
+  settings: channelSettings(mostSockets),
+  scenes: channelScenes,
+  more: {
+    getIcon: (thing) => getPlugIcon(DeviceHelper.getDeviceChannelNumber(thing)),
+    isSupportRemoteAppWidget: true,
+  },
+})

@@ -1,0 +1,52 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { listItems } from '../../../things/kits/lists'
+import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL, isSwitch } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { MultipleCustomRowListItemComponent } from '../../../things/kits/relay/RelayRow'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { later } from '../../../things/templates/later'
+import { RelayPicture } from '../../../things/templates/pictures'
+import { switchType, withCycles } from '../switchType'
+
+const ready = 1
+
+/** A relay that nobody has told yet what it drives asks for that first. */
+function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
+  const isNew = stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING !== ready
+  if (!isNew || !hasRoute('WorkModeSettingScreen')) return false
+  DeviceHelper._intentWorkModeSettingScreen(navigation, thing)
+  return true
+}
+
+const relay = {
+  size: 2,
+  icon: RelayPicture,
+  features: withCycles,
+  list: listItems(
+    (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} hideDeviceState={!isSwitch(thing)} />,
+    (thing, navigation) => <MultipleCustomRowListItemComponent {...{ thing, navigation }} />,
+  ),
+  scenes: later(async () => (await import('./scenes')).relayScenes),
+  more: { widgetType: 'hbkn_m8', open: openWorkMode },
+}
+
+/** Relays that serve as two switches, drive a motor, or measure. */
+export default [
+  switchType({
+    ...relay,
+    uiid: 126,
+    name: 'Relay with work modes',
+    page: 'Uiid126_M8_DetailScreen',
+    protocol: HBKN_M8_PROTOCOL,
+  }),
+  switchType({
+    ...relay,
+    uiid: 165,
+    name: 'Relay with work modes, light',
+    page: 'Uiid165_M8_Nypq_DetailScreen',
+    protocol: HBKN_M8_NYPQ_PROTOCOL,
+  }),
+]

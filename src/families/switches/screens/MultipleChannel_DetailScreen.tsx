@@ -1,3 +1,0 @@
-import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
-
-export default multipleChannelDetail()

@@ -1,3 +1,0 @@
-import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
-
-export default channelDetail()

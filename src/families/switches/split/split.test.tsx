@@ -1,0 +1,78 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { openThing } from '../../../things/cards/openThing'
+import { helperWorld } from '../../../things/model/DeviceHelper'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { thingWorld } from '../../../things/model/thingWorld'
+import { prepareSplitChannels, SplitChannelStore } from '../../../things/split/SplitChannelStore'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { aHome, type Item } from '../../../things/kits/aHome'
+import templates from '../templates'
+
+const split = (fields = {}) => ({
+  uiid: 4,
+  params: { switches: [{ outlet: 1, switch: 'on' }] },
+  tags: {
+    qx_channel_name: ['Television', 'Speakers'],
+    channelSplit: { 0: { roomId: 'living' }, 1: { roomId: 'bed' } },
+  },
+  ...fields,
+})
+function aSplitHome(...items: Item[]) {
+  const spy = vi.spyOn(thingWorld, 'prepareSplitChannels').mockImplementation(prepareSplitChannels)
+  onTestFinished(() => spy.mockRestore())
+  return aHome(templates, ...items)
+}
+
+it('shows each channel as a thing of its own, in its own room', () => {
+  const { things } = aSplitHome(split(), { uiid: 4 })
+  expect(things.map((thing) => thing.isSplitChannelDevice)).toEqual([true, false])
+  const channels = SplitChannelStore.splitChannelList
+  expect(channels.map(({ name, family, protocol }) => [name, family.roomid, protocol['isOn']()])).toEqual([
+    ['Television', 'living', false],
+    ['Speakers', 'bed', true],
+  ])
+})
+
+it('keeps a channel’s card in place when the home is loaded again, with what is new', () => {
+  aSplitHome(split())
+  const before = SplitChannelStore.splitChannelList
+  const { things } = aSplitHome(split({ online: false }))
+  const after = SplitChannelStore.splitChannelList
+  expect(after.every((channel, index) => channel === before[index])).toBe(true)
+  expect([after[0]!.parentThing, after[0]!.online]).toEqual([things[0], false])
+})
+
+test('a press switches one channel and leaves the others alone', async () => {
+  const { sent } = aSplitHome(split())
+  const channels = SplitChannelStore.splitChannelList
+  const navigation = {} as any
+  render(
+    <>
+      {channels.map((channel) => (
+        <div key={channel.outlet}>{channel.template.listItemTemplate.listItemComponent(channel, navigation)}</div>
+      ))}
+    </>,
+  )
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Television' })))
+  expect(sent).toEqual([{ switches: [{ outlet: 0, switch: 'on' }] }])
+  expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-checked'))).toEqual(['true', 'true'])
+})
+
+it('is told when the hub of its device is busy, and sends nothing', async () => {
+  const busy = vi.spyOn(helperWorld, 'isUpdating').mockImplementation((id) => id === 'hub')
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  onTestFinished(() => [busy, toast].forEach((spy) => spy.mockRestore()))
+  const { sent } = aSplitHome(split({ uiid: 4256, params: { parentid: 'hub' } }))
+  const [channel] = SplitChannelStore.getSplitChannelThingList(ThingsStore.thingsList[0]!)
+  render(<>{channel!.template.listItemTemplate.standaloneRowListItemComponent(channel!, {} as any)}</>)
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Television' })))
+  expect([sent, toast.mock.calls.length]).toEqual([[], 1])
+})
+
+it('opens the device that a channel belongs to', async () => {
+  const { things } = aSplitHome(split())
+  const push = vi.fn()
+  openThing({ push, navigate: push } as any, SplitChannelStore.splitChannelList[1]!)
+  await vi.waitFor(() => expect(push.mock.lastCall?.[1].thing).toBe(things[0]))
+})

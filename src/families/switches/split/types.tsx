@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { openThing } from '../../../things/cards/openThing'
+import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
+import { ToggleControl } from '../../../things/cards/ToggleControl'
+import { listItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import { splitTypes } from '../../../things/split/SplitChannelStore'
+import type { SplitThing } from '../../../things/split/SplitThing'
+import { SocketPicture, SwitchPicture } from '../../../things/templates/pictures'
+import type { DeviceTemplate, Picture, TemplateRow } from '../../../things/templates/template'
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+}
+const pressGuard = 500
+
+/** The command is the device's: it knows the roads that lead there, and whether its hub is busy. */
+const ChannelToggle = observer(function ChannelToggle({ thing }: { thing: Thing }) {
+  const { parentThing, outlet, name, uiid } = thing as SplitThing
+  return <ToggleControl thing={parentThing} outlet={outlet} name={name} guard={pressGuard} countedAs={uiid} />
+})
+const Card = (props: Props) => <QXDeviceCard {...props} control={<ChannelToggle thing={props.thing} />} />
+const Row = (props: Props) => (
+  <StandaloneRowListItemComponent {...props} control={<ChannelToggle thing={props.thing} />} />
+)
+
+/** Has no page, settings, timers or scenes of its own: the device it belongs to has them. */
+const channelOf = (uiid: number, name: string, icon: Picture): TemplateRow => ({
+  uiid,
+  toString: () => `uiid_${uiid}_template`,
+  default: {
+    name,
+    device: { size: 1, wave: [] },
+    icon,
+    vibrate: true,
+    listItemTemplate: listItems(
+      (thing, navigation) => <Card {...{ thing, navigation }} />,
+      (thing, navigation) => <Row {...{ thing, navigation }} />,
+    ),
+    open(navigation, thing) {
+      openThing(navigation, (thing as SplitThing).parentThing)
+      return true
+    },
+  } as Partial<DeviceTemplate> as DeviceTemplate,
+})
+
+/** Channels that are shown as things of their own. */
+export default [
+  channelOf(splitTypes.socket, '多通道拆分-插座', SocketPicture),
+  channelOf(splitTypes.switch, '多通道拆分-开关', SwitchPicture),
+]

@@ -1,0 +1,69 @@
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { SINGLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
+import { type DeviceType, deviceType } from '../../things/kits/deviceType'
+import { channelItems, oneChannelItems } from '../../things/kits/lists'
+import { channelScenes, onOffScenes } from '../../things/kits/scenes'
+import { channelSettings, switchSettings } from '../../things/kits/settings'
+import { channelTimers, onOffTimers } from '../../things/kits/timers'
+import {
+  SocketPicture,
+  SwitchPicture,
+  SwitchPicture2,
+  SwitchPicture3,
+  SwitchPicture4,
+} from '../../things/templates/pictures'
+import type { TemplateRow } from '../../things/templates/template'
+
+interface SwitchType extends Partial<DeviceType> {
+  uiid: number
+  name: string
+  /** Channels; 1 unless it says otherwise. */
+  size?: number
+  look?: 'switch' | 'socket'
+}
+
+const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
+const usual = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
+/** For types whose firmware can go round and round between on and off. */
+export const withCycles = [...usual, 'LOOP_TIMING'] as const
+
+const oneChannel = {
+  page: 'SingleChannel_DetailScreen',
+  protocol: SINGLE_CHANNEL_PROTOCOL,
+  list: oneChannelItems,
+  timers: onOffTimers,
+  scenes: onOffScenes,
+  features: withCycles,
+  more: { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true },
+} as const
+const severalChannels = {
+  page: 'MultipleChannel_DetailScreen',
+  protocol: MULTIPLE_CHANNEL_PROTOCOL,
+  list: channelItems,
+  timers: channelTimers,
+  scenes: channelScenes,
+  features: usual,
+  more: { isSupportRemoteAppWidget: true },
+} as const
+/** For types that speak of their one channel as others do of several. */
+export const oneOfChannels = {
+  protocol: MULTIPLE_CHANNEL_PROTOCOL,
+  timers: { ...channelTimers, outletAble: false },
+  scenes: channelScenes,
+} as const
+
+/** A device type with what switches of its size have; the type says the rest. */
+export function switchType({ size = 1, look = 'switch', ...type }: SwitchType): TemplateRow {
+  const parts = size === 1 ? oneChannel : severalChannels
+  const { features = parts.features } = type
+  return deviceType({
+    icon: look === 'socket' ? SocketPicture : pictures[size - 1]!,
+    settings: size === 1 ? switchSettings : channelSettings(size),
+    ...parts,
+    ...type,
+    features,
+    device: { size, mdnsSupport: features.includes('LOCAL_CTL'), ...type.device },
+    pageProps: { isCameraBindAble: true, look, ...type.pageProps },
+    more: { ...parts.more, ...type.more },
+  })
+}

@@ -1,0 +1,48 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+
+declare module '../../../core/module' {
+  interface Routes {
+    ThermostatPickerSwitchScreen: {
+      title: string
+      /** "on", "off", or nothing for a channel that has no part in the action. */
+      value?: string
+      disable?: boolean
+      onChangeSensorInfo(value: string, disabled: boolean): void
+    }
+  }
+}
+
+const choices = [
+  { word: 'on', text: 'ON' },
+  { word: 'off', text: 'OFF' },
+  { word: undefined, text: 'KEEP' },
+] as const
+
+/** What an action does with one channel, if anything. */
+export default function ThermostatPickerSwitchScreen({
+  navigation,
+  route,
+}: ScreenProps<'ThermostatPickerSwitchScreen'>) {
+  const { title, value = '', disable, onChangeSensorInfo } = route.params
+  const before = disable ? undefined : value || 'on'
+  const [chosen, setChosen] = useState<string | undefined>(before)
+  const save = () => {
+    onChangeSensorInfo(chosen ?? '', !chosen)
+    navigation.goBack()
+  }
+  useHeader(navigation, title, I18n.t('Save'), save, chosen !== before)
+  return (
+    <Page>
+      <Group>
+        {choices.map(({ word, text }) => (
+          <Row key={text} name={I18n.t(text)} picked={chosen === word} onPress={() => setChosen(word)} />
+        ))}
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,15 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { Drive } from '../../../things/kits/motor/MotorButtons'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { BASIC_W6_PROTOCOL } from './protocol'
+
+export const wallSwitchDrive: Drive = {
+  key: 'electromotor',
+  path: mdnsPath.LAN_CONTRO_ELETROLMOTOR,
+  values: [0, 1, 2],
+  place: {
+    key: 'percentageControl',
+    path: mdnsPath.LAN_CONTRO_PERCENTAGE,
+    read: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.percentageControl ?? 0,
+  },
+}

@@ -1,0 +1,158 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Choice } from '../../../things/kits/pickers/ChoiceBar'
+import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
+import { dropKept, MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
+import type { Channel } from '../../../things/kits/channelSwitch/records'
+import type { Thing } from '../../../things/model/Thing'
+import {
+  type OnChangeOperation,
+  type SceneOperation,
+  type SceneOperationClass,
+  type SceneOperationProps,
+  type Verified,
+  verified,
+} from '../../../things/scenes/sceneContract'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { BASIC_W6_PROTOCOL } from './protocol'
+import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
+import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationComponent'
+
+/** The channels in a scene. It may leave all of them alone, for the switch has other things to do as well. */
+export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
+  static override readonly ACTION_PARAMS: Params = {
+    switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'flip'] }],
+  }
+
+  override getDefaultValue(): Channel[] {
+    return []
+  }
+  private get isMotor(): boolean {
+    return stateOf(this.device, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
+  }
+  private get isIdle(): boolean {
+    return this.disable || !this.value.length || this.isMotor
+  }
+  override verify(): Verified {
+    return verified
+  }
+  override getDesc(): string {
+    return this.isIdle ? '' : describeChannels(this.device, this.value)
+  }
+  override getServerParams(): Params {
+    return this.isIdle ? {} : { [this.key]: dropKept(this.value) }
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    if (this.isMotor) return null
+    if (this.isSingle) return this.renderSingle(onChange, true)
+    const choose = (channels: Channel[]) => {
+      this.value = channels
+      this.disable = !channels.length
+      onChange?.(this.key, channels, this.disable)
+    }
+    return <W6MultiChannelOperationComponent deviceEntry={this.device} values={this.value} onSubmitSwitch={choose} />
+  }
+}
+
+/** Rings as a doorbell or as an alarm. */
+export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
+  static readonly ACTION_KEY_SOUNT_ACTION_KEY = 'soundAction'
+  static readonly ACTION_PARAMS: Params = { soundAction: 1 }
+  protected override readonly none = 0
+
+  protected getName(): string {
+    return I18n.t('W6_SOUND')
+  }
+  protected getChoices(): Choice<number>[] {
+    return [
+      { value: 2, text: I18n.t('W6_DOORBELL') },
+      { value: 1, text: I18n.t('W6_ALARM') },
+    ]
+  }
+  override getDesc(): string {
+    return this.disable ? '' : I18n.t(this.value === 1 ? 'W6_ALARM' : 'W6_DOORBELL')
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+  override onChangeOperation(key: string, _value?: unknown, disabled?: boolean): void {
+    if (key === 'lightSwitch' && !disabled) this.switchOff()
+  }
+}
+
+/** Turns the light around the switch on or off. It can't go with a sound. */
+export class AmbientLightOpeartion extends ChoiceOperation<string> {
+  static readonly ACTION_KEY_LIGHT_SWITCH_KEY = 'lightSwitch'
+  static readonly ACTION_PARAMS: Params = { lightSwitch: 'on' }
+  protected override readonly none = ''
+
+  protected getName(): string {
+    return I18n.t('W6_AMBIENT_LIGHT')
+  }
+  protected getChoices(): Choice<string>[] {
+    return [
+      { value: 'on', text: I18n.t('ON') },
+      { value: 'off', text: I18n.t('OFF') },
+      { value: 'flip', text: I18n.t('REVERSE') },
+    ]
+  }
+  override getDesc(): string {
+    const choice = this.getChoices().find(({ value }) => value === this.value)
+    return this.disable || !choice ? '' : `${this.getName()} ${choice.text}`
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+  override onChangeOperation(key: string, _value?: unknown, disabled?: boolean): void {
+    if (key === 'soundAction' && !disabled) this.switchOff()
+  }
+}
+
+const gestures = [1, 2]
+const motorKeys = ['electromotor.disable', 'percentageControl.disable']
+
+/** Starts a scene when somebody slides over the switch. */
+export class SlideCondition extends ChoiceOperation<number> {
+  static readonly ACTION_SLIDER_KEY = 'slide'
+  static readonly ACTION_PARAMS: Params = { slide: 1 }
+  protected override readonly none = 0
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable = !gestures.includes(this.value!)
+  }
+  protected getName(): string {
+    return I18n.t('W6_SLIDE')
+  }
+  protected getChoices(): Choice<number>[] {
+    return [
+      { value: 1, text: I18n.t('W6_SLIDE_UP') },
+      { value: 2, text: I18n.t('W6_SLIDE_DOWN') },
+    ]
+  }
+  override getDesc(): string {
+    return this.getServerStr() && this.getName()
+  }
+  override getServerStr(): string {
+    return !this.disable && gestures.includes(this.value!) ? `update.params.slide==${this.value}` : ''
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker((key, value) => onChange?.(`${key}.disable`, value))
+  }
+  override onChangeOperation(key: string): void {
+    if (motorKeys.includes(key)) this.switchOff()
+  }
+  static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
+    const term = text.split('&&').find((one) => one.includes('slide'))
+    return [new this({ key: 'slide', value: Number.parseInt(term?.split('==')[1] ?? '', 10) || 0, device })]
+  }
+}
+
+export const wallSwitchScenes: SceneTemplate = {
+  conditionOperations: { [SlideCondition.ACTION_SLIDER_KEY]: SlideCondition },
+  taskOperations: {
+    [W6MultiChannelSwitchTask.ACTION_SWITCHES_KEY]: W6MultiChannelSwitchTask,
+    [AmbientLightOpeartion.ACTION_KEY_LIGHT_SWITCH_KEY]: AmbientLightOpeartion,
+    [DoorbellAndAlarmOperation.ACTION_KEY_SOUNT_ACTION_KEY]: DoorbellAndAlarmOperation,
+  },
+}

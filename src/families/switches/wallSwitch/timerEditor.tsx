@@ -1,0 +1,108 @@
+import { useState } from 'react'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { getTimerWord, stay } from '../../../things/kits/channelSwitch/MultiChannelTimerOperation'
+import { ChoiceRow } from '../../../things/kits/pickers/ChoiceRow'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { QXNewSlider } from '../../../ui/sliders/QXNewSlider'
+import { isPosition, updateAction } from './timerOperations'
+
+interface LightProps {
+  operation: { lightSwitch?: string }
+  submitCallback?(value: string): void
+}
+
+const words = ['on', 'off', stay] as const
+
+/** What a timer does with the ambient light. */
+function W6AmbientLightActionItem({ operation, submitCallback }: LightProps) {
+  const [value, setValue] = useState(operation.lightSwitch ?? stay)
+  const choose = (next: string) => {
+    setValue(next)
+    updateAction(operation, { lightSwitch: next })
+    submitCallback?.(next)
+  }
+  return (
+    <Group>
+      <ChoiceRow
+        name={I18n.t('W6_AMBIENT_LIGHT')}
+        choices={words.map((word) => ({ value: word as string, text: getTimerWord(word) }))}
+        value={value}
+        onPress={choose}
+      />
+    </Group>
+  )
+}
+
+interface PositionProps {
+  value: number
+  disable: boolean
+  valueChanged(value: number, disabled: boolean): void
+}
+/** How far the curtain opens, if it moves at all. */
+function PositionControl({ value, disable, valueChanged }: PositionProps) {
+  const styles = controlStyles.use()
+  const [isOff, setOff] = useState(disable)
+  const [position, setPosition] = useState(value)
+  const change = (next: number, off: boolean) => {
+    setPosition(next)
+    setOff(off)
+    valueChanged(next, off)
+  }
+  return (
+    <Group>
+      <Row name={I18n.t('W6_CURTAIN_POSITION')} on={!isOff} onToggle={(isOn) => change(position, !isOn)} />
+      {!isOff && (
+        <QXNewSlider
+          accessibilityLabel={I18n.t('W6_CURTAIN_POSITION')}
+          defaultValue={position}
+          withPercent
+          onSliderConfirm={(next) => change(next, false)}
+          containStyle={styles.slider}
+        />
+      )}
+    </Group>
+  )
+}
+
+interface MotorProps {
+  operation: { lightSwitch?: string; percentageControl?: number }
+  submitCallback?(): void
+}
+
+/** Edits a timer of a wall switch that drives a curtain. */
+function W6MotorModeOperationComponent({ operation, submitCallback }: MotorProps) {
+  const move = (value: number, disabled: boolean) => {
+    updateAction(operation, { percentageControl: disabled ? undefined : value })
+    submitCallback?.()
+  }
+  return (
+    <>
+      <PositionControl
+        value={operation.percentageControl ?? 0}
+        disable={!isPosition(operation.percentageControl)}
+        valueChanged={move}
+      />
+      <W6AmbientLightActionItem operation={operation} submitCallback={submitCallback} />
+    </>
+  )
+}
+
+interface Props {
+  operation: { switches?: unknown; lightSwitch?: string; percentageControl?: number }
+  submitCallback?(): void
+}
+
+/** What a timer of the wall switch does beside its channels; in motor mode that is all it does. */
+export const W6OtherActions = ({ operation, submitCallback }: Props) =>
+  operation.switches ? (
+    <W6AmbientLightActionItem operation={operation} submitCallback={submitCallback} />
+  ) : (
+    <W6MotorModeOperationComponent operation={operation} submitCallback={submitCallback} />
+  )
+
+const controlStyles = createStyles(() => ({
+  slider: { paddingHorizontal: HorizontalSize(30), paddingBottom: HorizontalSize(30) },
+}))

@@ -1,0 +1,50 @@
+import { onTestFinished, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { firmwareWorld } from '../templates/FirmWareFunctionConfig'
+import type { Params, TemplateRow } from '../templates/template'
+
+export interface Item extends Params {
+  uiid: number
+  params?: Params
+}
+
+/**
+ * For tests: a home with these devices of a family's types, read as the cloud's list is, until the test ends. They accept
+ * every command; `sent` keeps what they have got.
+ */
+export function aHome(rows: readonly TemplateRow[], ...items: Item[]): { things: Thing[]; sent: Params[] } {
+  DeviceTemplateRegistry.add('test', rows)
+  const load = ThingsStore.beginLoad()
+  const toServerItem = ({ uiid, params = {}, ...fields }: Item, index: number) => ({
+    itemType: 1,
+    index,
+    itemData: {
+      deviceid: `device ${index}`,
+      name: `Device ${index}`,
+      online: true,
+      extra: { uiid },
+      params,
+      ...fields,
+    },
+  })
+  ThingsStore.saveThings(items.map(toServerItem), load)
+  ThingsStore.onFinishPage(load)
+
+  const sent: Params[] = []
+  const spies = [
+    vi.spyOn(OperatorUtils, 'handle').mockImplementation(async (thing, params) => {
+      sent.push(params)
+      thing.updateParams(params)
+      return { error: 0 }
+    }),
+    vi.spyOn(firmwareWorld, 'findDeviceEntityById').mockImplementation((id) => ThingsStore.findDeviceEntityById(id)),
+  ]
+  onTestFinished(async () => {
+    for (const spy of spies) spy.mockRestore()
+    await ThingsStore.clear()
+  })
+  return { things: ThingsStore.thingsList, sent }
+}

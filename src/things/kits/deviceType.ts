@@ -1,0 +1,69 @@
+import type { Routes } from '../../core/module'
+import type { ProtocolClass } from '../protocol/stateOf'
+import { reuse } from '../templates/creators'
+import type { FUNCTION_TYPE } from '../templates/features'
+import type { Later } from '../templates/later'
+import type {
+  DetailTemplate,
+  DeviceShape,
+  DeviceTemplate,
+  ListItemTemplate,
+  Picture,
+  ProtocolTemplate,
+  SceneTemplate,
+  ScreenPropsTemplate,
+  SettingTemplate,
+  TemplateRow,
+  TimerTemplate,
+} from '../templates/template'
+
+export interface DeviceType {
+  uiid: number
+  /** For us; never shown. */
+  name: string
+  /** Route of its page; the family's `module.ts` has the screen. */
+  page: keyof Routes
+  /** What its page gets, where that differs from other types with the same page. */
+  pageProps?: Partial<ScreenPropsTemplate>
+  /** Its state object, which lasts as long as the device is in the home. With limits or a way of its own: a whole record. */
+  protocol: ProtocolClass | ProtocolTemplate
+  /** Its picture in lists. */
+  icon: Picture
+  list: ListItemTemplate
+  /** One channel over Wi-Fi, unless it says otherwise. */
+  device?: Partial<DeviceShape>
+  settings?: Partial<SettingTemplate>
+  features?: readonly (keyof typeof FUNCTION_TYPE)[]
+  /** Without them the device runs no timers. */
+  timers?: TimerTemplate
+  /** Without them it is never offered in scenes. They bring editors, so they come later: `later(() => import(…))`. */
+  scenes?: SceneTemplate | Later<SceneTemplate>
+  /** All else that its record may say. */
+  more?: Partial<Omit<DeviceTemplate, 'detailTemplate'>> & { detailTemplate?: Partial<DetailTemplate> }
+  printName?: string
+}
+
+/**
+ * A type of device as the lists need it: data, card and state object. It says what the type has; nothing is there unasked
+ * but a page for its name and the phone's short buzz after a command.
+ */
+export function deviceType(type: DeviceType): TemplateRow {
+  const { uiid, page, pageProps, protocol, settings, features = [], scenes, more } = type
+  const { printName = `template_uiid_${uiid}` } = type
+  const record: DeviceTemplate = {
+    name: type.name,
+    icon: type.icon,
+    vibrate: true,
+    device: { size: 1, wave: ['wifi'], ...type.device },
+    listItemTemplate: type.list,
+    settingTemplate: { modifyScreen: 'ModifyNameScreen', ...settings },
+    functionTemplate: Object.fromEntries(features.map((feature) => [feature, true])),
+    protocolTemplate: typeof protocol === 'function' ? { creator: reuse(protocol) } : protocol,
+    timerTemplate: type.timers,
+    ...more,
+    detailTemplate: { name: page, screenProps: { isCameraBindAble: false, ...pageProps }, ...more?.detailTemplate },
+  }
+  const getScenes = typeof scenes === 'function' ? scenes : () => scenes
+  if (scenes) Object.defineProperty(record, 'sceneTemplate', { get: getScenes, enumerable: true })
+  return { uiid, toString: () => printName, default: record }
+}

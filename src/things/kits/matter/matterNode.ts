@@ -1,0 +1,90 @@
+import { action } from 'mobx'
+import { cancelMatterCommisioning, openMatterCommisioning } from '../../../connectivity/matter/MatterControlManager'
+import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
+import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
+import type { PROTOCOL, UpdateSource } from '../../protocol/PROTOCOL'
+import type { Params } from '../../templates/template'
+
+export interface Endpoint {
+  endpointValue: number | string
+}
+export const isSame = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
+const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
+
+/** What every device that speaks Matter has: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
+export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
+  return class MatterNode extends Protocol {
+    /** Clusters whose reports are for it, beside the one that tells whether it can be reached. */
+    get clusters(): readonly string[] {
+      return []
+    }
+    /** Keys that the node tells by itself. */
+    get ownKeys(): readonly string[] {
+      return []
+    }
+    /** What a report means, in the device's own keys. */
+    readReport(_report: MatterReport): Params | undefined {
+      return undefined
+    }
+
+    get matterNodeId(): string {
+      return this.params['matterNodeId'] ?? ''
+    }
+    get parentid(): string | undefined {
+      return this.params['parentid']
+    }
+    /** Behind a bridge the device is one endpoint of it; a node that names none has as many as it needs, from 1 on. */
+    get endpointList(): Endpoint[] {
+      const { endpointList, subDeviceEndpointValue } = this.params
+      if (endpointList) return endpointList
+      if (subDeviceEndpointValue !== undefined) return [{ endpointValue: subDeviceEndpointValue }]
+      return Array.from({ length: this.endpointCount }, (_, index) => ({ endpointValue: index + 1 }))
+    }
+    get endpointCount(): number {
+      return 1
+    }
+
+    /**
+     * While the node answers by itself, its state is as it reports it: what the cloud says of that comes late. In all else
+     * the cloud is believed.
+     */
+    @action override updateParams(params: Params, source?: UpdateSource | false): void {
+      const isLate = source === 'updateFromDevice' && this.thing.matter
+      const news = isLate
+        ? Object.fromEntries(Object.entries(params).filter(([key]) => !this.ownKeys.includes(key)))
+        : params
+      super.updateParams(news, source)
+    }
+
+    isFor({ nodeId, endpointValue, clusterType }: MatterReport): boolean {
+      const endpoints = [...this.endpointList.map((one) => one.endpointValue), this.params['subDeviceEndpointValue']]
+      return (
+        isSame(this.matterNodeId, nodeId) &&
+        endpoints.some((endpoint) => isSame(endpoint, endpointValue)) &&
+        ['BasicInfoCluster', ...this.clusters].includes(clusterType)
+      )
+    }
+    handleMatterMsg(report: MatterReport): object {
+      const { clusterId, attributeId } = report.matterParams
+      if (clusterId === BASIC_INFO_CLUSTER_ID && attributeId === REACHABLE_ATTRIBUTE_ID)
+        this.thing.matter = Boolean(report.value)
+      const params = this.readReport(report)
+      if (params) this.thing.updateParams(params, 'matter')
+      return {}
+    }
+
+    /** The calls of a command; a class with commands of its own looks for those first. */
+    parseMatterParams({ pairingMode }: Params): object | undefined {
+      if (pairingMode === undefined) return undefined
+      return { customMatterHandler: () => this.openMatterToPairingMode(pairingMode) }
+    }
+    /** Lets another controller take the device in as well, or no longer. */
+    async openMatterToPairingMode(on: boolean): Promise<Params> {
+      const node = { nodeId: this.matterNodeId }
+      if (on) return openMatterCommisioning(node)
+      await cancelMatterCommisioning(node)
+      return { pairingMode: false }
+    }
+  }
+}
+export type MatterNode = InstanceType<ReturnType<typeof matterNode<typeof PROTOCOL>>>

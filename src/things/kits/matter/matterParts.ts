@@ -1,0 +1,9 @@
+import { getMatterMaskDescs, openMatterHelp } from '../../detail/matterHelp'
+
+/** What the row of every type that speaks Matter says: how it is reached, and what helps when it isn't. */
+export const matterDevice = {
+  wave: ['matter', 'wifi'],
+  requestPriority: { matter: 19, wifi: 29 },
+  matterSupport: true,
+} as const
+export const matterPage = { getCustomMaskDescs: getMatterMaskDescs, customViewDetails: openMatterHelp }

@@ -1,0 +1,69 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceBar } from './ChoiceBar'
+import { PickerCard } from './PickerCard'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { QXText } from '../../../ui/text/QXText'
+
+export type PowerType = 'greaterThan' | 'lessThan'
+
+interface Props {
+  title: string
+  inputText: string
+  unit: string
+  value: string
+  /** Offers to choose between above and below. */
+  powerType?: PowerType
+  onChange(value: string, powerType?: PowerType): void
+}
+
+/** What of a text is a decimal number; people write its point as a comma too. */
+const readAmount = (text: string): string => /\d*\.?\d*/.exec(text.replace(',', '.').replace(/[^\d.]/g, ''))![0]
+
+/** Asks for an amount that a meter has to pass. An empty one switches the condition off. */
+export function AmountPicker({ title, inputText, unit, onChange, ...start }: Props) {
+  const styles = pickerStyles.use()
+  const [value, setValue] = useState(start.value)
+  const [type, setType] = useState(start.powerType)
+  const change = (nextValue: string, nextType = type) => {
+    const amount = readAmount(nextValue)
+    setValue(amount)
+    setType(nextType)
+    onChange(amount, nextType)
+  }
+  return (
+    <PickerCard title={title}>
+      {type && (
+        <ChoiceBar
+          label={title}
+          value={type}
+          choices={[
+            { value: 'greaterThan', text: I18n.t('POWER_ABOVE') },
+            { value: 'lessThan', text: I18n.t('POWER_BELOW') },
+          ]}
+          onPress={(next) => change(value, next)}
+        />
+      )}
+      <View style={styles.line}>
+        <QXTextInput
+          accessibilityLabel={inputText}
+          keyboardType="decimal-pad"
+          placeholder="0"
+          value={value}
+          onChangeText={(next) => change(next)}
+          wrapStyle={styles.field}
+        />
+        <QXText role="value">{unit}</QXText>
+      </View>
+    </PickerCard>
+  )
+}
+
+const pickerStyles = createStyles(() => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
+  field: { flex: 1, borderRadius: radius.field },
+}))

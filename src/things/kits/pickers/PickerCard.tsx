@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { QXText } from '../../../ui/text/QXText'
+
+/** One thing to choose on an editor's page; several stand one below the other. */
+export function PickerCard({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <View style={[pickerStyles.use().frame, pickerStyles.use().card]}>
+      <QXText role="row" numberOfLines={1}>
+        {title}
+      </QXText>
+      {children}
+    </View>
+  )
+}
+
+export const pickerStyles = createStyles((colors) => ({
+  /** For lists, which have an inside of their own. */
+  frame: {
+    marginHorizontal: HorizontalSize(30),
+    marginBottom: HorizontalSize(20),
+    borderRadius: radius.card,
+    overflow: 'hidden',
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  card: { gap: HorizontalSize(20), padding: HorizontalSize(28) },
+}))

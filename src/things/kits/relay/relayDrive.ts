@@ -1,0 +1,15 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { stateOf } from '../../protocol/stateOf'
+import type { Drive } from '../motor/MotorButtons'
+import { HBKN_M8_PROTOCOL } from './HBKN_M8_PROTOCOL'
+
+export const relayDrive: Drive = {
+  key: 'motorTurn',
+  path: mdnsPath.LAN_CONTROL_MOTOR_TURN,
+  values: [1, 0, 2],
+  place: {
+    key: 'location',
+    path: mdnsPath.LAN_CONTROL_LOCATION,
+    read: (thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.CURRENT_LOCATION ?? 0,
+  },
+}

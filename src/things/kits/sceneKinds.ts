@@ -1,0 +1,19 @@
+import type { SceneTemplate } from '../templates/template'
+import { MultiChannelSwitchTask } from './channelSwitch/MultiChannelSwitchTask'
+import { OnOffSceneOperation } from './channelSwitch/OnOffSceneOperation'
+import { SelectSwitchesOperation } from './channelSwitch/SelectSwitchesOperation'
+
+/** Goes on or off, which the device says under this key. */
+export const onOff = (key: string): SceneTemplate => ({
+  conditionOperations: { [key]: OnOffSceneOperation },
+  taskOperations: { [key]: OnOffSceneOperation },
+  meanWhile: false,
+  sceneSupportGroupThing: true,
+})
+
+export const channels = {
+  conditionOperations: { [SelectSwitchesOperation.ACTION_SWITCHES_KEY]: SelectSwitchesOperation },
+  taskOperations: { [MultiChannelSwitchTask.ACTION_SWITCHES_KEY]: MultiChannelSwitchTask },
+  otherOperationProps: { [MultiChannelSwitchTask.ACTION_SWITCHES_KEY]: { supportFlip: () => true } },
+  sceneSupportGroupThing: true,
+} satisfies SceneTemplate

@@ -1,0 +1,11 @@
+import type { SceneTemplate } from '../templates/template'
+import { later } from '../templates/later'
+
+/** What most types can do and report in scenes. It comes when somebody first looks at scenes. */
+
+const kinds = () => import('./sceneKinds')
+
+export const onOffScenes = later<SceneTemplate>(async () => (await kinds()).onOff('switch'))
+/** The same for devices that call it so. */
+export const stateScenes = later<SceneTemplate>(async () => (await kinds()).onOff('state'))
+export const channelScenes = later<SceneTemplate>(async () => (await kinds()).channels)

@@ -1,0 +1,31 @@
+import { getMultiChannelActionStr, getSingleChannelActionStr } from '../history/switchRecords'
+import type { OperateRecordTemplate, SettingTemplate } from '../templates/template'
+
+/** What the settings of most types offer. Each has `modifyScreen`, the page for its name, by itself. */
+
+/** What its history says of a device that goes on and off. */
+export const onOffRecords: OperateRecordTemplate = { getActionDescStr: (record) => getSingleChannelActionStr(record) }
+export const channelRecords = (size: number): OperateRecordTemplate => ({
+  getActionDescStr: (record, tags) => getMultiChannelActionStr(record, size, tags),
+})
+
+/** Lamps and small appliances: on for a moment, and how they are when the power returns. */
+export const oneChannelSettings: Partial<SettingTemplate> = {
+  inchingScreen: 'SingleInchingScreen',
+  powerOnOffScreen: 'SingleDevicePowerOnScreen',
+  operateRecordTemplate: onOffRecords,
+  wxControlAbility: true,
+  groupAbility: true,
+}
+
+/** Switches also have keys that can be locked against each other. */
+export const switchSettings: Partial<SettingTemplate> = {
+  ...oneChannelSettings,
+  deviceInnerLockScreen: 'DeviceInnerLockScreen',
+  historyAbility: true,
+}
+export const channelSettings = (size: number): Partial<SettingTemplate> => ({
+  ...switchSettings,
+  modifyScreen: 'MultiChannelModifyDeviceNameScreen',
+  operateRecordTemplate: channelRecords(size),
+})

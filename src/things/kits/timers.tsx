@@ -1,0 +1,47 @@
+import { I18n } from '../../core/texts/I18n'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { laterView } from '../templates/later'
+import type { Params, TimerOperation, TimerTemplate } from '../templates/template'
+import { TimerStateOperation, TimerSwitchOperation } from '../templates/TimerSwitchOperation'
+import { ChannelSwitchOperation } from './channelSwitch/ChannelSwitchOperation'
+
+/** What the timers of most types do. A type that does something else besides spreads one of these. */
+
+const Editor = laterView(async () => {
+  const { TimerSwitchOperationComponent } = await import('./channelSwitch/TimerSwitchOperationComponent')
+  return TimerSwitchOperationComponent
+})
+
+/** Goes on or off, which the device says under this key. */
+function onOff(key: 'switch' | 'state', { parse }: typeof TimerSwitchOperation): TimerTemplate {
+  const operation = (action: Params = { [key]: 'on' }): TimerOperation => parse(action)
+  const describe = (action: Params): string => I18n.t(action[key] === 'on' ? 'ON' : 'OFF')
+  return {
+    operation,
+    startOperation: operation,
+    endOperation: operation,
+    operationComponent: (edited) => <Editor operation={edited} />,
+    listItemDescription: describe,
+    timerScreenDescription: describe,
+    outletAble: false,
+  }
+}
+export const onOffTimers = onOff('switch', TimerSwitchOperation)
+export const stateTimers = onOff('state', TimerStateOperation)
+
+const parseChannel = (action: Params = { switch: 'on', outlet: 0 }, { template }: Thing): TimerOperation =>
+  ChannelSwitchOperation.parse(action, template.device.size)
+export const channelTimers: TimerTemplate = {
+  ...onOffTimers,
+  operation: parseChannel,
+  startOperation: parseChannel,
+  endOperation: parseChannel,
+  listItemDescription(action, thing) {
+    const word = onOffTimers.listItemDescription!(action, thing)
+    return thing.template.device.size === 1
+      ? word
+      : `${DeviceHelper.getDeviceChannelName(thing, action.outlet)} ${word}`
+  },
+  outletAble: true,
+}

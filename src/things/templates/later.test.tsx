@@ -1,0 +1,25 @@
+import { act, render, screen } from '@testing-library/react'
+import { autorun } from 'mobx'
+import { expect, it, vi } from 'vitest'
+import { allThere, later, laterView } from './later'
+
+it('comes once somebody asks, tells who watches, and is asked for again after a failure', async () => {
+  const load = vi.fn(async () => 'scenes').mockRejectedValueOnce(new Error('no network'))
+  const get = later(load)
+  expect(load).not.toHaveBeenCalled()
+  expect(get()).toBeUndefined()
+  await allThere()
+  const seen: unknown[] = []
+  const stop = autorun(() => void seen.push(get()))
+  await allThere()
+  stop()
+  expect([seen, load.mock.calls.length]).toEqual([[undefined, 'scenes'], 2])
+})
+
+it('draws a view when it is there', async () => {
+  const View = laterView(async () => ({ name }: { name: string }) => <>{name}</>)
+  render(<View name="editor" />)
+  expect(screen.queryByText('editor')).toBeNull()
+  await act(allThere)
+  expect(screen.getByText('editor')).toBeTruthy()
+})
