@@ -23,6 +23,7 @@ const kilobytes = (bytes: number) => `${Math.round(bytes / 1024)} kB`
 function watch(): void {
   const marks = { firstThing: 0, click: 0, sent: 0 }
   Object.assign(globalThis, { marks })
+  performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
   new MutationObserver(() => {
     if (!marks.firstThing && document.querySelector('[aria-label^="Lamp 1,"]'))
       requestAnimationFrame(() => (marks.firstThing ||= performance.now()))

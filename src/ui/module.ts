@@ -1,5 +1,7 @@
 import type { ComponentType } from 'react'
+import { getQXColorScheme, onColorScheme } from '../core/look/ColorSchemeUtil'
 import type { Load, Module } from '../core/module'
+import { setStatusBar } from './headers/statusBar'
 import { pickerScreens } from './pickers/screens'
 import { genericScreens } from './screens/screens'
 
@@ -18,8 +20,13 @@ declare module '../core/module' {
 const ui: Module = {
   name: 'ui',
   screens: { ...genericScreens, ...pickerScreens },
+  start() {
+    setStatusBar(getQXColorScheme())
+    return onColorScheme(setStatusBar)
+  },
   adds: {
     gallery: [
+      { name: 'Pages: text, rows and buttons', load: () => import('./page/Gallery') },
       { name: 'Text, touch and overlays', load: () => import('./overlays/Gallery') },
       { name: 'Sliders, wheels and colours', load: () => import('./sliders/Gallery') },
       { name: 'Rows, cards and sheets', load: () => import('./rows/Gallery') },

@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Animated, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
-import { nativeDriver } from '../small/nativeDriver'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 
 interface Props {
@@ -17,40 +16,51 @@ interface Props {
   progressTextStyle?: StyleProp<TextStyle>
 }
 
-/** A bar whose fill slides in once; later progress changes the text alone. */
+/** A bar that fills up to its progress. */
 export function AnimatedProgressBar({ progress = 0, showProgress = true, duration = 10000, ...props }: Props) {
   const styles = barStyles.use()
-  const [offset] = useState(() => new Animated.Value(progress - 100))
-  const [time] = useState(duration)
+  const part = Math.min(Math.max(progress, 0), 100)
+  const [filled] = useState(() => new Animated.Value(0))
+  const isFirst = useRef(true)
   useEffect(() => {
-    const slide = Animated.timing(offset, { toValue: 0, duration: time, useNativeDriver: nativeDriver })
+    const time = isFirst.current ? duration : Math.min(duration, followTime)
+    isFirst.current = false
+    const slide = Animated.timing(filled, { toValue: part, duration: time, useNativeDriver: false })
     slide.start()
     return () => slide.stop()
-  }, [offset, time])
+  }, [filled, part, duration])
+  const width = filled.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'] })
+  const text = showProgress && `${part}%`
   return (
     <View
       accessibilityRole="progressbar"
-      accessibilityValue={{ min: 0, max: 100, now: progress }}
+      accessibilityValue={{ min: 0, max: 100, now: part }}
       style={[styles.bar, !!props.bottomColor && { backgroundColor: props.bottomColor }, props.containerStyle]}
     >
-      <Animated.View
-        style={[
-          styles.fill,
-          !!props.topColor && { backgroundColor: props.topColor },
-          { transform: [{ translateX: I18n.isRTL() ? Animated.multiply(offset, -1) : offset }] },
-        ]}
-      />
-      {showProgress && <QXText style={[styles.text, props.progressTextStyle]}>{progress}%</QXText>}
+      {text && (
+        <QXText role="value" digits style={[styles.text, props.progressTextStyle]}>
+          {text}
+        </QXText>
+      )}
+      <Animated.View style={[styles.fill, !!props.topColor && { backgroundColor: props.topColor }, { width }]}>
+        {text && (
+          <QXText role="value" digits aria-hidden style={[styles.text, styles.textOnFill, props.progressTextStyle]}>
+            {text}
+          </QXText>
+        )}
+      </Animated.View>
     </View>
   )
 }
 
+const followTime = 250
+const width = () => HorizontalSize(200)
+
 const barStyles = createStyles((colors) => ({
   bar: {
-    width: HorizontalSize(200),
+    width: width(),
     height: HorizontalSize(60),
-    borderRadius: HorizontalSize(200),
-    paddingStart: HorizontalSize(50),
+    borderRadius: radius.round,
     justifyContent: 'center',
     overflow: 'hidden',
     backgroundColor: colors.disableBtnBg,
@@ -58,10 +68,13 @@ const barStyles = createStyles((colors) => ({
   fill: {
     position: 'absolute',
     top: 0,
+    bottom: 0,
     start: 0,
-    width: HorizontalSize(200),
-    height: HorizontalSize(60),
+    justifyContent: 'center',
+    overflow: 'hidden',
     backgroundColor: colors.buttonBackgroundColor,
   },
-  text: { color: colors.buttonTitleColor, fontSize: Size(28) },
+  // the same text twice, dark on the rest and light on the fill: readable wherever the fill ends
+  text: { width: width(), color: colors.textColor, textAlign: 'center' },
+  textOnFill: { color: colors.buttonTitleColor },
 }))

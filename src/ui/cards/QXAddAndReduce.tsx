@@ -1,7 +1,8 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { type StyleProp, TextInput, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Minus, Plus } from '../icons'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
@@ -66,7 +67,7 @@ const stepperStyles = createStyles((colors) => ({
     height: VerticalSize(60),
     flexDirection: 'row',
     justifyContent: 'space-between',
-    borderRadius: HorizontalSize(16),
+    borderRadius: radius.field,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
   button: {
@@ -74,9 +75,9 @@ const stepperStyles = createStyles((colors) => ({
     height: VerticalSize(60),
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: HorizontalSize(16),
+    borderRadius: radius.field,
     backgroundColor: colors.buttonBackgroundColor,
   },
   icon: { color: colors.buttonTitleColor },
-  input: { flex: 1, minWidth: 0, padding: 0, textAlign: 'center', color: colors.textColor, fontSize: Size(28) },
+  input: { flex: 1, minWidth: 0, padding: 0, textAlign: 'center', ...typeStyle('value'), color: colors.textColor },
 }))

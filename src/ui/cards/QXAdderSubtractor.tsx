@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { type StyleProp, type TextStyle, TouchableOpacity, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { Minus, Plus } from '../icons'
@@ -102,7 +103,7 @@ const adderStyles = createStyles((colors) => ({
     height: 30,
     flexDirection: 'row',
     justifyContent: 'space-between',
-    borderRadius: 8,
+    borderRadius: radius.field,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
   disabled: { opacity: 0.5 },
@@ -111,7 +112,7 @@ const adderStyles = createStyles((colors) => ({
     height: 30,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 8,
+    borderRadius: radius.field,
     backgroundColor: colors.buttonBackgroundColor,
   },
   sign: { color: colors.buttonTitleColor },
@@ -119,5 +120,5 @@ const adderStyles = createStyles((colors) => ({
   signAtBound: { color: colors.highLightTextColor },
   noVeil: { display: 'none' },
   value: { width: 50, alignItems: 'center', justifyContent: 'center' },
-  text: { fontSize: 16 },
+  text: typeStyle('row'),
 }))

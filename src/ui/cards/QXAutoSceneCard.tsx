@@ -1,6 +1,7 @@
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { ArrowRight } from '../icons'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage } from '../touch/QXImage'
@@ -60,7 +61,11 @@ export function QXAutoSceneCard(props: Props) {
           {pictures(props.getSources())}
           <QXImage source={ArrowRight} needRTL style={styles.arrow} />
           {pictures(details.slice(0, shownActions).map(({ icon }) => icon))}
-          {details.length > shownActions && <QXText style={styles.more}>+{details.length - shownActions}</QXText>}
+          {details.length > shownActions && (
+            <QXText role="note" style={styles.more}>
+              +{details.length - shownActions}
+            </QXText>
+          )}
         </View>
         <QXText numberOfLines={1} style={[styles.name, props.textStyle]}>
           {text}
@@ -86,7 +91,7 @@ export function QXAutoSceneCard(props: Props) {
 const cardStyles = createStyles((colors) => ({
   card: {
     flexDirection: 'row',
-    borderRadius: Size(24),
+    borderRadius: radius.card,
     backgroundColor: colors.cardOnlineBackgroundColor,
     overflow: 'hidden',
   },
@@ -94,9 +99,9 @@ const cardStyles = createStyles((colors) => ({
   pictures: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14), marginBottom: VerticalSize(20) },
   picture: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.textColor },
   arrow: { width: HorizontalSize(28), height: HorizontalSize(28), tintColor: colors.placeholderColor },
-  more: { color: colors.descColor, fontSize: Size(26) },
-  name: { fontSize: Size(32), fontWeight: '600' },
-  desc: { marginTop: VerticalSize(4), color: colors.descColor, fontSize: Size(24) },
+  more: { writingDirection: 'ltr' },
+  name: typeStyle('heading'),
+  desc: { marginTop: VerticalSize(4), ...typeStyle('note'), color: colors.descColor },
   side: { alignItems: 'flex-end', justifyContent: 'space-between', padding: HorizontalSize(28) },
   unusable: { opacity: 0.45 },
 }))

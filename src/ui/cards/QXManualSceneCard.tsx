@@ -1,6 +1,7 @@
 import { type LayoutRectangle, type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Pencil, WandSparkles } from '../icons'
 import { QXText } from '../text/QXText'
@@ -60,7 +61,7 @@ const cardStyles = createStyles((colors) => ({
   card: {
     flex: 1,
     marginTop: VerticalSize(20),
-    borderRadius: Size(24),
+    borderRadius: radius.card,
     overflow: 'hidden',
     backgroundColor: colors.cardOnlineBackgroundColor,
   },
@@ -74,8 +75,8 @@ const cardStyles = createStyles((colors) => ({
   },
   background: { position: 'absolute', top: 0, bottom: 0, left: 0, right: 0 },
   icon: { width: HorizontalSize(56), height: HorizontalSize(56), tintColor: colors.highLightTextColor },
-  name: { fontSize: Size(32), fontWeight: '600' },
-  desc: { marginTop: VerticalSize(4), color: colors.descColor, fontSize: Size(24) },
+  name: typeStyle('heading'),
+  desc: { marginTop: VerticalSize(4), ...typeStyle('note'), color: colors.descColor },
   editWrap: {
     position: 'absolute',
     top: 0,

@@ -1,6 +1,7 @@
 import { type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { Users } from '../icons'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage } from '../touch/QXImage'
@@ -48,7 +49,7 @@ const cardStyles = createStyles((colors) => ({
     minHeight: VerticalSize(240),
     marginTop: VerticalSize(5),
     justifyContent: 'space-between',
-    borderRadius: Size(24),
+    borderRadius: radius.card,
     overflow: 'hidden',
     backgroundColor: colors.buttonBackgroundColor,
   },
@@ -57,14 +58,13 @@ const cardStyles = createStyles((colors) => ({
     marginTop: VerticalSize(34),
     marginBottom: VerticalSize(5),
     marginHorizontal: HorizontalSize(30),
+    ...typeStyle('heading'),
     color: colors.buttonTitleColor,
-    fontSize: Size(34),
-    fontWeight: 'bold',
   },
   subheading: {
     marginHorizontal: HorizontalSize(30),
+    ...typeStyle('note'),
     color: colors.buttonTitleColor,
-    fontSize: Size(24),
     opacity: 0.8,
   },
   foot: {
@@ -74,5 +74,5 @@ const cardStyles = createStyles((colors) => ({
     marginBottom: VerticalSize(24),
   },
   icon: { width: HorizontalSize(32), height: HorizontalSize(32), tintColor: colors.buttonTitleColor },
-  visitors: { marginStart: HorizontalSize(10), color: colors.buttonTitleColor, fontSize: Size(24) },
+  visitors: { marginStart: HorizontalSize(10), ...typeStyle('small'), color: colors.buttonTitleColor },
 }))

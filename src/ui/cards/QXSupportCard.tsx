@@ -2,7 +2,8 @@ import type { ReactElement, ReactNode } from 'react'
 import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { AudioLines, Headphones, House, MessageCircle, Mic, Speaker } from '../icons'
 import { WrapGridView } from '../lists/WrapGridView'
 import { followScheme } from '../small/followScheme'
@@ -87,7 +88,7 @@ export function QXSupportCard(props: Props) {
         onPress={onPress}
         style={[styles.supportText, props.style]}
         textStyle={styles.supportTextStyle}
-        rightIcon={DEVICE_SETTING_IMAGE.ITEM_ARROW}
+        rightIcon={DEVICE_SETTING_IMAGE.TEXT_ARROW}
         rightIconStyle={[styles.supportIconStyle, props.titleStyle]}
         rightImageProps
       >
@@ -114,7 +115,7 @@ const cardStyles = createStyles((colors) => ({
     marginVertical: VerticalSize(42),
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: colors.borderColor,
-    borderRadius: Size(24),
+    borderRadius: radius.card,
     backgroundColor: colors.appForegroundColor,
   },
   supportText: {
@@ -123,7 +124,7 @@ const cardStyles = createStyles((colors) => ({
     paddingTop: VerticalSize(30),
     paddingBottom: VerticalSize(70),
   },
-  supportTextStyle: { color: colors.headerColor, fontSize: Size(30), fontWeight: 'bold' },
+  supportTextStyle: { ...typeStyle('heading'), color: colors.headerColor },
   supportIconStyle: { width: HorizontalSize(34), height: VerticalSize(34) },
   logoWarpStyle: { position: 'absolute', end: HorizontalSize(28), top: -VerticalSize(22) },
   logo: { width: HorizontalSize(126), height: HorizontalSize(120) },

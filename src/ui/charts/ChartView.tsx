@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import Svg from 'react-native-svg'
-import { Size } from '../../core/look/measures'
+import { getFontSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { useDrag } from '../sliders/Drag'
 import { clamp } from '../sliders/steps'
@@ -42,7 +42,7 @@ const bubbleStays = 3000 // ms after the finger has left
 /** Columns or lines over labelled axes, with a bubble that names the values under the finger. */
 export function ChartView(props: ChartViewProps) {
   const { size, xAxis, yAxis, style = {} } = props
-  const fontSize = style.axisFontSize ?? Size(20)
+  const fontSize = style.axisFontSize ?? getFontSize(20)
   const plotted = plot(props, {
     left: yAxis.hideLabel ? 4 : (style.yAxisLabelDistance ?? 35),
     right: 8,

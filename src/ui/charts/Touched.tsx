@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { Text, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { clamp } from '../sliders/steps'
 import type { DrawingProps } from './drawings'
 import { bubbleLines } from './scales'
@@ -75,9 +76,9 @@ const touchedStyles = createStyles((colors) => ({
     top: 0,
     paddingVertical: Size(12),
     paddingHorizontal: Size(16),
-    borderRadius: Size(16),
+    borderRadius: radius.field,
     backgroundColor: colors.DialogBackColor,
     boxShadow: '0 2px 12px rgba(13, 19, 17, 0.16)',
   },
-  text: { fontSize: Size(22), lineHeight: Size(34), color: colors.textColor },
+  text: { ...typeStyle('small'), color: colors.textColor },
 }))

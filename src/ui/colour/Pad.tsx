@@ -35,6 +35,7 @@ export function Pad<V>(props: Props<V>) {
   const styles = padStyles.use()
   const area = useRef<Area>(undefined)
   const view = useRef<View>(null)
+  const held = useRef(true)
   const [cursor] = useState(
     () => new Cursor(({ x, y }) => moveView(view.current, x - cursorSize / 2, y - cursorSize / 2)),
   )
@@ -43,8 +44,10 @@ export function Pad<V>(props: Props<V>) {
     ...props,
     stepped: (value, right, up) => shape.stepped(value, right, up),
     valueAt: (point) => shape.valueAt(point, area.current!),
-    onTouch(type) {
+    onTouch(type, point) {
       if (!area.current) return false
+      if (type === 'TOUCH_DOWN') held.current = shape.holds?.(point, area.current) ?? true
+      if (!held.current) return false
       if (type !== 'TOUCH_DOWN') return
       cursor.stop()
       props.onTouchStart?.()

@@ -1,10 +1,11 @@
 import { useRef } from 'react'
 import { Text, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { moveView, restyle } from '../sliders/direct'
-import { type Drag, type Point, useDrag } from '../sliders/Drag'
+import { type Drag, type Point, tap, useDrag } from '../sliders/Drag'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv } from './colour'
 import { HuePlane } from './drawings'
 import { huePlane } from './shapes'
@@ -24,8 +25,6 @@ function grab(at: Point, places: readonly Point[], reach: number, most: number):
   const nearest = Math.min(...distances)
   return nearest <= reach || places.length >= most ? distances.indexOf(nearest) : places.length
 }
-
-const tap = 6 // points within which a finger rests
 
 /** A field of all hues with numbered points: a touch sets one or takes one along, a tap on one takes it away. */
 export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
@@ -60,7 +59,7 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
       markers.forEach((view, index) => {
         const color = colors[index]
         const { x, y } = color ? shape.placeOf(color, area) : { x: 0, y: 0 }
-        restyle(view, { opacity: color ? 1 : 0 })
+        restyle(view, { opacity: color ? 1 : 0, borderColor: color && fromHsv(color) })
         moveView(view, x - marker / 2, y - marker / 2)
       }),
     onChange: report,
@@ -101,8 +100,9 @@ const palletStyles = createStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 99,
+    borderWidth: 6, // in the colour that it stands for
     backgroundColor: 'white',
-    boxShadow: '0 1px 6px rgba(13, 19, 17, 0.35)',
+    boxShadow: '0 0 0 2px white, 0 1px 6px 2px rgba(13, 19, 17, 0.35)',
   },
-  number: { fontSize: Size(26), fontWeight: '600', color: '#3B4742' },
+  number: { ...typeStyle('small'), color: '#3B4742' },
 }))

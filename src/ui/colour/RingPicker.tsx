@@ -1,7 +1,9 @@
-import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { StyleSheet, View, type ViewStyle } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
+import { Droplet, Sun } from '../icons'
 import { ClickSlider } from '../sliders/ClickSlider'
 import { restyle } from '../sliders/direct'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
@@ -137,24 +139,28 @@ interface ShadeSlidersProps {
   onEnd(): void
 }
 
-const ShadeSliders = ({ first, onChange, onEnd }: ShadeSlidersProps) => (
-  <>
-    <ClickSlider
-      accessibilityLabel={I18n.t('SATURATION')}
-      isRTL={I18n.isRTL()}
-      value={first.s * 100}
-      onChange={(percent) => onChange({ s: percent / 100 })}
-      onConfirm={onEnd}
-    />
-    <ClickSlider
-      accessibilityLabel={I18n.t('BRIGHTNESS')}
-      isRTL={I18n.isRTL()}
-      value={first.v * 100}
-      onChange={(percent) => onChange({ v: percent / 100 })}
-      onConfirm={onEnd}
-    />
-  </>
-)
+const shades = [
+  { part: 's', icon: Droplet, label: 'SATURATION' },
+  { part: 'v', icon: Sun, label: 'BRIGHTNESS' },
+] as const
+
+function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
+  const { descColor } = getThemeColor(useQXColorScheme())
+  const [initial] = useState(first) // the fingers keep what they have set
+  return shades.map(({ part, icon: Icon, label }) => (
+    <View key={part} style={styles.shade}>
+      <Icon size={HorizontalSize(40)} color={descColor} />
+      <ClickSlider
+        accessibilityLabel={I18n.t(label)}
+        isRTL={I18n.isRTL()}
+        value={initial[part] * 100}
+        onChange={(percent) => onChange({ [part]: percent / 100 })}
+        onConfirm={onEnd}
+        style={styles.shadeSlider}
+      />
+    </View>
+  ))
+}
 
 const Centre = ({ innerComponent, centerPicture, centerPictureStyle, onCenterPicClick }: RingPickerProps) => (
   <View style={styles.inner} pointerEvents="box-none">
@@ -194,6 +200,8 @@ function Previews({ size, view, color, current, oldColor, onColorSelected, onOld
 }
 
 const styles = StyleSheet.create({
+  shade: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  shadeSlider: { flex: 1 },
   old: { position: 'absolute', start: '50%' },
   inner: {
     position: 'absolute',

@@ -1,6 +1,6 @@
 import { arc } from 'd3-shape'
 import { memo, useId } from 'react'
-import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
+import Svg, { Circle, ClipPath, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
 import { HorizontalSize } from '../../core/look/measures'
 import { ownLayer } from '../sliders/direct'
 import { fromHsv, temperatureColor } from './colour'
@@ -75,6 +75,7 @@ interface PlaneProps {
 const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneProps) {
   const id = useId()
   const radius = HorizontalSize(24)
+  const beyond = { x: -1, y: -1, width: width + 2, height: height + 2 } // else the lower colour shines out at the edge
   return (
     <Svg width={width} height={height}>
       <Defs>
@@ -87,9 +88,14 @@ const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneP
           <Stop offset={0} stopColor="white" stopOpacity={0} />
           <Stop offset={1} stopColor="white" />
         </LinearGradient>
+        <ClipPath id={`${id}c`}>
+          <Rect width={width} height={height} rx={radius} />
+        </ClipPath>
       </Defs>
-      <Rect width={width} height={height} rx={radius} fill={`url(#${id}a)`} />
-      {fades && <Rect width={width} height={height} rx={radius} fill={`url(#${id}b)`} />}
+      <G clipPath={`url(#${id}c)`}>
+        <Rect {...beyond} fill={`url(#${id}a)`} />
+        {fades && <Rect {...beyond} fill={`url(#${id}b)`} />}
+      </G>
     </Svg>
   )
 })

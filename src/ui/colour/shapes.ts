@@ -12,6 +12,8 @@ export interface Area {
 export interface Shape<V> {
   valueAt(point: Point, area: Area): V
   placeOf(value: V, area: Area): Point
+  /** Whether a touch there is meant for it; everywhere without. */
+  holds?(point: Point, area: Area): boolean
   /** One key press to the right or up. */
   stepped(value: V, right: number, up: number): V
 }
@@ -74,5 +76,10 @@ export function ringMeasures(size: number, getPickerPadding: (indicator: number)
 export const hueRing = (getPickerPadding?: (indicator: number) => number): Shape<Hsv> => ({
   valueAt: (point, area) => ({ h: clockAngle(point, middle(area)), s: 1, v: 1 }),
   placeOf: ({ h }, area) => onCircle(middle(area), ringMeasures(area.width, getPickerPadding).radius, h),
+  holds({ x, y }, area) {
+    const { indicator, radius } = ringMeasures(area.width, getPickerPadding)
+    const from = middle(area)
+    return Math.abs(Math.hypot(x - from.x, y - from.y) - radius) < indicator // the middle belongs to what stands there
+  },
   stepped: ({ h }, right, up) => ({ h: turn(h, right + up), s: 1, v: 1 }),
 })

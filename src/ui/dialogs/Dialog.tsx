@@ -2,7 +2,8 @@ import type { ReactNode } from 'react'
 import { type ImageStyle, ScrollView, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { Modal, type ModalProps } from '../overlays/Modal'
 import { QXText } from '../text/QXText'
 import { WarnPicture } from '../touch/drawings'
@@ -15,6 +16,8 @@ export interface DialogOperation {
   onPress?(): unknown
   /** The one that the dialog recommends. */
   isMain?: boolean
+  /** What it does can't be undone. */
+  isDanger?: boolean
 }
 
 export interface DialogProps extends ModalProps {
@@ -50,7 +53,7 @@ function useDialogStyles(customColorScheme?: Scheme) {
 function Header({ title, titleStyle, header, isWarn, ...props }: DialogProps) {
   const styles = useDialogStyles(props.customColorScheme)
   const text = !!title && (
-    <QXText accessibilityRole="header" style={[styles.title, titleStyle, styles.centred]}>
+    <QXText role="title" accessibilityRole="header" style={[styles.title, titleStyle, styles.centred]}>
       {title}
     </QXText>
   )
@@ -69,7 +72,9 @@ function Body({ title, desc, descStyle, customBody, otherContent, ...props }: Di
     <>
       {desc ? (
         <View style={props.bodyTextContainerStyle}>
-          <QXText style={[styles.text, !title && styles.textAlone, descStyle, !title && styles.lower]}>{desc}</QXText>
+          <QXText role="body" style={[styles.text, !title && styles.textAlone, descStyle, !title && styles.lower]}>
+            {desc}
+          </QXText>
         </View>
       ) : (
         customBody
@@ -84,13 +89,20 @@ function Buttons({ dialog }: { dialog: Dialog }) {
   const styles = useDialogStyles(customColorScheme)
   return (
     <View style={[styles.buttons, operationsLayout === 'column' && styles.column]}>
-      {operations.map(({ text, onPress, isMain }, index) => (
+      {operations.map(({ text, onPress, isMain, isDanger }, index) => (
         <QXTouchableOpacity
           key={index}
           onPress={() => void (onPress?.() !== true && dialog.close())}
-          style={[styles.button, operationsLayout !== 'column' && styles.sharing, isMain && styles.mainButton]}
+          style={[
+            styles.button,
+            operationsLayout !== 'column' && styles.sharing,
+            isMain && styles.mainButton,
+            isDanger && styles.dangerButton,
+          ]}
         >
-          <QXText style={[styles.buttonText, isMain && styles.mainText]}>{text}</QXText>
+          <QXText role="heading" style={[styles.buttonText, isMain && styles.mainText, isDanger && styles.dangerText]}>
+            {text}
+          </QXText>
         </QXTouchableOpacity>
       ))}
     </View>
@@ -151,22 +163,19 @@ const dialogStyles = createStyles((colors) => ({
     maxHeight: '90%',
     overflow: 'hidden',
     paddingTop: VerticalSize(48),
-    borderRadius: Size(36),
+    borderRadius: radius.card,
     backgroundColor: colors.DialogBackColor,
   },
   title: {
     paddingBottom: VerticalSize(16),
     paddingHorizontal: HorizontalSize(44),
     color: colors.textColor,
-    fontSize: Size(34),
-    lineHeight: Size(46),
-    fontWeight: '600',
   },
   centred: { textAlign: 'center' },
   warnHeader: { alignItems: 'center', gap: VerticalSize(28) },
   warnIcon: { width: HorizontalSize(106), height: HorizontalSize(106) },
   body: { flexShrink: 1, paddingHorizontal: HorizontalSize(44) },
-  text: { color: colors.descColor, fontSize: Size(30), lineHeight: Size(44), textAlign: 'center' },
+  text: { color: colors.descColor, textAlign: 'center' },
   textAlone: { color: colors.textColor },
   lower: { marginTop: VerticalSize(20) },
   buttons: {
@@ -183,10 +192,12 @@ const dialogStyles = createStyles((colors) => ({
     justifyContent: 'center',
     paddingVertical: VerticalSize(12),
     paddingHorizontal: HorizontalSize(16),
-    borderRadius: 23,
+    borderRadius: radius.round,
     backgroundColor: `${colors.textColor}14`, // shows on the dialog's surface in both schemes
   },
-  buttonText: { color: colors.textColor, fontSize: Size(30), fontWeight: '500', textAlign: 'center' },
+  buttonText: { color: colors.textColor, textAlign: 'center' },
   mainButton: { backgroundColor: colors.buttonBackgroundColor },
   mainText: { color: colors.buttonTitleColor },
+  dangerButton: { backgroundColor: colors.errorBackgroundColor },
+  dangerText: { color: colors.errorTextColor },
 }))

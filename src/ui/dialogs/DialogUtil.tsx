@@ -1,5 +1,6 @@
 import type { StyleProp, TextInputProps, TextStyle } from 'react-native'
 import { VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { EncouragePicture, ErrorPicture } from '../touch/drawings'
@@ -14,6 +15,8 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   /** The dialog stays open when it answers exactly true. */
   cancelCallBack?(): unknown
   confirmCallBack?(): unknown
+  /** What the confirm button does can't be undone: it is red. */
+  isDanger?: boolean
   /** In place of the two buttons. */
   operations?: DialogProps['operations']
   DialogComp?: typeof Dialog
@@ -33,13 +36,13 @@ export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'custom
   inputStyle?: StyleProp<TextStyle>
 }
 
-function createDialog({ DialogComp = Dialog, operations, ...options }: DialogOptions): Dialog {
+function createDialog({ DialogComp = Dialog, operations, isDanger, ...options }: DialogOptions): Dialog {
   const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
   const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack }] : []
   const dialog = new DialogComp({
-    cancelable: false,
     ...options,
-    operations: operations ?? [...cancel, { text: confirmText, onPress: confirmCallBack, isMain: true }],
+    cancelable: options.cancelable ?? false,
+    operations: operations ?? [...cancel, { text: confirmText, onPress: confirmCallBack, isMain: true, isDanger }],
   })
   dialog.open()
   return dialog
@@ -49,7 +52,7 @@ const createScrollNormalDialog = (options: PresetOptions): Dialog =>
   createDialog({ ...options, DialogComp: ScrollDialog })
 
 const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: WarnDialogOptions): Dialog =>
-  createDialog({ ...options, isWarn: true, descStyle: boldDesc ? [{ fontWeight: '600' }, otherDescStyle] : descStyle })
+  createDialog({ ...options, isWarn: true, descStyle: boldDesc ? [typeStyle('heading'), otherDescStyle] : descStyle })
 
 /** Asks and confirms, from anywhere. Each answers with the open dialog, which has `close()`. */
 export const DialogUtil = {
@@ -68,8 +71,8 @@ export const DialogUtil = {
   /** Asks for a good word. */
   createGradeDialog: (options: WarnDialogOptions): Dialog =>
     createWarnDialog({
-      cancelable: true,
       ...options,
+      cancelable: options.cancelable ?? true,
       warnIcon: EncouragePicture,
       warnIconStyle: { width: '100%', height: VerticalSize(160) },
     }),

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { type StyleProp, TextInput, type TextInputProps, type TextStyle, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { Size } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 
 export interface RuleTextInputProps extends Omit<TextInputProps, 'onChange' | 'onChangeText' | 'value'> {
@@ -23,6 +23,7 @@ export function RuleTextInput({ rules, onChange, inputLimitConfig: limit, style,
   const styles = inputStyles.use()
   const [text, setText] = useState(props.defaultValue ?? '')
   const [isWrong, setWrong] = useState(false)
+  const [isFocused, setFocused] = useState(false)
   const take = (typed: string) => {
     const kept = rules ? rules(typed) : typed
     setText(kept)
@@ -39,7 +40,9 @@ export function RuleTextInput({ rules, onChange, inputLimitConfig: limit, style,
         defaultValue={undefined}
         value={text}
         onChangeText={take}
-        style={[styles.input, isWrong && styles.wrongInput, style]}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={[styles.input, isFocused && styles.focusedInput, isWrong && styles.wrongInput, style]}
       />
       {limit && (
         <QXText style={[styles.hint, limit.style, isWrong && [styles.wrongHint, limit.errorStyle]]}>
@@ -57,15 +60,16 @@ const inputStyles = createStyles((colors) => ({
     height: 48,
     marginTop: 15,
     borderWidth: 1,
-    borderColor: colors.borderColor,
-    borderRadius: Size(20),
+    borderColor: colors.controlColor,
+    borderRadius: radius.field,
     color: colors.textColor,
     backgroundColor: `${colors.textColor}0A`,
-    fontSize: Size(34),
+    ...typeStyle('row'),
     textAlign: 'center',
     outlineOffset: -1,
   },
+  focusedInput: { borderColor: colors.highLightTextColor, boxShadow: `0 0 0 1px ${colors.highLightTextColor}` },
   wrongInput: { borderColor: colors.errorTextColor },
-  hint: { marginTop: 12, color: colors.descColor, fontSize: Size(26), textAlign: 'center' },
+  hint: { marginTop: 12, ...typeStyle('note'), color: colors.descColor, textAlign: 'center' },
   wrongHint: { color: colors.errorTextColor },
 }))

@@ -2,7 +2,8 @@ import type { StackHeaderLeftProps, StackNavigationOptions } from '@react-naviga
 import type { ReactNode } from 'react'
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { screenWidth, Size, VerticalSize } from '../../core/look/measures'
+import { screenWidth, VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import {
   EmptySide,
@@ -194,8 +195,7 @@ function DetailLeft({ onLeftComponentPress, onPress, centerText, theme }: Common
         style={{
           maxWidth: screenWidth() / 2,
           color: getThemeColor(scheme).headerColor,
-          fontSize: Size(36),
-          fontWeight: '600',
+          ...typeStyle('title'),
         }}
       >
         {centerText}

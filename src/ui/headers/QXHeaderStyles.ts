@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 
 /** Also for screens that draw a header of their own: `QXHeaderStyles.use()`. */
 export const QXHeaderStyles = createStyles((colors) => {
@@ -13,9 +14,8 @@ export const QXHeaderStyles = createStyles((colors) => {
   return {
     headerTitleStyle: {
       flexShrink: 1,
+      ...typeStyle('title'),
       color: colors.headerColor,
-      fontSize: Size(34),
-      fontWeight: '600',
       textAlign: 'center',
     },
     headerStyle: { backgroundColor: colors.headerContainColor },
@@ -33,6 +33,6 @@ export const QXHeaderStyles = createStyles((colors) => {
       paddingEnd: HorizontalSize(30),
     },
     rightComponentImageStyle: { width: Size(44), height: Size(44) },
-    rightComponentTextStyle: { color: colors.headerColor, fontSize: Size(30), fontWeight: '500' },
+    rightComponentTextStyle: { ...typeStyle('body'), color: colors.highLightTextColor, fontWeight: '600' },
   }
 })

@@ -67,6 +67,9 @@ export function HeaderRightImageButton(props: ImageProps) {
   )
 }
 
+/** A double press saves once; whoever has mended a field after "Please fill this in" isn't kept waiting. */
+const doublePress = 400
+
 interface TextProps {
   rightComponentText?: string
   rightTextStyle?: StyleProp<TextStyle>
@@ -80,6 +83,7 @@ export function HeaderRightTextButton({ rightComponentText, rightTextStyle, ...p
   const color = props.getCustomTextColor?.(scheme)
   return (
     <QXTouchableOpacity
+      timeOutInterval={doublePress}
       onPress={() => props.onRightComponentPress?.()}
       style={styles.rightComponentContainer}
       {...props.rightComponentProps}

@@ -3,13 +3,11 @@ import { Pressable, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Section } from '../gallery/Section'
 import { Fan, GripVertical, Moon, Plus, ScanLine, Sun, Wind } from '../icons'
-import { TopviewGetInstance } from '../overlays/TopviewGetInstance'
-import { QXArrayView } from '../rows/QXArrayView'
 import { QXText } from '../text/QXText'
 import { QXTouchableText } from '../touch/QXTouchableText'
 import { createDropDownList } from './createDropDownList'
 import { DraggableListView } from './DraggableListView'
-import { QXActionSheet } from './QXActionSheet'
+import { chooseInSheet } from './openSheet'
 import { QXItemList } from './QXItemList'
 import { QXRecordTimeLine } from './QXRecordTimeLine'
 import { QXTabView } from './QXTabView'
@@ -21,23 +19,19 @@ interface Props {
 function Sheets({ record }: Props) {
   const link = { color: getThemeColor(useQXColorScheme()).highLightTextColor }
   const anchor = useRef<View>(null)
+  const [speed, setSpeed] = useState('Slow')
   const open = async () => {
-    const close = () => topview.remove(key)
-    const topview = TopviewGetInstance()
-    const key: number = await topview.add(
-      <QXActionSheet title="Speed" onPressClose={close} onPressBlank={close}>
-        <QXArrayView data={[{ name: 'Slow' }, { name: 'Fast' }]} />
-      </QXActionSheet>,
-    )
+    const choices = ['Slow', 'Steady', 'Fast'].map((name) => ({ id: name, name }))
+    setSpeed((await chooseInSheet({ title: 'Speed', choices, picked: speed })) ?? speed)
   }
   const entries = [
     { title: 'Add a device', icon: Plus, onPress: record('add') },
     { title: 'Scan a code', icon: ScanLine, onPress: record('scan') },
   ]
   return (
-    <Section title="QXActionSheet and createDropDownList">
+    <Section title="chooseInSheet and createDropDownList">
       <QXTouchableText textStyle={link} onPress={open}>
-        Open the sheet
+        {`Speed: ${speed}`}
       </QXTouchableText>
       <View ref={anchor} style={{ alignSelf: 'flex-end' }}>
         <QXTouchableText textStyle={link} onPress={() => createDropDownList(anchor.current, entries)}>

@@ -1,9 +1,18 @@
 import { type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { Animated, Pressable, type StyleProp, type TextStyle, View, type ViewProps, type ViewStyle } from 'react-native'
+import {
+  Animated,
+  Easing,
+  Pressable,
+  type StyleProp,
+  type TextStyle,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { Size } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { X } from '../icons'
 import { onBackKey } from '../overlays/backKey'
@@ -44,7 +53,12 @@ export function QXActionSheet(props: Props) {
   const latest = useRef(onPressClose)
   useLayoutEffect(() => void (latest.current = onPressClose))
   useEffect(() => {
-    Animated.timing(offset, { toValue: 0, duration: 240, useNativeDriver: nativeDriver }).start()
+    Animated.timing(offset, {
+      toValue: 0,
+      duration: 220,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: nativeDriver,
+    }).start()
     return onBackKey(() => void latest.current?.())
   }, [offset])
   const close = () =>
@@ -59,7 +73,7 @@ export function QXActionSheet(props: Props) {
           {header ?? (
             <>
               <View style={styles.balance} />
-              <QXText accessibilityRole="header" numberOfLines={1} style={[styles.title, set?.titleStyle]}>
+              <QXText role="title" accessibilityRole="header" numberOfLines={1} style={[styles.title, set?.titleStyle]}>
                 {title}
               </QXText>
               <QXTouchableImage
@@ -84,13 +98,13 @@ const sheetStyles = createStyles((colors) => ({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    borderTopStartRadius: Size(32),
-    borderTopEndRadius: Size(32),
+    borderTopStartRadius: radius.card,
+    borderTopEndRadius: radius.card,
     overflow: 'hidden',
   },
-  surface: { backgroundColor: colors.DialogBackColor },
+  surface: { backgroundColor: colors.actionSheetContainerBgColor },
   balance: { width: 20, height: 20, margin: 16 },
-  title: { flex: 1, textAlign: 'center', color: colors.actionSheetTitleColor, fontSize: Size(34), fontWeight: '600' },
+  title: { flex: 1, textAlign: 'center', color: colors.actionSheetTitleColor },
   close: { padding: 16 },
   mark: { width: 20, height: 20, tintColor: colors.descColor },
 }))

@@ -4,7 +4,8 @@ import type { ReactNode } from 'react'
 import { type FlexStyle, type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, screenWidth, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, screenWidth, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { X } from '../icons'
 import { QXText } from '../text/QXText'
@@ -87,7 +88,7 @@ export const QXItemList = observer(function QXItemList<T extends ItemListItem>(p
   const { data, direction, wrap, containerStyle, onPressBottomToClose } = props
   const styles = listStyles.use()
   return (
-    <View style={styles.list}>
+    <View>
       <View style={[styles.cells, { flexDirection: direction, flexWrap: wrap }, containerStyle, styles.surface]}>
         {data.map((item, index) => (
           <Cell key={index} {...props} item={item} index={index} />
@@ -107,12 +108,11 @@ export const QXItemList = observer(function QXItemList<T extends ItemListItem>(p
 }) as <T extends ItemListItem>(props: Props<T>) => ReactNode
 
 const listStyles = createStyles((colors) => ({
-  list: { backgroundColor: colors.appBackgroundColor },
-  cells: { paddingVertical: VerticalSize(34), justifyContent: 'center' },
-  surface: { backgroundColor: colors.appForegroundColor },
-  cell: { alignItems: 'center', justifyContent: 'center', marginBottom: VerticalSize(50) },
+  cells: { paddingVertical: VerticalSize(36), rowGap: VerticalSize(40), justifyContent: 'center' },
+  surface: { borderRadius: radius.card, backgroundColor: colors.appForegroundColor },
+  cell: { alignItems: 'center', justifyContent: 'center' },
   picture: { width: HorizontalSize(96), height: HorizontalSize(96) },
-  text: { marginTop: VerticalSize(12), fontSize: Size(24), textAlign: 'center' },
+  text: { marginTop: VerticalSize(12), ...typeStyle('small'), textAlign: 'center' },
   colour: { color: colors.textColor },
   close: { width: HorizontalSize(68), height: HorizontalSize(30) },
   closeWrap: { width: '100%', alignItems: 'center' },

@@ -5,6 +5,7 @@ import { ActivityIndicator, type StyleProp, type TextStyle, View } from 'react-n
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
@@ -169,8 +170,8 @@ const lineStyles = createStyles((colors) => ({
   },
   icon: { width: Size(40), height: Size(40), marginTop: VerticalSize(18), marginEnd: HorizontalSize(16) },
   texts: { flex: 1, paddingVertical: VerticalSize(20), gap: VerticalSize(4) },
-  text: { color: colors.textColor, fontSize: Size(28), lineHeight: Size(40) },
-  desc: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
+  text: { ...typeStyle('body'), color: colors.textColor },
+  desc: { ...typeStyle('note'), color: colors.descColor },
   footer: { alignItems: 'center', paddingVertical: VerticalSize(40) },
-  end: { color: colors.placeholderColor, fontSize: Size(24) },
+  end: { ...typeStyle('small'), color: colors.placeholderColor },
 }))

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { arrowKeys } from '../overlays/arrowKeys'
 import type { TabStyles } from '../small/tabStyles'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
@@ -28,11 +29,14 @@ export function TabBar(props: TabBarProps) {
   const current = useRef<View>(null)
   const width = useRef(0)
   const shown = useRef(false)
-  useEffect(() => {
+  const centre = (animated: boolean) => {
     if (bar.current && current.current && row.current)
-      centreTab(bar.current, current.current, row.current, width.current, shown.current)
+      centreTab(bar.current, current.current, row.current, width.current, animated)
+  }
+  useEffect(() => {
+    centre(shown.current)
     shown.current = true
-  }, [page])
+  }, [page, tabList.length])
   const tabs = tabList.map((tab, index) => (
     <View key={index} ref={index === page ? current : undefined} style={!isTabScroll && layout.share}>
       <TabItem {...props} {...tab} selected={index === page} onPress={() => props.onPress(index)} />
@@ -41,6 +45,7 @@ export function TabBar(props: TabBarProps) {
   return (
     <View
       accessibilityRole="tablist"
+      {...arrowKeys('tab')}
       style={[layout.row, !!styles.tabBarStyle.borderColor && layout.line, styles.tabBarStyle, tabsContainStyle]}
     >
       {isTabScroll ? (
@@ -48,7 +53,10 @@ export function TabBar(props: TabBarProps) {
           ref={bar}
           horizontal
           showsHorizontalScrollIndicator={false}
-          onLayout={({ nativeEvent }) => void (width.current = nativeEvent.layout.width)}
+          onLayout={({ nativeEvent }) => {
+            width.current = nativeEvent.layout.width
+            centre(false) // the page may have changed while the bar was covered
+          }}
           style={layout.share}
         >
           <View ref={row} style={layout.row}>
@@ -88,7 +96,7 @@ function TabItem({ styles, title, redPoint, selected, onPress, ...props }: ItemP
         props.tabItemStyle,
       ]}
     >
-      <View>
+      <View style={layout.name}>
         <QXText
           numberOfLines={1}
           allowFontScaling={props.tabTextFontScaling}
@@ -108,6 +116,7 @@ const layout = StyleSheet.create({
   line: { borderBottomWidth: StyleSheet.hairlineWidth },
   share: { flex: 1 },
   tab: { alignItems: 'center' },
+  name: { maxWidth: '100%' },
   underline: { marginTop: 5, borderRadius: 2 },
   point: { position: 'absolute', top: -1, end: -9, width: 6, height: 6, borderRadius: 3 },
 })

@@ -67,7 +67,7 @@ function Touchables({ record }: { record: Record }) {
       <Buttons>
         <QXTouchableText
           leftIcon={MapPin}
-          rightIcon={DEVICE_SETTING_IMAGE.ITEM_ARROW}
+          rightIcon={DEVICE_SETTING_IMAGE.TEXT_ARROW}
           rightImageProps
           onPress={record('onPress')}
         >

@@ -1,10 +1,13 @@
+import { useEffect, useRef } from 'react'
 import { type StyleProp, type TextStyle, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { Check } from '../icons'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { arrowKeys, focusFirst } from './arrowKeys'
 import type { Layer } from './layers'
 import { type Bounds, Popover, type PopoverOptions } from './Popover'
 
@@ -29,8 +32,10 @@ function Items({
   close(): void
 }) {
   const styles = menuStyles.use()
+  const menu = useRef<View>(null)
+  useEffect(() => focusFirst(menu.current, 'menuitem'), [])
   return (
-    <View role="menu">
+    <View ref={menu} role="menu" {...arrowKeys('menuitem')}>
       {items.map(({ title, icon, isSelected, onPress }, index) => (
         <QXTouchableOpacity
           key={`${index} ${title}`}
@@ -45,7 +50,11 @@ function Items({
           <QXText numberOfLines={1} style={[styles.title, isSelected && styles.selected, titleStyle]}>
             {title}
           </QXText>
-          {isSelected && <Check size={styles.icon.width} color={styles.selected.color} />}
+          {isSelected && (
+            <View style={styles.icon}>
+              <Check size={styles.icon.width} color={styles.selected.color} />
+            </View>
+          )}
         </QXTouchableOpacity>
       ))}
     </View>
@@ -74,6 +83,6 @@ const menuStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(32),
   },
   icon: { width: Size(36), height: Size(36) },
-  title: { flexGrow: 1, flexShrink: 1, fontSize: Size(30) },
-  selected: { color: colors.highLightTextColor, fontWeight: '600' },
+  title: { flexGrow: 1, flexShrink: 1, ...typeStyle('body') },
+  selected: { color: colors.highLightTextColor, fontWeight: '500' },
 }))

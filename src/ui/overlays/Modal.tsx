@@ -8,6 +8,8 @@ export interface ModalProps {
   backdropColor?: string
   /** Whether a press outside and the back key close it (true). */
   cancelable?: boolean
+  /** See `LayerOptions`. */
+  isForemost?: boolean
   onClosed?(): void
 }
 
@@ -23,9 +25,10 @@ export class Modal<P extends ModalProps = ModalProps> extends Component<P> {
 
   open(): void {
     if (this.layer) return
-    const { cancelable = true } = this.props
+    const { cancelable = true, isForemost } = this.props
     this.layer = openLayer(<Content modal={this} />, {
       cancelable,
+      isForemost,
       backdrop: this.getBackdrop(),
       motion: this.getMotion(),
       onClosed: () => {

@@ -2,10 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native'
 import { navigationRef } from '../../core/navigation/navigation'
+import { ErrorBoundary } from '../small/ErrorBoundary'
 import { nativeDriver } from '../small/nativeDriver'
 import { listenToBackKey } from './backKey'
 import { FocusRing } from './FocusRing'
-import { comingTime, goingTime, type Layer, layers } from './layers'
+import { comingTime, goingTime, type Layer, stackLayers } from './layers'
 import { useFocusWithin } from './useFocusWithin'
 
 /** From 0 (gone) to 1 (there). */
@@ -30,7 +31,7 @@ function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
 }
 
 const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; isTop: boolean }) {
-  const { motion, backdrop, cancelable, isPassive } = layer.options
+  const { motion, backdrop, cancelable, isPassive, isForemost } = layer.options
   const presence = usePresence(layer)
   const view = useFocusWithin(isTop, !isPassive && !layer.isLeaving)
   return (
@@ -49,7 +50,10 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
         </Animated.View>
       )}
       <Animated.View style={[styles.fill, styles.content, toStyle(presence, motion)]}>
-        {layer.getContent()}
+        {/* a lock that can't be drawn stays locked */}
+        <ErrorBoundary name="layer" onError={() => void (isForemost || layer.close({ atOnce: true }))}>
+          {layer.getContent()}
+        </ErrorBoundary>
       </Animated.View>
     </View>
   )
@@ -60,9 +64,8 @@ const goBack = () => void (navigationRef.isReady() && navigationRef.canGoBack() 
 /** Stands once around the app. All that opens above the screens is drawn here. */
 export const OverlayHost = observer(function OverlayHost({ children }: { children?: ReactNode }) {
   useEffect(() => listenToBackKey(goBack), [])
-  const blocking = layers.filter(({ options, isLeaving }) => !options.isPassive && !isLeaving)
-  const top = blocking.at(-1)
-  const passiveLast = [...layers].sort((one, other) => +!!one.options.isPassive - +!!other.options.isPassive)
+  const stack = stackLayers()
+  const top = stack.findLast(({ options, isLeaving }) => !options.isPassive && !isLeaving)
   const app = useFocusWithin(!top)
   return (
     <>
@@ -72,7 +75,7 @@ export const OverlayHost = observer(function OverlayHost({ children }: { childre
           {children}
         </View>
       )}
-      {passiveLast.map((layer) => (
+      {stack.map((layer) => (
         <LayerView key={layer.key} layer={layer} isTop={layer === top || !!layer.options.isPassive} />
       ))}
     </>

@@ -9,6 +9,7 @@ import {
 } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { type Layer, openLayer } from './layers'
 
@@ -35,6 +36,7 @@ interface Place extends PopoverOptions {
 }
 
 const edge = 12
+const line = StyleSheet.hairlineWidth
 const arrowSize = 12
 
 /** Where it stands in the app, and where its arrow stands in it. */
@@ -67,12 +69,12 @@ function Bubble({ from, children, ...options }: PopoverOptions & { from: Bounds;
         onLayout={(event) => setSize(event.nativeEvent.layout)}
         style={[styles.place, { top, left, maxWidth: app.width - 2 * edge, opacity: size.width ? 1 : 0 }]}
       >
+        <View style={[styles.box, options.popoverStyle]}>{children}</View>
         {options.showArrow !== false && (
           <View
             style={[styles.arrow, { left: arrow, backgroundColor }, side === 'up' ? styles.atFoot : styles.atTop]}
           />
         )}
-        <View style={[styles.box, options.popoverStyle]}>{children}</View>
       </View>
     </View>
   )
@@ -94,7 +96,9 @@ const popoverStyles = createStyles((colors) => ({
   place: { position: 'absolute' },
   box: {
     padding: Size(28),
-    borderRadius: Size(24),
+    borderRadius: radius.card,
+    borderWidth: line,
+    borderColor: colors.borderColor,
     backgroundColor: colors.DialogBackColor,
     boxShadow: '0 6px 28px rgba(0,0,0,0.18)',
   },
@@ -102,9 +106,9 @@ const popoverStyles = createStyles((colors) => ({
     position: 'absolute',
     width: arrowSize,
     height: arrowSize,
-    borderRadius: 2,
+    borderColor: colors.borderColor,
     transform: [{ rotate: '45deg' }],
   },
-  atTop: { top: -arrowSize / 2 + 1 },
-  atFoot: { bottom: -arrowSize / 2 + 1 },
+  atTop: { top: -arrowSize / 2, borderTopWidth: line, borderLeftWidth: line, borderTopLeftRadius: 2 },
+  atFoot: { bottom: -arrowSize / 2, borderBottomWidth: line, borderRightWidth: line, borderBottomRightRadius: 2 },
 }))

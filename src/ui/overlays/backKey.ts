@@ -2,22 +2,25 @@ import { BackHandler } from 'react-native'
 
 type Handler = () => unknown
 const handlers: Handler[] = []
+/** Of what stands above everything else, whenever that was opened. */
+const foremost: Handler[] = []
 
 /**
  * The phone's back key and, in the browser, Escape. The last handler added is asked first; one that answers false
  * passes the key on. Ends with the answer.
  */
-export function onBackKey(handler: Handler): () => void {
+export function onBackKey(handler: Handler, isForemost = false): () => void {
   const entry = () => handler()
-  handlers.push(entry)
+  const list = isForemost ? foremost : handlers
+  list.push(entry)
   return () => {
-    const index = handlers.indexOf(entry)
-    if (index >= 0) handlers.splice(index, 1)
+    const index = list.indexOf(entry)
+    if (index >= 0) list.splice(index, 1)
   }
 }
 
 /** Whether somebody has dealt with it. */
-export const pressBackKey = (): boolean => [...handlers].reverse().some((handler) => handler() !== false)
+export const pressBackKey = (): boolean => [...handlers, ...foremost].reverse().some((handler) => handler() !== false)
 
 /**
  * Begins with the overlay host: after the navigator, so that overlays are asked before it. On a phone the navigator hears

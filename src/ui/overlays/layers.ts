@@ -14,6 +14,8 @@ export interface LayerOptions {
   cancelable?: boolean
   /** Stands above all others and leaves touches, focus and the back key to what is below. */
   isPassive?: boolean
+  /** For a lock and what it asks: all that isn't so stands below, whenever it opens. */
+  isForemost?: boolean
   onClosed?(): void
 }
 
@@ -31,7 +33,10 @@ export class Layer {
     readonly options: LayerOptions,
   ) {
     this.content = content
-    if (!options.isPassive) this.freeBackKey = onBackKey(() => void (options.cancelable && this.close()))
+    if (!options.isPassive) {
+      const press = () => void (options.cancelable && this.close())
+      this.freeBackKey = onBackKey(press, options.isForemost)
+    }
   }
 
   getContent(): ReactNode {
@@ -52,8 +57,12 @@ export class Layer {
   }
 }
 
-/** In the order in which they were opened; the last one is on top. */
+/** In the order in which they were opened. */
 export const layers = observable.array<Layer>([], { deep: false })
+
+const getHeight = ({ options }: Layer): number => (options.isForemost ? 2 : +!!options.isPassive)
+/** From the lowest to the one on top. */
+export const stackLayers = (): Layer[] => [...layers].sort((one, other) => getHeight(one) - getHeight(other))
 
 export function openLayer(content: ReactNode, options: LayerOptions = {}): Layer {
   const layer = new Layer(content, options)

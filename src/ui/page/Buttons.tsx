@@ -13,13 +13,15 @@ interface Props {
   onDisabled?(): void
   /** What was asked for is on its way: a ring stands in place of the name, and further presses are dropped. */
   busy?: boolean
+  /** Drawn grey while something is still to be filled in; a press says what. */
+  isIdle?: boolean
 }
 
 const button =
   (kind: 'main' | 'quiet' | 'danger') =>
-  ({ name, onPress, disabled, onDisabled, busy }: Props) => {
+  ({ name, onPress, disabled, onDisabled, busy, isIdle }: Props) => {
     const styles = buttonStyles.use()
-    const text = styles[`${kind}Text`]
+    const text = isIdle ? styles.idleText : styles[`${kind}Text`]
     const press = () => {
       if (busy) return
       Keyboard.dismiss()
@@ -33,7 +35,7 @@ const button =
         disabled={disabled}
         disabledCallBack={onDisabled}
         onPress={press}
-        style={[styles.button, styles[kind]]}
+        style={[styles.button, styles[kind], isIdle && styles.idle]}
       >
         <QXText role="heading" numberOfLines={2} style={[styles.text, text, busy && styles.hidden]}>
           {name}
@@ -69,6 +71,8 @@ const buttonStyles = createStyles((colors) => ({
   mainText: { color: colors.buttonTitleColor },
   quietText: { color: colors.highLightTextColor },
   dangerText: { color: colors.errorTextColor },
+  idle: { backgroundColor: colors.disableBtnBg },
+  idleText: { color: colors.descColor },
   hidden: { opacity: 0 },
   ring: { position: 'absolute' },
 }))

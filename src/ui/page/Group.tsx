@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react'
+import { Children, isValidElement, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
@@ -26,9 +26,10 @@ export function Group({ title, note, children }: Props) {
       )}
       <View style={styles.card}>
         {rows.map((row, index) => (
-          <View key={index}>
-            {index > 0 && <View style={styles.line} />}
+          // by its own key: a row keeps what it is waiting for when one above it goes
+          <View key={(isValidElement(row) && row.key) || index} style={styles.row}>
             {row}
+            {index > 0 && <View style={styles.line} />}
           </View>
         ))}
       </View>
@@ -44,6 +45,14 @@ export function Group({ title, note, children }: Props) {
 const groupStyles = createStyles((colors) => ({
   title: { marginBottom: VerticalSize(14), marginHorizontal: HorizontalSize(30), fontWeight: '500' },
   card: { overflow: 'hidden', borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor },
-  line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
+  row: { overflow: 'hidden' }, // with its line, when there is nothing to draw
+  line: {
+    position: 'absolute',
+    top: 0,
+    start: HorizontalSize(30),
+    end: 0,
+    height: 1,
+    backgroundColor: colors.separatorColor,
+  },
   note: { marginTop: VerticalSize(14), marginHorizontal: HorizontalSize(30) },
 }))

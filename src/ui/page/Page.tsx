@@ -4,28 +4,47 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
+import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { QXHeader } from '../headers/QXHeader'
+import { onBackKey } from '../overlays/backKey'
 
-/** The title, and a button of text at its end. */
+/**
+ * The title, and a button of text at its end. While `isChanged`, leaving by the arrow or the back key asks first: the
+ * page has something to lose. A function is asked when somebody leaves: for records that nobody can observe.
+ */
 export function useHeader(
-  navigation: Pick<ScreenNavigation, 'setOptions'>,
+  navigation: Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>,
   title: string,
   action?: string,
   onAction?: () => unknown,
+  isChanged: boolean | (() => boolean) = false,
 ): void {
   const latest = useRef(onAction)
-  useEffect(() => void (latest.current = onAction))
+  const hasChanged = useRef<() => boolean>(() => false)
+  useEffect(() => {
+    latest.current = onAction
+    hasChanged.current = typeof isChanged === 'function' ? isChanged : () => isChanged
+  })
+  const mayAsk = Boolean(isChanged)
   useLayoutEffect(() => {
+    const leave = () => (hasChanged.current() ? LeaveEditConfirm.show({ navigation }) : navigation.pop())
+    const header = { centerText: title, onLeftComponentPress: mayAsk ? leave : undefined }
     navigation.setOptions(
       action
         ? QXHeader.QXNavigationHeaderWithRightText({
-            centerText: title,
+            ...header,
             rightComponentText: action,
             onRightComponentPress: () => void latest.current?.(),
+            // long enough for a double press; who has mended a field at once isn't kept waiting
+            rightComponentProps: { timeOutInterval: 400 },
           })
-        : QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: title }),
+        : QXHeader.QXNavigationHeaderWithoutRightComponent(header),
     )
-  }, [navigation, title, action])
+  }, [navigation, title, action, mayAsk])
+  useEffect(() => {
+    const ask = () => navigation.isFocused() && hasChanged.current() && LeaveEditConfirm.show({ navigation })
+    return mayAsk ? onBackKey(ask) : undefined
+  }, [navigation, mayAsk])
 }
 
 interface Props {

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { createStyles } from '../../core/look/createStyles'
-import { Size } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { ShieldCheck } from '../icons'
 import { QXText } from '../text/QXText'
@@ -51,11 +51,11 @@ const explanationStyles = createStyles((colors) => ({
     flexDirection: 'row',
     gap: 12,
     padding: 16,
-    borderRadius: 16,
+    borderRadius: radius.card,
     backgroundColor: colors.DialogBackColor,
     boxShadow: '0 8px 32px rgba(0,0,0,0.18)',
   },
   texts: { flex: 1, gap: 4 },
-  title: { color: colors.highLightTextColor, fontSize: Size(30), fontWeight: '600' },
-  reason: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(40) },
+  title: { ...typeStyle('heading'), color: colors.highLightTextColor },
+  reason: { ...typeStyle('note'), color: colors.descColor },
 }))

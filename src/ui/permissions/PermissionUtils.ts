@@ -1,3 +1,4 @@
+import { explainPermissionAfter } from '../../core/config/session'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { I18n } from '../../core/texts/I18n'
 import { BLEReactModule } from '../../native/bluetooth'
@@ -10,9 +11,6 @@ import { DialogUtil } from '../dialogs/DialogUtil'
 import { PermissionManager } from './PermissionManager'
 
 export const permissionDialogEvent = 'AndroidPermissionDialogEvent'
-/** The system answers at once for what is granted; when it takes longer, it is asking the user. */
-const asksAfter = 300
-
 interface Grants {
   hasAllPermissions: boolean
   /** The system has asked the user. */
@@ -23,14 +21,22 @@ const isGranted = (answer: string): boolean => answer === 'granted'
 /** A blocked permission is never asked for; whether it counts as refused depends on the phone and the caller. */
 const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blockedRefuses
 
-/** Asks, and explains why while the system's question is up. */
-async function explained<T>(key: string, ask: () => Promise<T>): Promise<{ answer: T; isSysRequest: boolean }> {
+/**
+ * Asks, and explains why while the system's question is up: it answers at once for what is granted, so when it takes
+ * longer it is asking the user.
+ */
+export async function explained<T>(
+  key: string,
+  ask: () => Promise<T>,
+  onExplain?: () => void,
+): Promise<{ answer: T; isSysRequest: boolean }> {
   let isSysRequest = false
   const timer = phone.isAndroid
     ? backgroundTimer.setTimeout(() => {
         isSysRequest = true
+        onExplain?.()
         PermissionUtils.openPermissionSelfDialog(key)
-      }, asksAfter)
+      }, explainPermissionAfter)
     : undefined
   try {
     return { answer: await ask(), isSysRequest }

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
@@ -56,12 +57,12 @@ const chipStyles = createStyles((colors) => ({
     flex: 1,
     maxWidth: 44, // less on the narrowest phones
     aspectRatio: 1,
-    borderRadius: 22,
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.buttonUnselectColor,
   },
   chosenChip: { backgroundColor: colors.buttonBackgroundColor },
-  name: { fontSize: Size(24), color: colors.buttonUnselectTextColor },
+  name: { ...typeStyle('small'), color: colors.buttonUnselectTextColor },
   chosenName: { color: colors.buttonTitleColor, fontWeight: '600' },
 }))

@@ -1,6 +1,7 @@
+import { tap } from '../sliders/Drag'
+
 const rest = 80 // ms after which a finger has stopped
 const carry = 220 // ms that a wheel keeps its speed
-const tap = 6 // points within which a finger only taps
 
 /** What a finger's last moves mean for the wheel it lets go of. */
 export class Flick {

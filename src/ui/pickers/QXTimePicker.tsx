@@ -5,6 +5,8 @@ import { useRows, Wheels, type WheelsProps } from './Wheels'
 export interface QXTimePickerProps extends TimeColumnsProps, Omit<WheelsProps, 'value' | 'list' | 'onChange'> {
   /** The selected values joined by ":", also once when the picker appears. */
   onChange?(value: string): void
+  /** A time of day, not a length of time: figures alone, and midnight follows 23:59. */
+  ofDay?: boolean
 }
 
 interface TimepickerProps extends QXTimePickerProps {
@@ -22,8 +24,16 @@ function Timepicker({ init, onChange, ...props }: TimepickerProps) {
   return <Wheels accessibilityLabel={I18n.t('TIME')} {...props} value={value} list={list} onChange={change} />
 }
 
+const asClock = { isRound: true, hourStr: '', minuteStr: '', secondStr: '' }
+
 /** A wheel for hours, minutes and seconds. */
-export const QXTimePicker = (props: QXTimePickerProps) => <Timepicker {...props} init={timeColumns} />
+export const QXTimePicker = ({ ofDay, ...props }: QXTimePickerProps) =>
+  ofDay ? (
+    // a time reads from the left in every language
+    <Timepicker {...asClock} {...props} style={{ ...props.style, direction: 'ltr' }} init={timeColumns} />
+  ) : (
+    <Timepicker {...props} init={timeColumns} />
+  )
 QXTimePicker.init = (props: TimeColumnsProps): TimeColumns => timeColumns(props)
 QXTimePicker.convert2Digit = convert2Digit
 

@@ -1,7 +1,8 @@
 import { useLayoutEffect, useRef } from 'react'
 import { ScrollView } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { VerticalSize } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
@@ -35,5 +36,10 @@ export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'S
 
 const pageStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  wheels: { marginVertical: VerticalSize(20), backgroundColor: colors.itemBackgroundColor },
+  wheels: {
+    margin: HorizontalSize(28),
+    paddingHorizontal: HorizontalSize(28),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
 }))

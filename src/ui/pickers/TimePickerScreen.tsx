@@ -1,9 +1,10 @@
 import { actionBound, observable, observableRef } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { Component, type ReactNode } from 'react'
-import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
+import { ScrollView, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
@@ -89,7 +90,7 @@ const Body = observer(function Body({ screen, props }: { screen: TimePickerScree
   const styles = bodyStyles.use()
   const { hiddenRepeat, navigateValue, ...wheels } = props.route.params ?? {}
   return (
-    <ScrollView style={styles.contain}>
+    <ScrollView style={styles.contain} contentContainerStyle={styles.content}>
       {screen.renderTimePicker({
         onChangeTime: screen._onChangeTime,
         value: navigateValue ?? timeText(screen._dateTimeInfo, wheels),
@@ -107,8 +108,8 @@ const RepeatDays = observer(function RepeatDays({ screen }: { screen: TimePicker
   return (
     <View style={styles.week}>
       <View style={styles.weekTitle}>
-        <QXText style={styles.name}>{I18n.t('SCENE_TIME_REPEAT')}</QXText>
-        <QXText numberOfLines={1} style={styles.valueStyle}>
+        <QXText role="row">{I18n.t('SCENE_TIME_REPEAT')}</QXText>
+        <QXText role="value" numberOfLines={1} style={styles.valueStyle}>
           {screen.renderWeekPickerDesc()}
         </QXText>
       </View>
@@ -117,35 +118,14 @@ const RepeatDays = observer(function RepeatDays({ screen }: { screen: TimePicker
   )
 })
 
-const bodyStyles = createStyles((colors) => ({
-  contain: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  timerPicker: {
-    paddingHorizontal: HorizontalSize(100),
-    marginTop: VerticalSize(20),
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.borderColor,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  week: {
-    marginTop: VerticalSize(20),
-    paddingStart: HorizontalSize(30),
-    paddingEnd: HorizontalSize(20),
-    paddingVertical: VerticalSize(20),
-    gap: VerticalSize(24),
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.borderColor,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  weekTitle: { flexDirection: 'row', justifyContent: 'space-between' },
-  name: { fontSize: Size(32) },
-  valueStyle: {
-    width: HorizontalSize(400),
-    overflow: 'hidden',
-    textAlign: 'right',
-    paddingEnd: HorizontalSize(16),
-    fontSize: Size(28),
-    color: colors.descColor,
-  },
-}))
+const bodyStyles = createStyles((colors) => {
+  const card = { borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor }
+  return {
+    contain: { flex: 1, backgroundColor: colors.appBackgroundColor },
+    content: { gap: VerticalSize(36), padding: HorizontalSize(28) },
+    timerPicker: { ...card, paddingHorizontal: HorizontalSize(70) },
+    week: { ...card, padding: HorizontalSize(28), gap: VerticalSize(24) },
+    weekTitle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(20) },
+    valueStyle: { flexShrink: 1, textAlign: 'right' },
+  }
+})

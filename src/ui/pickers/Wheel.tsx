@@ -2,7 +2,7 @@ import { useId, useRef } from 'react'
 import { DeviceEventEmitter, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import { moveView, restyle } from '../sliders/direct'
 import { clamp } from '../sliders/steps'
-import { useWheel } from './useWheel'
+import { useWheel, wrap } from './useWheel'
 import { WheelPickerItem, type WheelRow } from './WheelPickerItem'
 
 interface Props {
@@ -10,6 +10,8 @@ interface Props {
   /** The row to show; the wheel turns by itself when this changes, or whenever it differs if it is `bound`. */
   index: number
   bound?: boolean
+  /** The first row follows the last one. */
+  isRound?: boolean
   onSelect(index: number): void
   rowHeight: number
   selectItemStyle: TextStyle
@@ -21,7 +23,7 @@ interface Props {
 const seen = 3.5 // rows to each side until the last one has faded
 
 /** One column of rows that turns under the finger and stops on a row. Every picker is made of these. */
-export function Wheel({ rows, index, bound, onSelect, rowHeight, ...props }: Props) {
+export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...props }: Props) {
   const eventName = `wheel${useId()}`
   const root = useRef<View>(null)
   const strip = useRef<View>(null)
@@ -32,15 +34,20 @@ export function Wheel({ rows, index, bound, onSelect, rowHeight, ...props }: Pro
 
   const show = (position: number) => {
     moveView(strip.current, 0, -position * rowHeight)
-    const row = clamp(Math.round(position), 0, last)
-    for (let near = row - 4; near <= row + 4; near++)
-      restyle(wrappers.current[near], { opacity: Math.max(0, 1 - Math.abs(near - position) / seen) })
+    const middle = Math.round(position)
+    const rowAt = (place: number) => (isRound ? wrap(place, last + 1) : place)
+    for (let near = middle - 4; near <= middle + 4; near++) {
+      const wrapper = wrappers.current[rowAt(near)]
+      restyle(wrapper, { opacity: Math.max(0, 1 - Math.abs(near - position) / seen) })
+      if (isRound && wrapper) moveView(wrapper, 0, (near - rowAt(near)) * rowHeight)
+    }
+    const row = clamp(rowAt(middle), 0, last)
     if (row === centred.current) return
     centred.current = row
     DeviceEventEmitter.emit(eventName, { key: rows[row]?.key }) // not logged: every row that passes is told
   }
   const textOf = (row: number) => rows[row]?.number
-  const drag = useWheel({ last, index, bound, rowHeight, textOf, show, onSelect }, root, height)
+  const drag = useWheel({ last, index, bound, isRound, rowHeight, textOf, show, onSelect }, root, height)
   return (
     <View ref={root} style={props.style}>
       <View

@@ -3,6 +3,7 @@ import { memo, useEffect, useLayoutEffect, useRef } from 'react'
 import { StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { Size } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
 import { restyle } from '../sliders/direct'
 
 export interface WheelRow {
@@ -41,7 +42,10 @@ const stillLook = (): Look => [
   { fontSize: Size(42), color: '#c8c8c8', fontWeight: 'normal' },
 ]
 
-/** One row of a wheel. It changes its look by itself when the wheel selects another, without a render. */
+/**
+ * One row of a wheel, written as its language is read although the wheel itself isn't turned round. It changes its look by itself when the wheel selects another, without a
+ * render.
+ */
 export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerItemProps) {
   const { item, selectItem, scrollEanabled = true, pickerEventEmitNum, itemComponentHeight, pickerWidth } = props
   const view = useRef<View>(null)
@@ -71,7 +75,7 @@ export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerI
   })
   return (
     <View ref={view} style={[styles.row, { height: itemComponentHeight }, pickerWidth]}>
-      <Text ref={text} numberOfLines={1} style={styles.text}>
+      <Text ref={text} numberOfLines={1} style={[styles.text, { writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }]}>
         {item.number === '-1' ? null : item.number}
       </Text>
     </View>

@@ -2,7 +2,8 @@ import { useEffect, useLayoutEffect, useRef } from 'react'
 import { type TextStyle, View, type ViewStyle } from 'react-native'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { Size, VerticalSize } from '../../core/look/measures'
+import { VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Wheel } from './Wheel'
 import type { WheelRow } from './WheelPickerItem'
@@ -24,6 +25,8 @@ export interface WheelsProps {
   proportion?: readonly number[]
   /** The wheels always show `value`; otherwise they follow it only when it changes. */
   isNeedSetValue?: boolean
+  /** The first row follows the last one, as on a clock; for all columns or for each. */
+  isRound?: boolean | readonly boolean[]
   /** Of the band behind the selected rows. */
   indicatorMaskStyle?: ViewStyle
   textStyle?: TextStyle
@@ -79,6 +82,7 @@ export function Wheels(props: WheelsProps) {
           rows={rowsOf(entries)}
           index={indexOf(column)}
           bound={props.isNeedSetValue}
+          isRound={typeof props.isRound === 'object' ? props.isRound[column] : props.isRound}
           onSelect={(index) => onChange?.(column, index)}
           rowHeight={rowHeight()}
           selectItemStyle={{ ...styles.selected, ...textStyle, color: styles.selected.color }}
@@ -103,9 +107,9 @@ const rowHeight = () => Math.round(VerticalSize(88)) // rows on whole points sta
 const wheelsStyles = createStyles((colors) => ({
   wheels: { flexDirection: 'row', height: 5 * rowHeight() },
   middle: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, justifyContent: 'center' },
-  band: { height: rowHeight(), borderRadius: Size(20), backgroundColor: colors.indicatorMaskColor },
+  band: { height: rowHeight(), borderRadius: radius.field, backgroundColor: colors.indicatorMaskColor },
   gap: { height: rowHeight() },
   cover: { flex: 1 },
-  selected: { color: colors.highLightTextColor, fontSize: Size(40), fontWeight: '600', backgroundColor: 'transparent' },
-  plain: { color: colors.textColor, fontSize: Size(34), fontWeight: '400', backgroundColor: 'transparent' },
+  selected: { ...typeStyle('title'), color: colors.highLightTextColor, backgroundColor: 'transparent' },
+  plain: { ...typeStyle('row'), color: colors.textColor, backgroundColor: 'transparent' },
 }))

@@ -65,6 +65,20 @@ it('a time wheel speaks in times', () => {
   expect(onChange).toHaveBeenLastCalledWith('21:32')
 })
 
+it('the wheel of a time of day runs round, without units', () => {
+  const onChange = vi.fn()
+  const show = (value: string) => <QXTimePicker value={value} haveSec={false} onChange={onChange} ofDay />
+  const { rerender } = render(show('23:59'))
+  turn(0)
+  turn(1)
+  turn(1, 'ArrowDown')
+  expect(onChange.mock.calls.slice(1)).toEqual([['00:59'], ['00:00'], ['00:59']])
+  rerender(show('22:01'))
+  turn(0)
+  expect(onChange).toHaveBeenLastCalledWith('23:01')
+  expect(screen.getAllByText('07')).toHaveLength(2)
+})
+
 it('the wheel page hands over the chosen rows and leaves closing to its opener', () => {
   const navigation = { setOptions: vi.fn(), goBack: vi.fn() }
   const _onHeaderRight = vi.fn()

@@ -64,7 +64,7 @@ export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): T
     secondStr = I18n.t('INCHING_SETTING_SECOND'),
     supportPadStartZero = true,
   } = props
-  const labelled = (value: string | number, unit: string): TimeEntry => ({ label: `${value} ${unit}`, value })
+  const labelled = (value: string | number, unit: string): TimeEntry => ({ label: `${value} ${unit}`.trim(), value })
 
   const hours = column('hourStep', props.hourSum ?? 24, hourStep, (hour) => {
     const value = convert2Digit(hour, hourStep)

@@ -78,7 +78,7 @@ export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, ho
 }
 
 /** The next moment with this time of day; tomorrow by the calendar, also where a day has 23 hours. */
-function nextMoment([hour, minute, second]: Time): number {
+export function nextMoment([hour, minute, second]: Time): number {
   const today = dayjs().hour(hour).minute(minute).second(second).millisecond(0)
   return (today.isBefore(dayjs()) ? today.add(1, 'day') : today).valueOf()
 }

@@ -12,9 +12,11 @@ interface Props {
   /** The row to show; the wheel turns by itself when this changes, or whenever it differs if it is `bound`. */
   index: number
   bound?: boolean
+  /** The first row follows the last one. */
+  isRound?: boolean
   rowHeight: number
   textOf(row: number): string | undefined
-  /** Draws the wheel with this row in its middle; between two rows the number is broken. */
+  /** Draws the wheel with this row in its middle; between two rows the number is broken. A round one counts on and on. */
   show(position: number): void
   /** The row it will stop on, told as soon as that is settled. */
   onSelect(row: number): void
@@ -23,15 +25,19 @@ interface Props {
 const mouseWheelStep = 50 // pixels of a mouse's wheel that turn one row
 const give = 0.4 // rows that it can be pulled beyond its ends
 
+export const wrap = (row: number, count: number): number => ((row % count) + count) % count
+
 /** How a wheel turns: under the finger, by keys, by a mouse's wheel, by itself to the row that its owner asks for. */
 export function useWheel(props: Props, root: RefObject<View | null>, height: RefObject<number>): Drag<number> {
-  const { last, index, bound, rowHeight, textOf, show, onSelect } = props
+  const { last, index, bound, isRound, rowHeight, textOf, show, onSelect } = props
   const asked = useRef(index)
   const target = useRef(index)
   const down = useRef({ y: 0, position: 0 })
   const [glide] = useState(() => new Glide())
   const [flick] = useState(() => new Flick())
-  const nearest = (position: number) => clamp(Math.round(position), 0, last)
+  const nearest = (position: number) =>
+    isRound && Number.isFinite(position) ? Math.round(position) : clamp(Math.round(position), 0, last)
+  const rowAt = (position: number) => (isRound ? wrap(nearest(position), last + 1) : nearest(position))
 
   const drag = useDrag<number>(index, {
     show,
@@ -43,10 +49,11 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     },
     valueAt({ y }): number {
       flick.follow(y)
-      return clamp(down.current.position - (y - down.current.y) / rowHeight, -give, last + give)
+      const position = down.current.position - (y - down.current.y) / rowHeight
+      return isRound ? position : clamp(position, -give, last + give)
     },
-    stepped: (position, right, up) => clamp(Math.round(position) + right + up, 0, last),
-    describe: (position) => ({ now: nearest(position), text: textOf(nearest(position)) }),
+    stepped: (position, right, up) => nearest(position + right + up),
+    describe: (position) => ({ now: rowAt(position), text: textOf(rowAt(position)) }),
     onEnd(position) {
       const { runsOn, tapped } = flick.end()
       const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
@@ -60,17 +67,18 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     if (way > 0) glide.run((part) => drag.set(from + (row - from) * part), Math.min(180 + way * 40, 600))
   }
   /** The row is told now, so that a press on Save counts while the wheel still turns. */
-  const turnTo = (row: number) => {
-    const isNew = row !== target.current
-    spin(row)
-    if (isNew) onSelect(row)
+  const turnTo = (position: number) => {
+    const isNew = position !== target.current && !(isRound && rowAt(position) === rowAt(target.current))
+    spin(position)
+    if (isNew) onSelect(rowAt(position))
   }
 
   useEffect(() => {
     const follows = bound || index !== asked.current
     asked.current = index
-    if (follows && index !== target.current && !drag.touching) spin(index)
-    if (target.current > last) turnTo(last) // the rows have become fewer
+    const turns = isRound ? Math.round((target.current - index) / (last + 1)) * (last + 1) : 0
+    if (follows && index + turns !== target.current && !drag.touching) spin(index + turns)
+    if (!isRound && target.current > last) turnTo(last) // the rows have become fewer
   })
   useEffect(() => glide.stop, [glide])
 

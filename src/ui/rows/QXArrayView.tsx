@@ -1,7 +1,8 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
@@ -33,16 +34,17 @@ export function QXArrayView({ data, theme, type = 'default', style }: Props) {
   return (
     <View style={[styles.frame, style, styles.colours]}>
       {rows.map((item, index) => (
-        <TouchableOrView
-          key={index}
-          onPress={item.onPress && (() => item.onPress?.(item, index))}
-          style={[styles.row, index < rows.length - 1 && styles.line]}
-        >
-          <QXText numberOfLines={1} style={styles.name}>
+        <TouchableOrView key={index} onPress={item.onPress && (() => item.onPress?.(item, index))} style={styles.row}>
+          {index > 0 && <View style={styles.line} />}
+          <QXText role="row" numberOfLines={1} style={styles.name}>
             {item.name}
           </QXText>
           <View style={styles.right}>
-            {item.value !== undefined && <QXText style={styles.value}>{item.value}</QXText>}
+            {item.value !== undefined && (
+              <QXText role="value" digits numberOfLines={1} style={styles.value}>
+                {item.value}
+              </QXText>
+            )}
             {item.rightIcon !== null && (
               <QXImage
                 source={item.rightIcon ?? DEVICE_SETTING_IMAGE.ITEM_ARROW}
@@ -58,22 +60,27 @@ export function QXArrayView({ data, theme, type = 'default', style }: Props) {
 }
 
 const arrayStyles = createStyles((colors) => ({
-  frame: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
-  colours: {
-    backgroundColor: colors.appForegroundColor,
-    borderTopColor: colors.borderColor,
-    borderBottomColor: colors.borderColor,
-  },
+  frame: { overflow: 'hidden', borderRadius: radius.card },
+  colours: { backgroundColor: colors.itemBackgroundColor },
   row: {
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: HorizontalSize(20),
     paddingHorizontal: HorizontalSize(30),
-    paddingVertical: VerticalSize(30),
+    paddingVertical: VerticalSize(22),
   },
-  line: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.borderColor },
-  name: { flex: 3, color: colors.textColor, fontSize: Size(32) },
-  right: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: HorizontalSize(8) },
-  value: { color: colors.descColor, fontSize: Size(26) },
-  icon: { width: HorizontalSize(30), height: HorizontalSize(30) },
+  line: {
+    position: 'absolute',
+    top: 0,
+    start: HorizontalSize(30),
+    end: 0,
+    height: 1,
+    backgroundColor: colors.separatorColor,
+  },
+  name: { flexShrink: 1, color: colors.textColor },
+  right: { maxWidth: '60%', flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(12) },
+  value: { flexShrink: 1, color: colors.descColor },
+  icon: { width: HorizontalSize(32), height: HorizontalSize(32) },
 }))

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { Size } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { Bell, Info } from '../icons'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage } from '../touch/QXImage'
@@ -26,35 +27,30 @@ export function QXMessageItem({ type = 1, messageTypeStr = '', date = loaded, me
       <View style={styles.header}>
         <View style={styles.kind}>
           {picture && <QXImage source={picture} style={styles.picture} />}
-          <QXText style={styles.title}>{messageTypeStr}</QXText>
+          <QXText role="heading" style={styles.title}>
+            {messageTypeStr}
+          </QXText>
         </View>
-        <QXText style={styles.date}>{dayjs(date).format('MM-DD HH:mm')}</QXText>
+        <QXText role="note" digits style={styles.date}>
+          {dayjs(date).format('MM-DD HH:mm')}
+        </QXText>
       </View>
-      <QXText style={styles.message}>{message}</QXText>
+      <QXText role="body">{message}</QXText>
     </View>
   )
 }
 
 const messageStyles = createStyles((colors) => ({
   item: {
-    borderTopWidth: 1,
-    borderBottomWidth: 1,
-    borderColor: colors.borderColor,
+    gap: VerticalSize(14),
+    paddingVertical: VerticalSize(24),
+    paddingHorizontal: HorizontalSize(30),
+    borderRadius: radius.card,
     backgroundColor: colors.appForegroundColor,
   },
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    marginStart: 10,
-    paddingVertical: 10,
-    paddingEnd: 10,
-    borderBottomWidth: 1,
-    borderColor: colors.borderColor,
-  },
-  kind: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
-  picture: { width: 20, height: 20, tintColor: colors.highLightTextColor },
-  title: { flexShrink: 1, marginStart: 5, fontSize: Size(30), fontWeight: '600' },
-  date: { color: colors.descColor, fontSize: Size(26) },
-  message: { paddingHorizontal: 10, paddingVertical: 20, fontSize: Size(28), lineHeight: Size(42) },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(20) },
+  kind: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
+  picture: { width: HorizontalSize(40), height: HorizontalSize(40), tintColor: colors.highLightTextColor },
+  title: { flexShrink: 1 },
+  date: { writingDirection: 'ltr' },
 }))

@@ -2,7 +2,8 @@ import { type Ref, useState } from 'react'
 import { type StyleProp, TextInput, type TextInputProps, type TextStyle, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { CircleX, Eye, EyeOff, type Search } from '../icons'
 import { QXText } from '../text/QXText'
@@ -73,14 +74,14 @@ const inputStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.appForegroundColor,
   },
-  name: { minWidth: HorizontalSize(150), maxWidth: '45%', fontSize: Size(32) },
+  name: { minWidth: HorizontalSize(150), maxWidth: '45%', ...typeStyle('row') },
   input: {
     flex: 1,
     minWidth: 0,
     alignSelf: 'stretch',
     padding: 0,
     color: colors.textColor,
-    fontSize: Size(32),
+    ...typeStyle('row'),
     outlineWidth: 0,
   },
 }))

@@ -1,8 +1,8 @@
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native'
-import { StyleSheet } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { useStylesOf } from '../small/useStylesOf'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import type { Picture } from '../touch/QXImage'
@@ -34,7 +34,7 @@ export function QXTypeSelectItem(props: Props) {
       rightImage={DEVICE_SETTING_IMAGE.ITEM_ARROW}
       rightImageStyle={[styles.arrow, customRightImageStyle]}
       rightImageProps={{ needRTL: true }}
-      wrapViewStyle={[styles.row, style]}
+      wrapViewStyle={[styles.item, style]}
       onPress={onPress && (() => onPress())}
       {...rest}
     />
@@ -42,21 +42,13 @@ export function QXTypeSelectItem(props: Props) {
 }
 
 const itemStyles = createStyles((colors) => ({
-  row: {
+  item: {
     marginTop: VerticalSize(20),
-    paddingHorizontal: HorizontalSize(30),
-    paddingVertical: VerticalSize(20),
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: colors.borderColor,
-    borderBottomColor: colors.borderColor,
+    borderRadius: radius.card,
     backgroundColor: colors.appForegroundColor,
   },
-  name: { color: colors.textColor, fontSize: Size(32) },
+  name: { color: colors.textColor },
   desc: { color: colors.descColor },
-  icon: { tintColor: colors.textColor },
-  arrow: {
-    width: HorizontalSize(36),
-    height: HorizontalSize(36),
-    marginVertical: VerticalSize(10),
-  },
+  icon: { tintColor: colors.descColor },
+  arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
 }))

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import { type ImageStyle, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { TouchableOrView } from '../small/TouchableOrView'
 import { QXText } from '../text/QXText'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
@@ -35,7 +36,7 @@ function ValueElement(props: Props) {
     )
   if (props.type === 'image') return <QXImage source={props.value} style={props.valueImageSize ?? styles.image} />
   return (
-    <QXText numberOfLines={1} style={styles.value}>
+    <QXText role="value" digits numberOfLines={1} style={styles.value}>
       {props.value}
     </QXText>
   )
@@ -47,7 +48,9 @@ export function QXValueSelector(props: Props) {
   const { name, onPressContain, hiddenArrow, customValueComponent } = props
   return (
     <TouchableOrView onPress={onPressContain} style={styles.card}>
-      <QXText style={styles.name}>{name}</QXText>
+      <QXText role="row" style={styles.name}>
+        {name}
+      </QXText>
       <View style={styles.right}>
         {customValueComponent ?? <ValueElement {...props} />}
         {!hiddenArrow && <QXImage needRTL source={DEVICE_SETTING_IMAGE.ITEM_ARROW} style={styles.arrow} />}
@@ -58,19 +61,21 @@ export function QXValueSelector(props: Props) {
 
 const selectorStyles = createStyles((colors) => ({
   card: {
+    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: HorizontalSize(24),
-    marginHorizontal: HorizontalSize(30),
-    marginVertical: HorizontalSize(20),
-    padding: HorizontalSize(30),
-    borderRadius: 8,
+    gap: HorizontalSize(20),
+    marginHorizontal: HorizontalSize(28),
+    marginVertical: HorizontalSize(10),
+    paddingVertical: VerticalSize(22),
+    paddingHorizontal: HorizontalSize(30),
+    borderRadius: radius.card,
     backgroundColor: colors.appForegroundColor,
   },
-  name: { flexShrink: 1, fontSize: Size(32) },
-  right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: HorizontalSize(8) },
-  value: { maxWidth: HorizontalSize(300), color: colors.descColor, fontSize: Size(30) },
+  name: { flexShrink: 1 },
+  right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: HorizontalSize(12) },
+  value: { maxWidth: HorizontalSize(300) },
   image: { width: HorizontalSize(70), height: HorizontalSize(50) },
-  arrow: { width: HorizontalSize(30), height: HorizontalSize(30) },
+  arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
 }))

@@ -2,7 +2,8 @@ import type { Ref } from 'react'
 import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { CircleX, Search } from '../icons'
 import { QXText } from '../text/QXText'
@@ -62,7 +63,7 @@ const fieldStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: HorizontalSize(16),
     paddingHorizontal: HorizontalSize(24),
-    borderRadius: Size(24),
+    borderRadius: radius.round,
     backgroundColor: colors.inputColor,
   },
   input: {
@@ -71,9 +72,9 @@ const fieldStyles = createStyles((colors) => ({
     height: 44,
     padding: 0,
     color: colors.textColor,
-    fontSize: Size(30),
+    ...typeStyle('body'),
     outlineWidth: 0,
   },
   cancel: { height: 44, justifyContent: 'center', paddingStart: HorizontalSize(24) },
-  cancelText: { color: colors.highLightTextColor, fontSize: Size(30) },
+  cancelText: { ...typeStyle('body'), color: colors.highLightTextColor },
 }))

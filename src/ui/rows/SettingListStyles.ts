@@ -1,46 +1,49 @@
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { followScheme } from '../small/followScheme'
 
 const sheet = createStyles((colors) => {
-  const framed = {
-    borderTopWidth: 1,
-    borderBottomWidth: 1,
-    borderColor: colors.borderColor,
-    backgroundColor: colors.appForegroundColor,
-  }
+  const card = { overflow: 'hidden', borderRadius: radius.card, backgroundColor: colors.appForegroundColor } as const
   return {
-    wrapViewStyle: {
-      paddingVertical: VerticalSize(34),
-      marginStart: HorizontalSize(30),
-      paddingEnd: HorizontalSize(30),
-      borderBottomWidth: 0,
-      borderColor: colors.borderColor,
-    },
-    nameStyle: { fontSize: Size(32), color: colors.textColor, marginStart: 0 },
-    valueStyle: { fontSize: Size(26), color: colors.descColor, maxWidth: HorizontalSize(350), textAlign: 'right' },
-    upgradingStyle: { fontSize: Size(26), color: colors.highLightTextColor },
-    clickIconStyle: { width: Size(30), height: Size(30) },
-    switchIconStyle: { width: Size(104), height: Size(54), paddingHorizontal: HorizontalSize(5) },
-    contentWrapStyle: framed,
-    listItemWrapStyle: { borderBottomWidth: 0, paddingVertical: VerticalSize(30) },
-    titleStyle: {
-      fontSize: Size(26),
+    wrapViewStyle: { borderBottomWidth: 0, borderColor: colors.borderColor },
+    nameStyle: { ...typeStyle('row'), color: colors.textColor, marginStart: 0 },
+    valueStyle: {
+      ...typeStyle('value'),
       color: colors.descColor,
-      marginTop: VerticalSize(30),
-      marginStart: HorizontalSize(30),
-      paddingBottom: VerticalSize(20),
+      maxWidth: HorizontalSize(350),
+      textAlign: 'right',
     },
-    bottomAppend: { marginTop: VerticalSize(30), color: colors.descColor },
-    rightIconStyle: { width: VerticalSize(30), height: HorizontalSize(30), marginEnd: HorizontalSize(25) },
+    upgradingStyle: { ...typeStyle('value'), color: colors.highLightTextColor },
+    clickIconStyle: { width: HorizontalSize(32), height: HorizontalSize(32) },
+    switchIconStyle: { width: HorizontalSize(104), height: VerticalSize(54) },
+    contentWrapStyle: card,
+    listItemWrapStyle: { borderBottomWidth: 0 },
+    titleStyle: {
+      ...typeStyle('note'),
+      color: colors.descColor,
+      marginTop: VerticalSize(36),
+      marginHorizontal: HorizontalSize(30),
+      paddingBottom: VerticalSize(14),
+    },
+    bottomAppend: {
+      ...typeStyle('note'),
+      marginTop: VerticalSize(14),
+      marginHorizontal: HorizontalSize(30),
+      color: colors.descColor,
+    },
+    rightIconStyle: { width: HorizontalSize(32), height: HorizontalSize(32), marginEnd: HorizontalSize(24) },
     deleteStyle: {
-      ...framed,
+      ...card,
+      minHeight: 52,
       marginTop: VerticalSize(44),
       marginBottom: VerticalSize(60),
       alignItems: 'center',
       justifyContent: 'center',
+      borderRadius: radius.round,
+      backgroundColor: colors.errorBackgroundColor,
     },
-    corpusPlatformWrapStyle: { ...framed, flexDirection: 'row', justifyContent: 'space-around' },
+    corpusPlatformWrapStyle: { ...card, flexDirection: 'row', justifyContent: 'space-around' },
     dialogBottomStyle: { flexDirection: 'row', marginBottom: VerticalSize(30) },
   }
 })

@@ -1,9 +1,7 @@
-import { type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
-import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
-import { QXText } from '../text/QXText'
-import { type Picture, QXImage } from '../touch/QXImage'
-import { QXSwitch, type QXSwitchProps } from '../touch/QXSwitch'
+import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native'
+import type { Picture } from '../touch/QXImage'
+import type { QXSwitchProps } from '../touch/QXSwitch'
+import { QXTouchableItem } from '../touch/QXTouchableItem'
 
 const kinds = { SWITCH: 'switch', CHECK: 'checkBox', ROUND: 'round' } as const
 
@@ -23,42 +21,25 @@ interface Props extends Pick<QXSwitchProps, 'iconStateOn' | 'iconStyle' | 'enabl
   style?: StyleProp<ViewStyle>
 }
 
-function Item({ leftText = '', leftIcon, description, iconType, iconStateOn = true, enable, ...props }: Props) {
-  const styles = itemStyles.use()
+function Item({ leftText = '', leftIcon, enable = true, iconStateOn = true, onPress, ...props }: Props) {
   return (
-    <View style={[styles.row, props.underLineStyle, props.style]}>
-      {leftIcon && <QXImage source={leftIcon} style={[styles.icon, props.leftIconStyle]} />}
-      <View style={[styles.texts, props.textAndDesStyle]}>
-        <QXText style={[styles.name, props.leftTextStyle]}>{leftText}</QXText>
-        {!!description && <QXText style={[styles.desc, props.descriptionStyle]}>{description}</QXText>}
-      </View>
-      <QXSwitch
-        accessibilityLabel={leftText}
-        type={iconType}
-        {...{ iconStateOn, enable }}
-        iconStyle={props.iconStyle}
-        onStateChanged={props.onPress}
-      />
-    </View>
+    <QXTouchableItem
+      name={leftText}
+      nameStyle={props.leftTextStyle}
+      leftImage={leftIcon}
+      leftImageStyle={props.leftIconStyle}
+      description={props.description}
+      descriptionStyle={props.descriptionStyle}
+      leftStyle={props.textAndDesStyle}
+      iconType={props.iconType}
+      iconStateOn={iconStateOn}
+      iconStyle={props.iconStyle}
+      disabled={!enable}
+      onPress={(state) => onPress?.(state!)}
+      wrapViewStyle={[props.underLineStyle, props.style]}
+    />
   )
 }
 
 /** A named row that ends in a switch, a check box or a round selector. */
 export const SwitchRowItem = Object.assign(Item, kinds)
-
-const itemStyles = createStyles((colors) => ({
-  row: {
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: HorizontalSize(24),
-    paddingVertical: VerticalSize(20),
-    borderBottomWidth: 0.5,
-    borderBottomColor: colors.borderColor,
-  },
-  icon: { width: Size(40), height: Size(40) },
-  texts: { flex: 1, gap: 2 },
-  name: { fontSize: 16, lineHeight: 22 },
-  desc: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
-}))

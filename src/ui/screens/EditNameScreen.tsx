@@ -1,6 +1,7 @@
 import { useCallback, useLayoutEffect, useState } from 'react'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
@@ -43,6 +44,6 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
 }
 
 const pageStyles = createStyles(() => ({
-  page: { paddingHorizontal: HorizontalSize(30), paddingTop: VerticalSize(30) },
-  field: { borderRadius: Size(24) },
+  page: { gap: VerticalSize(20), padding: HorizontalSize(28) },
+  field: { borderRadius: radius.card },
 }))

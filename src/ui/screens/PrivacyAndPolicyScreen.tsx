@@ -1,6 +1,7 @@
 import { ScrollView } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { QXHeader } from '../headers/QXHeader'
 import { ThemedContainer } from '../small/ThemedContainer'
@@ -26,5 +27,5 @@ PrivacyAndPolicyScreen.navigationOptions = ({ route }: Props) =>
 
 const pageStyles = createStyles(() => ({
   content: { paddingHorizontal: HorizontalSize(30), paddingTop: VerticalSize(20), paddingBottom: VerticalSize(100) },
-  text: { fontSize: Size(32), lineHeight: Size(50) },
+  text: { ...typeStyle('body') },
 }))

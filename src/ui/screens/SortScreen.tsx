@@ -2,7 +2,8 @@ import { runInAction } from 'mobx'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
@@ -15,6 +16,8 @@ import { QXText } from '../text/QXText'
 import { QXImage } from '../touch/QXImage'
 import type { SortItem } from './screens'
 
+const lowestRow = 52 // as everywhere
+
 interface Entry {
   key: string
   item: SortItem
@@ -25,7 +28,7 @@ interface Entry {
 const setIndexes = (entries: readonly Entry[], getIndex: (entry: Entry, place: number) => number | undefined) =>
   runInAction(() => entries.forEach((entry, place) => (entry.item.index = getIndex(entry, place))))
 
-function Row({ item: { item }, index, lifted, move, moveEnd, height, isCustom }: SortRow<Entry> & Look) {
+function Row({ item: { item }, index, lifted, move, moveEnd, height, isCustom, count }: SortRow<Entry> & Look) {
   const styles = sortStyles.use()
   return (
     <Pressable
@@ -33,29 +36,39 @@ function Row({ item: { item }, index, lifted, move, moveEnd, height, isCustom }:
       delayLongPress={250}
       onLongPress={move}
       onPressOut={moveEnd}
-      style={[styles.row, { height }, lifted && styles.lifted]}
+      style={[
+        styles.row,
+        { height },
+        index === 0 && styles.first,
+        index === count - 1 && styles.last,
+        lifted && styles.lifted,
+      ]}
     >
-      <QXText style={styles.number}>{index + 1}</QXText>
+      {index > 0 && !lifted && <View style={styles.line} />}
+      <QXText role="note" digits style={styles.number}>
+        {index + 1}
+      </QXText>
       {isCustom && item.icon && <QXImage source={item.icon} style={styles.icon} />}
       <View style={styles.texts}>
-        <QXText numberOfLines={1} style={styles.name}>
+        <QXText role="row" numberOfLines={1}>
           {item.name}
         </QXText>
         {isCustom && !!item.familyName && (
-          <QXText numberOfLines={1} style={styles.desc}>
+          <QXText role="note" numberOfLines={1}>
             {item.familyName}
           </QXText>
         )}
       </View>
-      {item.isGroup && <Layers size={Size(30)} color={styles.desc.color} />}
+      {item.isGroup && <Layers size={HorizontalSize(32)} color={styles.number.color} />}
       <Pressable tabIndex={-1} onPressIn={move} onPressOut={moveEnd} style={styles.grip}>
-        <GripVertical size={Size(36)} color={styles.desc.color} />
+        <GripVertical size={HorizontalSize(40)} color={styles.number.color} />
       </Pressable>
     </Pressable>
   )
 }
 interface Look {
   height: number
+  count: number
   isCustom: boolean
 }
 
@@ -85,6 +98,7 @@ function useOrder(data: readonly SortItem[], counts: boolean) {
 export default function SortScreen({ navigation, route }: ScreenProps<'SortScreen'>) {
   const { sortListData = [], navOptions, childrenHeight = 50, type = 'normal', sortDesc } = route.params ?? {}
   const { order, isChanged, sort, restore } = useOrder(sortListData, type === 'componentSort')
+  const height = Math.max(childrenHeight, lowestRow)
   const styles = sortStyles.use()
   const isSaved = useRef(false)
   const handlers = {
@@ -119,49 +133,45 @@ export default function SortScreen({ navigation, route }: ScreenProps<'SortScree
       <DragSortList
         data={order}
         keyExtractor={({ key }) => key}
-        rowHeight={childrenHeight}
-        header={sortDesc && type !== 'componentSort' ? <QXText style={styles.hint}>{sortDesc}</QXText> : undefined}
+        rowHeight={height}
+        header={
+          sortDesc && type !== 'componentSort' ? (
+            <QXText role="note" style={styles.hint}>
+              {sortDesc}
+            </QXText>
+          ) : undefined
+        }
         onSorted={sort}
-        renderItem={(row) => <Row {...row} height={childrenHeight} isCustom={type === 'customSort'} />}
+        renderItem={(row) => <Row {...row} height={height} count={order.length} isCustom={type === 'customSort'} />}
       />
     </ThemedContainer>
   )
 }
 
 const sortStyles = createStyles((colors) => ({
-  page: { paddingTop: VerticalSize(20) },
-  hint: {
-    paddingTop: 8,
-    paddingBottom: 10,
-    paddingHorizontal: 15,
-    color: colors.descColor,
-    fontSize: 13,
-    lineHeight: 19,
-  },
+  page: { paddingTop: VerticalSize(28) },
+  hint: { marginHorizontal: HorizontalSize(58), marginBottom: VerticalSize(14) },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
+    marginHorizontal: HorizontalSize(28),
     paddingStart: HorizontalSize(30),
-    backgroundColor: colors.appForegroundColor,
-    borderBottomWidth: 1,
-    borderBottomColor: colors.separatorColor,
+    backgroundColor: colors.itemBackgroundColor,
     userSelect: 'none',
   },
-  lifted: {
-    borderBottomColor: 'transparent',
-    borderRadius: Size(20),
-    transform: [{ scale: 0.97 }],
-    boxShadow: '0 6px 20px rgba(0,0,0,0.18)',
+  first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
+  last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
+  line: {
+    position: 'absolute',
+    top: 0,
+    start: HorizontalSize(30),
+    end: 0,
+    height: 1,
+    backgroundColor: colors.separatorColor,
   },
-  number: {
-    width: HorizontalSize(56),
-    color: colors.placeholderColor,
-    fontSize: Size(26),
-    fontVariant: ['tabular-nums'],
-  },
-  icon: { width: Size(56), height: Size(56), marginEnd: HorizontalSize(20) },
+  lifted: { borderRadius: radius.card, boxShadow: '0 6px 20px rgba(0,0,0,0.18)' },
+  number: { width: HorizontalSize(50), color: colors.placeholderColor },
+  icon: { width: HorizontalSize(56), height: HorizontalSize(56), marginEnd: HorizontalSize(20) },
   texts: { flex: 1 },
-  name: { fontSize: Size(30) },
-  desc: { color: colors.descColor, fontSize: Size(24) },
   grip: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: HorizontalSize(30), touchAction: 'none' },
 }))

@@ -14,6 +14,18 @@ export interface SortItem {
   index?: number
 }
 
+/** One kind to choose in `TypeSelectScreen`. */
+export interface TypeOption {
+  icon?: Picture
+  title: string
+  desc?: string
+  nextScreen?: string
+  /** Params of `nextScreen`. */
+  otherProps?: object
+  /** In place of `nextScreen`. */
+  onPress?(chosen: { item: TypeOption; navigation: ScreenNavigation }): void
+}
+
 declare module '../../core/module' {
   interface Routes {
     SortScreen: {
@@ -49,6 +61,7 @@ declare module '../../core/module' {
     }
     PrivacyAndPolicyScreen: { title: string; contentText: string }
     DefaultCMSEmptyScreen: undefined
+    TypeSelectScreen: { title: string; options: readonly TypeOption[] }
   }
 }
 
@@ -57,4 +70,5 @@ export const genericScreens: Module['screens'] = {
   EditNameScreen: () => import('./EditNameScreen'),
   PrivacyAndPolicyScreen: () => import('./PrivacyAndPolicyScreen'),
   DefaultCMSEmptyScreen: () => import('./DefaultCMSEmptyScreen'),
+  TypeSelectScreen: () => import('./TypeSelectScreen'),
 }

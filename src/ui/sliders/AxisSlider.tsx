@@ -203,7 +203,11 @@ const axisStyles = createStyles((colors) => ({
   slider: { justifyContent: 'center', minHeight: 44, borderRadius: 22 },
   disabled: { opacity: 0.4 },
   row: { justifyContent: 'center' },
-  bar: { overflow: 'hidden', backgroundColor: colors.circleBackColor },
+  bar: {
+    overflow: 'hidden',
+    backgroundColor: colors.circleBackColor,
+    boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // how far it goes
+  },
   onBar: { color: colors.textColor },
   fill: {
     position: 'absolute',

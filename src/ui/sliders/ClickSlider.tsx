@@ -57,7 +57,7 @@ const noPadding = { padding: 0, paddingTop: 0, paddingBottom: 0, paddingStart: 0
 export const ClickSlider = (props: ClickSliderProps) => <TrackSlider {...props} />
 
 export function TrackSlider(props: ClickSliderProps & Own) {
-  const { min = 0, max = 100, step = 1, value = 0, isRTL, touchEnable = true, trackSize = 2 } = props
+  const { min = 0, max = 100, step = 1, value = 0, isRTL, touchEnable = true, trackSize = 4 } = props
   if (!isDivisor(step, max)) throw new Error(`Given step ( ${step} ) must be a divisor of max ( ${max} )`)
 
   const styles = trackStyles.use()
@@ -102,7 +102,8 @@ export function TrackSlider(props: ClickSliderProps & Own) {
       moveView(fillView.current, isRTL ? offset : offset - length.current)
     },
   })
-  useLayoutEffect(() => drag.offer(value), [drag, value])
+  // whatever the finger has left: a refused command leaves the owner with the same old value
+  useLayoutEffect(() => void (props.value !== undefined && drag.offer(value)))
 
   const set = (next: number, report = true) => (report ? drag.change(next) : drag.set(next))
   useImperativeHandle(props.ref, () => ({
@@ -156,7 +157,7 @@ export function TrackSlider(props: ClickSliderProps & Own) {
 
 const trackStyles = createStyles((colors) => ({
   container: { justifyContent: 'center', minHeight: 44, borderRadius: 22 },
-  track: { overflow: 'hidden', backgroundColor: colors.borderColor },
+  track: { overflow: 'hidden', backgroundColor: colors.controlColor },
   fill: { width: '100%', height: '100%', backgroundColor: colors.highLightTextColor },
   thumb: {
     width: Size(50),

@@ -70,7 +70,7 @@ export function Dial(props: Props) {
     onChange: props.onChange,
     onEnd: props.onComplete,
   })
-  useLayoutEffect(() => drag.offer(value), [drag, value])
+  useLayoutEffect(() => drag.offer(value)) // also after a refused command, which changes nothing
 
   const from = onCircle(centre, radius, 180 + circle.gap / 2)
   const to = onCircle(centre, radius, 180 - circle.gap / 2)
@@ -91,7 +91,7 @@ export function Dial(props: Props) {
         style={[square, { borderRadius: half }, drag.gripStyle]}
       >
         <Svg {...square}>
-          <Path {...ring} stroke={styles.rest.color} />
+          <Path {...ring} strokeWidth={Math.min(strokeWidth, 4)} stroke={styles.rest.color} />
           <Path {...ring} ref={fill} stroke={styles.fill.color} />
         </Svg>
         <View
@@ -114,7 +114,7 @@ export function Dial(props: Props) {
 }
 
 const dialStyles = createStyles((colors) => ({
-  rest: { color: colors.circleBackColor },
+  rest: { color: colors.controlColor },
   fill: { color: colors.highLightTextColor },
   knob: { position: 'absolute', left: 0, top: 0, boxShadow: '0 1px 6px rgba(13, 19, 17, 0.35)' },
   noKnob: { boxShadow: 'none' },

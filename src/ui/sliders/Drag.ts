@@ -33,6 +33,9 @@ export interface DragControl<V> {
   sideways?: boolean
 }
 
+/** Points within which a finger rests or only taps. */
+export const tap = 6
+
 const pageSteps = 10
 const keys: Record<string, readonly [right: number, up: number]> = {
   ArrowRight: [1, 0],
@@ -75,9 +78,9 @@ export class Drag<V> {
     this.place(value)
   }
 
-  /** The same for what the device says: a finger on the control has the last word. */
+  /** The same for what the device says: a finger or a held key on the control has the last word. */
   readonly offer = (value: V): void => {
-    if (!this.touching) this.set(value)
+    if (!this.touching && !this.byKeys) this.set(value)
   }
 
   private place(value: V): void {

@@ -4,6 +4,7 @@ import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef,
 import { type ColorValue, Text, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { ClickSlider, type ClickSliderHandle } from './ClickSlider'
 
@@ -47,7 +48,7 @@ export function QXNewSlider(props: Props) {
   const [shown] = useState(() => observable.box(defaultValue))
   const show = (value: number) => runInAction(() => shown.set(value))
   // the thumb has followed by now, unless a finger holds it
-  useLayoutEffect(() => runInAction(() => shown.set(Math.round(slider.current!.value))), [shown, defaultValue])
+  useLayoutEffect(() => runInAction(() => shown.set(Math.round(slider.current!.value))))
   const textOf = withPercent ? (props.getPrecentStr ?? ((value: number) => `${value}%`)) : String
 
   useImperativeHandle(props.ref, () => ({
@@ -100,5 +101,5 @@ const Value = observer(function Value(props: { shown: { get(): number }; textOf(
 const sliderStyles = createStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: Size(16) },
   slider: { flex: 1 },
-  value: { textAlign: 'center', color: colors.textColor, fontSize: Size(32), fontVariant: ['tabular-nums'] },
+  value: { textAlign: 'center', ...typeStyle('row'), color: colors.textColor, fontVariant: ['tabular-nums'] },
 }))

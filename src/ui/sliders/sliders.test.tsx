@@ -57,11 +57,14 @@ describe('ClickSlider', () => {
     expect(onPressIn).not.toHaveBeenCalled()
   })
 
-  it('follows a new value, but not under a finger', () => {
+  it('shows what its owner last said, but not under a finger', () => {
     const ref = createRef<ClickSliderHandle>()
     const show = (value: number) => <ClickSlider ref={ref} value={value} />
     const { rerender } = render(show(20))
     rerender(show(30))
+    expect(ref.current!.value).toBe(30)
+    ref.current!.set(80) // where a finger has left it
+    rerender(show(30)) // the device has refused
     expect(ref.current!.value).toBe(30)
     fireEvent.touchStart(slider(), { ...finger, touches: finger.changedTouches })
     rerender(show(40))
@@ -80,9 +83,16 @@ it('PressValueClickSlider can be set without a report', () => {
 
 it('QXNewSlider shows the value that its thumb stands on', () => {
   const { rerender } = render(<QXNewSlider defaultValue={20} withPercent />)
+  const show = (value: number) => rerender(<QXNewSlider defaultValue={value} withPercent />)
   fireEvent.keyDown(slider(), { key: 'ArrowUp' })
+  show(60) // a held key has the last word, as a finger has
   expect(screen.getByText('21%')).toBeTruthy()
-  rerender(<QXNewSlider defaultValue={60} withPercent />)
+  fireEvent.keyUp(slider(), { key: 'ArrowUp' })
+  show(60)
+  expect(screen.getByText('60%')).toBeTruthy()
+  fireEvent.keyDown(slider(), { key: 'ArrowUp' })
+  fireEvent.keyUp(slider(), { key: 'ArrowUp' })
+  show(60)
   expect(screen.getByText('60%')).toBeTruthy()
 })
 
@@ -119,6 +129,6 @@ describe('QXBetterSlider', () => {
     expect(onSliderConfirm).not.toHaveBeenCalled()
     rerender(<QXBetterSlider value={50} useFinalConfirmValue onSliderConfirm={onSliderConfirm} />)
     press('ArrowUp')
-    expect(onSliderConfirm.mock.calls).toEqual([[52]])
+    expect(onSliderConfirm.mock.calls).toEqual([[51]])
   })
 })

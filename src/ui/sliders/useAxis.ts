@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { Axis, type AxisRange } from './Axis'
-import { type Drag, type Point, useDrag } from './Drag'
+import { type Drag, type Point, tap, useDrag } from './Drag'
 
 export interface AxisSliderHandle {
   /** Moves the fill; reports nothing. */
@@ -30,8 +30,6 @@ export interface NewAxisTouch extends AxisTouch {
   /** Positions every touch, also one that only taps. */
   ignoreLocationX?: boolean
 }
-
-const tap = 6 // points within which a finger rests
 
 /** Fingers and keys on an axis slider; `show` draws what the axis then holds. */
 export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis) => void): [Axis, Drag<number>] {

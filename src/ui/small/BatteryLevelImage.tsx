@@ -1,7 +1,7 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import Svg, { Rect } from 'react-native-svg'
 import { getThemeColor, type ThemeColors, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { TriangleAlert } from '../icons'
 import { QXText } from '../text/QXText'
@@ -59,7 +59,9 @@ export function BatteryLevelImage({ battery, customStyle }: { battery?: number; 
       style={customStyle ?? { alignItems: 'center', justifyContent: 'center' }}
     >
       {level ? <Battery {...level} color={color} /> : <TriangleAlert size={HorizontalSize(30)} color={color} />}
-      <QXText style={{ color, fontSize: Size(24), marginTop: VerticalSize(8) }}>{text}</QXText>
+      <QXText role="small" digits style={{ color, marginTop: VerticalSize(8) }}>
+        {text}
+      </QXText>
     </View>
   )
 }

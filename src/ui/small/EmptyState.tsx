@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
-import { CloudOff, Inbox } from '../icons'
+import { sun, Vignette, type VignetteName } from '../drawings/Vignette'
+import { useTones } from '../drawings/tones'
+import type { Inbox } from '../icons'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
@@ -13,30 +15,52 @@ interface Props {
   title?: string
   /** What to do about it. */
   desc?: string
-  /** One of `ui/icons`, or a drawing in its place. */
+  /** The picture that fits best. */
+  drawing?: VignetteName
+  /** One of `ui/icons`, where no drawing fits: it stands in the sun of a quiet landscape. */
   icon?: typeof Inbox
+  /** In place of the drawing. */
   picture?: ReactNode
   buttonText?: string
   onPress?(): void
   style?: StyleProp<ViewStyle>
 }
 
-/** What a list or a page shows while it has nothing to show. */
-export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, icon: Icon = Inbox, picture, ...props }: Props) {
-  const styles = stateStyles.use()
-  const { descColor } = getThemeColor(useQXColorScheme())
+function Picture({ drawing, icon: Icon }: Pick<Props, 'drawing' | 'icon'>) {
+  const { t } = useTones()
+  const size = HorizontalSize(360)
+  const mark = size * sun.size
   return (
-    <View style={[styles.state, props.style]}>
-      {picture ?? (
-        <View style={styles.disc}>
-          <Icon size={HorizontalSize(64)} strokeWidth={1.6} color={descColor} />
+    <View>
+      <Vignette name={drawing ?? 'empty'} size={size} />
+      {Icon && !drawing && (
+        <View style={{ position: 'absolute', left: size * sun.x - mark / 2, top: size * sun.y - mark / 2 }}>
+          <Icon size={mark} color={t.orbInk} />
         </View>
       )}
-      <QXText style={styles.title}>{title}</QXText>
-      {!!desc && <QXText style={styles.desc}>{desc}</QXText>}
-      {!!props.buttonText && (
-        <QXTouchableOpacity accessibilityLabel={props.buttonText} onPress={props.onPress} style={styles.button}>
-          <QXText style={styles.buttonText}>{props.buttonText}</QXText>
+    </View>
+  )
+}
+
+/** What a list or a page shows while it has nothing to show. */
+export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, picture, buttonText, onPress, ...props }: Props) {
+  const styles = stateStyles.use()
+  return (
+    <View style={[styles.state, props.style]}>
+      {picture ?? <Picture {...props} />}
+      <QXText role="heading" style={styles.title}>
+        {title}
+      </QXText>
+      {!!desc && (
+        <QXText role="body" style={styles.desc}>
+          {desc}
+        </QXText>
+      )}
+      {!!buttonText && (
+        <QXTouchableOpacity accessibilityLabel={buttonText} onPress={onPress} style={styles.button}>
+          <QXText role="heading" style={styles.buttonText}>
+            {buttonText}
+          </QXText>
         </QXTouchableOpacity>
       )}
     </View>
@@ -45,7 +69,13 @@ export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, icon: Icon =
 
 /** The same for something that failed to load, with a way to try again. */
 export const ErrorState = ({ onRetry, ...props }: Omit<Props, 'onPress'> & { onRetry(): void }) => (
-  <EmptyState title={I18n.t('LOAD_FAILED')} icon={CloudOff} buttonText={I18n.t('RETRY')} {...props} onPress={onRetry} />
+  <EmptyState
+    title={I18n.t('LOAD_FAILED')}
+    drawing="failed"
+    buttonText={I18n.t('RETRY')}
+    {...props}
+    onPress={onRetry}
+  />
 )
 
 const stateStyles = createStyles((colors) => ({
@@ -53,34 +83,20 @@ const stateStyles = createStyles((colors) => ({
     flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingVertical: VerticalSize(80),
-    paddingHorizontal: HorizontalSize(80),
+    paddingVertical: VerticalSize(60),
+    paddingHorizontal: HorizontalSize(70),
   },
-  disc: {
-    width: Size(144),
-    height: Size(144),
-    borderRadius: Size(72),
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.inputColor,
-  },
-  title: { marginTop: VerticalSize(36), fontSize: Size(32), fontWeight: '600', textAlign: 'center' },
-  desc: {
-    marginTop: VerticalSize(12),
-    color: colors.descColor,
-    fontSize: Size(28),
-    lineHeight: Size(42),
-    textAlign: 'center',
-  },
+  title: { marginTop: VerticalSize(20), textAlign: 'center' },
+  desc: { marginTop: VerticalSize(10), color: colors.descColor, textAlign: 'center' },
   button: {
     marginTop: VerticalSize(40),
-    minWidth: HorizontalSize(240),
-    minHeight: 44,
+    minWidth: HorizontalSize(260),
+    minHeight: 46,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: HorizontalSize(48),
-    borderRadius: 22,
+    borderRadius: radius.round,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  buttonText: { color: colors.highLightTextColor, fontSize: Size(30), fontWeight: '600' },
+  buttonText: { color: colors.highLightTextColor, textAlign: 'center' },
 }))

@@ -1,7 +1,8 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Megaphone, WifiOff, X } from '../icons'
 import { QXText } from '../text/QXText'
@@ -56,7 +57,7 @@ export const QXTipNet = ({ style }: { style?: StyleProp<ViewStyle> }) => (
 )
 
 const tipStyles = createStyles((colors) => ({
-  bar: { flexDirection: 'row', alignItems: 'center', borderRadius: Size(16), overflow: 'hidden' },
+  bar: { flexDirection: 'row', alignItems: 'center', borderRadius: radius.field, overflow: 'hidden' },
   net: { backgroundColor: colors.errorBackgroundColor },
   notice: { backgroundColor: colors.introImgBackcolor },
   content: {
@@ -67,6 +68,6 @@ const tipStyles = createStyles((colors) => ({
     paddingVertical: VerticalSize(22),
     paddingHorizontal: HorizontalSize(28),
   },
-  label: { flex: 1, fontSize: Size(26), lineHeight: Size(36) },
+  label: { flex: 1, ...typeStyle('note') },
   close: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 }))

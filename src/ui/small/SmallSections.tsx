@@ -1,5 +1,7 @@
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { radius } from '../../core/look/type'
+import { Vignette } from '../drawings/Vignette'
 import { Section } from '../gallery/Section'
 import { Lightbulb } from '../icons'
 import { QXText } from '../text/QXText'
@@ -10,6 +12,11 @@ import { QXTip, QXTipNet } from './QXTip'
 import { SkeletonView } from './SkeletonView'
 import { TextButton } from './TextButton'
 import { TouchableImageWrapper } from './TouchableImageWrapper'
+
+const drawings = [
+  ...(['empty', 'noDevices', 'noScenes', 'noTimers'] as const),
+  ...(['noMessages', 'nothingFound', 'offline', 'failed'] as const),
+]
 
 interface Props {
   record(name: string): (...values: unknown[]) => void
@@ -22,7 +29,7 @@ function Skeleton() {
     <Section title="SkeletonView">
       <SkeletonView context={scheme} style={{ height: 150, gap: 12 }}>
         {[1, 2].map((row) => (
-          <View key={row} style={{ height: 68, borderRadius: 12, backgroundColor }} />
+          <View key={row} style={{ height: 68, borderRadius: radius.card, backgroundColor }} />
         ))}
       </SkeletonView>
     </Section>
@@ -58,6 +65,16 @@ export const SmallSections = ({ record }: Props) => (
       />
       <ErrorState onRetry={record('onRetry')} />
     </Section>
+    <Section title="Drawings for pages without content">
+      <View style={{ flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-around' }}>
+        {drawings.map((name) => (
+          <View key={name} style={{ alignItems: 'center' }}>
+            <Vignette name={name} size={150} />
+            <QXText role="small">{name}</QXText>
+          </View>
+        ))}
+      </View>
+    </Section>
     <Section title="CMSEmptyView">
       <View style={{ height: 150 }}>
         <CMSEmptyView />
@@ -75,7 +92,9 @@ export const SmallSections = ({ record }: Props) => (
         wrapStyle={{ alignSelf: 'flex-start' }}
         onPress={record('onPress')}
       >
-        <QXText style={{ fontSize: 11, textAlign: 'center' }}>7</QXText>
+        <QXText role="small" style={{ textAlign: 'center' }}>
+          7
+        </QXText>
       </TouchableImageWrapper>
     </Section>
   </>

@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
-import { StyleSheet } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { Size } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
@@ -17,7 +17,9 @@ export function TextButton({ name, onPress, btnStyle, textStyle }: Props) {
   const styles = buttonStyles.use()
   return (
     <QXTouchableOpacity accessibilityLabel={name} onPress={onPress} style={[styles.button, btnStyle]}>
-      <QXText style={[styles.text, textStyle]}>{name}</QXText>
+      <QXText role="heading" style={[styles.text, textStyle]}>
+        {name}
+      </QXText>
     </QXTouchableOpacity>
   )
 }
@@ -25,18 +27,16 @@ export function TextButton({ name, onPress, btnStyle, textStyle }: Props) {
 const buttonStyles = createStyles((colors) => ({
   button: {
     position: 'absolute',
-    start: 0,
-    end: 0,
-    bottom: Size(60),
+    start: HorizontalSize(28),
+    end: HorizontalSize(28),
+    bottom: VerticalSize(48),
     zIndex: 1,
-    padding: Size(24),
+    minHeight: 52,
     alignItems: 'center',
     justifyContent: 'center',
-    minHeight: 44,
-    backgroundColor: colors.appForegroundColor,
-    borderColor: colors.borderColor,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderBottomWidth: StyleSheet.hairlineWidth,
+    paddingHorizontal: HorizontalSize(32),
+    borderRadius: radius.round,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  text: { color: colors.highLightTextColor, fontSize: Size(30), textAlign: 'center' },
+  text: { color: colors.highLightTextColor, textAlign: 'center' },
 }))

@@ -2,6 +2,7 @@ import { ActivityIndicator, View } from 'react-native'
 import { LogUtil } from '../../core/log/LogUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { type Layer, openLayer } from '../overlays/layers'
 import { QXText } from '../text/QXText'
@@ -26,9 +27,10 @@ export const LoadingUtil = {
   /** Completes when the overlay is up. */
   async loading(text = ''): Promise<void> {
     LogUtil.info(tag, ' loading')
-    const content = <Loading text={text} />
-    if (current) current.setContent(content)
-    else current = openLayer(content, { motion: 'fade' })
+    const before = current
+    // a new one, above whatever has opened meanwhile; only the first fades in
+    current = openLayer(<Loading text={text} />, { motion: before ? undefined : 'fade' })
+    before?.close({ atOnce: true })
   },
   hiddenLoading(): void {
     LogUtil.info(tag, ' hiddenLoading')
@@ -45,8 +47,8 @@ const loadingStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: Size(24),
     padding: Size(44),
-    borderRadius: Size(28),
+    borderRadius: radius.card,
     backgroundColor: colors.ToastBackColor,
   },
-  text: { color: 'white', fontSize: Size(28), textAlign: 'center' },
+  text: { ...typeStyle('value'), color: 'white', textAlign: 'center' },
 }))

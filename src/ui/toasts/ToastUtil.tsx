@@ -3,7 +3,8 @@ import { Pressable, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { currentTheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { type Layer, openLayer } from '../overlays/layers'
 import { QXText } from '../text/QXText'
 
@@ -71,8 +72,8 @@ const toastStyles = createStyles((colors) => ({
   box: {
     paddingVertical: VerticalSize(22),
     paddingHorizontal: HorizontalSize(36),
-    borderRadius: Size(24),
+    borderRadius: radius.card,
     backgroundColor: colors.ToastBackColor,
   },
-  text: { color: 'white', fontSize: Size(28), lineHeight: Size(40), textAlign: 'center' },
+  text: { ...typeStyle('value'), color: 'white', textAlign: 'center' },
 }))

@@ -1,4 +1,4 @@
-import { Check, Info, TriangleAlert, X } from '../icons'
+import { Check, ChevronRight, Info, TriangleAlert, X } from '../icons'
 import { LanControlOffPicture, mark, paint, paintArrow } from './drawings'
 import { TickBox, TickCircle, Toggle } from './marks'
 import type { Drawing } from './QXImage'
@@ -7,7 +7,9 @@ const chosen = (isOn: boolean) => ({ state: { role: 'checkbox', 'aria-checked': 
 
 /** The pictures of setting rows. */
 export const DEVICE_SETTING_IMAGE = {
+  /** For the end of a row; `TEXT_ARROW` follows a text. */
   ITEM_ARROW: paintArrow('placeholderColor'),
+  TEXT_ARROW: paint(ChevronRight, 'placeholderColor'),
   ITEM_SWITCH_ON: mark(Toggle, true),
   ITEM_SWITCH_OFF: mark(Toggle, false),
   MDNS_LAN_OFF_BG: LanControlOffPicture,

@@ -1,6 +1,7 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { DEVICE_SETTING_IMAGE } from './DEVICE_SETTING_IMAGE'
 import { type Picture, QXImage } from './QXImage'
@@ -57,9 +58,7 @@ const cardStyles = createStyles((colors) => ({
     paddingStart: HorizontalSize(18),
     paddingEnd: HorizontalSize(22),
     paddingVertical: HorizontalSize(24),
-    borderRadius: Size(16),
-    elevation: 1,
-    boxShadow: '0 1px 4px rgba(0,0,0,0.05)',
+    borderRadius: radius.card,
     backgroundColor: colors.appForegroundColor,
   },
   iconColumn: { alignSelf: 'flex-start', marginEnd: HorizontalSize(24) },
@@ -70,14 +69,14 @@ const cardStyles = createStyles((colors) => ({
     end: 0,
     width: HorizontalSize(12),
     height: HorizontalSize(12),
-    borderRadius: HorizontalSize(6),
-    backgroundColor: '#FF5C5B',
+    borderRadius: radius.round,
+    backgroundColor: colors.errorTextColor,
   },
   texts: { flex: 1 },
   head: { minHeight: VerticalSize(40), flexDirection: 'row', alignItems: 'center', gap: 10 },
-  title: { flex: 1, fontSize: Size(30), fontWeight: '600' },
-  time: { color: colors.placeholderColor, fontSize: Size(24) },
+  title: { flex: 1, ...typeStyle('heading') },
+  time: { ...typeStyle('small'), color: colors.placeholderColor },
   foot: { flexDirection: 'row', marginTop: 4 },
-  desc: { flex: 1, color: colors.descColor, fontSize: Size(28), lineHeight: Size(40) },
+  desc: { flex: 1, ...typeStyle('note'), color: colors.descColor },
   arrow: { width: Size(30), height: Size(30), marginTop: 5 },
 }))

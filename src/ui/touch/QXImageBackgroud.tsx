@@ -12,8 +12,8 @@ interface Props extends Omit<ImageBackgroundProps, 'source'> {
 export function QXImageBackgroud({ source, needRTL, style, resizeMode = 'contain', children, ...props }: Props) {
   if (isDrawing(source))
     return (
-      <View style={[getMirror(needRTL), style]}>
-        <DrawnBackground source={source} style={style} />
+      <View style={style}>
+        <DrawnBackground source={source} needRTL={needRTL} style={style} />
         {children}
       </View>
     )
@@ -22,13 +22,18 @@ export function QXImageBackgroud({ source, needRTL, style, resizeMode = 'contain
       {...props}
       source={source ?? undefined}
       resizeMode={resizeMode}
-      style={[getMirror(needRTL), style]}
+      style={style}
+      imageStyle={[getMirror(needRTL), props.imageStyle]} // what stands over it isn't mirrored
     >
       {children}
     </ImageBackground>
   )
 }
 
-const DrawnBackground = ({ source, style }: { source: Drawing; style: Props['style'] }) => (
-  <QXImage source={source} style={[style as object, { position: 'absolute', top: 0, start: 0, margin: 0 }]} />
+const DrawnBackground = ({ source, needRTL, style }: { source: Drawing } & Pick<Props, 'needRTL' | 'style'>) => (
+  <QXImage
+    source={source}
+    needRTL={needRTL}
+    style={[style as object, { position: 'absolute', top: 0, start: 0, margin: 0 }]}
+  />
 )

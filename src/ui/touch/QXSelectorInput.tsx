@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
+import { typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage, type QXImageProps } from './QXImage'
 
@@ -69,8 +70,8 @@ export const QXSelectInputStyle = createStyles((colors) => ({
   },
   contentStyle: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   descriptionStyle: { marginTop: 4, flexDirection: 'row', alignItems: 'center' },
-  contentTextStyle: { flexShrink: 1, marginStart: 20, fontSize: 18 },
-  desTextStyle: { flexShrink: 1, color: colors.descColor, fontSize: 13 },
+  contentTextStyle: { flexShrink: 1, marginStart: 20, ...typeStyle('row') },
+  desTextStyle: { flexShrink: 1, ...typeStyle('note'), color: colors.descColor },
   leftImageStyle: { width: 30, height: 30 },
   rightImageStyle: { width: 30, height: 30 },
   desImageStyle: { width: 30, height: 30, marginEnd: 5 },

@@ -4,7 +4,8 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { TickBox, TickCircle, Toggle } from './marks'
 import { QXTouchableOpacity } from './QXTouchableOpacity'
 
-const marks = {
+/** What a switch of each type is drawn with, and how large. */
+export const switchMarks = {
   switch: [Toggle, 104, 54],
   switchNew: [Toggle, 104, 54],
   checkBox: [TickBox, 36, 36],
@@ -12,7 +13,7 @@ const marks = {
   selector: [TickCircle, 36, 36],
 } as const
 
-export type QXSwitchType = keyof typeof marks
+export type QXSwitchType = keyof typeof switchMarks
 
 export interface QXSwitchProps {
   type?: QXSwitchType
@@ -53,7 +54,7 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
 export function QXSwitch(props: QXSwitchProps) {
   const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle, busy } = props
   const { on, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)
-  const [Mark, width, height] = marks[type]
+  const [Mark, width, height] = switchMarks[type]
   const style = StyleSheet.flatten([{ width: HorizontalSize(width), height: VerticalSize(height) }, iconStyle])
   return (
     <QXTouchableOpacity

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react'
-import { type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { QXText } from '../text/QXText'
-import { type Drawing, isDrawing, type Picture, QXImage, type QXImageProps } from './QXImage'
-import { QXSwitch, type QXSwitchType } from './QXSwitch'
+import { isDrawing, type Picture, QXImage, type QXImageProps } from './QXImage'
+import { Toggle } from './marks'
+import { type QXSwitchType, switchMarks, useSwitch } from './QXSwitch'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from './QXTouchableOpacity'
 
 type Touch = Pick<
@@ -36,9 +37,14 @@ export interface QXTouchableItemProps extends Touch {
   rightImage?: Picture | null
   rightImageStyle?: StyleProp<ImageStyle>
   rightImageProps?: QXImageProps
-  /** Makes it a switch row: `onPress` gets the state that the user asks for, and may answer as `QXSwitch` has it. */
+  /**
+   * Makes it a switch or a choice, all of it: `onPress` gets the state that the user asks for, and may answer as
+   * `QXSwitch` has it.
+   */
   iconType?: QXSwitchType
   iconStateOn?: boolean | number
+  /** Its height sets the size of the mark. */
+  iconStyle?: StyleProp<ViewStyle>
   wrapViewStyle?: StyleProp<ViewStyle>
   /** Without it the row does nothing. */
   onPress?(state?: boolean): unknown
@@ -58,30 +64,45 @@ function Left({ name, description, leftImage, cornerIcon, ...props }: QXTouchabl
       )}
       <View style={[styles.left, props.leftStyle]}>
         <View style={styles.nameRow}>
-          <QXText numberOfLines={props.numberOfLines} style={[styles.name, props.nameStyle]}>
+          <QXText role="row" numberOfLines={props.numberOfLines} style={[styles.name, props.nameStyle]}>
             {name}
           </QXText>
           {props.nameRightContent}
         </View>
-        {!!description && <QXText style={[styles.description, props.descriptionStyle]}>{description}</QXText>}
+        {!!description && (
+          <QXText role="note" style={props.descriptionStyle}>
+            {description}
+          </QXText>
+        )}
       </View>
     </>
   )
 }
 
-function Right({ value, valueComponent, iconType, iconStateOn, ...props }: QXTouchableItemProps) {
+interface Mark {
+  isOn: boolean
+  isWaiting: boolean
+}
+
+function Right({ value, valueComponent, iconType, iconStyle, disabled, ...props }: QXTouchableItemProps & Mark) {
   const styles = itemStyles.use()
   const hasValue = value !== undefined && value !== ''
+  const [Mark, , height] = switchMarks[iconType ?? 'switch']
+  const size = StyleSheet.flatten(iconStyle)?.height
   return (
     <View style={[styles.right, props.rightStyle]}>
-      {valueComponent ?? (hasValue && <QXText style={[styles.value, props.valueStyle]}>{value}</QXText>)}
+      {valueComponent ??
+        (hasValue && (
+          <QXText role="value" digits numberOfLines={1} style={[styles.value, props.valueStyle]}>
+            {value}
+          </QXText>
+        ))}
       {iconType && (
-        <QXSwitch
-          type={iconType}
-          iconStateOn={iconStateOn}
-          accessibilityLabel={getLabel(props)}
-          enable={!props.disabled}
-          onStateChanged={props.onPress}
+        <Mark
+          size={typeof size === 'number' ? size : VerticalSize(height)}
+          on={props.isOn}
+          busy={props.isWaiting}
+          disabled={disabled}
         />
       )}
     </View>
@@ -91,15 +112,31 @@ function Right({ value, valueComponent, iconType, iconStateOn, ...props }: QXTou
 const getLabel = ({ accessibilityLabel, name }: QXTouchableItemProps) =>
   accessibilityLabel ?? (typeof name === 'string' ? name : undefined)
 
+/** What makes the whole row one touchable, by what it ends in. */
+function useTouch(props: QXTouchableItemProps) {
+  const { iconType, iconStateOn = false, rightImage, onPress } = props
+  const { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel } = props
+  const { on: isOn, isWaiting, press } = useSwitch(iconStateOn, iconType && onPress)
+  const touch = { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel }
+  if (!iconType) {
+    // a row that ends in a picture of a tick or a switch is one for screen readers too
+    const state = isDrawing(rightImage) ? rightImage.state : undefined
+    return { isOn, isWaiting, touch: { ...touch, ...state, onPress: () => void onPress?.() } }
+  }
+  const role = switchMarks[iconType][0] === Toggle ? 'switch' : 'checkbox'
+  const state = { role, 'aria-checked': isOn, accessibilityLabel: getLabel(props), timeOutInterval: -1 } as const
+  return { isOn, isWaiting, touch: { ...touch, ...state, disabledStyle: disabledStyle ?? {}, onPress: press } }
+}
+
 /** A row of a list: picture, name and description, then value and picture at the end. */
 export function QXTouchableItem(props: QXTouchableItemProps) {
   const { rightImage, iconType, onPress, rightPress, disabled, wrapViewStyle } = props
-  const { activeOpacity, timeOutInterval, disabledCallBack, disabledStyle, accessibilityLabel } = props
   const styles = itemStyles.use()
-  const touch = { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel }
-  const area = (children: ReactNode, style: StyleProp<ViewStyle>, state?: Drawing['state']) =>
-    !iconType && (onPress || disabled) ? (
-      <QXTouchableOpacity {...touch} {...state} onPress={() => void onPress?.()} style={style}>
+  const { touch, ...mark } = useTouch(props)
+  const isTouchable = iconType || onPress || disabled
+  const area = (children: ReactNode, style: StyleProp<ViewStyle>) =>
+    isTouchable ? (
+      <QXTouchableOpacity {...touch} style={style}>
         {children}
       </QXTouchableOpacity>
     ) : (
@@ -109,14 +146,12 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
   const content = (
     <>
       <Left {...props} />
-      <Right {...props} />
+      <Right {...props} {...mark} />
     </>
   )
   const picture = rightImage && (
     <QXImage source={rightImage} {...props.rightImageProps} style={[styles.rightImage, props.rightImageStyle]} />
   )
-  // a row that ends in a tick or a switch is one for screen readers too
-  const state = isDrawing(rightImage) ? rightImage.state : undefined
   if (!picture || !rightPress || disabled)
     return area(
       <>
@@ -124,18 +159,11 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
         {picture}
       </>,
       row,
-      state,
     )
   return (
     <View style={row}>
       {area(content, styles.main)}
-      <QXTouchableOpacity
-        {...touch}
-        {...state}
-        accessibilityLabel={getLabel(props)}
-        onPress={rightPress}
-        style={styles.end}
-      >
+      <QXTouchableOpacity {...touch} accessibilityLabel={getLabel(props)} onPress={rightPress} style={styles.end}>
         {picture}
       </QXTouchableOpacity>
     </View>
@@ -147,19 +175,18 @@ const itemStyles = createStyles((colors) => ({
     minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingVertical: VerticalSize(24),
+    paddingVertical: VerticalSize(22),
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.itemBackgroundColor,
   },
   end: { minHeight: 44, marginVertical: -8, justifyContent: 'center' },
   main: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  leftImage: { width: Size(48), height: Size(48), marginEnd: HorizontalSize(24) },
-  corner: { position: 'absolute', end: HorizontalSize(14), bottom: 0, width: Size(24), height: Size(24) },
-  left: { flex: 1, gap: VerticalSize(6) },
+  leftImage: { width: HorizontalSize(44), height: HorizontalSize(44), marginEnd: HorizontalSize(20) },
+  corner: { position: 'absolute', end: HorizontalSize(14), bottom: 0, width: 12, height: 12 },
+  left: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(12) },
-  name: { flexShrink: 1, fontSize: Size(32) },
-  description: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
-  right: { flexDirection: 'row', alignItems: 'center', marginStart: HorizontalSize(20) },
-  value: { flexShrink: 1, color: colors.descColor, fontSize: Size(28), textAlign: 'right' },
-  rightImage: { width: Size(32), height: Size(32), marginStart: HorizontalSize(12) },
+  name: { flexShrink: 1 },
+  right: { maxWidth: '60%', flexDirection: 'row', alignItems: 'center', marginStart: HorizontalSize(20) },
+  value: { flexShrink: 1, textAlign: 'right' },
+  rightImage: { width: HorizontalSize(32), height: HorizontalSize(32), marginStart: HorizontalSize(12) },
 }))

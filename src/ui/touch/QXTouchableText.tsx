@@ -3,6 +3,7 @@ import { type ImageStyle, type StyleProp, type TextStyle, View, type ViewStyle }
 import { createStyles } from '../../core/look/createStyles'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage, type QXImageProps } from './QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from './QXTouchableOpacity'
@@ -99,9 +100,9 @@ export function QXTouchableText(props: QXTouchableTextProps) {
 const textStyles = createStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(12) },
   icon: { width: Size(36), height: Size(36) },
-  button: { alignSelf: 'stretch', borderRadius: Size(24), backgroundColor: colors.appForegroundColor },
+  button: { alignSelf: 'stretch', borderRadius: radius.card, backgroundColor: colors.appForegroundColor },
   buttonRow: { minHeight: VerticalSize(100), justifyContent: 'center', paddingHorizontal: HorizontalSize(30) },
-  buttonText: { color: colors.errorTextColor, fontSize: Size(32), textAlign: 'center' },
+  buttonText: { ...typeStyle('row'), color: colors.errorTextColor, textAlign: 'center' },
 }))
 
 const getIcons = (style: ImageStyle) => ({

@@ -1,6 +1,7 @@
 import { memo } from 'react'
 import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { typeStyle } from '../../core/look/type'
 import { DEVICE_SETTING_IMAGE } from './DEVICE_SETTING_IMAGE'
 import { mark } from './drawings'
 import { TickBox } from './marks'
@@ -33,10 +34,10 @@ function createTouchableItemStyle(scheme: Scheme, type: TouchableItemType) {
     },
     itemLeft: { flex: 1 },
     leftImage: { marginEnd: 10 },
-    itemName: { flexShrink: 1, marginStart: 0, fontSize: 16, color: textColor },
-    itemDescription: { flexShrink: 1, fontSize: 13, color: descColor },
+    itemName: { flexShrink: 1, marginStart: 0, ...typeStyle('row'), color: textColor },
+    itemDescription: { flexShrink: 1, ...typeStyle('note'), color: descColor },
     itemRight: { justifyContent: 'flex-end' },
-    itemValue: { flexShrink: 1, marginStart: 10, fontSize: 14, color: descColor },
+    itemValue: { flexShrink: 1, marginStart: 10, ...typeStyle('value'), color: descColor },
     rightImage: { width, height, marginStart: 10 },
     iconReset: { width: 0, height: 0, marginStart: 0 },
   } as const

@@ -15,7 +15,7 @@ export interface MarkProps {
 }
 
 /** Turns for as long as it is there. */
-function Ring({ size, color }: { size: number; color: string }) {
+export function Ring({ size, color }: { size: number; color: string }) {
   const turn = useRef(new Animated.Value(0)).current
   useEffect(() => {
     const loop = Animated.loop(
@@ -74,7 +74,10 @@ export const TickBox = tick(false)
 export const TickCircle = tick(true)
 
 const markStyles = createStyles((colors, scheme) => ({
-  toggle: { backgroundColor: scheme === 'dark' ? '#4A5551' : '#C9D0CC' },
+  toggle: {
+    backgroundColor: scheme === 'dark' ? '#3A4440' : '#C9D0CC',
+    boxShadow: `inset 0 0 0 1.5px ${colors.controlColor}`,
+  },
   toggleOn: { position: 'absolute', backgroundColor: colors.buttonBackgroundColor },
   thumb: {
     position: 'absolute',
@@ -84,7 +87,7 @@ const markStyles = createStyles((colors, scheme) => ({
     backgroundColor: colors.buttonTitleColor,
     boxShadow: '0 1px 3px rgba(0,0,0,0.2)',
   },
-  tick: { alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderColor: colors.placeholderColor },
+  tick: { alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderColor: colors.controlColor },
   tickOn: { borderWidth: 0, backgroundColor: colors.buttonBackgroundColor },
   disabled: { opacity: 0.45 },
 }))

@@ -106,6 +106,19 @@ test('a row and the picture at its end are pressed apart', () => {
   expect([onPress, rightPress].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
 
+test('a row that is a choice is pressed anywhere, and says why it is locked', () => {
+  const [onPress, disabledCallBack] = [vi.fn(), vi.fn()]
+  const row = (disabled: boolean) => (
+    <QXTouchableItem name="Workbench" iconType="round" {...{ onPress, disabled, disabledCallBack }} />
+  )
+  const { rerender } = render(row(false))
+  fireEvent.click(screen.getByText('Workbench'))
+  rerender(row(true))
+  fireEvent.click(screen.getByText('Workbench'))
+  expect(onPress.mock.calls).toEqual([[true]])
+  expect(disabledCallBack).toHaveBeenCalledOnce()
+})
+
 test('preset rows tell their state', () => {
   render(
     <>

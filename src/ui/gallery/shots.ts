@@ -1,0 +1,18 @@
+import type { Routes } from '../../core/module'
+import type { TextKey } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+
+/** What the pictures of `npm run shots` are taken with. */
+export interface ShotPhone {
+  open<R extends keyof Routes>(route: R, ...params: undefined extends Routes[R] ? [Routes[R]?] : [Routes[R]]): void
+  /** Presses what bears this name or text; texts may be named by their key. Waits until it is there. */
+  press(name: TextKey | (string & {})): Promise<void>
+  /** A thing of the demo home. */
+  thing(name: string): Thing
+}
+
+/**
+ * Default export of a `shots.ts` beside a `module.ts`: how to reach the pages that need more than their name. Pages
+ * without params and the devices of the demo home are found without it.
+ */
+export type Shots = Record<string, (phone: ShotPhone) => unknown>

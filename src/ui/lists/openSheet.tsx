@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react'
+import { ScrollView, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, screenHeight, VerticalSize } from '../../core/look/measures'
+import { openLayer } from '../overlays/layers'
+import { Group } from '../page/Group'
+import { Row, type RowProps } from '../page/Row'
+import { QXActionSheet } from './QXActionSheet'
+
+interface Options {
+  title: string
+  /** Called once, however the sheet goes. */
+  onClosed?(): void
+}
+
+/** Something short at the foot of the screen; the page behind stays where it is. `draw` gets how to close it. */
+export function openSheet({ title, onClosed }: Options, draw: (close: () => void) => ReactNode): void {
+  let close = () => {}
+  const layer = openLayer(
+    <QXActionSheet title={title} onPressClose={() => close()} onPressBlank={() => close()}>
+      <Content>{draw(() => close())}</Content>
+    </QXActionSheet>,
+    { onClosed },
+  )
+  close = () => layer.close()
+}
+
+interface Choice<T> extends Pick<RowProps, 'name' | 'description' | 'icon' | 'value' | 'danger' | 'disabled'> {
+  id: T
+}
+
+interface ChoiceOptions<T> {
+  title: string
+  /** Explains all of them, below. */
+  note?: string
+  choices: readonly Choice<T>[]
+  /** The one that is chosen now; without it the rows are things to do, not states. */
+  picked?: T
+}
+
+/** One of a few, in a sheet. Answers its id, or nothing when the user closes the sheet. */
+export const chooseInSheet = <T,>({ title, note, choices, picked }: ChoiceOptions<T>): Promise<T | undefined> =>
+  new Promise((answer) =>
+    openSheet({ title, onClosed: () => answer(undefined) }, (close) => (
+      <Group note={note}>
+        {choices.map(({ id, ...row }) => (
+          <Row
+            key={String(id)}
+            {...row}
+            arrow={false}
+            picked={picked === undefined ? undefined : id === picked}
+            onPress={() => {
+              answer(id)
+              close()
+            }}
+          />
+        ))}
+      </Group>
+    )),
+  )
+
+function Content({ children }: { children: ReactNode }) {
+  const styles = sheetStyles.use()
+  return (
+    <ScrollView style={{ maxHeight: screenHeight() * 0.7 }} showsVerticalScrollIndicator={false}>
+      <View style={styles.content}>{children}</View>
+    </ScrollView>
+  )
+}
+
+const sheetStyles = createStyles(() => ({
+  content: { gap: VerticalSize(28), paddingHorizontal: HorizontalSize(28), paddingBottom: VerticalSize(32) },
+}))

@@ -1,0 +1,53 @@
+import { LegendList } from '@legendapp/list/react-native'
+import type { ReactElement, ReactNode } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+
+interface Props<T> {
+  data: readonly T[]
+  getKey(item: T): string
+  renderRow(item: T): ReactElement
+  /** Whatever the rows read beside their item. */
+  extraData?: unknown
+  header?: ReactNode
+  empty?: ReactElement
+}
+
+/** A `Group` of any length: only the rows near the screen are drawn. Fills a page of its own (`scrolls={false}`). */
+export function RowList<T>({ data, getKey, renderRow, extraData, header, empty }: Props<T>) {
+  const styles = listStyles.use()
+  const { bottom } = useSafeAreaInsets()
+  const render = ({ item, index }: { item: T; index: number }) => (
+    <View style={[styles.row, index === 0 && styles.first, index === data.length - 1 && styles.last]}>
+      {index > 0 && <View style={styles.line} />}
+      {renderRow(item)}
+    </View>
+  )
+  return (
+    <LegendList
+      data={data as T[]}
+      extraData={[extraData, data.length]}
+      keyExtractor={getKey}
+      renderItem={render}
+      recycleItems={false}
+      estimatedItemSize={VerticalSize(120)}
+      drawDistance={400}
+      ListHeaderComponent={<View style={styles.header}>{header}</View>}
+      ListEmptyComponent={empty}
+      contentContainerStyle={{ paddingBottom: bottom + VerticalSize(40) }}
+      style={styles.list}
+    />
+  )
+}
+
+const listStyles = createStyles((colors) => ({
+  list: { flex: 1 },
+  header: { paddingTop: HorizontalSize(28), paddingHorizontal: HorizontalSize(28) },
+  row: { marginHorizontal: HorizontalSize(28), overflow: 'hidden', backgroundColor: colors.itemBackgroundColor },
+  first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
+  last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
+  line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
+}))

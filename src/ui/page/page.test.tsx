@@ -1,0 +1,62 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, expect, test, vi } from 'vitest'
+import { layers } from '../overlays/layers'
+import { OverlayHost } from '../overlays/OverlayHost'
+import { chooseInSheet } from '../lists/openSheet'
+import { MainButton } from './Buttons'
+import { Group } from './Group'
+import { Row } from './Row'
+
+afterEach(() => act(() => layers.slice().forEach((layer) => layer.close({ atOnce: true }))))
+
+test('a row that waits for an answer stays the one that waits when another goes', async () => {
+  let answer = (_: boolean) => {}
+  const ask = () => new Promise<boolean>((done) => (answer = done))
+  const show = (names: string[]) => (
+    <Group title="Lamps">
+      {names.map((name) => (
+        <Row key={name} name={name} on={false} onToggle={ask} />
+      ))}
+    </Group>
+  )
+  const { rerender } = render(show(['Hall', 'Desk', 'Porch']))
+  fireEvent.click(screen.getByRole('switch', { name: 'Desk' }))
+  rerender(show(['Desk', 'Porch']))
+  await act(async () => answer(true))
+  const isOn = (name: string) => screen.getByRole('switch', { name }).getAttribute('aria-checked')
+  expect([isOn('Desk'), isOn('Porch')]).toEqual(['true', 'false'])
+  rerender(show([]))
+  expect(screen.queryByText('Lamps')).toBeNull()
+})
+
+test('a locked row says why, and does nothing else', () => {
+  const [onToggle, onDisabled] = [vi.fn(), vi.fn()]
+  render(<Row name="Child lock" on disabled {...{ onToggle, onDisabled }} />)
+  fireEvent.click(screen.getByRole('switch', { name: 'Child lock' }))
+  expect([onToggle, onDisabled].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
+})
+
+test('a busy button drops presses; otherwise each counts, also right after a mistake', () => {
+  const onPress = vi.fn()
+  const { rerender } = render(<MainButton name="Save" onPress={onPress} />)
+  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Save' }))
+  press()
+  press()
+  rerender(<MainButton name="Save" busy onPress={onPress} />)
+  press()
+  expect(onPress).toHaveBeenCalledTimes(2)
+})
+
+test('a sheet answers what was chosen, or nothing when it is closed', async () => {
+  render(<OverlayHost />)
+  const choices = ['Slow', 'Fast'].map((name) => ({ id: name.toLowerCase(), name }))
+  const ask = async (role: string, name: string) => {
+    let answer: Promise<string | undefined> = Promise.resolve('')
+    act(() => void (answer = chooseInSheet({ title: 'Speed', choices, picked: 'slow' })))
+    fireEvent.click(screen.getByRole(role, { name }))
+    return answer
+  }
+  expect(await ask('radio', 'Fast')).toBe('fast')
+  expect(layers).toHaveLength(0)
+  expect(await ask('button', 'Close')).toBeUndefined()
+})
