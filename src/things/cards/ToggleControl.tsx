@@ -3,15 +3,19 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { Power } from '../../ui/icons'
-import { Toggle } from '../../ui/touch/marks'
+import { Ring, Toggle } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import type { CommandOptions } from '../command/commandThing'
+import { isBusy } from '../command/onItsWay'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
-import { toggleThing, type ToggleOptions } from './toggleThing'
+import { hearsOnly, isLit, readOn } from './state'
+import { toggleInList } from './toggleInList'
 
-interface Props extends ToggleOptions {
+interface Props extends CommandOptions {
   thing: Thing
   /** One channel; without it the whole thing. */
   outlet?: number
@@ -20,13 +24,6 @@ interface Props extends ToggleOptions {
   guard?: number
 }
 
-/** Reached by Bluetooth advertisements alone: it hears, but never says how it stands. */
-const isPressed = ({ template, protocol }: Thing): boolean =>
-  String(template.device.wave) === 'bleRemote' || Boolean(protocol['advertising'])
-
-const isOn = ({ protocol, template }: Thing, outlet?: number): boolean =>
-  outlet === undefined ? protocol['isOn']() : protocol['indexOnSwitches'](template.device.size)[outlet]
-
 function getOpacity({ protocol }: Thing, online: boolean): number {
   const { opacityConfig, errorOpacity, onlineOpacityConfig } = listItemStyleConfig
   if (!('isError' in protocol)) return online ? onlineOpacityConfig : opacityConfig
@@ -34,31 +31,42 @@ function getOpacity({ protocol }: Thing, online: boolean): number {
   return online ? errorOpacity : opacityConfig
 }
 
-/** Switches a thing, or one channel, right in the list. It shows the state that the device has confirmed. */
-export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, guard = -1, ...options }: Props) {
+/** For what hears but never answers: a key to press, with no state to show. */
+function Key({ held, busy }: { held: boolean; busy: boolean }) {
   const styles = controlStyles.use()
+  const color = (held ? styles.heldIcon : styles.icon).color as string
+  const Sign = busy ? Ring : Power
+  return (
+    <View style={[styles.button, held && styles.held]}>
+      <Sign size={HorizontalSize(40)} color={color} />
+    </View>
+  )
+}
+
+/** Switches a thing, or one channel, right in the list. It shows what the device has confirmed, and what is on its way. */
+export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, guard = -1, ...options }: Props) {
   const [held, setHeld] = useState(false)
-  const online = DeviceHelper.isOnline(thing)
-  const pressed = isPressed(thing)
-  const on = !pressed && online && isOn(thing, outlet)
+  const isKey = hearsOnly(thing)
+  if (!isKey && readOn(thing, outlet) === undefined) return null
+  const on = isLit(thing, outlet)
+  const busy = isBusy(thing, outlet)
   return (
     <QXTouchableOpacity
-      accessibilityRole={pressed ? 'button' : 'switch'}
+      accessibilityRole={isKey ? 'button' : 'switch'}
       accessibilityLabel={name ?? thing.name}
-      aria-checked={pressed ? undefined : on}
+      aria-checked={isKey ? undefined : on}
+      aria-busy={busy}
       timeOutInterval={guard}
       hitSlop={12}
       onPressIn={() => setHeld(true)}
       onPressOut={() => setHeld(false)}
-      onPress={() => void (thing.protocol['isError'] || toggleThing(thing, outlet, options))}
+      onPress={() => void toggleInList(thing, outlet, options)}
     >
-      {pressed ? (
-        <View style={[styles.button, held && styles.held]}>
-          <Power size={HorizontalSize(40)} color={(held ? styles.heldIcon : styles.icon).color as string} />
-        </View>
+      {isKey ? (
+        <Key held={held} busy={busy} />
       ) : (
-        <View style={{ opacity: getOpacity(thing, online) }}>
-          <Toggle size={HorizontalSize(54)} on={on} />
+        <View style={{ opacity: getOpacity(thing, DeviceHelper.isOnline(thing)) }}>
+          <Toggle size={HorizontalSize(54)} on={on} busy={busy} />
         </View>
       )}
     </QXTouchableOpacity>
@@ -69,7 +77,7 @@ const controlStyles = createStyles((colors) => ({
   button: {
     width: HorizontalSize(80),
     height: HorizontalSize(80),
-    borderRadius: HorizontalSize(40),
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.secondaryButtonBackgroundColor,

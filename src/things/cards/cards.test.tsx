@@ -6,13 +6,11 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aSwitch } from '../kits/aSwitch'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { SINGLE_CHANNEL_PROTOCOL } from '../kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
-import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { QXDeviceCard, QXDeviceCard2, StatusDeviceCard } from './cards'
 import { MultipleChannelRowListComponent } from './channelRows'
 import { getListItemHeightStyle } from './metrics'
-import { StandaloneRowListItemComponent } from './rows'
 
 const navigation = { push: vi.fn() } as unknown as ScreenNavigation
 const own = { belongToCurrentUser: () => true, belongToHomeShared: () => false, groupThing: false, online: true }
@@ -41,26 +39,39 @@ afterEach(() => {
 
 const press = (button: HTMLElement) => act(async () => void fireEvent.click(button))
 
-it('shows what the device has confirmed, and says why it has not', async () => {
-  render(<QXDeviceCard thing={aLamp()} navigation={navigation} toggleAble />)
+it('shows what the device has confirmed', async () => {
+  const thing = aLamp()
+  render(<QXDeviceCard thing={thing} navigation={navigation} toggleAble />)
+  let answer = () => {}
+  send.mockImplementationOnce(async (lamp: Thing, params: Params) => {
+    await new Promise<void>((done) => (answer = done))
+    lamp.protocol.updateParams(params)
+    return { error: 0 }
+  })
   await press(getSwitch())
-  expect([isOn(), screen.queryByText('On') !== null]).toEqual([true, true])
-  expect(toast).not.toHaveBeenCalled()
+  expect([isOn(), getSwitch().getAttribute('aria-busy')]).toEqual([false, 'true'])
+  await act(async () => answer())
+  expect([isOn(), getSwitch().getAttribute('aria-busy'), screen.queryByText('On') !== null]).toEqual([
+    true,
+    'false',
+    true,
+  ])
 
   outcome = { error: 4711 }
   await press(getSwitch())
   expect(send.mock.lastCall![1]).toEqual({ switch: 'off' })
-  expect(isOn()).toBe(true)
-  expect(toast).toHaveBeenCalledTimes(1)
+  expect([isOn(), toast.mock.calls.length]).toEqual([true, 1])
 })
 
-it('sends nothing through a hub that takes a new firmware', async () => {
-  vi.spyOn(helperWorld, 'isUpdating').mockReturnValue(true)
+it('draws no state for a device whose state can’t be read', () => {
   const thing = aLamp()
-  thing.template = { ...thing.template, device: { size: 1, wave: ['zigbee'], isZigbee: true } }
-  render(<StandaloneRowListItemComponent thing={thing} navigation={navigation} toggleAble />)
-  await press(getSwitch())
-  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])
+  Object.assign(thing.protocol, {
+    isOn() {
+      throw new Error('no state')
+    },
+  })
+  render(<QXDeviceCard thing={thing} navigation={navigation} toggleAble />)
+  expect([screen.queryByRole('switch'), screen.queryByText('Off')]).toEqual([null, null])
 })
 
 it.each([

@@ -5,17 +5,16 @@ import { createStyles } from '../../core/look/createStyles'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
-import { I18n } from '../../core/texts/I18n'
-import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import type { CommandOptions } from '../command/commandThing'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Picture } from '../templates/template'
-import { openThing } from './openThing'
 import { CornerMarks, DeviceOfflineLabel, DeviceOnOffStatusText, QXDeviceIcon, QXDeviceName, StatusLine } from './parts'
+import { isLit } from './state'
+import { Tile } from './Tile'
 import { ToggleControl } from './ToggleControl'
-import type { ToggleOptions } from './toggleThing'
 
-export interface ListItemProps extends ToggleOptions {
+export interface ListItemProps extends CommandOptions {
   thing: Thing
   navigation: ScreenNavigation
   deviceIcon?: Picture
@@ -23,6 +22,8 @@ export interface ListItemProps extends ToggleOptions {
   toggleAble?: boolean
   /** The device never tells whether it is on. */
   isStateless?: boolean
+  /** In place of the switch. */
+  control?: ReactNode
 }
 
 interface StatusProps {
@@ -38,38 +39,30 @@ interface CardFrameProps extends ListItemProps {
   online: boolean
   isNameLit?: boolean
   icon?: ReactNode
-  control?: ReactNode
   guard?: number
   hideCornerIcon?: boolean
   children?: ReactNode
 }
 
-/** Two stand in a row. The card opens the thing; the switch on it stands above that touch. */
+/** Two stand in a row: picture and control on top, the name below. */
 const CardFrame = observer(function CardFrame(props: CardFrameProps) {
   const { thing, navigation, deviceIcon, online, isNameLit = online, icon, control } = props
-  const { guard = -1, hideCornerIcon, children } = props
+  const { guard, hideCornerIcon, children } = props
   const styles = cardStyles.use()
   return (
-    <View style={[styles.card, !online && styles.offline]}>
-      <QXTouchableOpacity
-        accessibilityLabel={`${thing.name}, ${I18n.t('OPEN_DETAILS')}`}
-        timeOutInterval={guard}
-        activeOpacity={0.6}
-        style={styles.touch}
-        onPress={() => openThing(navigation, thing)}
-      />
+    <Tile {...{ thing, navigation, online, guard }} lit={isLit(thing)} style={styles.card}>
       <View style={styles.top}>
         {icon ?? <QXDeviceIcon thing={thing} deviceIcon={deviceIcon} />}
         {control}
       </View>
       <View style={styles.texts}>
-        <QXDeviceName thing={thing} online={isNameLit} />
-        <View style={styles.bottom}>
-          <View style={styles.status}>{children}</View>
+        <View style={styles.name}>
+          <QXDeviceName thing={thing} online={isNameLit} style={styles.nameText} />
           {!hideCornerIcon && <CornerMarks thing={thing} />}
         </View>
+        {children}
       </View>
-    </View>
+    </Tile>
   )
 })
 
@@ -85,9 +78,13 @@ interface QXDeviceCardProps extends ListItemProps {
 export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardProps) {
   const { thing, toggleAble, isStateless, showToggleIcon, showOffOrOnline = true, hideDeviceState } = props
   const online = DeviceHelper.isOnline(thing)
-  const hasControl = toggleAble && !isStateless && (showToggleIcon?.(thing) ?? true)
+  const hasSwitch = toggleAble && !isStateless && (showToggleIcon?.(thing) ?? true)
   return (
-    <CardFrame {...props} online={online} control={hasControl && <ToggleControl {...props} thing={thing} />}>
+    <CardFrame
+      {...props}
+      online={online}
+      control={props.control ?? (hasSwitch && <ToggleControl {...props} thing={thing} />)}
+    >
       {!hideDeviceState &&
         (online || !showOffOrOnline ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel />)}
       {props.bottomDesComponent?.()}
@@ -112,7 +109,7 @@ export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard
       isNameLit={thing.online || thing.mdns}
       guard={1200}
       icon={customDeviceIcon?.()}
-      control={toggleAble && <ToggleControl {...props} thing={thing} />}
+      control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
       {!thing.online && renderOffLineComponent ? <DeviceOfflineLabel /> : bottomDesComponent?.()}
     </CardFrame>
@@ -133,7 +130,7 @@ export const StatusDeviceCard = observer(function StatusDeviceCard(props: Status
       {...props}
       online={online}
       deviceIcon={getIconByProtocol?.(thing) ?? props.deviceIcon}
-      control={toggleAble && <ToggleControl {...props} thing={thing} />}
+      control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
       {online ? <OwnStatus {...props} /> : <DeviceOfflineLabel />}
     </CardFrame>
@@ -149,20 +146,16 @@ export const OwnStatus = observer(function OwnStatus(props: StatusProps) {
 })
 export type { StatusProps }
 
-const cardStyles = createStyles((colors) => ({
+const cardStyles = createStyles(() => ({
   card: {
     flex: 1,
-    minHeight: HorizontalSize(252),
+    minHeight: HorizontalSize(236),
     justifyContent: 'space-between',
     padding: HorizontalSize(28),
-    gap: HorizontalSize(20),
-    borderRadius: HorizontalSize(36),
-    backgroundColor: colors.cardOnlineBackgroundColor,
+    gap: HorizontalSize(24),
   },
-  offline: { backgroundColor: colors.cardOfflineBackgroundColor },
-  touch: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, borderRadius: HorizontalSize(36) },
-  top: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'flex-start', pointerEvents: 'box-none' },
-  texts: { gap: HorizontalSize(6), pointerEvents: 'none' },
-  bottom: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(12) },
-  status: { flex: 1, minHeight: HorizontalSize(36), justifyContent: 'center' },
+  top: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', pointerEvents: 'box-none' },
+  texts: { gap: HorizontalSize(2), minHeight: HorizontalSize(82), pointerEvents: 'none' },
+  name: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
+  nameText: { flex: 1 },
 }))

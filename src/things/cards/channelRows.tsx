@@ -1,46 +1,23 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { View } from 'react-native'
-import { createStyles } from '../../core/look/createStyles'
 import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { HorizontalSize, Size } from '../../core/look/measures'
-import { QXText } from '../../ui/text/QXText'
+import type { CommandOptions } from '../command/commandThing'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
+import { ChannelButton } from './ChannelButton'
 import { getListItemHeightStyle } from './metrics'
-import { DeviceOfflineLabel, DeviceOnOffStatusText } from './parts'
+import { DeviceOfflineLabel } from './parts'
+import { PartGrid } from './PartGrid'
 import { QXDeviceInfoCard, type RowProps } from './rows'
-import { ToggleControl } from './ToggleControl'
-import type { ToggleOptions } from './toggleThing'
 
-const mostInOneLine = 4
-const pressGuard = 500
-
-/** One switch for each channel, its name below it; more than four stand in lines of three. */
-const ChannelButtons = observer(function ChannelButtons({ thing, ...options }: { thing: Thing } & ToggleOptions) {
-  const styles = channelStyles.use()
-  const { size } = thing.template.device
-  const width = size > mostInOneLine ? '33.33%' : (`${100 / size}%` as const)
+const ChannelButtons = observer(function ChannelButtons({ thing, ...options }: { thing: Thing } & CommandOptions) {
+  const size = DeviceHelper.getDeviceChannelNumber(thing)
   return (
-    <View style={styles.channels}>
-      {Array.from({ length: size }, (_, outlet) => {
-        const name = DeviceHelper.getDeviceChannelName(thing, outlet)
-        return (
-          <View key={outlet} style={[styles.channel, { width }]}>
-            <ToggleControl
-              thing={thing}
-              outlet={outlet}
-              name={`${thing.name}, ${name}`}
-              guard={pressGuard}
-              {...options}
-            />
-            <QXText numberOfLines={1} style={styles.name}>
-              {name}
-            </QXText>
-          </View>
-        )
-      })}
-    </View>
+    <PartGrid>
+      {Array.from({ length: size }, (_, outlet) => (
+        <ChannelButton key={outlet} thing={thing} outlet={outlet} {...options} />
+      ))}
+    </PartGrid>
   )
 })
 
@@ -72,24 +49,6 @@ export const MultipleChannelRowListComponent = observer(function MultipleChannel
 })
 export const MultipleChannelStandaloneRowItem = MultipleChannelRowListComponent
 
-const asSwitch = 1
-/** A relay that may drive a motor or measure: only as a switch has it channels to press. */
-export const MultipleCustomRowListItemComponent = observer(function MultipleCustomRowListItemComponent(
-  props: RowProps,
-) {
-  const { thing } = props
-  const isSwitch = thing.protocol['WORK_MODE'] === asSwitch
-  return (
-    <QXDeviceInfoCard
-      {...props}
-      heightStyle={getListItemHeightStyle({ thing, listType: isSwitch ? 'twoLine' : 'oneLine' })}
-      below={isSwitch && <ChannelButtons thing={thing} />}
-    >
-      <Offline thing={thing} />
-    </QXDeviceInfoCard>
-  )
-})
-
 /** For types that are driven by the request queue. */
 export const MultipleChannelSwitchRowItem = observer(function MultipleChannelSwitchRowItem(props: RowProps) {
   const { thing } = props
@@ -99,13 +58,7 @@ export const MultipleChannelSwitchRowItem = observer(function MultipleChannelSwi
       heightStyle={getListItemHeightStyle({ thing })}
       below={<ChannelButtons thing={thing} byQueue />}
     >
-      {DeviceHelper.isOnline(thing) ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel />}
+      <Offline thing={thing} />
     </QXDeviceInfoCard>
   )
 })
-
-const channelStyles = createStyles((colors) => ({
-  channels: { flexDirection: 'row', flexWrap: 'wrap', rowGap: HorizontalSize(24), pointerEvents: 'box-none' },
-  channel: { alignItems: 'center', gap: HorizontalSize(12), paddingHorizontal: 4, pointerEvents: 'box-none' },
-  name: { maxWidth: '100%', color: colors.descColor, fontSize: Size(24) },
-}))

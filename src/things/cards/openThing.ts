@@ -46,6 +46,6 @@ export async function _getCameraPermissions(navigation: ScreenNavigation, thing:
 
 /** What a touch on a thing does, wherever it is listed. */
 export function openThing(navigation: ScreenNavigation, thing: Thing): void {
-  if (openers.some((open) => open(navigation, thing))) return
+  if (thing.template.open?.(navigation, thing) || openers.some((open) => open(navigation, thing))) return
   void _getCameraPermissions(navigation, thing)
 }

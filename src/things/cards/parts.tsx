@@ -1,16 +1,18 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
+import { type Scheme, getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
-import { CloudOff, Layers, Users, Wifi, WifiOff } from '../../ui/icons'
+import { Layers, Users, Wifi, WifiHigh, WifiLow, WifiOff } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { getDeviceIcon } from '../templates/pictures'
 import type { Picture } from '../templates/template'
+import { hearsOnly, isLit, readOn } from './state'
 
 export interface ThingProps {
   thing: Thing
@@ -23,15 +25,7 @@ const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string 
   (channelSplitItem?.key ? deviceIconType : tags?.deviceIconType) || 'default'
 
 /** For rows of other lists: the picture alone. */
-export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.template.icon)
-
-const isOn = ({ protocol }: Thing): boolean => {
-  try {
-    return Boolean(protocol['isOn']?.())
-  } catch {
-    return false
-  }
-}
+export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.icon)
 
 interface IconProps extends ThingProps {
   deviceIcon?: Picture
@@ -40,17 +34,19 @@ interface IconProps extends ThingProps {
   size?: number
 }
 
-/** The device's picture; it glows with the device and pales when nobody reaches it. */
+/** The device's picture: in lines while it is off, in colour while it is on, pale when nobody reaches it. */
 export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, parentThing, size = 88 }: IconProps) {
   const styles = partStyles.use()
   const online = DeviceHelper.isOnline(parentThing ?? thing)
-  const Icon = getDeviceIcon(getIconType(thing), deviceIcon ?? thing.template.icon)
+  const Icon = getDeviceIcon(getIconType(thing), deviceIcon ?? thing.icon)
   return (
-    <View aria-hidden>
-      <Icon size={HorizontalSize(size)} online={online} on={online && isOn(thing)} />
+    <View aria-hidden style={styles.icon}>
+      <Icon size={HorizontalSize(size)} online={online} on={online && isLit(thing)} />
       {thing.template.device.matterSupport && (
         <View style={[styles.badge, !online && styles.paleBadge]}>
-          <QXText style={styles.badgeText}>M</QXText>
+          <QXText role="small" style={styles.badgeText}>
+            M
+          </QXText>
         </View>
       )}
     </View>
@@ -61,11 +57,18 @@ export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,
   online = DeviceHelper.isOnline(thing),
+  lines = 1,
   style,
-}: ThingProps & { name?: string; online?: boolean; isDetailPage?: boolean; style?: StyleProp<TextStyle> }) {
+}: ThingProps & {
+  name?: string
+  online?: boolean
+  isDetailPage?: boolean
+  lines?: number
+  style?: StyleProp<TextStyle>
+}) {
   const styles = partStyles.use()
   return (
-    <QXText numberOfLines={1} style={[styles.name, !online && styles.offlineName, style]}>
+    <QXText role="row" numberOfLines={lines} style={[!online && styles.offline, style]}>
       {name}
     </QXText>
   )
@@ -77,36 +80,20 @@ export function StatusLine({ text, dot }: { text: string; dot?: string | false }
   return (
     <View style={styles.status}>
       {dot && <View style={[styles.dot, { backgroundColor: dot }]} />}
-      <QXText numberOfLines={1} style={styles.statusText}>
+      <QXText role="note" numberOfLines={1} style={styles.statusText}>
         {text}
       </QXText>
     </View>
   )
 }
 
-export const DeviceOfflineLabel = () => {
-  const styles = partStyles.use()
-  return (
-    <View style={styles.status}>
-      <CloudOff size={HorizontalSize(28)} color={styles.statusText.color as string} />
-      <QXText numberOfLines={1} style={styles.statusText}>
-        {I18n.t('OFFLINE')}
-      </QXText>
-    </View>
-  )
-}
+export const DeviceOfflineLabel = () => <StatusLine text={I18n.t('OFFLINE')} />
 
-/** Some devices hear commands but never tell how they stand. */
-const hasNoState = ({ isLocalThing, template, protocol }: Thing): boolean =>
-  isLocalThing ||
-  Boolean(template.supportServerParams) ||
-  String(template.device.wave) === 'bleRemote' ||
-  Boolean(protocol['advertising']) ||
-  !protocol['isOn']
-
+/** The word for things whose tile has no switch that says it. */
 export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ thing }: ThingProps) {
-  if (hasNoState(thing)) return null
-  return <StatusLine text={I18n.t(isOn(thing) ? 'ON' : 'OFF')} dot={isOn(thing) ? onColor : offColor} />
+  const on = readOn(thing)
+  if (on === undefined || thing.isLocalThing || thing.template.supportServerParams || hearsOnly(thing)) return null
+  return <StatusLine text={I18n.t(on ? 'ON' : 'OFF')} />
 })
 
 export interface BottomProps extends ThingProps {
@@ -136,10 +123,13 @@ export const DeviceStatusListItem = observer(function DeviceStatusListItem(props
   const { thing, customText, howDotHighlight, customOther, customWrapStyle } = props
   const scheme = useQXColorScheme()
   if (!thing.online && !thing.mdns) return <DeviceOfflineLabel />
-  const isLit = howDotHighlight ? howDotHighlight() : isOn(thing)
+  const on = Boolean(readOn(thing))
   return (
     <View style={[{ flexDirection: 'row', alignItems: 'center' }, customWrapStyle]}>
-      <StatusLine text={customText?.() ?? I18n.t(isOn(thing) ? 'ON' : 'OFF')} dot={isLit ? onColor : offColor} />
+      <StatusLine
+        text={customText?.() ?? I18n.t(on ? 'ON' : 'OFF')}
+        dot={(howDotHighlight?.() ?? on) ? onColor : offColor}
+      />
       {customOther?.(scheme)}
     </View>
   )
@@ -153,62 +143,53 @@ interface SignalProps {
   /** Reachable on the local network. */
   mdnsFlag?: boolean
 }
-/** From which strength (dBm) on the icon has how much of its colour. */
-const steps = [
-  [-60, 1],
-  [-75, 0.7],
-] as const
+const signs = { strong: Wifi, fair: WifiHigh, weak: WifiLow, none: WifiOff }
+/** By the signal in dBm. */
+const getStrength = (rssi: number) => (rssi >= -60 ? 'strong' : rssi >= -75 ? 'fair' : 'weak')
+const weak = -80
 
-/** How a device, or a network, is connected. */
+/** How well a device, or a network, is connected. */
 export function DeviceSignalMark({ rssi, onlineFlag, mdnsSupport, mdnsFlag }: SignalProps) {
   const colors = getThemeColor(useQXColorScheme())
-  const size = HorizontalSize(28)
   const isReached = onlineFlag || Boolean(mdnsSupport && mdnsFlag)
-  if (!isReached) return <WifiOff size={size} color={colors.offlineTextColor} />
-  const opacity = steps.find(([from]) => rssi >= from)?.[1] ?? 0.45
-  const color = mdnsSupport && mdnsFlag ? colors.highLightTextColor : colors.descColor
-  return <Wifi size={size} color={color} opacity={opacity} />
+  const Sign = signs[isReached ? getStrength(rssi) : 'none']
+  return <Sign size={HorizontalSize(32)} color={isReached ? colors.descColor : colors.offlineTextColor} />
 }
 
-/** For a group that it is one; for a device whose it is and how it is connected. */
+/** What isn't usual: a group, somebody else's device, a device that can hardly be heard. */
 export const CornerMarks = observer(function CornerMarks({ thing }: ThingProps) {
   const colors = getThemeColor(useQXColorScheme())
-  const mark = { size: HorizontalSize(28), color: colors.descColor }
+  const mark = { size: HorizontalSize(32), color: colors.descColor }
   if (thing.groupThing) return <Layers {...mark} aria-label={I18n.t('GROUP_MARK')} />
   const isShared = !thing.belongToCurrentUser() && !thing.belongToHomeShared()
+  const { online, protocol, isLocalThing } = thing
+  const isWeak = online && !isLocalThing && protocol?.rssi < weak
+  if (!isShared && !isWeak) return null
   return (
     <View style={{ flexDirection: 'row', gap: 6 }}>
       {isShared && <Users {...mark} aria-label={I18n.t('SHARED_MARK')} />}
-      {!thing.isLocalThing && (
-        <DeviceSignalMark
-          wave={thing.template.device.wave}
-          rssi={thing.protocol.rssi}
-          onlineFlag={thing.online}
-          mdnsSupport={thing.template.device.mdnsSupport}
-          mdnsFlag={thing.mdns}
-        />
-      )}
+      {isWeak && <WifiLow {...mark} aria-label={I18n.t('WEAK_MARK')} />}
     </View>
   )
 })
 
-export const partStyles = createStyles((colors) => ({
+const partStyles = createStyles((colors) => ({
+  icon: { pointerEvents: 'none' },
   badge: {
     position: 'absolute',
     bottom: 0,
     end: 0,
-    width: HorizontalSize(28),
-    height: HorizontalSize(28),
-    borderRadius: HorizontalSize(14),
+    width: HorizontalSize(30),
+    height: HorizontalSize(30),
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.highLightTextColor,
   },
   paleBadge: { backgroundColor: colors.disableColor },
-  badgeText: { color: colors.cardOnlineBackgroundColor, fontSize: Size(18), fontWeight: '700' },
-  name: { color: colors.textColor, fontSize: Size(32), fontWeight: '500' },
-  offlineName: { color: colors.offlineTextColor },
-  status: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10), minHeight: HorizontalSize(36) },
-  dot: { width: HorizontalSize(12), height: HorizontalSize(12), borderRadius: HorizontalSize(6) },
-  statusText: { flexShrink: 1, color: colors.descColor, fontSize: Size(26) },
+  badgeText: { color: colors.cardOnlineBackgroundColor },
+  offline: { color: colors.offlineTextColor },
+  status: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
+  dot: { width: HorizontalSize(12), height: HorizontalSize(12), borderRadius: radius.round },
+  statusText: { flexShrink: 1 },
 }))

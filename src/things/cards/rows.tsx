@@ -3,14 +3,12 @@ import type { ComponentType, ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
 import { ChevronRight } from '../../ui/icons'
 import { getMirror } from '../../ui/touch/QXImage'
-import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
 import { type ListItemProps, OwnStatus, type StatusProps } from './cards'
 import { getListItemHeightStyle } from './metrics'
-import { openThing } from './openThing'
 import {
   type BottomProps,
   CornerMarks,
@@ -20,6 +18,8 @@ import {
   QXDeviceName,
   StatusLine,
 } from './parts'
+import { isLit } from './state'
+import { Tile } from './Tile'
 import { ToggleControl } from './ToggleControl'
 
 export interface RowProps extends ListItemProps {
@@ -30,27 +30,21 @@ export interface RowProps extends ListItemProps {
 interface InfoCardProps extends RowProps {
   heightStyle: { height: number }
   hideCornerIcon?: boolean
-  /** Stands at the right end, above the touch that opens the thing. */
-  control?: ReactNode
-  /** Stands below, over the whole width. */
+  /** Stands below, over the whole width: controls of its parts, which say themselves how they stand. */
   below?: ReactNode
   children?: ReactNode
 }
 
-/** The frame of every row: picture, name, what the row says of the thing, its marks, and a touch that opens it. */
+/** Every row: picture, name, what it says of the thing, its marks and its control. */
 export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCardProps) {
   const { thing, navigation, deviceIcon, isDetailPage, heightStyle, hideCornerIcon, control, below, children } = props
   const styles = rowStyles.use()
-  const online = DeviceHelper.isOnline(thing)
   return (
-    <View style={[styles.row, { minHeight: heightStyle.height }, !online && styles.offline]}>
-      <QXTouchableOpacity
-        accessibilityLabel={`${thing.name}, ${I18n.t('OPEN_DETAILS')}`}
-        timeOutInterval={-1}
-        activeOpacity={0.6}
-        style={styles.touch}
-        onPress={() => openThing(navigation, thing)}
-      />
+    <Tile
+      {...{ thing, navigation }}
+      lit={!below && isLit(thing)}
+      style={[styles.row, { minHeight: heightStyle.height }]}
+    >
       <View style={styles.line}>
         <QXDeviceIcon thing={thing} deviceIcon={deviceIcon} />
         <View style={styles.texts}>
@@ -58,32 +52,35 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
           {children}
         </View>
         {!hideCornerIcon && (
-          <View style={styles.marks}>
+          <View style={styles.mark}>
             <CornerMarks thing={thing} />
           </View>
         )}
         {control}
         {isDetailPage && (
-          <View style={getMirror(true)}>
+          <View style={[styles.mark, getMirror(true)]}>
             <ChevronRight size={HorizontalSize(36)} color={styles.arrow.color as string} />
           </View>
         )}
       </View>
       {below}
-    </View>
+    </Tile>
   )
+})
+
+/** One fact, one sign: no word beside a switch that says it. */
+export const StateWord = observer(function StateWord({ thing, isSaid }: { thing: Thing; isSaid: boolean }) {
+  if (!DeviceHelper.isOnline(thing)) return <DeviceOfflineLabel />
+  return isSaid ? null : <DeviceOnOffStatusText thing={thing} />
 })
 
 /** On or off and, where the type wants it, the switch. */
 export const StandaloneRowListItemComponent = observer(function StandaloneRowListItemComponent(props: RowProps) {
   const { thing, toggleAble, isStateless } = props
+  const control = props.control ?? (toggleAble && !isStateless && <ToggleControl {...props} thing={thing} />)
   return (
-    <QXDeviceInfoCard
-      {...props}
-      heightStyle={getListItemHeightStyle({ thing })}
-      control={toggleAble && !isStateless && <ToggleControl {...props} thing={thing} />}
-    >
-      {DeviceHelper.isOnline(thing) ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel />}
+    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing })} control={control}>
+      <StateWord thing={thing} isSaid={Boolean(control)} />
     </QXDeviceInfoCard>
   )
 })
@@ -101,7 +98,7 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
     <QXDeviceInfoCard
       {...props}
       heightStyle={getListItemHeightStyle({ thing, ...listType })}
-      control={toggleAble && <ToggleControl {...props} thing={thing} />}
+      control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
       {DeviceHelper.isOnline(thing) || !showOffOrOnline ? <OwnStatus {...props} /> : <DeviceOfflineLabel />}
       {bottomDesComponent?.()}
@@ -165,13 +162,9 @@ const rowStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(28),
     paddingVertical: HorizontalSize(24),
     gap: HorizontalSize(24),
-    borderRadius: HorizontalSize(32),
-    backgroundColor: colors.cardOnlineBackgroundColor,
   },
-  offline: { backgroundColor: colors.cardOfflineBackgroundColor },
-  touch: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, borderRadius: HorizontalSize(32) },
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24), pointerEvents: 'box-none' },
-  texts: { flex: 1, gap: HorizontalSize(4), pointerEvents: 'none' },
-  marks: { pointerEvents: 'none' },
+  texts: { flex: 1, gap: HorizontalSize(2), pointerEvents: 'none' },
+  mark: { pointerEvents: 'none' },
   arrow: { color: colors.descColor },
 }))

@@ -1,32 +1,44 @@
-import { View } from 'react-native'
+import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { QXText } from '../../ui/text/QXText'
+import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { DetailBarEntry } from './DetailBarEntry'
-import { usePageStyles } from './pageScheme'
+import { useIsLow } from './useIsLow'
 
 const pressGuard = 500
+/** More than these are reached by pushing the bar aside. */
+const mostAtOnce = 5
 
-function Entry({ source: Icon, text, badge = 0, onPress }: DetailBarEntry) {
-  const styles = usePageStyles(barStyles)
+function Entry({ source: Icon, text, badge = 0, busy, onPress }: DetailBarEntry) {
+  const styles = barStyles.use()
+  const color = styles.icon.color as string
   return (
     <QXTouchableOpacity
       accessibilityLabel={badge ? `${text}, ${badge}` : text}
+      aria-busy={busy}
       timeOutInterval={pressGuard}
-      style={styles.entry}
+      style={[styles.entry, useIsLow() && styles.low]}
       onPress={onPress}
     >
       <View>
-        <Icon size={HorizontalSize(48)} color={styles.icon.color as string} strokeWidth={1.8} />
+        {busy ? (
+          <Ring size={HorizontalSize(48)} color={color} />
+        ) : (
+          <Icon size={HorizontalSize(48)} color={color} strokeWidth={1.8} />
+        )}
         {badge > 0 && (
           <View style={styles.badge}>
-            <QXText style={styles.count}>{badge}</QXText>
+            <QXText role="small" digits style={styles.count}>
+              {badge}
+            </QXText>
           </View>
         )}
       </View>
-      <QXText numberOfLines={2} style={styles.text}>
+      <QXText role="small" numberOfLines={2} style={styles.text}>
         {text}
       </QXText>
     </QXTouchableOpacity>
@@ -35,47 +47,56 @@ function Entry({ source: Icon, text, badge = 0, onPress }: DetailBarEntry) {
 
 /** What else a device offers, at the foot of its page. */
 export function DetailActionBar({ actionArray }: { actionArray: readonly DetailBarEntry[] }) {
-  const styles = usePageStyles(barStyles)
+  const styles = barStyles.use()
   const { bottom } = useSafeAreaInsets()
   if (!actionArray.length) return null
+  const entries = actionArray.map((entry) => <Entry key={entry.text} {...entry} />)
   return (
     <View accessibilityRole="toolbar" style={[styles.bar, { marginBottom: bottom + HorizontalSize(30) }]}>
-      {actionArray.map((entry) => (
-        <Entry key={entry.text} {...entry} />
-      ))}
+      {entries.length > mostAtOnce ? (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+          {entries}
+        </ScrollView>
+      ) : (
+        entries
+      )}
     </View>
   )
 }
 
-const barStyles = createStyles((colors, scheme) => ({
+const barStyles = createStyles((colors) => ({
   bar: {
     flexDirection: 'row',
+    marginTop: HorizontalSize(16),
     marginHorizontal: HorizontalSize(30),
     paddingHorizontal: HorizontalSize(8),
-    borderRadius: HorizontalSize(44),
-    backgroundColor: scheme === 'dark' ? 'rgba(255,255,255,0.07)' : 'rgba(23,33,30,0.045)',
+    borderRadius: radius.card,
+    backgroundColor: colors.veilColor,
   },
   entry: {
-    flex: 1,
+    flexGrow: 1,
+    flexBasis: 0,
+    minWidth: HorizontalSize(124),
     alignItems: 'center',
-    gap: HorizontalSize(14),
-    minHeight: HorizontalSize(156),
-    paddingTop: HorizontalSize(32),
+    gap: HorizontalSize(12),
+    minHeight: HorizontalSize(148),
+    paddingTop: HorizontalSize(30),
     paddingBottom: HorizontalSize(20),
   },
+  low: { flexDirection: 'row', justifyContent: 'center', minHeight: 44, paddingTop: 0, paddingBottom: 0 },
   icon: { color: colors.textColor },
-  text: { color: colors.descColor, fontSize: Size(22), textAlign: 'center' },
+  text: { textAlign: 'center' },
   badge: {
     position: 'absolute',
     top: -HorizontalSize(14),
     end: -HorizontalSize(18),
-    minWidth: HorizontalSize(32),
-    height: HorizontalSize(32),
+    minWidth: HorizontalSize(34),
+    height: HorizontalSize(34),
     paddingHorizontal: HorizontalSize(8),
-    borderRadius: HorizontalSize(16),
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.buttonBackgroundColor,
   },
-  count: { color: colors.buttonTitleColor, fontSize: Size(20), fontWeight: '600' },
+  count: { color: colors.buttonTitleColor },
 }))

@@ -6,5 +6,7 @@ export interface DetailBarEntry {
   text: string
   /** A count on the icon; none without one, or at 0. */
   badge?: number
+  /** On its way: a turning ring takes the icon's place. */
+  busy?: boolean
   onPress(): void
 }

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useContext } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
@@ -10,13 +9,12 @@ import { QXHeaderStyles } from '../../ui/headers/QXHeaderStyles'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { DEVICE_LIST_IMG } from './DEVICE_LIST_IMG'
-import { useDetail } from './detailScreen'
-import { PageScheme, usePageStyles } from './pageScheme'
+import { useDetail } from './detailContext'
 
 const settings = 'DeviceSettingScreen'
 
 function SettingsButton() {
-  const styles = usePageStyles(QXHeaderStyles)
+  const styles = QXHeaderStyles.use()
   const { thing, navigation } = useDetail()
   if (!hasRoute(settings) || thing.template.settingTemplate.hideDeviceSetting) return null
   const Icon = DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_SET
@@ -33,17 +31,15 @@ function SettingsButton() {
 
 /** The way back, the device's name, the way to its settings; on the colour of the page. */
 export const DetailHeader = observer(function DetailHeader() {
-  const scheme = useContext(PageScheme)
   const { thing, navigation, params } = useDetail()
   const styles = headerStyles.use()
-  const titleStyles = usePageStyles(QXHeaderStyles)
+  const titleStyles = QXHeaderStyles.use()
   const { top } = useSafeAreaInsets()
   if (params.isHiddenHeader) return null
   return (
     <View style={[styles.header, { paddingTop: top }]}>
       <View style={styles.side}>
         <HeaderBackButton
-          customTheme={scheme}
           onLeftComponentPress={params.navOptions?.onLeftComponentPress}
           onPress={() => navigation.goBack()}
         />

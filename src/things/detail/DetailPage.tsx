@@ -1,53 +1,82 @@
 import { colord } from 'colord'
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { View } from 'react-native'
-import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { ScrollView, View } from 'react-native'
+import { getThemeColor, SchemeContext, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
 import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { DetailHeader } from './DetailHeader'
-import { useDetail } from './detailScreen'
-import { DeviceMaskComponent, isMasked, maskColor } from './DeviceMaskComponent'
+import { useDetail } from './detailContext'
+import { DeviceMaskComponent, isMasked } from './DeviceMaskComponent'
+import { Hero, type HeroProps } from './Hero'
 import { ListAndDetailTopAlertComponent } from './ListAndDetailTopAlertComponent'
 import { PageBackground } from './PageBackground'
-import { PageScheme } from './pageScheme'
 
 const lampColors = { onBgColor: '#ffffff', offBgColor: '#37393c' }
 
-interface Props {
-  /** Lights the whole page up with the device, or darkens it. Without it the page has the colour of the app. */
-  isOn?: boolean
-  /** In place of the colour that follows from that. */
+interface Props extends HeroProps {
+  /** Lights the page, unless that follows from `isOn`: for devices that don't say how they stand. */
+  isLit?: boolean
+  /** In place of the colour that follows from `isOn`. */
   color?: string
-  /** Entries at the foot of the page. */
+  /** Stands above the hero. */
+  top?: ReactNode
+  /** All that the device offers besides, at the foot of the page. */
   bar?: readonly DetailBarEntry[]
-  children: ReactNode
+  /** Its parts and what can be set: channels, sliders, readings. */
+  children?: ReactNode
+}
+
+/** In light the page is lit by the device, as its row says; at night it keeps the scheme's own surface. */
+function usePageColor({ isOn, isLit = isOn, color }: Props): string {
+  const scheme = useQXColorScheme()
+  const { params } = useDetail()
+  const { deviceDetailBg } = getThemeColor(scheme)
+  if (scheme === 'dark') return deviceDetailBg
+  const { onBgColor, offBgColor } = params.pageBg ?? lampColors
+  return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
 
 /**
- * What every device's page has around its body: header, alerts, the bar at its foot, and the mask of a device that is
- * offline. What stands on the page takes its colours from `usePageColors` and `usePageStyles`.
+ * The stage that every device stands on. From top to bottom: header and alerts, `hero` (drawing, dial or picture) with
+ * its `word` and `note`, which are one button if `onPress` is given; `children`; the `bar`. A device that nobody reaches
+ * is covered. Whatever stands on the page takes the scheme that fits its colour by itself.
  */
-export const DetailPage = observer(function DetailPage({ isOn, color, bar = [], children }: Props) {
-  const appColors = getThemeColor(useQXColorScheme())
-  const { thing, navigation, params } = useDetail()
-  const { onBgColor, offBgColor } = params.pageBg ?? lampColors
+export const DetailPage = observer(function DetailPage(props: Props) {
+  const { top, bar = [], children, ...hero } = props
+  const styles = stageStyles.use()
+  const { thing, navigation } = useDetail()
   const hasMask = isMasked(thing)
-  const ownColor = color ?? (isOn === undefined ? appColors.deviceDetailBg : isOn ? onBgColor : offBgColor)
-  const page = hasMask ? maskColor : ownColor
+  const color = usePageColor(hasMask ? { isOn: false } : props)
+  const hasHero = Boolean(hero.hero || hero.word)
   return (
-    <PageScheme value={colord(page).isDark() ? 'dark' : 'light'}>
-      <PageBackground color={page}>
+    <SchemeContext value={colord(color).isDark() ? 'dark' : 'light'}>
+      <PageBackground color={color}>
         <DetailHeader />
         <ListAndDetailTopAlertComponent thing={thing} />
-        <View style={{ flex: 1 }}>
-          <View style={{ flex: 1 }} aria-hidden={hasMask}>
-            {children}
+        <View style={styles.stage}>
+          <View style={[styles.stage, hasMask && styles.masked]} aria-hidden={hasMask}>
+            <ScrollView contentContainerStyle={styles.content}>
+              {top}
+              {hasHero && <Hero {...hero} />}
+              {children && <View style={[styles.parts, !hasHero && styles.alone]}>{children}</View>}
+            </ScrollView>
+            <DetailActionBar actionArray={bar} />
           </View>
-          <DetailActionBar actionArray={bar} />
           {hasMask && <DeviceMaskComponent thing={thing} navigation={navigation} />}
         </View>
       </PageBackground>
-    </PageScheme>
+    </SchemeContext>
   )
 })
+
+const stageStyles = createStyles(() => ({
+  stage: { flex: 1 },
+  /** Stays in place, so that nothing is lost that was being set when the device went away. */
+  masked: { opacity: 0, pointerEvents: 'none' },
+  content: { flexGrow: 1 },
+  parts: { gap: HorizontalSize(28), paddingHorizontal: HorizontalSize(30), paddingBottom: HorizontalSize(40) },
+  alone: { flexGrow: 1 },
+}))

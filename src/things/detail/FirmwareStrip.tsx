@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Download } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
@@ -17,11 +18,15 @@ export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing:
     <View accessibilityRole="alert" style={styles.strip}>
       <Download size={HorizontalSize(40)} color={styles.title.color as string} />
       <View style={styles.texts}>
-        <QXText style={styles.title}>{I18n.t('FIRMWARE_UPDATING')}</QXText>
-        <QXText style={styles.notice}>{I18n.t('FIRMWARE_UPDATING_NOTICE')}</QXText>
+        <QXText role="value" style={styles.title}>
+          {I18n.t('FIRMWARE_UPDATING')}
+        </QXText>
+        <QXText role="note">{I18n.t('FIRMWARE_UPDATING_NOTICE')}</QXText>
       </View>
       <View style={styles.pill}>
-        <QXText style={styles.progress}>{update.progress}%</QXText>
+        <QXText role="small" digits style={styles.progress}>
+          {update.progress}%
+        </QXText>
       </View>
     </View>
   )
@@ -36,19 +41,18 @@ const stripStyles = createStyles((colors) => ({
     marginBottom: HorizontalSize(12),
     paddingVertical: HorizontalSize(20),
     paddingHorizontal: HorizontalSize(28),
-    borderRadius: Size(16),
+    borderRadius: radius.field,
     backgroundColor: colors.introImgBackcolor,
   },
   texts: { flex: 1, gap: HorizontalSize(4) },
-  title: { color: colors.highLightTextColor, fontSize: Size(28) },
-  notice: { color: colors.descColor, fontSize: Size(24) },
+  title: { color: colors.highLightTextColor },
   pill: {
     minWidth: HorizontalSize(92),
     alignItems: 'center',
     paddingVertical: HorizontalSize(8),
     paddingHorizontal: HorizontalSize(16),
-    borderRadius: HorizontalSize(28),
+    borderRadius: radius.round,
     backgroundColor: colors.buttonBackgroundColor,
   },
-  progress: { color: colors.buttonTitleColor, fontSize: Size(24), fontWeight: '600', fontVariant: ['tabular-nums'] },
+  progress: { color: colors.buttonTitleColor },
 }))

@@ -2,7 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Bluetooth, TriangleAlert, Wifi } from '../../ui/icons'
 import { QXTipNet } from '../../ui/small/QXTip'
@@ -15,7 +16,7 @@ type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
 /** What is out of order with a device, or in order by other ways than usual. */
 function getStrips({ protocol, online, mdns, bleControl }: Thing): Strip[] {
   const strips: Strip[] = []
-  if (protocol['isError'] || protocol['faultState'] === true)
+  if (protocol?.['isError'] || protocol?.['faultState'] === true)
     strips.push({ icon: TriangleAlert, text: I18n.t('DEVICE_REPORTS_FAULT'), isFault: true })
   if (!online && mdns) strips.push({ icon: Wifi, text: I18n.t('CONTROLLED_BY_LAN') })
   else if (!online && bleControl) strips.push({ icon: Bluetooth, text: I18n.t('CONTROLLED_BY_BLUETOOTH') })
@@ -36,7 +37,9 @@ export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTop
         getStrips(thing).map(({ icon: Icon, text, isFault }) => (
           <View key={text} accessibilityRole="alert" style={[styles.strip, isFault && styles.fault]}>
             <Icon size={HorizontalSize(30)} color={(isFault ? styles.faultText : styles.text).color as string} />
-            <QXText style={[styles.text, isFault && styles.faultText]}>{text}</QXText>
+            <QXText role="note" style={[styles.text, isFault && styles.faultText]}>
+              {text}
+            </QXText>
           </View>
         ))}
       {thing && <FirmwareStrip thing={thing} />}
@@ -56,10 +59,10 @@ const alertStyles = createStyles((colors) => ({
     minHeight: HorizontalSize(84),
     paddingVertical: HorizontalSize(16),
     paddingHorizontal: HorizontalSize(28),
-    borderRadius: Size(16),
+    borderRadius: radius.field,
     backgroundColor: colors.introImgBackcolor,
   },
   fault: { backgroundColor: colors.errorBackgroundColor },
-  text: { flexShrink: 1, color: colors.highLightTextColor, fontSize: Size(26) },
+  text: { flexShrink: 1, color: colors.highLightTextColor },
   faultText: { color: colors.errorTextColor },
 }))

@@ -2,7 +2,8 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { ThumbsUp } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
@@ -37,7 +38,9 @@ export function UselessUsefulComponent() {
                 color={(isChosen ? styles.chosenText : styles.text).color as string}
               />
             </View>
-            <QXText style={isChosen ? styles.chosenText : styles.text}>{I18n.t(text)}</QXText>
+            <QXText role="value" style={isChosen ? styles.chosenText : styles.text}>
+              {I18n.t(text)}
+            </QXText>
           </QXTouchableOpacity>
         )
       })}
@@ -63,11 +66,11 @@ const voteStyles = createStyles((colors) => ({
     gap: HorizontalSize(14),
     width: '33.3%',
     minHeight: 44,
-    borderRadius: 22,
+    borderRadius: radius.round,
     backgroundColor: colors.itemBackgroundColor,
     boxShadow: '0 2px 12px rgba(0,0,0,0.14)',
   },
   chosen: { backgroundColor: colors.buttonBackgroundColor },
-  text: { color: colors.textColor, fontSize: Size(28) },
-  chosenText: { color: colors.buttonTitleColor, fontSize: Size(28) },
+  text: { color: colors.textColor },
+  chosenText: { color: colors.buttonTitleColor },
 }))

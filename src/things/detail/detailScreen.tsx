@@ -1,34 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { type ComponentType, createContext, type FunctionComponent, type ReactNode, useContext } from 'react'
-import type { ScreenNavigation, ScreenProps } from '../../core/module'
+import type { ComponentType, FunctionComponent } from 'react'
+import type { ScreenProps } from '../../core/module'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
-import type { ScreenPropsTemplate } from '../templates/template'
+import type { PROTOCOL } from '../protocol/PROTOCOL'
+import { type ProtocolClass, stateOf } from '../protocol/stateOf'
+import { DetailContext, type DetailParams, type DetailProps } from './detailContext'
+import { UnreadablePage } from './UnreadablePage'
 
-/** What a device's page is opened with: the screen props of its type, and what the opener adds. */
-export interface DetailParams extends Partial<ScreenPropsTemplate> {
-  thing: Thing
-  cameraInfo?: unknown
-  /** Of the route to leave with the page. */
-  routKey?: string | null
-  /** For full-screen pictures. */
-  isHiddenHeader?: boolean
-  /** The opener's own way back. */
-  navOptions?: { onLeftComponentPress?(): void }
-  /** Stands at the end of the header, in place of the settings. */
-  _renderRightComponent?(): ReactNode
-}
-
-export interface DetailProps {
-  /** The device as it is now: the home may have been loaded again since the page was opened. */
-  thing: Thing
-  navigation: ScreenNavigation
-  params: DetailParams
-}
-
-const DetailContext = createContext<DetailProps | undefined>(undefined)
-/** For whatever stands on a device's page. */
-export const useDetail = (): DetailProps => useContext(DetailContext)!
+export { type DetailParams, type DetailProps, useDetail } from './detailContext'
 
 function findCurrent(thing: Thing): Thing {
   const { groupThing, groupId, deviceid } = thing
@@ -38,12 +18,19 @@ function findCurrent(thing: Thing): Thing {
   return current ?? thing
 }
 
+type DetailScreen = ComponentType<ScreenProps<any>>
+type PageOf<P> = FunctionComponent<DetailProps & { protocol: P }>
+
 /**
  * Makes a screen of a device's page. The component draws a `DetailPage`; it is drawn again with every change of what it
- * reads.
+ * reads. Named the class of the type's state object, it gets that as `protocol`.
  */
-export function detailScreen(Page: FunctionComponent<DetailProps>): ComponentType<ScreenProps<any>> {
-  const Content = observer(Page)
+export function detailScreen(Page: FunctionComponent<DetailProps>): DetailScreen
+export function detailScreen<P extends PROTOCOL>(Protocol: ProtocolClass<P>, Page: PageOf<P>): DetailScreen
+export function detailScreen<P extends PROTOCOL>(
+  ...options: [FunctionComponent<DetailProps>] | [ProtocolClass<P>, PageOf<P>]
+): DetailScreen {
+  const Content = options.length === 1 ? observer(options[0]) : observer(withProtocol(...options))
   return observer(function DetailScreen({ navigation, route }: ScreenProps<any>) {
     const params = route.params as DetailParams | undefined
     if (!params?.thing) return null
@@ -54,4 +41,13 @@ export function detailScreen(Page: FunctionComponent<DetailProps>): ComponentTyp
       </DetailContext>
     )
   })
+}
+
+/** A device whose state couldn't be read has none of that class. */
+function withProtocol<P extends PROTOCOL>(Protocol: ProtocolClass<P>, Page: PageOf<P>): FunctionComponent<DetailProps> {
+  const Content = observer(Page)
+  return function PageWithProtocol(props) {
+    const protocol = stateOf(props.thing, Protocol)
+    return protocol ? <Content {...props} protocol={protocol} /> : <UnreadablePage />
+  }
 }

@@ -4,8 +4,9 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { UselessUsefulComponent } from './UselessUsefulComponent'
+import { laterView } from '../templates/later'
 
+const Vote = laterView(async () => (await import('./UselessUsefulComponent')).UselessUsefulComponent)
 const articles = { chinese: '/uncategorized/17543.html', others: '/uncategorized/17540.html' }
 
 /** What to look after when a Matter device is offline: it needs a hub, and that needs the internet. */
@@ -22,6 +23,6 @@ export function openMatterHelp(navigation: ScreenNavigation): void {
   navigation.navigate('SystemBrowserScreen', {
     webUrl: { uri: getThirdPartConfig().CMS_HOST + articles[isChinese ? 'chinese' : 'others'] },
     title: '',
-    absoluteComponents: [<UselessUsefulComponent key="vote" />],
+    absoluteComponents: [<Vote key="vote" />],
   })
 }

@@ -56,6 +56,12 @@ const texts = {
   DEVICE_REPORTS_FAULT: ['The device reports a fault', '设备报告了故障', 'أبلغ الجهاز عن عطل'],
   CONTROLLED_BY_LAN: ['Connected over your home network', '正通过家庭网络连接', 'متصل عبر شبكة منزلك'],
   CONTROLLED_BY_BLUETOOTH: ['Connected over Bluetooth', '正通过蓝牙连接', 'متصل عبر البلوتوث'],
+  DEVICE_UNREADABLE: ['No readable state', '无法读取设备状态', 'تعذّرت قراءة الحالة'],
+  DEVICE_UNREADABLE_DESC: [
+    'The device has reported something Orvane can’t read. Restarting the device usually helps.',
+    '设备上报的内容无法识别，重启设备通常可以解决。',
+    'أبلغ الجهاز بما لا يستطيع Orvane قراءته. إعادة تشغيل الجهاز تحلّ المشكلة عادةً.',
+  ],
   DEVICE_UNKNOWN_TITLE: ['Not supported yet', '暂不支持该设备', 'غير مدعوم بعد'],
   DEVICE_UNKNOWN_DESC: [
     'This version of Orvane doesn’t know the device. Update the app to use it.',

@@ -1,12 +1,12 @@
 import { observableShallow, runInAction, when } from 'mobx'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
-import { findGateway } from '../../connectivity/operator/operatorWorld'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { otaOutcomeShown } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
+import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
-import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE } from '../templates/features'
 import { FirewareEntity } from './FirewareEntity'
 import { OtaHttp } from './OtaHttp'
 
@@ -83,9 +83,9 @@ const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
 
 export const fireWareEntityStore = new Store()
 
-/** Whether the hub of a sub-device can update it; other devices do it themselves. */
+/** Hubs update what is behind them, but for those of which the cloud knows that theirs is too old a firmware for it. */
 export const checkZigeBeeSupportSubsOTA = (thing: Thing): boolean =>
-  !findGateway(thing) || DeviceFunctionCreator.isSupportNewVersionSubDeviceOta(thing)
+  !DeviceHelper._getParentDevice(thing)?.denyFeatures?.includes(FUNCTION_TYPE.NEW_VERSION_SUBDEVICEOTA)
 
 /** True when no other device behind the same hub is being updated: a hub carries one at a time. */
 export function checkHasOtherDeviceUpdate(deviceid: string): boolean {

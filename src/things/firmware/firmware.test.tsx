@@ -1,11 +1,12 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
-import { fireWareEntityStore } from './fireWareEntityStore'
+import { checkZigeBeeSupportSubsOTA, fireWareEntityStore } from './fireWareEntityStore'
 import { OtaHttp } from './OtaHttp'
 
 const place = (thing: object) =>
@@ -81,6 +82,16 @@ test('an update that never ends is given up, and can be started again', async ()
   void fireWareEntityStore.startOta(thing!)
   expect(upgrade).toHaveBeenCalledTimes(2)
   upgrade.mockRestore()
+})
+
+test('a hub updates what is behind it, unless the cloud says that it can’t', () => {
+  const hub = { deviceid: 'hub', denyFeatures: [] as string[] } as unknown as Thing
+  const bulb = { deviceid: 'bulb', parentid: 'hub' } as Thing
+  const find = vi.spyOn(helperWorld, 'findDeviceEntityById').mockReturnValue(hub)
+  expect(checkZigeBeeSupportSubsOTA(bulb)).toBe(true)
+  hub.denyFeatures = ['NEW_VERSION_SUBDEVICEOTA']
+  expect(checkZigeBeeSupportSubsOTA(bulb)).toBe(false)
+  find.mockRestore()
 })
 
 test('a failed question about newer firmware costs only its own 30 devices', async () => {

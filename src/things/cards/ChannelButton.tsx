@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { QXText } from '../../ui/text/QXText'
+import { Ring } from '../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import type { CommandOptions } from '../command/commandThing'
+import { isBusy } from '../command/onItsWay'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { hearsOnly, isLit } from './state'
+import { toggleInList } from './toggleInList'
+
+const pressGuard = 500
+const lampSize = 20
+
+/** One channel in the list: the whole of it is the switch, and shines while the channel is on. */
+export const ChannelButton = observer(function ChannelButton(props: { thing: Thing; outlet: number } & CommandOptions) {
+  const { thing, outlet, ...options } = props
+  const styles = channelStyles.use()
+  const name = DeviceHelper.getDeviceChannelName(thing, outlet)
+  const isKey = hearsOnly(thing)
+  const on = isLit(thing, outlet)
+  const busy = isBusy(thing, outlet)
+  return (
+    <QXTouchableOpacity
+      accessibilityRole={isKey ? 'button' : 'switch'}
+      accessibilityLabel={`${thing.name}, ${name}`}
+      aria-checked={isKey ? undefined : on}
+      aria-busy={busy}
+      timeOutInterval={pressGuard}
+      style={[styles.channel, on && styles.on]}
+      onPress={() => toggleInList(thing, outlet, options)}
+    >
+      {busy ? (
+        <Ring size={HorizontalSize(lampSize)} color={(on ? styles.onText : styles.text).color as string} />
+      ) : (
+        <View style={[styles.lamp, on && styles.lampOn]} />
+      )}
+      <QXText role="note" numberOfLines={1} style={on ? styles.onText : styles.text}>
+        {name}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+})
+
+const channelStyles = createStyles((colors) => ({
+  channel: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(16),
+    minHeight: 44,
+    paddingHorizontal: HorizontalSize(22),
+    borderRadius: radius.field,
+    backgroundColor: colors.inputColor,
+  },
+  on: { backgroundColor: colors.cardLitBackgroundColor },
+  lamp: {
+    width: HorizontalSize(lampSize),
+    height: HorizontalSize(lampSize),
+    borderRadius: radius.round,
+    borderWidth: 1.5,
+    borderColor: colors.placeholderColor,
+  },
+  lampOn: { borderWidth: 0, backgroundColor: colors.highLightTextColor },
+  text: { flexShrink: 1, color: colors.textColor },
+  onText: { flexShrink: 1, color: colors.highLightTextColor },
+}))

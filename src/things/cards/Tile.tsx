@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { Animated, type StyleProp, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { radius } from '../../core/look/type'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { useFade } from '../../ui/small/useFade'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { openThing } from './openThing'
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+  online?: boolean
+  /** Tinted: the whole of it is on. */
+  lit?: boolean
+  /** Presses that come closer together are taken for one. */
+  guard?: number
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/**
+ * What a thing stands on in every list: plain while it is off, tinted while it is on, sunken while nobody reaches it. A
+ * touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
+ */
+export const Tile = observer(function Tile(props: Props) {
+  const { thing, navigation, online = DeviceHelper.isOnline(thing), lit = false, guard = -1, style, children } = props
+  const styles = tileStyles.use()
+  const [held, setHeld] = useState(false)
+  const tint = useFade(online && lit)
+  return (
+    <View style={[styles.tile, !online && styles.offline, style]}>
+      <Animated.View style={[styles.cover, styles.lit, { opacity: tint }]} />
+      <QXTouchableOpacity
+        accessibilityLabel={`${thing.name}, ${I18n.t('OPEN_DETAILS')}`}
+        timeOutInterval={guard}
+        activeOpacity={1}
+        style={[styles.cover, held && styles.held]}
+        onPressIn={() => setHeld(true)}
+        onPressOut={() => setHeld(false)}
+        onPress={() => openThing(navigation, thing)}
+      />
+      {children}
+    </View>
+  )
+})
+
+const tileStyles = createStyles((colors) => ({
+  tile: { borderRadius: radius.card, backgroundColor: colors.cardOnlineBackgroundColor },
+  offline: { backgroundColor: colors.cardOfflineBackgroundColor },
+  cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, borderRadius: radius.card },
+  lit: { backgroundColor: colors.cardLitBackgroundColor, pointerEvents: 'none' },
+  held: { backgroundColor: colors.indicatorMaskColor },
+}))

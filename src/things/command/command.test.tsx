@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { aSwitch } from '../kits/aSwitch'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { helperWorld } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { commandThing } from './commandThing'
+import { isBusy } from './onItsWay'
+import { toggleThing } from './toggleThing'
+
+const interlock = [{ enabled: true, outlets: [0, 1] }]
+const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
+const aDevice = (params = {}): Thing => {
+  const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, { switches: channels('off', 'off', 'off'), ...params })
+  return Object.assign(thing, { name: 'Bedside lamp', online: true, groupThing: false })
+}
+
+/** Commands wait here for the device's answer. */
+let answers: ((result?: Result) => Promise<void>)[]
+let told: string[]
+beforeEach(() => {
+  answers = []
+  told = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
+  vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(
+    (thing, params) =>
+      new Promise((done) =>
+        answers.push(async (result = { error: 0 }) => {
+          if (result.error === 0) thing.protocol.updateParams(params)
+          done(result)
+          await vi.waitFor(() => undefined)
+        }),
+      ),
+  )
+})
+afterEach(() => void vi.restoreAllMocks())
+
+it('is on its way from the press to the answer, for its own channel alone', async () => {
+  const thing = aDevice()
+  const sent = toggleThing(thing, 1)
+  expect([isBusy(thing), isBusy(thing, 0), isBusy(thing, 1)]).toEqual([true, false, true])
+  const channel = Object.assign({ ...thing }, { channelSplitItem: { key: '1' } }) as Thing
+  expect(isBusy(channel)).toBe(true)
+  await answers[0]!()
+  expect([await sent, isBusy(thing), isBusy(thing, 1)]).toEqual([true, false, false])
+})
+
+it.each([
+  ['Bedside lamp is offline', { error: -3 }, { online: false }],
+  ['Bedside lamp didn’t answer', { error: 10000 }, {}],
+  ['Bedside lamp couldn’t do that', { error: 4711 }, {}],
+])('says “%s”', async (text, result, fields) => {
+  const thing = Object.assign(aDevice(), fields)
+  const sent = commandThing(thing, { any: 1 })
+  await answers[0]!(result)
+  expect([await sent, told, isBusy(thing)]).toEqual([false, [text], false])
+})
+
+it('keeps a type’s own words, and tells the next user nothing', async () => {
+  const own = vi.fn()
+  const customErrorConfig = { busy: { error: 5, defaultHandler: own } }
+  const refused = commandThing(aDevice(), {}, { customErrorConfig })
+  await answers[0]!({ error: 5 })
+  await refused
+  expect([own.mock.calls.length, told]).toEqual([1, []])
+
+  const late = commandThing(aDevice(), {})
+  const { apikey } = currentUserStore
+  currentUserStore.apikey = 'somebody else'
+  await answers[1]!({ error: 10000 })
+  await late
+  currentUserStore.apikey = apikey
+  expect(told).toEqual([])
+})
+
+it('sends nothing through a hub that takes a new firmware', async () => {
+  vi.spyOn(helperWorld, 'isUpdating').mockReturnValue(true)
+  const thing = aDevice()
+  thing.template = { ...thing.template, device: { size: 1, wave: ['zigbee'], isZigbee: true } }
+  expect([await toggleThing(thing, 0), answers.length, told.length]).toEqual([false, 0, 1])
+})
+
+it('with an interlock, a second press keeps what the first has done', async () => {
+  const thing = aDevice({ locks: interlock })
+  const sent = [toggleThing(thing, 2), toggleThing(thing, 0)]
+  expect([isBusy(thing, 0), isBusy(thing, 2)]).toEqual([true, true])
+  await vi.waitFor(() => expect(answers).toHaveLength(1))
+  await answers[0]!()
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  await answers[1]!()
+  await Promise.all(sent)
+  expect(thing.protocol['indexOnSwitches'](3)).toEqual([true, false, true])
+})

@@ -1,0 +1,54 @@
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import type { WsError } from '../../connectivity/socket/wsErrors'
+import { trackShortCutControl } from '../../connectivity/statistics/GAEventUtil'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { whileBusy } from './onItsWay'
+import { tellFailure } from './tellFailure'
+
+export interface CommandOptions {
+  /** Of the command on the device's own interface; without it the local network isn't used. */
+  path?: string
+  /** The channel that it is for, when it is for one alone. */
+  outlet?: number
+  /** For devices that take their time. */
+  wsTimeOut?: number
+  /** Judges the reply before the usual words do. */
+  customErrorConfig?: Record<string, WsError>
+  /** Sends by the request queue, for types that have one. */
+  byQueue?: boolean
+  /** Pressed in a list, which is counted. */
+  isShortCut?: boolean
+  /** Type that the press is counted for, where that isn't the thing's own. */
+  countedAs?: number
+}
+
+async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
+  const { wsTimeOut, byQueue, path } = options
+  const LAN = !thing.groupThing && thing.mdns ? path : undefined
+  return byQueue
+    ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN })
+    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut })
+}
+
+/**
+ * Sends a command to a device or a group, from wherever it was given; true when it was accepted. The thing is `isBusy`
+ * until then. Success shows by itself, a failure is told and names the thing.
+ */
+export async function commandThing(thing: Thing, params: Params, options: CommandOptions = {}): Promise<boolean> {
+  if (DeviceHelper._isMainZigbeeInOTA(thing)) {
+    ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+    return false
+  }
+  const { apikey } = currentUserStore
+  const result = await whileBusy(thing, options.outlet, () => send(thing, params, options))
+  if (options.isShortCut) trackShortCutControl(result, { uiid: options.countedAs ?? thing.uiid })
+  if (apikey === currentUserStore.apikey) tellFailure(thing, result, options.customErrorConfig)
+  return result.error === 0
+}

@@ -1,0 +1,38 @@
+import { observable, runInAction } from 'mobx'
+import type { Thing } from '../model/Thing'
+
+/** How many commands wait for an answer, by thing and by channel. Ids, for a reload of the home makes new things. */
+const waiting = observable.map<string, number>()
+
+const whole = 'all'
+/** A channel that stands in the list by itself is the same channel everywhere. */
+const getChannel = ({ channelSplitItem }: Thing, outlet?: number): number | undefined =>
+  outlet ?? (channelSplitItem?.key === undefined ? undefined : Number(channelSplitItem.key))
+
+/** Whether a command to the thing, or to one channel of it, is on its way. Lists, cards and pages show it at once. */
+export function isBusy(thing: Thing, outlet?: number): boolean {
+  const { deviceid } = thing
+  const channel = getChannel(thing, outlet)
+  if (channel === undefined) return waiting.has(deviceid)
+  return waiting.has(`${deviceid}/${channel}`) || waiting.has(`${deviceid}/${whole}`)
+}
+
+const count = (keys: readonly string[], step: 1 | -1): void =>
+  runInAction(() => {
+    for (const key of keys) {
+      const left = (waiting.get(key) ?? 0) + step
+      if (left > 0) waiting.set(key, left)
+      else waiting.delete(key)
+    }
+  })
+
+/** The thing is busy until `sending` has ended, however it ends. */
+export async function whileBusy<T>(thing: Thing, outlet: number | undefined, sending: () => Promise<T>): Promise<T> {
+  const keys = [thing.deviceid, `${thing.deviceid}/${getChannel(thing, outlet) ?? whole}`]
+  count(keys, 1)
+  try {
+    return await sending()
+  } finally {
+    count(keys, -1)
+  }
+}

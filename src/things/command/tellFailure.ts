@@ -1,0 +1,30 @@
+import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
+import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
+import type { Result } from '../../core/result'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+
+const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
+
+/** Several things may have been pressed: each failure names the one that it belongs to. */
+function word(thing: Thing, { error }: Result): string {
+  const { name } = thing
+  if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
+  if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
+  return I18n.t(timeouts.includes(error) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
+}
+
+/** Success shows by itself. A type may have words of its own for some codes. */
+export function tellFailure(thing: Thing, result: Result, ownErrors?: Record<string, WsError>): void {
+  const hasOwn = Object.values(ownErrors ?? {}).some(
+    ({ error, defaultHandler }) => error === result.error && defaultHandler,
+  )
+  const tell = () => {
+    if (!hasOwn) ToastUtil.showToast(word(thing, result))
+    return !hasOwn
+  }
+  intereptorRespnose(result, () => undefined, ownErrors, tell)
+}

@@ -1,0 +1,14 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  COMMAND_OFFLINE: ['{{name}} is offline', '“{{name}}”已离线', '{{name}} غير متصل'],
+  COMMAND_UNANSWERED: ['{{name}} didn’t answer', '“{{name}}”没有响应', 'لم يستجب {{name}}'],
+  COMMAND_REFUSED: ['{{name}} couldn’t do that', '“{{name}}”未能执行此操作', 'تعذّر على {{name}} تنفيذ ذلك'],
+  COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { Size } from '../../core/look/measures'
+import type { Thing } from '../model/Thing'
+import { getDeviceIcon } from '../templates/pictures'
+import type { Picture } from '../templates/template'
+
+interface Props {
+  thing: Thing
+  isOn?: boolean
+  /** The type's own drawing; the owner may have chosen another by what the device is for. */
+  picture?: Picture
+  /** Widths in design pixels: of the type's drawing, and of a chosen one. */
+  size?: number
+  iconSize?: number
+}
+
+/** The device as large as its page allows. */
+export const DeviceDrawing = observer(function DeviceDrawing(props: Props) {
+  const { thing, isOn, picture = thing.icon, size = 280, iconSize = 360 } = props
+  const Drawn = getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture)
+  return <Drawn size={Size(Drawn === picture ? size : iconSize)} on={isOn} />
+})

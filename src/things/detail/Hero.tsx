@@ -1,0 +1,111 @@
+import { type ReactNode, useRef } from 'react'
+import { Animated, View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../core/look/measures'
+import { nativeDriver } from '../../ui/small/nativeDriver'
+import { QXText } from '../../ui/text/QXText'
+import { Ring } from '../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import { Glow } from './Glow'
+import { useIsLow } from './useIsLow'
+
+const usualGuard = 500
+
+export interface HeroProps {
+  /** The device as it is now: its drawing, a dial, a camera's picture. */
+  hero?: ReactNode
+  /** The one thing to know, in large type: "On", "21.5°". */
+  word?: string
+  /** A line below it. */
+  note?: ReactNode
+  /** Absent for a device that doesn't say how it stands. */
+  isOn?: boolean
+  /** Colour of the light behind the device while it is on. */
+  glow?: string
+  /** Makes drawing and word one button, named by `label`. */
+  onPress?(): void
+  label?: string
+  busy?: boolean
+  /** Presses that come closer together are taken for one. */
+  toggleTimeout?: number
+}
+
+function Words({ word, note, busy }: HeroProps) {
+  const styles = heroStyles.use()
+  return (
+    <View style={styles.words}>
+      {!!word && (
+        <View>
+          <QXText role="display" digits style={styles.word}>
+            {word}
+          </QXText>
+          {busy && (
+            <View style={styles.ring}>
+              <Ring size={Size(40)} color={styles.ringColor.color as string} />
+            </View>
+          )}
+        </View>
+      )}
+      {typeof note === 'string' ? <QXText role="note">{note}</QXText> : note}
+    </View>
+  )
+}
+
+/** What stands first on a device's page. It gives way under the finger. */
+export function Hero(props: HeroProps) {
+  const { hero, isOn, glow, onPress, label, busy, toggleTimeout = usualGuard } = props
+  const styles = heroStyles.use()
+  const low = useIsLow() && styles.low
+  const scale = useRef(new Animated.Value(1)).current
+  const press = (toValue: number) =>
+    Animated.spring(scale, { toValue, speed: 40, bounciness: 6, useNativeDriver: nativeDriver }).start()
+  const content = (
+    <>
+      {!!hero && (
+        <View style={styles.drawing}>
+          <Glow isOn={Boolean(isOn)} color={glow} size={Size(low ? 440 : 720)} />
+          <Animated.View style={{ transform: [{ scale }] }}>{hero}</Animated.View>
+        </View>
+      )}
+      <Words {...props} />
+    </>
+  )
+  if (!onPress) return <View style={[styles.area, styles.hero, low]}>{content}</View>
+  return (
+    <View style={styles.area}>
+      <QXTouchableOpacity
+        accessibilityRole={isOn === undefined ? 'button' : 'switch'}
+        accessibilityLabel={label}
+        aria-checked={isOn}
+        aria-busy={busy}
+        activeOpacity={1}
+        timeOutInterval={toggleTimeout}
+        style={[styles.hero, styles.button, low]}
+        onPressIn={() => press(0.96)}
+        onPressOut={() => press(1)}
+        onPress={onPress}
+      >
+        {content}
+      </QXTouchableOpacity>
+    </View>
+  )
+}
+
+const heroStyles = createStyles((colors) => ({
+  area: { flexGrow: 1, justifyContent: 'center' },
+  hero: { alignItems: 'center', gap: HorizontalSize(36), paddingVertical: HorizontalSize(48) },
+  button: { alignSelf: 'center', minWidth: HorizontalSize(420) },
+  low: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(60), paddingVertical: HorizontalSize(12) },
+  drawing: { alignItems: 'center' },
+  words: { alignItems: 'center', gap: HorizontalSize(8) },
+  word: { textAlign: 'center' },
+  ring: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: '100%',
+    marginStart: HorizontalSize(20),
+    justifyContent: 'center',
+  },
+  ringColor: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { QXText } from '../../ui/text/QXText'
+import { Ring } from '../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+
+interface Props {
+  name: string
+  /** Of this part alone. */
+  picture?: ReactNode
+  /** Absent for what doesn't say how it stands. */
+  isOn?: boolean
+  busy?: boolean
+  toggleTimeout?: number
+  onPress(): void
+}
+
+/** One part of a device on its page: a channel, a socket, a zone. The whole tile is its switch. */
+export function PartTile({ name, picture, isOn, busy, toggleTimeout = 500, onPress }: Props) {
+  const styles = tileStyles.use()
+  return (
+    <QXTouchableOpacity
+      accessibilityRole={isOn === undefined ? 'button' : 'switch'}
+      accessibilityLabel={name}
+      aria-checked={isOn}
+      aria-busy={busy}
+      timeOutInterval={toggleTimeout}
+      style={[styles.tile, isOn && styles.lit]}
+      onPress={onPress}
+    >
+      {picture}
+      <QXText role="note" numberOfLines={2} style={[styles.name, isOn && styles.litName]}>
+        {name}
+      </QXText>
+      {busy && (
+        <View style={styles.ring}>
+          <Ring size={HorizontalSize(32)} color={styles.litName.color as string} />
+        </View>
+      )}
+    </QXTouchableOpacity>
+  )
+}
+
+const tileStyles = createStyles((colors) => ({
+  tile: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(20),
+    minHeight: HorizontalSize(140),
+    padding: HorizontalSize(24),
+    borderRadius: radius.card,
+    backgroundColor: colors.veilColor,
+  },
+  lit: { backgroundColor: colors.cardLitBackgroundColor },
+  name: { color: colors.textColor, textAlign: 'center' },
+  litName: { color: colors.highLightTextColor },
+  ring: { position: 'absolute', top: HorizontalSize(20), end: HorizontalSize(20) },
+}))
