@@ -101,12 +101,13 @@ export interface SchemeModule {
 }
 export const SchemeModule = nativeModule<SchemeModule>('SchemeModule')
 
-/** iOS only. */
 export interface NfcUtils {
-  /** True, or nothing without NFC. */
+  /** iOS only. True, or nothing without NFC. */
   isSupporNFCReadingAndWrite(): Promise<true | undefined>
-  /** Opens the phone's writing sheet; answers the tag's object id. */
-  writeTag(content: string): Promise<string>
+  /** Writes the next tag that is held to the phone; iOS shows a sheet meanwhile. Rejects when the user turns away. */
+  writeTag(content: string): Promise<void>
+  /** Waits for a tag no longer. */
+  stopWriting(): void
 }
 export const NfcUtils = nativeModule<NfcUtils>('NfcUtils')
 

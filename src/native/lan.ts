@@ -12,7 +12,9 @@ export interface DeviceRequest {
   headers?: Record<string, string>
   /** Sent as JSON. Makes it a POST unless `method` says otherwise. */
   body?: object
-  /** In milliseconds. */
+  /** For the link alone, in milliseconds: who is at home answers at once. */
+  connectTimeout?: number
+  /** For the whole answer. */
   timeout?: number
   /** HTTPS with whatever certificate the device has made for itself, as a Hue bridge does. */
   secure?: boolean
@@ -28,16 +30,22 @@ export interface DeviceAnswer {
 
 /** Talks to devices in the local network, which have no names or certificates that a browser would accept. */
 interface LanModule {
-  request(request: DeviceRequest & { method: string; port: number; timeout: number }): Promise<DeviceAnswer>
+  request(
+    request: DeviceRequest & { method: string; port: number; connectTimeout: number; timeout: number },
+  ): Promise<DeviceAnswer>
   sendDatagram(address: string, port: number, base64Data: string): Promise<Done>
 }
 const LanModule = nativeModule<LanModule>('LanModule')
+
+/** The `code` of a failure after which the device can't have heard of the request: no link to it came about. */
+export const unreached = 'UNREACHED'
 
 /** Rejects when the device can't be reached or stays silent. Any status is an answer. */
 export const requestDevice = (request: DeviceRequest): Promise<DeviceAnswer> =>
   LanModule.request({
     method: request.body ? 'POST' : 'GET',
     port: request.secure ? 443 : 80,
+    connectTimeout: 1500,
     timeout: 15_000,
     ...request,
   })

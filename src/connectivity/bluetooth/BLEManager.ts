@@ -17,7 +17,7 @@ import { createUUID } from '../../core/util/identifiers'
 import { BleManager as central, type BlePeripheral, type BluetoothEvents } from '../../native/bluetooth'
 import { onNativeEvent } from '../../native/events'
 import { phone } from '../../native/phone'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { WsErrors } from '../socket/wsErrors'
 import { BLELink } from './BLELink'
 import { bluetoothWorld } from './bluetoothWorld'
@@ -184,7 +184,7 @@ export class BLEManager {
   }
 
   /** Whoever can give the device's own code back to it must know the owner's key. */
-  private async authorise({ deviceid, apikey }: Thing): Promise<boolean> {
+  private async authorise({ deviceid, apikey }: Device): Promise<boolean> {
     const appCode = createUUID()
     const ask = (frame: number[], responseCommod: string) =>
       this.sendData(deviceid, frame, { responseCommod }) as Promise<number[]>
@@ -279,7 +279,7 @@ export class BLEManager {
 }
 
 /** What each road has told so far; a new record with each change. */
-const getStates = ({ protocol }: Thing): object[] => [protocol.defaultLatestState, protocol.bleLatestState]
+const getStates = ({ protocol }: Device): object[] => [protocol.defaultLatestState, protocol.bleLatestState]
 const getReplyName = (command: string, id = ''): string => `reply ${command} ${id}`
 
 /** What a device says, in answer to a request or of its own accord. */

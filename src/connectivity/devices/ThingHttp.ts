@@ -1,7 +1,6 @@
 import type { Result } from '../../core/result'
 import { nativeSleep } from '../../native/timers'
-import type { Thing } from '../../things/model/Thing'
-import type { Params, ServerItem } from '../../things/templates/template'
+import type { Device, Params, ServerItem } from '../device'
 import { type RequestOptions, request, send } from '../http/request'
 
 interface ThingQuery {
@@ -56,12 +55,12 @@ const soon = (sending: Promise<Result>): Promise<Result> => {
 
 /** Reads and changes devices and groups at the cloud. */
 export const ThingHttp = {
-  renameDeviceEntity: ({ deviceid }: Thing, name: string) => send(requests.rename, { name, deviceid }),
-  renameChannelName: ({ deviceid }: Thing, names: string[]) =>
+  renameDeviceEntity: ({ deviceid }: Device, name: string) => send(requests.rename, { name, deviceid }),
+  renameChannelName: ({ deviceid }: Device, names: string[]) =>
     send(requests.channelNames, { deviceid, type: 'merge', tags: { qx_channel_name: names } }),
 
   /** Merges tags; data without a field `tags` is itself the tags. */
-  saveTags(thing: Pick<Thing, 'deviceid'>, data: TagsData = {}): Promise<Result> {
+  saveTags(thing: Pick<Device, 'deviceid'>, data: TagsData = {}): Promise<Result> {
     const { deviceid = thing.deviceid, type = 'merge', tags = data } = data
     return soon(send(requests.tags, { deviceid, type, tags }))
   },

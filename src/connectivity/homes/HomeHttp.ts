@@ -1,8 +1,8 @@
 import { LogUtil } from '../../core/log/LogUtil'
-import type { Home, Room } from '../../things/model/HomeStore'
-import type { ServerItem } from '../../things/templates/template'
+import type { ServerItem } from '../device'
 import { nameFailure } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
+import type { Home, Room } from './records'
 
 interface ThingPage {
   thingList: ServerItem[]
@@ -22,19 +22,21 @@ export interface Invitation {
   expiredAt?: number
 }
 
+/** Whoever asks for the home looks at an old one until then, and asks again after a failure. */
+const loadTimeout = 15_000
+
 const at =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
     request<Fields, Data>({ method, path })
-const [get, post, put, remove] = (['GET', 'POST', 'PUT', 'DELETE'] as const).map(at) as [
-  ReturnType<typeof at>,
+const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(at) as [
   ReturnType<typeof at>,
   ReturnType<typeof at>,
   ReturnType<typeof at>,
 ]
 
 const requests = {
-  homes: get<object, HomeList>('FAMILY'),
+  homes: request<object, HomeList>({ method: 'GET', path: 'FAMILY', timeout: loadTimeout }),
   createHome: post<{ name: string; roomNameList?: string[] }, { id: string }>('FAMILY'),
   renameHome: put<{ id: string; name: string }>('FAMILY'),
   deleteHome: remove<{ id: string; deviceFamily: string; switchFamily: string }>('FAMILY'),
@@ -52,7 +54,11 @@ const requests = {
   deleteRoom: remove<{ id: string }>('ROOM'),
   sortRooms: post<{ familyid: string; idList: string[] }>('ROOM_SORT'),
   moveThings: post<{ familyid: string; roomid: string; thingList: { itemType: number; id: string }[] }>('ROOM_THINGS'),
-  things: get<{ familyid: string; num: number; beginIndex?: number }, ThingPage>('THING_PAGE'),
+  things: request<{ familyid: string; num: number; beginIndex?: number }, ThingPage>({
+    method: 'GET',
+    path: 'THING_PAGE',
+    timeout: loadTimeout,
+  }),
   check: request<object, { update: boolean }>({ method: 'POST', path: 'FAMILY_RESOURCE_CHECK' }),
 }
 
@@ -86,14 +92,17 @@ export const HomeHttp = {
     send(requests.moveThings, { ...place, thingList: [{ itemType: 1, id: deviceid }] }),
 
   /** Hands over the home's things page by page; the next page begins after the last thing received. */
-  async readThingPages(familyid: string, onPage: (things: ServerItem[], isFirst: boolean) => void): Promise<void> {
+  async readThingPages(
+    familyid: string,
+    onPage: (things: ServerItem[], isFirst: boolean, isLast: boolean) => void,
+  ): Promise<void> {
     let beginIndex: number | undefined
     for (let page = 0, pages = 1; page < pages; page++) {
       const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
       if (reply.error !== 0 || !reply.data) throw reply
       const { thingList, total } = reply.data
       if (page === 0) pages = Math.max(1, Math.ceil(total / pageSize))
-      onPage(thingList, page === 0)
+      onPage(thingList, page === 0, page + 1 >= pages || !thingList.length)
       if (!thingList.length) return
       beginIndex = thingList.at(-1)!.index
     }

@@ -1,6 +1,6 @@
 import { autorun, untracked } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { lanRoad } from './lanRoad'
 import { lanWorld } from './lanWorld'
 
@@ -25,7 +25,7 @@ export class MDNSManager {
     this.dispear = undefined
   }
 
-  async getMdnsDataNow(thing: Thing): Promise<void> {
+  async getMdnsDataNow(thing: Device): Promise<void> {
     if (!thing.mdns) return LogUtil.info('MDNSManager not on the local network ', thing.deviceid)
     try {
       const LAN = thing.protocol['getMdnsData']() as string

@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { lanRoad } from './lanRoad'
 import { lanWorld } from './lanWorld'
 import { MDNSManager } from './MDNSManager'
@@ -75,7 +75,7 @@ test('a type that tells its state only when asked is asked each time it comes to
     },
     template: { supportGetValueWhenMdnsChanged: () => true },
     protocol: { getMdnsData: () => `/zeroconf/${state.power}` },
-  } as unknown as Thing
+  } as unknown as Device
   lanWorld.getThings = () => [thing]
   MDNSManager.getInstance().addMdnsListener()
   expect(send).not.toHaveBeenCalled()

@@ -1,11 +1,13 @@
-import { checkInterval, searchTime, serviceWord } from '../../core/config/lan'
+import { runInAction } from 'mobx'
+import { checkInterval, distrustTime, searchTime, serviceWord } from '../../core/config/lan'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { type MdnsService as Service, RNQxMdnsModule } from '../../native/discovery'
 import { hasNativeModule } from '../../native/registry'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
+import { watchPlace } from '../place'
 import { isEncrypted } from './crateMdnsDeviceParams'
 import { LanCipher } from './LanCipher'
 import { lanWorld } from './lanWorld'
@@ -46,6 +48,8 @@ class Finder {
   private beforeServiceList: Services = {}
   private checkLoop?: ReturnType<typeof setInterval>
   private readonly waits = new Set<ReturnType<typeof setTimeout>>()
+  /** Until when devices that were announced, but didn't answer, aren't relied on. */
+  private readonly distrusted = new Map<string, number>()
   private stops: (() => void)[] = []
 
   /** Searches now and again and again, for the life of the app. Called with each load of the home. */
@@ -53,7 +57,7 @@ class Finder {
     if (isThere()) this.listen()
     const known = Object.keys(this.getService()).join(' ')
     for (const thing of lanWorld.getThings())
-      if (!thing.mdns && known.includes(thing.deviceid)) this.updateDeviceMdnsStatus(thing)
+      if (!thing.mdns && known.includes(thing.deviceid) && this.isReliable(thing)) this.updateDeviceMdnsStatus(thing)
     this.scan()
     this.checkLoop ??= setInterval(() => this.checkMdns(), checkInterval)
     return () => this.end()
@@ -77,6 +81,7 @@ class Finder {
       RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.tell('update', service)),
       RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.tell('update', service)),
       RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.tell('remove', service)),
+      watchPlace((isLocal) => this.move(isLocal)),
     ]
   }
   private tell(kind: 'update' | 'remove', service: Service): void {
@@ -86,6 +91,30 @@ class Finder {
     if (!fullName?.includes('hue._tcp')) return
     const rawBridge = { id: txt?.bridgeid, internalipaddress: addresses?.[0] }
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
+  }
+
+  /** In another network nobody is where they were; those who are there too are found anew. */
+  private move(isLocal: boolean): void {
+    this.endSearch()
+    this.cleanServices()
+    this.distrusted.clear()
+    runInAction(() => {
+      for (const thing of lanWorld.getThings()) thing.mdns = false
+    })
+    if (isLocal && currentUserStore.at) this.scan()
+  }
+
+  /** After a command that got no answer: the next one takes another road, and the device counts as gone until it is seen. */
+  distrust(thing: Device): void {
+    this.distrusted.set(thing.deviceid, Date.now() + distrustTime)
+    runInAction(() => (thing.mdns = false))
+  }
+  trust({ deviceid }: Device): void {
+    this.distrusted.delete(deviceid)
+  }
+  /** Where the cloud doesn't reach, the local network is tried whatever it did last time. */
+  isReliable({ deviceid, online }: Device): boolean {
+    return !online || !(Date.now() < (this.distrusted.get(deviceid) ?? 0))
   }
 
   private after(milliseconds: number, work: () => void): void {
@@ -127,7 +156,7 @@ class Finder {
   getServiceByDeviceid(deviceid: string): Service | undefined {
     return Object.values(this.getService()).find(({ name }) => name.includes(deviceid))
   }
-  updateDeviceMdnsStatus({ deviceid }: Thing): void {
+  updateDeviceMdnsStatus({ deviceid }: Device): void {
     const service = this.getServiceByDeviceid(deviceid)
     if (service) this.tell('update', service)
   }

@@ -1,33 +1,44 @@
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import type { Thing } from '../../things/model/Thing'
-import { addressed } from '../operator/cloudRoad'
+import { unreached } from '../../native/lan'
+import type { Device } from '../device'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
-import type { Command, Road } from '../operator/road'
+import { addressed, type Command, isUnheard, type Road } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
 import { DeviceLanHttp } from './LanHttpClient'
 import { MdnsService } from './MdnsService'
 
-const noAnswer = { error: 10103, msg: 'the device gave no usable answer on the local network' }
+const { ERROR_TIMOUT, ERROR_MDNS_UNREACHED, ERROR_MDNS_UNREADABLE } = WsErrors
+const noAnswer: readonly number[] = [ERROR_TIMOUT.error, ERROR_MDNS_UNREACHED.error, ERROR_MDNS_UNREADABLE.error]
 
-/** A sub-device is there when its hub is. */
-export function LANJudge(thing: Thing, LAN?: unknown): boolean {
+/** Whoever takes the command on the local network: a sub-device is there when its hub is. */
+const getHost = (thing: Device): Device | undefined => (thing.params['parentid'] ? findGateway(thing) : thing)
+
+export function LANJudge(thing: Device, LAN?: unknown): boolean {
   if (!netWorkStore.network.isNetConnected || !LAN || typeof LAN !== 'string') return false
-  return thing.params['parentid'] ? Boolean(findGateway(thing)?.mdns) : thing.mdns
+  const host = getHost(thing)
+  return Boolean(host?.mdns && MdnsService.isReliable(host))
 }
 
 const isIPv4 = (address: string): boolean =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(address) && address.split('.').every((part) => Number(part) <= 255)
 
+function nameFailure({ code, message }: Error & { code?: unknown }): Result {
+  if (code === unreached) return ERROR_MDNS_UNREACHED
+  return {
+    error: message === 'The request timed out.' ? ERROR_TIMOUT.error : ERROR_MDNS_UNREADABLE.error,
+    msg: message,
+  }
+}
+
 async function post(url: string, body: object): Promise<Result & { seq?: string; sequence?: string }> {
   try {
     const reply = await DeviceLanHttp.post(url, body)
-    return typeof reply?.error === 'number' ? reply : { ...reply, ...noAnswer }
+    return typeof reply?.error === 'number' ? reply : { ...reply, ...ERROR_MDNS_UNREADABLE }
   } catch (error) {
-    const { message } = error as Error
-    return { error: message === 'The request timed out.' ? WsErrors.ERROR_TIMOUT.error : noAnswer.error, msg: message }
+    return nameFailure(error as Error)
   }
 }
 
@@ -45,6 +56,10 @@ export const lanRoad: Road = {
     if (body.data === undefined) return WsErrors.ERROR_ENCRYPT
 
     const reply = await post(`http://${address}:${service.port}${LAN}`, body)
+    const host = getHost(thing) ?? thing
+    if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
+    else MdnsService.trust(host)
+    if (isUnheard(reply)) return reply
     if (reply.error === 0 && reply.seq && reply.sequence) {
       operatorWorld.markSequence(reply.sequence) // the device's record will tell the same once more
       const target = addressed(command)

@@ -1,9 +1,9 @@
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 
 /** What the local network asks of the things; filled by the composition root. */
 export const lanWorld = {
   /** The devices of the current home, as an observable list. */
-  getThings: (): Thing[] => [],
+  getThings: (): Device[] => [],
   /** A device's record has been seen or has changed, or it is gone. */
   onMdnsServiceEvent: (_kind: 'update' | 'remove', _txt: Record<string, any>, _serviceName: string): void => undefined,
 }

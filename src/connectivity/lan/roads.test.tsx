@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
 import { bleRoad } from '../bluetooth/bleRoad'
 import { matterRoad } from '../matter/matterRoad'
@@ -10,7 +10,7 @@ import { lanRoad } from './lanRoad'
 import { MdnsService } from './MdnsService'
 
 const LAN = '/zeroconf/switch'
-const createThing = (requestPriority?: object): Thing =>
+const createThing = (requestPriority?: object): Device =>
   ({
     deviceid: 'd',
     devicekey: 'k',
@@ -20,7 +20,7 @@ const createThing = (requestPriority?: object): Thing =>
     template: { device: { requestPriority } },
     protocol: { parseBleCommod: () => ({ data: [] }) },
     updateParams: vi.fn(),
-  }) as unknown as Thing
+  }) as unknown as Device
 
 beforeEach(() => {
   for (const road of [lanRoad, bleRoad, matterRoad]) addRoad(road)
@@ -36,11 +36,13 @@ afterEach(() => {
 
 test('the queue tells apart why no road led to the device', async () => {
   const both = createThing({ mdns: 10, ble: 20 })
-  const request = (thing: Thing, options: object) => RequestQueueOperator.request(thing, { switch: 'on' }, options)
+  const request = (thing: Device, options: object) => RequestQueueOperator.request(thing, { switch: 'on' }, options)
   expect(await request(createThing(), { LAN })).toMatchObject({ error: -1 })
   expect(await request(createThing({ matter: 19 }), { LAN })).toMatchObject({ error: -3 })
   expect(await request(both, { LAN, exclude: ['ble', 'mdns'] })).toMatchObject({ error: -3 })
   expect(await request(both, { LAN, timeoutQuit: false })).toMatchObject({ error: -4 })
+  expect(await request(both, { LAN })).toMatchObject({ error: BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT })
+  both.mdns = true // it has been seen again
   expect(await request(both, { LAN })).toMatchObject({ msg: 'The request timed out.' })
   expect(both.updateParams).not.toHaveBeenCalled()
 })

@@ -2,7 +2,7 @@ import { runInAction } from 'mobx'
 import { longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { ClusterName, NodeId } from '../../native/matter'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { findNode, getAttributes, getProtocol, isBehind } from './attributes'
 import { createNodeClusters, type NodeClusters } from './MatterClusterUtils'
 import { MatterReportDispatcher } from './MatterReportDispatcher'
@@ -29,7 +29,8 @@ export const logMatter = (...values: unknown[]): void =>
   LogUtil.log('myLogMatter ', ...values.flatMap((value) => [value instanceof Error ? value.message : value, ' ']))
 
 export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
-export const isSubsMatter = (thing: Thing): boolean => thing.matter && isFollowed(getProtocol(thing).matterNodeId ?? '')
+export const isSubsMatter = (thing: Device): boolean =>
+  thing.matter && isFollowed(getProtocol(thing).matterNodeId ?? '')
 
 /** Sends one command to a node. A node that refuses it is linked to anew. */
 export async function controlMatter({ nodeId, clusterType, clusterMethod, matterFuncParams }: ClusterCommand) {
@@ -93,7 +94,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
 }
 
 /** A node whose reports never come must not count as followed. */
-async function listen(thing: Thing, nodeId: NodeId, clusters: NodeClusters): Promise<void> {
+async function listen(thing: Device, nodeId: NodeId, clusters: NodeClusters): Promise<void> {
   try {
     await MatterSdkBridge.SubscribeDeviceStates(
       nodeId,

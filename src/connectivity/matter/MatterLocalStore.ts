@@ -37,8 +37,12 @@ export class MatterLocalStore {
     return this.controllers[currentUserStore.apikey]
   }
   setMatterControllerInfo(info: ControllerInfo): Promise<void> {
-    this.controllers = { ...this.controllers, [currentUserStore.apikey]: info }
-    return secrets.change(LOCAL_MATTER_ALL_CONTROLLER_IFNO, () => this.controllers)
+    const { apikey } = currentUserStore
+    this.controllers = { ...this.controllers, [apikey]: info }
+    return secrets.change<typeof this.controllers>(LOCAL_MATTER_ALL_CONTROLLER_IFNO, (stored) => ({
+      ...stored,
+      [apikey]: info,
+    }))
   }
 
   getMatterDCLPAAList(): ApprovedCertificate[] {

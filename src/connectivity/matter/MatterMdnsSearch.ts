@@ -58,10 +58,10 @@ function onThingsChanged(): void {
   followAll()
 }
 
-function onNetwork({ isConnected, isInternetReachable }: NetworkState): void {
+function onNetwork({ isConnected, isInternetReachable, type }: NetworkState): void {
   logMatter('network', isConnected, isInternetReachable)
   if (!currentUserStore.at) return
-  if (isConnected) searchMatter()
+  if (isConnected && type !== 'cellular') searchMatter()
   else stop()
 }
 

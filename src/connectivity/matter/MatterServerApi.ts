@@ -1,6 +1,6 @@
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Result } from '../../core/result'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { HomeHttp } from '../homes/HomeHttp'
 import { logMatter } from './MatterControlManager'
 import { MatterRequests } from './MatterRequests'
@@ -50,7 +50,7 @@ export const MatterServerApi = {
     quietly('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
 
   /** The things of the current home, then those of the others; the current home's alone when these can't be read. */
-  async getAllHomeThingList(): Promise<Thing[]> {
+  async getAllHomeThingList(): Promise<Device[]> {
     const own = [...matterWorld.getThings()]
     const others = await quietly('getAllHomeThingList', async () => {
       const items = []
@@ -58,6 +58,6 @@ export const MatterServerApi = {
         items.push(...((await HomeHttp.httpReadTheHomeThingList({ familyid })) || []))
       return items.filter(({ itemType }) => itemType === 1 || itemType === 2).map(matterWorld.createThing)
     })
-    return [...own, ...(others ?? []).filter((thing): thing is Thing => Boolean(thing))]
+    return [...own, ...(others ?? []).filter((thing): thing is Device => Boolean(thing))]
   },
 }

@@ -1,5 +1,5 @@
 import type { MatterAttribute } from '../../native/matter'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
 
 interface Endpoint {
@@ -18,7 +18,7 @@ export interface MatterProtocol {
   isSupportXYColorControl?(): boolean
   isSupportCTColorControl?(): boolean
 }
-export const getProtocol = ({ protocol }: Thing): MatterProtocol => protocol as MatterProtocol
+export const getProtocol = ({ protocol }: Device): MatterProtocol => protocol as MatterProtocol
 
 const watch = (clusterId: number, attributeId: number, endpoints: Endpoint[] = []): MatterAttribute[] =>
   endpoints.map(({ endpointValue }) => ({ endpointId: endpointValue, clusterId, attributeId }))
@@ -37,7 +37,7 @@ function watchColors(protocol: MatterProtocol): MatterAttribute[] {
   )
 }
 
-function getOwnAttributes(thing: Thing): MatterAttribute[] {
+function getOwnAttributes(thing: Device): MatterAttribute[] {
   const protocol = getProtocol(thing)
   const onOff = () => watch(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())
   switch (Number(protocol.matterType)) {
@@ -57,16 +57,16 @@ function getOwnAttributes(thing: Thing): MatterAttribute[] {
 }
 
 /** The thing that is the node itself, not one behind it. */
-export const findNode = (nodeId: string, things: readonly Thing[]): Thing | undefined =>
+export const findNode = (nodeId: string, things: readonly Device[]): Device | undefined =>
   things.find((thing) => getProtocol(thing).matterNodeId === nodeId && !getProtocol(thing).parentid)
 
-export const isBehind = (bridge: Thing, thing: Thing): boolean => {
+export const isBehind = (bridge: Device, thing: Device): boolean => {
   const { parentid, matterNodeId } = getProtocol(thing)
   return parentid === bridge.deviceid && matterNodeId === getProtocol(bridge).matterNodeId
 }
 
 /** All that the app wants to hear of a node, and of what stands behind it. */
-export function getAttributes(node: Thing, things: readonly Thing[]): MatterAttribute[] {
+export function getAttributes(node: Device, things: readonly Device[]): MatterAttribute[] {
   const behind =
     Number(getProtocol(node).matterType) === MatterDeviceType.aggregator
       ? things.filter((thing) => isBehind(node, thing))

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { keyValue } from '../../core/storage/keyValue'
 import { emitNative } from '../../native/standIns/emit'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { getAttributes } from './attributes'
 import { getClusterAttributeListByFeatureValue, numberToBinary } from './MatterClusterUtils'
 import { isFollowed, subscribeMatter, unsubscribeMatter } from './MatterControlManager'
@@ -45,8 +45,8 @@ afterEach(() => {
   matterWorld.getThings = () => []
 })
 
-const createThing = (protocol: object, fields: object = {}): Thing =>
-  ({ deviceid: 'd', params: {}, protocol: { matterNodeId: '7', ...protocol }, ...fields }) as unknown as Thing
+const createThing = (protocol: object, fields: object = {}): Device =>
+  ({ deviceid: 'd', params: {}, protocol: { matterNodeId: '7', ...protocol }, ...fields }) as unknown as Device
 
 test('without an identity nothing reaches the phone’s controller', async () => {
   await MatterSdkBridge.setControllerInfo()

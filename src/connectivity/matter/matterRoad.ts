@@ -1,5 +1,5 @@
 import type { Result } from '../../core/result'
-import type { Params } from '../../things/templates/template'
+import type { Params } from '../device'
 import type { Road } from '../operator/road'
 import { MatterError } from '../socket/wsErrors'
 import { getProtocol } from './attributes'

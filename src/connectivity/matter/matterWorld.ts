@@ -1,11 +1,10 @@
-import type { Thing } from '../../things/model/Thing'
-import type { ServerItem } from '../../things/templates/template'
+import type { Device, ServerItem } from '../device'
 
 /** What Matter asks of the things and homes; filled by the composition root. */
 export const matterWorld = {
   /** The devices of the current home. */
-  getThings: (): Thing[] => [],
+  getThings: (): Device[] => [],
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],
-  createThing: (_item: ServerItem): Thing | undefined => undefined,
+  createThing: (_item: ServerItem): Device | undefined => undefined,
 }

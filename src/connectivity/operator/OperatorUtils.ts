@@ -2,16 +2,14 @@ import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { GroupEntity } from '../../things/model/GroupEntity'
-import type { Thing } from '../../things/model/Thing'
-import type { Params } from '../../things/templates/template'
+import type { Device, DeviceGroup, Params } from '../device'
 import { WsUpdateRequestLegacy, WsUpgradeRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
 import { operatorWorld } from './operatorWorld'
-import { getRoad, type Road, type Sign } from './road'
+import { getRoad, isUnheard, type Road, type Sign, travel } from './road'
 
 export interface HandleOptions {
   wsTimeOut?: number
@@ -25,9 +23,8 @@ type Reply = ((reply: any) => void) | null
 const upgradeTimeout = 300_000
 /** The local network answers fastest, the cloud reaches farthest. */
 const order: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
-const unreached: readonly number[] = [WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error, WsErrors.ERROR_MDNS_NO_ADDRESS.error]
 
-const update = (thing: Thing, params: Params): void => thing.updateParams(params)
+const update = (thing: Device, params: Params): void => thing.updateParams(params)
 
 /** The older way to send a command: it picks the road itself. Most device screens use it. */
 export const OperatorUtils = {
@@ -36,56 +33,56 @@ export const OperatorUtils = {
    * `functionAble` by callers who want the local network to be used.
    */
   async handle(
-    thing: Thing,
+    thing: Device,
     params: Params,
     mdnsPath?: string | null | false,
     functionAble?: boolean | null,
     customHandler?: Reply,
     options: HandleOptions = {},
   ): Promise<Result> {
-    if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as GroupEntity, params)
+    if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params)
     const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
     const usable = order.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
     const roads = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
     let result: Result = { error: -3, msg: 'no road leads to the device' }
     for (const road of roads) {
       result = await OperatorUtils.sendBy(road, thing, params, { LAN, customHandler, timeOut: options.wsTimeOut })
-      if (!unreached.includes(result.error)) return result
+      if (!isUnheard(result)) return result
     }
     return result
   },
 
   async sendBy(
     road: Road,
-    thing: Thing,
+    thing: Device,
     params: Params,
     options: { LAN?: string; customHandler?: Reply; timeOut?: number } = {},
   ): Promise<Result> {
     try {
-      return await road.send({ thing, params: { ...params }, update, ...options })
+      return await travel(road, { thing, params: { ...params }, update, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }
     }
   },
 
-  async handleWithVibrate(thing: Thing, ...rest: any[]): Promise<Result> {
+  async handleWithVibrate(thing: Device, ...rest: any[]): Promise<Result> {
     const result = await OperatorUtils.handle(thing, ...(rest as [Params]))
     if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
     return result
   },
 
-  handleWsDeviceOperator: (thing: Thing, params: Params, customHandler?: Reply, options: { timeOut?: number } = {}) =>
+  handleWsDeviceOperator: (thing: Device, params: Params, customHandler?: Reply, options: { timeOut?: number } = {}) =>
     OperatorUtils.sendBy(getRoad('wifi')!, thing, params, { customHandler, ...options }),
 
-  async handleDeviceUpgradeOperator(thing: Thing, params: Params, timeout = upgradeTimeout): Promise<Result> {
+  async handleDeviceUpgradeOperator(thing: Device, params: Params, timeout = upgradeTimeout): Promise<Result> {
     return orFail(sendRequest(new WsUpgradeRequest(thing, params, currentUserStore.apikey, timeout), thing.deviceid))
   },
-  async handleCameraOfferOperator(thing: Thing, params: Params): Promise<Result> {
+  async handleCameraOfferOperator(thing: Device, params: Params): Promise<Result> {
     return orFail(sendRequest(new WsUpdateRequestLegacy(thing, params, currentUserStore.apikey), thing.deviceid))
   },
 
-  hanldeGroupOperator: (group: GroupEntity, params: Params): Promise<Result> =>
+  hanldeGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member) => OperatorUtils.handle(member, params, null, null, null, { groupAble: true }),
       update,
@@ -104,7 +101,7 @@ type Send = typeof OperatorUtils.handle
 
 const sendAndMerge =
   (handle: Send) =>
-  async (thing: Thing, params: Params, merge = true): Promise<Result> => {
+  async (thing: Device, params: Params, merge = true): Promise<Result> => {
     const result = await handle(thing, params)
     if (result?.error !== 0) throw result
     if (merge) Object.assign(thing.params, params)
@@ -116,7 +113,7 @@ export const sendParamsWithVibrate = sendAndMerge((thing, params) => OperatorUti
 
 const groupedSocket = 11
 /** One value of a thing's state. Some groups keep theirs in the protocol object alone. */
-export function getTheParam<Value>(thing: Thing, key: string, fallback: Value): Value {
+export function getTheParam<Value>(thing: Device, key: string, fallback: Value): Value {
   const { groupThing, uiid, protocol, params } = thing
   if (groupThing && uiid === groupedSocket && operatorWorld.isSupportGroupControl(thing) && key in protocol)
     return protocol[key] as Value

@@ -3,9 +3,7 @@ import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { GroupEntity } from '../../things/model/GroupEntity'
-import type { Thing } from '../../things/model/Thing'
-import type { Params } from '../../things/templates/template'
+import type { Device, DeviceGroup, Params } from '../device'
 import { handleAdvertising } from '../bluetooth/advertisingRoad'
 import { MdnsService } from '../lan/MdnsService'
 import { WsUpgradeRequest } from '../socket/requests'
@@ -13,7 +11,7 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
-import { type Command, getRoad, type Road, type Sign } from './road'
+import { type Command, getRoad, isUnheard, type Road, type Sign, travel } from './road'
 
 const groupSource = '群组'
 
@@ -31,7 +29,7 @@ export interface RequestOptions {
 }
 /** What other modules give to send over one road, whether or not it can be taken. */
 interface RoadCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest'> {
-  deviceEntity: Thing
+  deviceEntity: Device
 }
 type Priority = Partial<Record<string, number>>
 
@@ -39,7 +37,7 @@ const failure = (error: number, msg: string): Result => ({ error, msg })
 const isPlainMap = (value: unknown): value is Priority =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
-const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Thing): unknown =>
+const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Device): unknown =>
   isDynamicDevice ? dynamicDeviceJSON?.requestPriority : template.device.requestPriority
 
 /** Lower numbers come first; roads whose numbers end in the same digit belong together. */
@@ -57,30 +55,33 @@ const sendOver =
 /** Takes one command to the device over the best road that can be taken at this moment. */
 export const RequestQueueOperator = {
   /** Never fails: every end is a result. */
-  async request(thing: Thing, params: Params, options: RequestOptions = {}): Promise<Result> {
-    if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as GroupEntity, params)
+  async request(thing: Device, params: Params, options: RequestOptions = {}): Promise<Result> {
+    if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as DeviceGroup, params)
     const queue = RequestQueueOperator.makeRequestQueue(thing, options)
     if (typeof queue === 'number') return failure(queue, 'make request queue error')
     const { timeoutQuit = true, customHandler, LAN } = options
+    let result: Result | undefined
     for (const road of queue) {
-      const result = await RequestQueueOperator.sendBy(road, thing, params, {
+      result = await RequestQueueOperator.sendBy(road, thing, params, {
         LAN,
         customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
       })
+      if (isUnheard(result)) continue // no outcome yet
       if (timeoutQuit || !RequestQueueOperator.isTimeoutError(result, road.sign)) return result
     }
+    if (result && isUnheard(result)) return result
     return failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out')
   },
 
   async sendBy(
     road: Road,
-    thing: Thing,
+    thing: Device,
     params: Params,
     options: Pick<Command, 'LAN' | 'customHandler' | 'customRequest'> = {},
   ): Promise<Result> {
     try {
-      const update = (target: Thing, accepted: Params) => target.updateParams(accepted, road.sign)
-      return await road.send({ thing, params: { ...params }, update, ...options })
+      const update = (target: Device, accepted: Params) => target.updateParams(accepted, road.sign)
+      return await travel(road, { thing, params: { ...params }, update, ...options })
     } catch (error) {
       LogUtil.error(`RequestQueueOperator ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return {
@@ -97,17 +98,17 @@ export const RequestQueueOperator = {
   handleAdvertising,
   getServiceById: (deviceid: string) => MdnsService.getServiceByDeviceid(deviceid),
 
-  async handleWithVibrate(thing: Thing, params: Params, options?: RequestOptions): Promise<Result> {
+  async handleWithVibrate(thing: Device, params: Params, options?: RequestOptions): Promise<Result> {
     const result = await RequestQueueOperator.request(thing, params, options)
     if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
     return result
   },
-  handleWithoutVibrate: (thing: Thing, params: Params, options?: RequestOptions): Promise<Result> =>
+  handleWithoutVibrate: (thing: Device, params: Params, options?: RequestOptions): Promise<Result> =>
     RequestQueueOperator.request(thing, params, options),
 
   intereptorRespnose,
 
-  makeRequestQueue(thing: Thing, options: RequestOptions): Road[] | number {
+  makeRequestQueue(thing: Device, options: RequestOptions): Road[] | number {
     const map = getPriority(thing)
     if (!isPlainMap(map)) return ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS
     const picked = calculatePriority(map)
@@ -128,7 +129,7 @@ export const RequestQueueOperator = {
   },
 
   /** Whether anything but the local network leads there now; for the look of detail screens. */
-  isOnline(thing: Thing): boolean {
+  isOnline(thing: Device): boolean {
     const map = thing.dynamicDeviceJSON?.requestPriority ?? thing.template.device.requestPriority
     return isPlainMap(map) && Object.keys(map).some((sign) => getRoad(sign)?.condition(thing) ?? false)
   },
@@ -140,7 +141,7 @@ export const RequestQueueOperator = {
   },
 
   async handleDeviceUpgradeOperator(
-    thing: Thing,
+    thing: Device,
     params: Params,
     { timeout }: { timeout?: number } = {},
   ): Promise<Result> {
@@ -152,7 +153,7 @@ export const RequestQueueOperator = {
     return reply
   },
 
-  handleGroupOperator: (group: GroupEntity, params: Params): Promise<Result> =>
+  handleGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member) => RequestQueueOperator.request(member, params),
       update: (target, accepted) => target.updateParams(accepted, groupSource),

@@ -1,14 +1,12 @@
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { GroupEntity } from '../../things/model/GroupEntity'
-import type { Thing } from '../../things/model/Thing'
-import type { Params } from '../../things/templates/template'
+import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { operatorWorld } from './operatorWorld'
 
 interface Ways {
-  sendToMember(member: Thing, params: Params): unknown
-  update(group: Thing, params: Params): void
+  sendToMember(member: Device, params: Params): unknown
+  update(group: Device, params: Params): void
 }
 
 /**
@@ -16,7 +14,7 @@ interface Ways {
  * The group shows the command together with its other current values.
  */
 export async function commandGroup(
-  group: GroupEntity,
+  group: DeviceGroup,
   params: Params,
   { sendToMember, update }: Ways,
 ): Promise<Result> {

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
-import type { Thing } from '../../things/model/Thing'
+import type { Device } from '../device'
 import { WsErrors } from '../socket/wsErrors'
+import { noteState } from './awaitedCommands'
 import { OperatorUtils } from './OperatorUtils'
 import { RequestQueueOperator } from './RequestQueueOperator'
 import { addRoad, type Command, type Sign } from './road'
@@ -38,7 +39,7 @@ const createThing = (requestPriority?: object) =>
     template: { device: { requestPriority } },
     protocol: {},
     updateParams: vi.fn(),
-  }) as unknown as Thing
+  }) as unknown as Device
 const priority = { mdns: 10, wifi: 20, ble: 31 }
 
 test.each([
@@ -80,11 +81,43 @@ test('without a road, or without priorities, the outcome says so', async () => {
   expect((await RequestQueueOperator.request(createThing(), {})).error).toBe(ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS)
 })
 
-test('a device that the local network has lost is reached by the next road', async () => {
-  answers = { mdns: WsErrors.ERROR_MDNS_NO_ADDRESS }
-  const thing = createThing()
+test.each([
+  WsErrors.ERROR_MDNS_SERVICE_IS_NULL,
+  WsErrors.ERROR_MDNS_NO_ADDRESS,
+  WsErrors.ERROR_MDNS_UNREACHED,
+  WsErrors.ERROR_ENCRYPT,
+])('a device that can’t have heard of the command gets it by the next road: $msg', async (failure) => {
+  answers = { mdns: failure }
+  const thing = createThing(priority)
   expect((await OperatorUtils.handle(thing, { switch: 'on' }, '/switch', true)).error).toBe(0)
-  expect(taken).toEqual(['mdns', 'wifi'])
+  expect((await RequestQueueOperator.request(thing, { switch: 'on' })).error).toBe(0)
+  expect(taken).toEqual(['mdns', 'wifi', 'mdns', 'wifi'])
+  closed = ['wifi', 'matter', 'ble', 'bleRemote']
+  expect(await RequestQueueOperator.request(thing, { switch: 'on' })).toEqual(failure)
+})
+
+test('a device that tells that it has obeyed needs no reply', async () => {
+  vi.useFakeTimers()
+  addRoad({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
+  closed = ['mdns', 'matter', 'ble', 'bleRemote']
+  const done = vi.fn()
+  const wish = { switches: [{ outlet: 1, switch: 'on' }] }
+  void OperatorUtils.handle(createThing(), wish).then(done)
+  const tell = (deviceid: string, ...switches: string[]) =>
+    noteState(deviceid, { rssi: -50, switches: switches.map((word, outlet) => ({ outlet, switch: word, extra: 1 })) })
+  tell('other', 'on', 'on')
+  tell('d', 'on', 'off')
+  noteState('d', wish, Date.now() - 1) // as it was before the command
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(done).not.toHaveBeenCalled()
+  tell('d', 'off', 'on')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(done).toHaveBeenCalledWith({ error: 0 })
+  vi.useRealTimers()
+})
+
+test('a command that is nobody’s business isn’t broadcast', async () => {
+  const thing = createThing()
   closed = signs.filter((sign) => sign !== 'bleRemote')
   expect((await OperatorUtils.handle(thing, {}, null, null, null, { withoutBroad: true })).error).not.toBe(0)
 })

@@ -1,18 +1,20 @@
 import type { Result } from '../../core/result'
-import type { Thing } from '../../things/model/Thing'
-import type { Road as Sign, Params } from '../../things/templates/template'
+import type { Device, Params, Sign } from '../device'
 import type { WsRequest } from '../socket/requests'
+import { WsErrors } from '../socket/wsErrors'
+import { awaitReport } from './awaitedCommands'
+import { operatorWorld } from './operatorWorld'
 
 export type { Sign }
 export const WebSocket: Sign = 'wifi'
 export const LAN: Sign = 'mdns'
 export const BleConnect: Sign = 'ble'
 
-export type CreateRequest = new (thing: Thing, params: Params, selfApikey: string, timeOut?: number) => WsRequest
+export type CreateRequest = new (thing: Device, params: Params, selfApikey: string, timeOut?: number) => WsRequest
 
 /** One command on its way to a device. */
 export interface Command {
-  thing: Thing
+  thing: Device
   /** A copy for each attempt: a road may take out what is meant for itself. */
   params: Params
   /** Path of the command on the device's own interface; without it the local network isn't used. */
@@ -23,15 +25,38 @@ export interface Command {
   /** Over Bluetooth a device takes other requests too, not just an update of its state. */
   customRequest?: CreateRequest
   /** Writes into the thing what the device has accepted. */
-  update(thing: Thing, params: Params): void
+  update(thing: Device, params: Params): void
 }
 
 /** A way to a device. Every command ends with a result, and a failed one leaves the thing as it was. */
 export interface Road {
   sign: Sign
   /** Whether it can be taken right now. */
-  condition(thing: Thing, LAN?: unknown): boolean
+  condition(thing: Device, LAN?: unknown): boolean
   send(command: Command): Promise<Result>
+}
+
+/** Outcomes after which the device can't have heard of the command: the next road may carry it. */
+const unheard: readonly number[] = [
+  WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error,
+  WsErrors.ERROR_MDNS_NO_ADDRESS.error,
+  WsErrors.ERROR_MDNS_UNREACHED.error,
+  WsErrors.ERROR_ENCRYPT.error,
+]
+export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)
+
+/** A command may name a sub-device; then that one is addressed, and the name itself isn't sent. */
+export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>): Pick<Command, 'thing' | 'params'> {
+  const { subDevId, ...rest } = params
+  return subDevId ? { thing: operatorWorld.findDeviceEntityById(subDevId) ?? thing, params: rest } : { thing, params }
+}
+
+/** Ends with the reply, or as soon as the device's own reports show that it has obeyed. */
+export async function travel(road: Road, command: Command): Promise<Result> {
+  const { thing, params } = addressed(command)
+  if (command.customHandler || !Object.keys(params).length) return road.send(command)
+  const { reported, end } = awaitReport(thing.deviceid, params)
+  return Promise.race([road.send(command), reported]).finally(end)
 }
 
 const roads = new Map<Sign, Road>()

@@ -7,7 +7,7 @@ import { queryServerNotice } from './regionHttp'
 
 let instance: ServerNoticeManager | undefined
 
-/** Fetches the cloud's notice to everybody once per launch, and keeps a closed one closed. */
+/** Fetches the cloud's notice to everybody, and keeps a closed one closed. */
 export class ServerNoticeManager {
   static getInstance(): ServerNoticeManager {
     if (!instance) {

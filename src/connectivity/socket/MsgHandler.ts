@@ -26,6 +26,8 @@ export class WsResponseHandler extends MsgHandler {
     sequence: string,
     /** For whom the request was: some replies carry the device's own counter instead of ours. */
     readonly deviceid?: string,
+    /** Gets the reply if it comes after the time-out. */
+    readonly onLate?: (message: Message) => void,
   ) {
     super()
     this.sequence = String(sequence)
@@ -44,8 +46,19 @@ export class WsResponseHandler extends MsgHandler {
   }
 }
 
-/** One message answers one request: the one it names, else one for the same device, else the oldest. */
-export const pickWaiter = (waiting: WsResponseHandler[], message: Message): WsResponseHandler | undefined =>
-  waiting.find((handler) => handler.isFor(message)) ??
-  waiting.find(({ deviceid }) => deviceid !== undefined && deviceid === message.deviceid) ??
-  waiting[0]
+/**
+ * One message answers one request: the one it names, else one for the same device, else the oldest. `overdue` are those
+ * who no longer wait, but still want to know.
+ */
+export function pickWaiter(
+  waiting: WsResponseHandler[],
+  overdue: WsResponseHandler[],
+  message: Message,
+): WsResponseHandler | undefined {
+  const all = [...waiting, ...overdue]
+  return (
+    all.find((handler) => handler.isFor(message)) ??
+    all.find(({ deviceid }) => deviceid !== undefined && deviceid === message.deviceid) ??
+    waiting[0]
+  )
+}

@@ -16,6 +16,12 @@ export interface SocketEvents {
 
 const sockets = { created: 0 }
 const openState = 1
+/** Until somebody is let in; a server that is gone says nothing at all. */
+const openingTime = 5000
+/** After a doubt, such as another network: a living connection answers at once. */
+const probeTime = 3000
+/** Devices have answered later than anybody waits. */
+const lateTime = 60_000
 
 /** One connection, from its first message to its end. */
 export class VossaSocket {
@@ -23,6 +29,9 @@ export class VossaSocket {
   readonly name = `VossaSocket:${this.id}`
   private readonly socket: WebSocket
   private readonly waiting = new Map<WsResponseHandler, BackgroundTimer>()
+  /** Those who have been told that there was no reply. */
+  private readonly overdue = new Set<WsResponseHandler>()
+  private probing?: BackgroundTimer
   private pingpongMonitor?: PingPong
   private isCleared = false
 
@@ -34,19 +43,25 @@ export class VossaSocket {
     private readonly events: SocketEvents,
   ) {
     this.socket = new WebSocket(url)
+    const opening = backgroundTimer.setTimeout(() => this.giveUp('no server'), openingTime)
     this.socket.onopen = () => {
+      backgroundTimer.clearTimeout(opening)
       events.open()
       this._onlineComand()
     }
     this.socket.onmessage = ({ data }) => this.receive(String(data))
     this.socket.onerror = (error) => events.error(error)
-    this.socket.onclose = ({ code, reason }) => this.end(`${code} ${reason}`)
+    this.socket.onclose = ({ code, reason }) => {
+      backgroundTimer.clearTimeout(opening)
+      this.end(`${code} ${reason}`)
+    }
   }
 
   close(): void {
     LogUtil.info(`${this.name} close`)
     this.isCleared = true
     this.pingpongMonitor?.stop()
+    backgroundTimer.clearTimeout(this.probing)
     this.socket.onclose = null
     this.socket.close()
   }
@@ -54,18 +69,37 @@ export class VossaSocket {
     this.pingpongMonitor?.stop()
     if (!this.isCleared) this.events.close(this.id, message)
   }
+  private giveUp(why: string): void {
+    if (this.isCleared) return
+    this.close()
+    this.events.close(this.id, why)
+  }
+
+  /** Finds out within seconds whether anybody is still there, where the heartbeat would take half a minute. */
+  probe(): void {
+    if (this.probing || this.socket.readyState !== openState) return
+    this.probing = backgroundTimer.setTimeout(() => this.giveUp('no answer to the probe'), probeTime)
+    this.sendPing()
+  }
 
   sendPing(): void {
     if (this.socket.readyState === openState) this.socket.send('ping')
   }
 
   /** Every request ends in one call of its handler: the reply, or the time-out. */
-  send(request: WsRequest, handler: WsResponseHandler): void {
+  send(request: WsRequest, handler: WsResponseHandler, timeOut: number = request.timeOut): void {
     this.waiting.set(
       handler,
-      backgroundTimer.setTimeout(() => this.answer(handler, WsErrors.ERROR_TIMOUT), request.timeOut),
+      backgroundTimer.setTimeout(() => this.miss(handler), timeOut),
     )
     if (this.socket.readyState === openState) this.socket.send(request.getData())
+  }
+  private miss(handler: WsResponseHandler): void {
+    if (handler.onLate) {
+      this.overdue.add(handler)
+      backgroundTimer.setTimeout(() => this.overdue.delete(handler), lateTime)
+    }
+    this.answer(handler, WsErrors.ERROR_TIMOUT)
   }
   private answer(handler: WsResponseHandler, message: Message): void {
     const timer = this.waiting.get(handler)
@@ -76,6 +110,8 @@ export class VossaSocket {
   }
 
   private receive(text: string): void {
+    backgroundTimer.clearTimeout(this.probing)
+    this.probing = undefined
     if (text === pongText) return this.pingpongMonitor?.pong()
     let message: Message
     try {
@@ -83,8 +119,9 @@ export class VossaSocket {
     } catch {
       return LogUtil.warn(`${this.name} unreadable frame of ${text.length}`)
     }
-    const waiting = [...this.waiting.keys()].filter((handler) => handler.filter(message))
-    const waiter = pickWaiter(waiting, message)
+    const takers = (handlers: Iterable<WsResponseHandler>) => [...handlers].filter((one) => one.filter(message))
+    const waiter = pickWaiter(takers(this.waiting.keys()), takers(this.overdue), message)
+    if (waiter && this.overdue.delete(waiter)) return waiter.onLate!(message)
     if (waiter) return this.answer(waiter, message)
     for (const handler of this.pushHandlers) this.push(handler, message)
   }

@@ -10,6 +10,8 @@ import { createV1Header } from '../http/RequestHeaders'
 import { socketPath, type WsSettings } from './WsConfig'
 
 const storageKey = 'regionWsHost_new'
+/** Whoever waits here waits for the connection. */
+const dispatchTimeout = 6000
 
 interface DispatchReply {
   error: number
@@ -28,7 +30,8 @@ export async function requestDispatchUrl({ at, hbconfig, needRetry = false }: Di
   const url = getHttpContext().config.dispatch + V2ApiPaths.DISPATCH_SUFFIX
   const headers = createV1Header({ Authorization: `Bearer ${at}` })
   try {
-    return await Fetch(url, { method: 'POST', headers, params: getCommonV2Params({ accept: 'mqtt,ws' }) })
+    const options = { method: 'POST', headers, params: getCommonV2Params({ accept: 'mqtt,ws' }) }
+    return await Fetch(url, options, dispatchTimeout)
   } catch (failure) {
     if (!needRetry) return failure as DispatchReply
     await nativeSleep(hbconfig.sleepTime)
@@ -36,12 +39,14 @@ export async function requestDispatchUrl({ at, hbconfig, needRetry = false }: Di
   }
 }
 
-/** Which server serves which region. What the dispatch server said is kept for this run, or longer when asked. */
+/** Which server serves which region. A server that has let somebody in is remembered beyond this run. */
 class Hosts {
   config: Record<string, string> = {}
+  private proven: Record<string, string> = {}
 
   async init(): Promise<void> {
-    this.config = { ...(await DataStorageUtils.get<Record<string, string>>(storageKey)), ...this.config }
+    this.proven = { ...(await DataStorageUtils.get<Record<string, string>>(storageKey)) }
+    this.config = { ...this.proven, ...this.config }
   }
   getWsHost(region: string): string | undefined {
     return this.config[region]
@@ -57,8 +62,10 @@ class Hosts {
   }): Promise<void> {
     const reply = await requestDispatchUrl({ at, hbconfig })
     const host = reply?.domain || reply?.IP
-    if (reply?.error === 0 && host) this.updateWsHostConfig(region, host, reply.port)
-    else LogUtil.warn(`WsHost dispatch gave no host for ${region}: ${reply?.error}`)
+    if (reply?.error === 0 && host) return this.updateWsHostConfig(region, host, reply.port)
+    LogUtil.warn(`WsHost dispatch gave no host for ${region}: ${reply?.error}`)
+    const last = this.proven[region] // it may do although nobody names it now
+    if (last) this.config[region] ??= last
   }
   resetRegionWsHostConfig(region: string): void {
     delete this.config[region]
@@ -66,11 +73,14 @@ class Hosts {
   updateWsHostConfig(region: string, host: string, port: number | string): void {
     this.config[region] = `${getSocketScheme(host)}://${host}:${port}${socketPath}`
   }
-  persistWsHostConfig(): Promise<void> {
-    return DataStorageUtils.save(storageKey, this.config)
+  async persistWsHostConfig(): Promise<void> {
+    const isNews = Object.entries(this.config).some(([region, host]) => this.proven[region] !== host)
+    this.proven = { ...this.proven, ...this.config }
+    if (isNews) await DataStorageUtils.save(storageKey, this.proven)
   }
   async clear(): Promise<void> {
     this.config = {}
+    this.proven = {}
     await DataStorageUtils.delete(storageKey)
   }
 }

@@ -4,6 +4,7 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
+import { watchPlace } from '../place'
 import { ConnectionMonitor } from './ConnectionMonitor'
 import type { Message } from './MsgHandler'
 import { MsgHandler, type WsResponseHandler } from './MsgHandler'
@@ -14,6 +15,11 @@ import { WsConfig } from './WsConfig'
 import { WsErrors } from './wsErrors'
 import { WsHost } from './WsHost'
 import { WsRequestCache } from './WsRequestCache'
+
+/** Long enough for a cloud in trouble, short enough that nobody waits once it is well again. */
+const longestPause = 8000
+/** A command that can't be answered in time isn't sent: it would be obeyed, and told as a failure. */
+const leastTime = 2000
 
 const isInBackground = (): boolean => ['background', 'inactive'].includes(AppStateStore.appState ?? '')
 
@@ -38,17 +44,19 @@ class Manager {
   private owner = ''
   private _reconnectInterval = 0
   private _reconnectTimer?: BackgroundTimer
-  private wasOnline = false
+  /** The server of last time may have moved; then the dispatch server is asked without a pause. */
+  private reliesOnMemory = false
   private readonly pushHandlers: MsgHandler[] = [new RedirectHandler()]
-  private readonly onReturn: (() => void)[] = []
+  private readonly onConnection = new Set<() => void>()
 
   /** Folders above register what they want to hear of the cloud's own messages. */
   addPushHandler(handler: MsgHandler): void {
     if (!this.pushHandlers.includes(handler)) this.pushHandlers.push(handler)
   }
-  /** Called when a connection is back after a break: what was pushed meanwhile is lost. */
-  addReturnListener(listener: () => void): void {
-    this.onReturn.push(listener)
+  /** Called with each connection, the first too: what was pushed before it is lost. */
+  addConnectionListener(listener: () => void): () => void {
+    this.onConnection.add(listener)
+    return () => void this.onConnection.delete(listener)
   }
 
   init(): () => void {
@@ -63,8 +71,9 @@ class Manager {
       ConnectionMonitor.startLostTimerMonit(this),
       reaction(
         () => AppStateStore.appState,
-        (state) => state === 'active' && void this.activeWs(),
+        (state) => state === 'active' && this.check(),
       ),
+      watchPlace(() => this.check()),
     ]
     return () => {
       for (const stop of stops) stop()
@@ -76,7 +85,7 @@ class Manager {
   private _onUserVerify(user: string): void {
     if (user !== this.owner) {
       this.owner = user
-      this.wasOnline = false
+      this._reconnectInterval = 0
       WsRequestCache.getInstance().popAllCache()
       this._clearVossaSocket()
     }
@@ -88,6 +97,12 @@ class Manager {
     if (currentUserStore.at && !(this.vossaSocket && this.isReady)) await this._createWebSocket()
   }
 
+  /** After a time in the background, or in another network, the connection may be dead without a word. */
+  private check(): void {
+    if (this.vossaSocket && this.isReady) this.vossaSocket.probe()
+    else void this.activeWs()
+  }
+
   private async _createWebSocket(): Promise<void> {
     if (this.isCreating || this.vossaSocket) return
     this.isCreating = true
@@ -95,8 +110,8 @@ class Manager {
     backgroundTimer.clearTimeout(this._reconnectTimer)
     const { at, apikey, userRegion } = currentUserStore
     try {
-      if (!WsHost.getWsHost(userRegion) || WsConfig.nocacheurl)
-        await WsHost.updateWithDispatch({ region: userRegion, at, hbconfig: WsConfig })
+      this.reliesOnMemory = Boolean(WsHost.getWsHost(userRegion)) && !WsConfig.nocacheurl
+      if (!this.reliesOnMemory) await WsHost.updateWithDispatch({ region: userRegion, at, hbconfig: WsConfig })
       if (creation !== this.creations) return
       const url = WsHost.getWsHost(userRegion)
       if (!url) return this.retry('no host')
@@ -117,13 +132,16 @@ class Manager {
     this.reconnectLater()
   }
 
-  private onlineCallback(): void {
+  onlineCallback(): void {
     this._reconnectInterval = 0
+    this.reliesOnMemory = false
     runInAction(() => (this.isReady = true))
-    for (const { wsRequest, wsResponse } of WsRequestCache.getInstance().popAllCache())
-      if (wsResponse.hanldeTime > 0) this.vossaSocket?.send(wsRequest, wsResponse)
-    if (this.wasOnline) for (const listener of this.onReturn) listener()
-    this.wasOnline = true
+    for (const { wsRequest, wsResponse, until } of WsRequestCache.getInstance().popAllCache()) {
+      const left = until - Date.now()
+      if (wsResponse.hanldeTime > 0 && left >= leastTime) this.vossaSocket?.send(wsRequest, wsResponse, left)
+    }
+    WsHost.persistWsHostConfig().catch((error: Error) => LogUtil.warn(`WsManager host not kept: ${error.message}`))
+    for (const listener of this.onConnection) listener()
   }
   private onNoPongCallback(socketId: number): void {
     if (socketId === this.vossaSocket?.id) this.retry('no pong')
@@ -135,10 +153,15 @@ class Manager {
     this.reconnectLater()
   }
 
-  /** 3, 4, 6, 10, 18 … seconds later. */
+  /** 3, 4 and 6 seconds later, then about every 8: not all phones at the same moment. */
   private reconnectLater(): void {
     backgroundTimer.clearTimeout(this._reconnectTimer)
-    const delay = 1000 * (2 + 2 ** this._reconnectInterval++)
+    if (this.reliesOnMemory) {
+      WsHost.resetRegionWsHostConfig(currentUserStore.userRegion)
+      return void this._createWebSocket()
+    }
+    const pause = 1000 * (2 + 2 ** this._reconnectInterval++)
+    const delay = pause < longestPause ? pause : longestPause * (0.8 + 0.2 * Math.random())
     this._reconnectTimer = backgroundTimer.setTimeout(() => {
       if (isInBackground() || !netWorkStore.network.isNetConnected || !currentUserStore.at)
         return LogUtil.info('WsManager no reconnect now')
@@ -168,8 +191,10 @@ class Manager {
   /** The handler gets exactly one message, with or without a connection. */
   send(request: WsRequest, handler: WsResponseHandler): void {
     if (this.vossaSocket && this.isReady) return this.vossaSocket.send(request, handler)
+    void this.activeWs() // somebody waits: no pause between two tries holds them up
     request.cacheFlag ??= request.getSequence()
-    WsRequestCache.getInstance().pushCache({ wsRequest: request, wsResponse: handler })
+    const until = Date.now() + request.timeOut
+    WsRequestCache.getInstance().pushCache({ wsRequest: request, wsResponse: handler, until })
     backgroundTimer.setTimeout(() => handler.hanldeTime > 0 && handler.handle(WsErrors.ERROR_TIMOUT), request.timeOut)
   }
 }

@@ -4,6 +4,8 @@ import type { WsRequest } from './requests'
 interface Entry {
   wsRequest: WsRequest
   wsResponse: WsResponseHandler
+  /** When its time is over. */
+  until: number
 }
 
 /** Requests made while there was no connection; they go out with the next one, or not at all when the user leaves. */

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { WsResponseHandler } from './MsgHandler'
@@ -50,17 +51,23 @@ const host = 'socket.test'
 const thing = { deviceid: 'd', apikey: 'owner' }
 let stop: () => void
 let replies: any[]
+let lateReplies: any[]
 const send = (params: object, deviceid = 'd') => {
   const request = new WsUpdateRequest({ ...thing, deviceid }, params as never, 'me')
-  WsManager.send(request, new WsResponseHandler((reply) => replies.push(reply), request.getSequence(), deviceid))
-  return request.getSequence()
+  const sequence = request.getSequence()
+  const take = (reply: object) => replies.push(reply)
+  const takeLate = (reply: object) => lateReplies.push(reply)
+  WsManager.send(request, new WsResponseHandler(take, sequence, deviceid, takeLate))
+  return sequence
 }
 
 beforeEach(async () => {
   vi.useFakeTimers()
   vi.stubGlobal('WebSocket', Cloud)
+  WsHost.resetRegionWsHostConfig('')
   vi.spyOn(WsHost, 'updateWithDispatch').mockImplementation(async () => WsHost.updateWsHostConfig('', host, 443))
   replies = []
+  lateReplies = []
   runInAction(() => {
     Object.assign(currentUserStore, { at: 'token', apikey: 'me', userRegion: '' })
     netWorkStore.network.isNetConnected = true
@@ -87,8 +94,9 @@ test('each request gets its own reply, or says in time that there is none', () =
   expect(replies.map(({ error }) => error)).toEqual([0, 503])
   const late = send({ switch: 'on' })
   vi.advanceTimersByTime(10_000)
-  Cloud.last.say({ error: 0, sequence: late })
   expect(replies.slice(2)).toEqual([WsErrors.ERROR_TIMOUT])
+  for (const _ of ['late', 'once more']) Cloud.last.say({ error: 0, sequence: late, deviceid: 'd' })
+  expect([replies.length, lateReplies]).toEqual([3, [{ error: 0, sequence: late, deviceid: 'd' }]])
 })
 
 test('what is sent while there is no connection goes out with the next one', async () => {
@@ -96,7 +104,7 @@ test('what is sent while there is no connection goes out with the next one', asy
   Cloud.last.accept()
   expect(Cloud.last.actions).toEqual(['userOnline', 'update'])
   const returned = vi.fn()
-  WsManager.addReturnListener(returned)
+  const stopListening = WsManager.addConnectionListener(returned)
   const waits = [3000, 4000, 6000]
   for (const wait of waits) {
     const before = Cloud.all.length
@@ -109,6 +117,62 @@ test('what is sent while there is no connection goes out with the next one', asy
   expect(returned).not.toHaveBeenCalled()
   Cloud.last.accept()
   expect(returned).toHaveBeenCalledOnce()
+  stopListening()
+})
+
+test('after a long outage the connection is back within seconds, and a press tries at once', async () => {
+  Cloud.last.accept()
+  Cloud.last.breakOff()
+  const breakOffAll = () => {
+    for (const connection of Cloud.all) if (connection.readyState === 0) connection.breakOff()
+  }
+  for (let second = 0; second < 15 * 60; second++) {
+    await vi.advanceTimersByTimeAsync(1000)
+    breakOffAll()
+  }
+  const before = Cloud.all.length
+  send({ switch: 'on' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(Cloud.all.length).toBe(before + 1)
+  breakOffAll()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(Cloud.all.length).toBe(before + 2)
+})
+
+test('neither a server that says nothing nor a link that has died holds the user up', async () => {
+  await vi.advanceTimersByTimeAsync(5000 + 3000)
+  expect(Cloud.all).toHaveLength(2)
+  Cloud.last.accept()
+  runInAction(() => (AppStateStore.appState = 'active'))
+  Cloud.last.say('pong')
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(Cloud.last.readyState).toBe(1)
+  runInAction(() => (AppStateStore.appState = 'background'))
+  runInAction(() => (AppStateStore.appState = 'active'))
+  await vi.advanceTimersByTimeAsync(3000 + 3000)
+  expect(Cloud.all).toHaveLength(3)
+})
+
+test('a command whose time is nearly over is no longer sent', async () => {
+  send({ switch: 'on' })
+  await vi.advanceTimersByTimeAsync(4000)
+  send({ switch: 'off' })
+  await vi.advanceTimersByTimeAsync(4500)
+  Cloud.last.accept()
+  expect(Cloud.last.sent.filter(({ action }) => action === 'update')).toMatchObject([{ params: { switch: 'off' } }])
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(replies).toEqual([WsErrors.ERROR_TIMOUT, WsErrors.ERROR_TIMOUT])
+})
+
+test('a server that has let the user in will do when nobody names one', async () => {
+  Cloud.last.accept()
+  await vi.advanceTimersByTimeAsync(0)
+  vi.mocked(WsHost.updateWithDispatch).mockRestore()
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('no dispatch server')))
+  Cloud.last.breakOff()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(Cloud.all).toHaveLength(2)
+  expect(Cloud.last.url).toContain(host)
 })
 
 test('a request that waited for the connection still has one outcome alone', async () => {

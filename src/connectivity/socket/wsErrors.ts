@@ -9,6 +9,8 @@ export const WsErrors = {
   ERROR_TIMOUT: { error: 10000, msg: 'no reply in time' },
   ERROR_MDNS_SERVICE_IS_NULL: { error: 10100, msg: 'the device is not on the local network' },
   ERROR_MDNS_NO_ADDRESS: { error: 10101, msg: 'the device gave no usable address' },
+  ERROR_MDNS_UNREACHED: { error: 10104, msg: 'no link to the device on the local network' },
+  ERROR_MDNS_UNREADABLE: { error: 10103, msg: 'the device gave no usable answer on the local network' },
   ERROR_ENCRYPT: { error: 10102, msg: 'the command could not be enciphered' },
   ERROR_BLE: { error: 10200, msg: 'the Bluetooth link gave no answer' },
   BLE_ERROR_COMMOD_TIME_OUT: { error: 10202, msg: 'no Bluetooth reply in time' },

@@ -69,6 +69,17 @@ export const eventTrackingPageScreen: Record<string, PageRule> = {
   ModuleIntroScreen: { params: (route) => ({ screenName: route?.moduleType || '' }) },
 }
 
+/** The user has come to a screen. Pages of the content service tell by `cmsType` which they are. */
+export function trackScreen(route: string, params: any): void {
+  const { cmsType, webUrl, title = '', platform } = params ?? {}
+  if (cmsType) return eventTrackingCMS({ cmsUrl: webUrl?.uri ?? '', cmsTitle: title, cmsType, platform })
+  const rule = eventTrackingPageScreen[route]
+  track('trackScreen', DEFAULT_GA_KEY.SCREEN_VIEW, () => ({
+    ...nameScreen(rule?.screenName?.(params) ?? route),
+    ...rule?.params(params),
+  }))
+}
+
 /** After a device was switched from a list: how it went. */
 export const trackShortCutControl = (result: { error?: number; msg?: string }, thing: { uiid: number }): void =>
   GA_eventTrackClick(CUSTOM_GA_PARAMS.ShortCutControlClick, {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { localeStore } from '../../core/session/LocaleStore'
+import { settingStore } from '../../core/session/SettingStore'
 import { keyValue } from '../../core/storage/keyValue'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
@@ -34,6 +35,9 @@ test.each<[string, () => boolean | Promise<boolean>, string?]>([
     'EMAIL_ERROR_INPUT_AGAIN',
   ],
   ['an e-mail address', () => rules.checkAccountValidity('register', ' a@b.cd ')],
+  ['a domain that is mistyped', () => rules.checkAccountValidity('register', 'a@gmial.com'), 'EMAIL_ERROR_INPUT_AGAIN'],
+  ['a phone number to bind, wherever the phone is', () => rules.checkAccountValidity('bind_phone', '555')],
+  ['no number to bind', () => rules.checkAccountValidity('bind_phone', 'a@b.cd'), 'INVALID_PHONE_NUMBER'],
   ['no code', () => password('12345678', '12345678', ''), 'enter_verifycode'],
   ['seven characters', () => password('1234567 '), 'info_fomat_paswd'],
   ['eight characters', () => password('12345678')],
@@ -42,6 +46,7 @@ test.each<[string, () => boolean | Promise<boolean>, string?]>([
   ['wide characters', () => password('1234567８'), 'PASSWORD_FORMAT_SBC_CASE'],
 ])('%s: one toast or none', async (_, check, key) => {
   await localeStore.changeCountry('DE', '+49')
+  settingStore.setRequestWrongEmailArray(['gmial.com'])
   expect(await check()).toBe(!key)
   expect(toast.mock.calls).toEqual(key ? [[I18n.t(key as never)]] : [])
 })

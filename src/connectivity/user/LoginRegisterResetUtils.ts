@@ -1,15 +1,12 @@
 import { LogUtil } from '../../core/log/LogUtil'
-import { AuthRegionUtils } from '../../core/session/AuthRegionUtils'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { localeStore } from '../../core/session/LocaleStore'
-import { settingStore } from '../../core/session/SettingStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { I18n, type TextKey } from '../../core/texts/I18n'
-import { ValidateUtil } from '../../core/util/ValidateUtil'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { RegisterFields, SMSFields } from '../http/requests/account'
+import { accountRules, getAccountWay, isRefusedDomain, passes } from './accountRules'
 
 export type OperateType = 'register' | 'reset' | 'logout' | 'login' | 'bind_email' | 'bind_phone' | 'anonymous'
 
@@ -30,15 +27,6 @@ const stagedWaits = [120, 180, 300]
 
 const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
-/** Shows the first rule that is broken; true when there is none. */
-function passes(...rules: (readonly [broken: boolean, key: TextKey])[]): boolean {
-  const broken = rules.find(([isBroken]) => isBroken)
-  if (broken) showText(broken[1])
-  return !broken
-}
-
-const isNumber = (text: string) => ValidateUtil._validatePhoneNumber(text)
-const isEmail = (text: string) => ValidateUtil._validateEmail(text)
 const now = () => Math.floor(Date.now() / 1000)
 
 const nameAccount = (account: string, countryCode: string) =>
@@ -120,44 +108,25 @@ const answers: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
 export const LoginRegisterResetUtils = {
   tempAccount: '',
 
-  checkLoginValidity(countryCode: string, account: string, password: string): boolean {
-    const name = account.toLowerCase().trim()
-    return passes(
-      [!countryCode, 'PLEASE_SELECT_COUNTRY_OR_REGION'],
-      [!name, 'CONTENT_CANT_EMPTY'],
-      [name.includes(' '), 'HAS_SPACE_ON_TEXT'],
-      [!password, 'CONTENT_CANT_EMPTY'],
-    )
-  },
+  checkLoginValidity: (countryCode: string, account: string, password: string): boolean =>
+    passes(
+      !countryCode && 'PLEASE_SELECT_COUNTRY_OR_REGION',
+      accountRules.login(account),
+      !password && 'CONTENT_CANT_EMPTY',
+    ),
 
   async checkAccountValidity(operateType: string, account: string, region?: string): Promise<boolean> {
     LogUtil.info(`LoginRegisterResetUtils: ${operateType} in ${region}`)
-    const name = account.trim()
-    const { region: current, countryCode } = localeStore.locale
-    const way = operateType === 'bind_email' ? 'EMAIL' : AuthRegionUtils.getRegistWay(current, countryCode)
-    const hasAt = name.includes('@')
-    return passes(
-      [!name, 'input_account'],
-      [name.includes(' '), 'HAS_SPACE_ON_TEXT'],
-      [way === 'PHONE_NUMBER' && !isNumber(name), 'INVALID_PHONE_NUMBER'],
-      [way === 'EMAIL' && !isEmail(name), 'EMAIL_ERROR_INPUT_AGAIN'],
-      [(operateType === 'bind_phone' || !hasAt) && !isNumber(name), 'INVALID_PHONE_NUMBER'],
-      [hasAt && !isEmail(name), 'EMAIL_ERROR_INPUT_AGAIN'],
-    )
+    return passes(accountRules.account(account, getAccountWay(operateType)))
   },
 
-  checkRegisterResetPasswordValidity(password: string, confirmPassword: string, verifyCode: string): boolean {
-    const both = password + confirmPassword
-    return passes(
-      [!verifyCode, 'enter_verifycode'],
-      [!password.trim(), 'password_not'],
-      [password.trim().length < 8, 'info_fomat_paswd'],
-      [!confirmPassword.trim(), 'password_not'],
-      [password !== confirmPassword, 'two_passwords_notsam'],
-      [both.includes(' '), 'PASSWORD_FORMAT_ERROR'],
-      [ValidateUtil._CheckSBC(both), 'PASSWORD_FORMAT_SBC_CASE'],
-    )
-  },
+  checkRegisterResetPasswordValidity: (password: string, confirmPassword: string, verifyCode: string): boolean =>
+    passes(
+      accountRules.code(verifyCode),
+      accountRules.length(password),
+      accountRules.confirmation(password, confirmPassword),
+      accountRules.signs(password),
+    ),
 
   getSMSParams: (operateType: string, account: string, countryCode: string): SMSFields => ({
     type: codeTypes[operateType] ?? resetCode,
@@ -183,9 +152,7 @@ export const LoginRegisterResetUtils = {
   saveErrorEmailDomainArray: (domains: string[]): Promise<void> =>
     DataStorageUtils.save(StorageKeys.ERROR_DOMAIN_ARRAY, domains),
   /** Whether the address lies in a domain that the cloud refuses. */
-  checkEmailInWrongSuffixArray({ email }: { email?: string }): boolean {
-    return Boolean(email) && settingStore.wrongEmailObject.suffix.includes(email!.split('@')[1] ?? '')
-  },
+  checkEmailInWrongSuffixArray: ({ email }: { email?: string }): boolean => Boolean(email && isRefusedDomain(email)),
 
   getMessageIncrementSecondByCount: (count: number): number => stagedWaits[count] ?? stagedWaits.at(-1)!,
 

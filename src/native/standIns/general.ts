@@ -72,9 +72,8 @@ const scheme: SchemeModule = {
     readNfcResult: '',
   }),
 }
-const nfc: NfcUtils = {
+const nfc: Pick<NfcUtils, 'isSupporNFCReadingAndWrite'> = {
   isSupporNFCReadingAndWrite: async () => true,
-  writeTag: async () => crypto.randomUUID().replaceAll('-', '').slice(0, 14), // a new tag is always at hand
 }
 const places: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) => fallback }
 
@@ -84,7 +83,7 @@ export const generalStandIns = {
   PermissionManagerModule: permissionManager,
   LaunchRateModule: launch,
   SchemeModule: scheme,
-  NfcUtils: nfc,
+  NfcUtils: simulated('NfcUtils', nfc),
   LocaltionManager: places,
   StatusBarStyleManager: { setColorScheme: () => undefined },
   EncourageModule: { openAppStore: () => explain('store') },

@@ -1,8 +1,15 @@
 import type { PluginAnswer, PluginEvents, PluginSpec } from '../pluginHost'
 import { emitNative } from './emit'
+import { getTypeface } from './typeface'
 
 /** Nothing of the plug-in may reach the network or the app: what it needs, it asks for through the port. */
-const policy = "default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'; img-src data:"
+const policy =
+  "default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'; img-src data:; font-src data:"
+
+/** A page may always lead itself elsewhere and take data along, unless a frame around it lets no address in. */
+const guard =
+  `<!doctype html><meta http-equiv="Content-Security-Policy" content="frame-src 'none'">` +
+  '<style>html,body,iframe{margin:0;border:0;width:100%;height:100%;display:block}</style><body>'
 
 /** Runs in the frame before the plug-in does, and gives it `plugin`. */
 function runtime(): void {
@@ -13,6 +20,8 @@ function runtime(): void {
   const receive = ({ data, ports: [port] }: MessageEvent) => {
     if (!port) return
     removeEventListener('message', receive)
+    // The key reaches nobody outside this frame.
+    addEventListener('keydown', ({ key }) => key === 'Escape' && port.postMessage('back'))
     port.onmessage = ({ data: message }) => {
       if (message.answer) {
         const key = message.answer.extra.promiseKey
@@ -34,8 +43,11 @@ function runtime(): void {
   addEventListener('message', receive)
 }
 
-const createPage = (bundle: string): string =>
+const fonts = 'Inter, system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif'
+
+const createPage = (bundle: string, style: string): string =>
   `<!doctype html><meta charset="utf-8"><meta http-equiv="Content-Security-Policy" content="${policy}">` +
+  `<style>${style}</style>` +
   `<meta name="viewport" content="width=device-width"><body><script>(${runtime})()</script>` +
   `<script>addEventListener('plugin', () => {${bundle.replaceAll('</script', '<\\/script')}\n})</script>`
 
@@ -76,8 +88,7 @@ const backWords: Record<string, string> = { zh: '返回', ar: 'رجوع' }
 
 function createHeader({ name: title = '', languageTag = '' }: PageParams, close: () => void): HTMLElement {
   const header = document.createElement('header')
-  header.style.cssText =
-    'display:flex;align-items:center;height:56px;flex:none;font:600 18px -apple-system,"Segoe UI",Roboto,Helvetica,Arial,sans-serif'
+  header.style.cssText = 'display:flex;align-items:center;height:56px;flex:none;font-size:18px;font-weight:600'
   const back = document.createElement('button')
   back.innerHTML = arrow
   back.ariaLabel = backWords[languageTag.slice(0, 2)] ?? 'Back'
@@ -105,25 +116,40 @@ export class PluginFrame {
   private readonly layer = createLayer()
   private port?: MessagePort
 
-  open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
+  async open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
     const { page, text } = looks[spec.theme]
     Object.assign(this.layer.style, { background: page, color: text, colorScheme: spec.theme })
-    const frame = document.createElement('iframe')
-    frame.setAttribute('sandbox', 'allow-scripts')
-    frame.title = params.name ?? spec.moduleName
-    frame.style.cssText = 'flex:1;border:0;width:100%'
-    frame.srcdoc = createPage(bundle)
-    this.layer.append(createHeader(params, close), frame)
+    const outer = document.createElement('iframe')
+    outer.title = params.name ?? spec.moduleName
+    outer.style.cssText = 'flex:1;border:0;width:100%'
+    const canvas = `html { color-scheme: ${spec.theme}; background: ${page} }` // else it is white until the plug-in draws
+    outer.srcdoc = `${guard}<style>${canvas}</style>`
+    const typeface = await getTypeface()
+    this.layer.append(createHeader(params, close), outer)
     return new Promise((done) => {
-      frame.onload = () => {
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = ({ data }) => isRequest(data) && emitNative('onPluginRequest', data)
-        this.port = port1
-        // A page in a sandbox has no origin that could be named.
-        frame.contentWindow!.postMessage(params, '*', [port2])
-        done()
+      outer.onload = () => {
+        const frame = outer.contentDocument!.createElement('iframe')
+        frame.setAttribute('sandbox', 'allow-scripts')
+        frame.title = outer.title
+        frame.srcdoc = createPage(bundle, `${typeface} ${canvas} html { font-family: ${fonts} }`)
+        frame.onload = () => {
+          frame.onload = null // whatever it shows later isn't the plug-in any more
+          this.connect(frame, params, close)
+          done()
+        }
+        outer.contentDocument!.body.append(frame)
       }
     })
+  }
+  private connect(frame: HTMLIFrameElement, params: PageParams, close: () => void): void {
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = ({ data }) => {
+      if (data === 'back') close()
+      else if (isRequest(data)) emitNative('onPluginRequest', data)
+    }
+    this.port = port1
+    // A page in a sandbox has no origin that could be named.
+    frame.contentWindow!.postMessage(params, '*', [port2])
   }
   answer(answer: PluginAnswer): void {
     this.port?.postMessage(toPlain({ answer }))

@@ -1,20 +1,19 @@
 import type { GAManagerModule, PushModule, PushServiceModule, RNUPush } from '../push'
+import { simulated } from './simulator'
 
 const ignore = () => undefined
 
-/** Notices come from the simulator's panel, as the events of a tapped one. */
-const push: PushModule = {
+/** Notices come from the simulator's panel, as the events of a tapped one. It offers them once the app is ready for them. */
+const push: Omit<PushModule, 'getPushCacheData'> = {
   addUserAlias: ignore,
   clearAlias: async () => true,
   getFcmToken: async () => undefined,
-  getPushCacheData: async () => '',
   clearPushCacheData: ignore,
   getFcmPending: async () => false,
 }
-const applePush: RNUPush = {
+const applePush: Omit<RNUPush, 'activePushMessage'> = {
   setAlias: ignore,
   removeAlias: async () => true,
-  activePushMessage: ignore,
   onEventObjectStatistics: ignore,
 }
 const services: PushServiceModule = {
@@ -31,8 +30,8 @@ const analytics: GAManagerModule = {
 }
 
 export const pushStandIns = {
-  PushModule: push,
-  RNUPush: applePush,
+  PushModule: simulated('PushModule', push),
+  RNUPush: simulated('RNUPush', applePush),
   PushServiceModule: services,
   GAManagerModule: analytics,
 }

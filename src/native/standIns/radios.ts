@@ -1,7 +1,8 @@
 import type { MdnsService } from '../discovery'
 import { onNativeEvent } from '../events'
-import type { DeviceRequest } from '../lan'
+import { type DeviceAnswer, type DeviceRequest, unreached } from '../lan'
 import type { Callback } from '../types'
+import { getNetworkState } from './phone'
 import { callSimulator, simulated } from './simulator'
 
 const services = new Map<string, MdnsService>()
@@ -18,8 +19,29 @@ function follow(): void {
 }
 const browser = simulated('RNQxMdnsModule') as { scan(word: string): void }
 
+const isAtHome = (): boolean => getNetworkState().type === 'wifi'
+
+/** Whoever lives at the address takes the request at once, however long the answer needs. */
+async function requestLan({ connectTimeout, timeout, ...request }: DeviceRequest): Promise<DeviceAnswer> {
+  const stop = new AbortController()
+  const timers = [setTimeout(() => stop.abort(), connectTimeout), setTimeout(() => stop.abort(), timeout)]
+  let isTaken = false
+  const onTaken = () => {
+    isTaken = true
+    clearTimeout(timers[0])
+  }
+  try {
+    if (!isAtHome()) throw new Error('The phone is in no local network.')
+    return await callSimulator('/sim/lan', request, { signal: stop.signal, onTaken })
+  } catch (error) {
+    throw isTaken ? error : Object.assign(new Error((error as Error).message), { code: unreached })
+  } finally {
+    for (const timer of timers) clearTimeout(timer)
+  }
+}
+
 const lan = {
-  request: (request: DeviceRequest) => callSimulator('/sim/lan', request, AbortSignal.timeout(request.timeout!)),
+  request: requestLan,
   sendDatagram: (address: string, port: number, datagram: string) =>
     callSimulator('/sim/lan', { address, port, datagram }),
 }
@@ -52,7 +74,7 @@ export const radioStandIns = {
   RNQxMdnsModule: simulated('RNQxMdnsModule', {
     scan(word: string) {
       follow()
-      browser.scan(word)
+      if (isAtHome()) browser.scan(word)
     },
     getServices: () => Object.fromEntries(services),
     cleanServices: () => services.clear(),

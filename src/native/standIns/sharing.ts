@@ -10,14 +10,15 @@ import type {
 } from '../sharing'
 import { explain } from './notice'
 import { servicesStandIn } from './services'
+import { callSimulator } from './simulator'
 
 const ignore = () => undefined
 const nothing = async () => undefined
 const notInstalled = (code?: string) => () => Promise.reject(Object.assign(new Error('Not installed'), { code }))
 
-// A browser has none of these apps beside it.
+// A browser has none of these apps beside it; the panel says whether the first one counts as installed.
 const weChat: WXApiModule = {
-  hasInstallWXApp: async () => false,
+  hasInstallWXApp: () => callSimulator('/sim/native/WXApiModule/hasInstallWXApp', { args: [] }),
   onPressGoWxApp: () => explain('app'),
   subscribeMsg: () => explain('app'),
   onPressShareHomeByWx: () => explain('app'),

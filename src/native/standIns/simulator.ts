@@ -1,8 +1,14 @@
 import { DeviceEventEmitter } from 'react-native'
-import { changePhone } from './phone'
+import { changePhone, getNetworkState } from './phone'
+
+interface CallOptions {
+  signal?: AbortSignal
+  /** Called when the other side has taken the request; its answer may be long in coming. */
+  onTaken?(): void
+}
 
 /** Asks the simulator that this page came from. */
-export async function callSimulator<T>(path: string, body: object, signal?: AbortSignal): Promise<T> {
+export async function callSimulator<T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> {
   const response = await fetch(path, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -10,6 +16,7 @@ export async function callSimulator<T>(path: string, body: object, signal?: Abor
     signal,
   })
   if (!response.ok) throw new Error(`The simulator answered ${response.status} to ${path}`)
+  onTaken?.()
   const { result, failure } = await response.json()
   if (failure) throw Object.assign(new Error(failure.message), { code: failure.code })
   return result
@@ -39,11 +46,16 @@ export const simulated = (module: string, own: object = {}): object =>
         : (...args: unknown[]) => callModule(module, operation, args),
   })
 
+/** Away from home the phone hears nothing of the local network. */
+const isHeard = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
+
 /** What happens in the simulated home and on its panel reaches the app as native events. */
 export function listenToSimulator(): void {
   new EventSource('/sim/native/events').onmessage = ({ data }: MessageEvent<string>) => {
     const { event, payload } = JSON.parse(data)
     if (event === 'phone') changePhone(payload)
-    else DeviceEventEmitter.emit(event, payload)
+    else if (event === 'backKey')
+      document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }))
+    else if (isHeard(event)) DeviceEventEmitter.emit(event, payload)
   }
 }

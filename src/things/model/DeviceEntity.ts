@@ -36,8 +36,8 @@ const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 
 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
-  /** A stored item may be days old. */
-  constructor({ itemType, itemData, index }: ServerItem, previous?: Thing, isStored = false) {
+  /** `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is the newer. */
+  constructor({ itemType, itemData, index }: ServerItem, previous?: Thing, isNearer = false) {
     super()
     this.itemType = itemType
     this.index = index ?? 0
@@ -46,36 +46,58 @@ export class DeviceEntity extends Thing {
     if (previous) for (const field of kept) if (previous[field]) self[field] = previous[field]
     this.extra = toServerRecord(itemData['extra'] ?? {})
     this.uiid = Number(this.extra.uiid ?? 0)
-    this.params = itemData['params'] ?? {}
+    this.params = { ...itemData['params'], ...(isNearer && previous?.unwatchedParams) }
     this.fwVersion = this.unwatchedParams['fwVersion'] ?? ''
     this.online = Boolean(itemData['online'])
     this.takeRecords(itemData)
 
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
-    this.tags = new DeviceTags(itemData['tags'], this.template)
-    this.prepareProtocol(previous?.getLivePart('protocol'))
-    this.prepareTimers(previous?.getLivePart('timerData'), isStored)
+    this.tags = new DeviceTags(itemData['tags'], this.template, () => this.unwatchedParams)
+    this.prepareProtocol(previous?.getLivePart('protocol'), isNearer && previous?.uiid === this.uiid)
+    this.prepareTimers(previous?.getLivePart('timerData'))
   }
 
   /** Who watches the old state object sees the new state at once; plug-ins describe their devices on the way. */
-  private prepareProtocol(old?: PROTOCOL): void {
+  private prepareProtocol(old: PROTOCOL | undefined, keepsState: boolean): void {
     const reports = recentReports.get(this.deviceid)
-    const create = () => {
-      const { creator } = this.template.protocolTemplate
-      try {
-        return creator(this.unwatchedParams, this)
-      } catch (error) {
-        LogUtil.error('DeviceEntity ', this.deviceid, ' unreadable state ', (error as Error).message)
-        return fresh(PROTOCOL)(this.unwatchedParams, this)
-      }
-    }
     if (old) this.protocol = old
-    if (old || this.isDynamicDevice || reports.length) this.protocol = create()
-    else this.makers.protocol = create
+    if (old && keepsState) old.thing = this
+    else if (old || this.isDynamicDevice || reports.length) this.protocol = this.createProtocol()
+    else this.makers.protocol = () => this.createProtocol()
     for (const report of reports) this.protocol.adopt?.(report, this)
   }
-  private prepareTimers(old: TimerData | undefined, isStored: boolean): void {
+  private createProtocol(): PROTOCOL {
+    const { creator } = this.template.protocolTemplate
+    try {
+      return creator(this.unwatchedParams, this)
+    } catch (error) {
+      LogUtil.error('DeviceEntity ', this.deviceid, ' unreadable state ', (error as Error).message)
+      return this.createFromReadable()
+    }
+  }
+  /** One value that nobody can read must not cost the device its others; the next report may mend it. */
+  private createFromReadable(): PROTOCOL {
+    const all = Object.entries(this.unwatchedParams)
+    const readable: Params = {}
+    this.params = readable
+    try {
+      const protocol = this.template.protocolTemplate.creator(readable, this)
+      for (const [key, value] of all) {
+        try {
+          protocol.adopt({ [key]: value }, this)
+          readable[key] = value
+        } catch {
+          LogUtil.warn('DeviceEntity ', this.deviceid, ' without ', key)
+        }
+      }
+      return protocol
+    } catch {
+      this.template = DeviceTemplateRegistry.getUnSupport() // its pages couldn't make anything of this device
+      return fresh(PROTOCOL)(Object.fromEntries(all), this)
+    }
+  }
+  private prepareTimers(old?: TimerData): void {
     const create = () => {
       this.timerData = old ?? new TimerData()
       this.parseTimersData({ tags: this.rawTags })
@@ -84,7 +106,7 @@ export class DeviceEntity extends Thing {
     const { timers } = this.unwatchedParams
     const hasAny = timers?.length || this.rawTags['disable_timers']?.length || heldTimers.get(this.deviceid).length
     if (old || hasAny) create()
-    else this.makers.timerData = () => Object.assign(create(), { isConfirmed: !isStored })
+    else this.makers.timerData = create
   }
 
   private takeRecords({ devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params): void {

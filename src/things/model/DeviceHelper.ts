@@ -8,6 +8,7 @@ import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { getDeviceIcon, UnknownPicture } from '../templates/pictures'
 import type { Params, Picture } from '../templates/template'
+import { countChannels } from './countChannels'
 import type { Thing } from './Thing'
 
 type CameraInfo = Params & { type: string; sn: string }
@@ -56,7 +57,7 @@ export const DeviceHelper = {
     }
     return `${I18n.t('channel')}${outlet + 1}`
   },
-  getDeviceChannelNumber: (thing: Thing): number => thing.template.device.size,
+  getDeviceChannelNumber: (thing: Thing): number => countChannels(thing.template, thing.unwatchedParams),
 
   /** Tells a device a value that it lacks. */
   addThingState(thing: Thing, key: string, value: unknown): void {

@@ -1,6 +1,7 @@
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import type { DeviceTemplate, Params } from '../templates/template'
+import { countChannels } from './countChannels'
 import { withWatchedFields } from './watchedFields'
 
 export interface ChannelName {
@@ -110,6 +111,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
   constructor(
     raw: Params | undefined,
     private readonly template: DeviceTemplate,
+    private readonly getState: () => Params = () => none,
   ) {
     super(raw)
   }
@@ -123,9 +125,9 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
   }
 
   get channelName(): ChannelName[] {
-    const { device, listItemTemplate } = this.template
+    const { listItemTemplate } = this.template
     const names = this.raw['qx_channel_name'] as string[] | undefined
-    return Array.from({ length: device.size ?? 0 }, (_, id) => {
+    return Array.from({ length: countChannels(this.template, this.getState()) }, (_, id) => {
       const title = `${I18n.t('channel')}${id + 1}`
       return { id, title, name: (names ? names[id] : listItemTemplate.getDefaultChannelName?.(id)) ?? title }
     })

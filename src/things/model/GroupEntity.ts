@@ -14,6 +14,7 @@ export class GroupEntity extends Thing {
   constructor(item: ServerItem, previous?: Thing) {
     super()
     if (previous) this.protocol = previous.protocol
+    else this.makers.protocol = () => this.template.protocolTemplate.creator(this.unwatchedParams, this)
     this.template = previous?.template ?? DeviceTemplateRegistry.getUnSupport()
     this.timerData = previous?.timerData ?? new TimerData()
     this.tags = new DeviceTags(undefined, this.template)
@@ -31,23 +32,27 @@ export class GroupEntity extends Thing {
     this.params = itemData['params'] ?? {}
   }
 
-  /** Takes from its main device what a group shows: the type, and a state object of its own. */
+  /** Takes from its main device what a group shows: the type, a state object of its own, and what its state lacks. */
   updateWithDeviceEntity(main: Thing): void {
+    this.params = { ...main.unwatchedParams, ...this.unwatchedParams }
+    this.lookLike(main)
+  }
+  /** Without its main device a group keeps its own state, and any member can say how to show it. */
+  lookLike(device: Thing): void {
     runInAction(() => {
-      this.main = main
-      this.uiid = main.uiid
-      this.extra = main.extra
-      this.apikey = main.apikey
-      this.template = main.template
-      this.tags = main.tags
-      this.denyFeatures = main.denyFeatures
-      this.fwVersion = main.fwVersion
-      this.params = { ...main.unwatchedParams, ...this.unwatchedParams }
-      this.protocol = main.template.protocolTemplate.creator(this.unwatchedParams, this)
+      this.main = device
+      this.uiid = device.uiid
+      this.extra = device.extra
+      this.apikey = device.apikey
+      this.template = device.template
+      this.tags = device.tags
+      this.denyFeatures = device.denyFeatures
+      this.fwVersion = device.fwVersion
+      this.protocol = device.template.protocolTemplate.creator(this.unwatchedParams, this)
     })
   }
 
-  /** It can be reached as long as its main device can. */
+  /** It can be reached as long as the device that it looks like can. */
   override get online(): boolean {
     return this.main?.online ?? false
   }

@@ -1,38 +1,20 @@
 import { action, autorun, computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
+import type { Home } from '../../connectivity/homes/records'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 
-export interface Room {
-  id: string
-  name: string
-  index?: number
-}
-/** A home as the cloud knows it. */
-export interface Home {
-  id: string
-  name: string
-  /** 1: the user's own; else one that was shared with the user. */
-  familyType: number
-  apikey?: string
-  index?: number
-  roomList?: Room[]
-  members?: Record<string, any>[]
-  [field: string]: unknown
-}
+export type { Home, Room } from '../../connectivity/homes/records'
 export const ownHome = 1
 
-export const CACHE_HOMEPAGE_HEIGHT_KEY = 'CACHE_HOMEPAGE_HEIGHT_KEY'
 const keys = {
   currentHome: 'STORE_KEY_CURRENT_HOME',
   homeList: 'STORE_KEY_HOME_LIST',
   isHideOfflineThing: 'STORE_KEY_IS_HIDE_OFFLINE_THING',
   isSwitchToListStyle: 'STORE_KEY_IS_SWITCH_TO_LIST_STYLE',
   readTopArticlePageIds: 'STORE_KEY_READ_TOP_ARTICLE_PAGEIDS',
-  isHideHomePageTopArticle: 'STORE_KEY_IS_HIDE_HOME_PAGE_TOP_ARTICLE',
 } as const
-type HeightCache = { row: Record<number, number>; list: Record<number, number> }
 const noHome = {} as Home
 const asList = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : [])
 
@@ -49,14 +31,11 @@ class Store {
   @observable accessor isHideOfflineThing: boolean | null = null
   @observable accessor isSwitchToListStyle = true
   @observableShallow accessor readTopArticlePageIds: string[] = []
-  @observable accessor isHideHomePageTopArticle: boolean | null = null
-  @observableRef accessor currentHeightCache: HeightCache = { row: {}, list: {} }
   @observableRef accessor currentRoomIdMap: Record<string, string> = {}
   @observable accessor hasInitHomePageData = false
   /** Working copies of the home and room screens. */
   @observableRef accessor tmpHome: Home | undefined = undefined
   @observableRef accessor tmpChooseHome: Home | undefined = undefined
-  @observable accessor tmpRoomListIndex = 0
   private reactions: (() => void)[] = []
 
   @computed get ownHomeList(): Home[] {
@@ -68,10 +47,8 @@ class Store {
 
   async init(): Promise<void> {
     try {
-      const stored = await Promise.all(
-        [...Object.values(keys), CACHE_HOMEPAGE_HEIGHT_KEY].map((key) => DataStorageUtils.get(key)),
-      )
-      const [currentHome, homeList, hideOffline, listStyle, readIds, hideArticle, heights] = stored
+      const stored = await Promise.all(Object.values(keys).map((key) => DataStorageUtils.get(key)))
+      const [currentHome, homeList, hideOffline, listStyle, readIds] = stored
       runInAction(() => {
         this.hasInitHomePageData = false
         const isSignedIn = Boolean(currentUserStore.at) // what a broken-off sign-out has left is nobody's
@@ -80,8 +57,6 @@ class Store {
         this.isHideOfflineThing = hideOffline
         this.isSwitchToListStyle = listStyle ?? true
         this.readTopArticlePageIds = asList(readIds)
-        this.isHideHomePageTopArticle = hideArticle
-        this.currentHeightCache = heights ?? { row: {}, list: {} }
       })
       this.watch()
     } catch (error) {
@@ -145,10 +120,6 @@ class Store {
     this.isHideOfflineThing = flag
     return DataStorageUtils.save(keys.isHideOfflineThing, flag)
   }
-  @action saveIsHideHomePageTopArticle(flag: boolean): Promise<void> {
-    this.isHideHomePageTopArticle = flag
-    return DataStorageUtils.save(keys.isHideHomePageTopArticle, flag)
-  }
   @action saveReadTopArticlePageIds(pageId: string): Promise<void> {
     if (!this.readTopArticlePageIds.includes(pageId)) this.readTopArticlePageIds.push(pageId)
     return DataStorageUtils.save(keys.readTopArticlePageIds, [...this.readTopArticlePageIds])
@@ -166,14 +137,12 @@ class Store {
       this.isHideOfflineThing = null
       this.isSwitchToListStyle = true
       this.readTopArticlePageIds = []
-      this.isHideHomePageTopArticle = null
-      this.currentHeightCache = { row: {}, list: {} }
       this.currentRoomIdMap = {}
       this.hasInitHomePageData = false
       this.tmpHome = undefined
       this.tmpChooseHome = undefined
     })
-    await Promise.all([...Object.values(keys), CACHE_HOMEPAGE_HEIGHT_KEY].map((key) => DataStorageUtils.delete(key)))
+    await Promise.all(Object.values(keys).map((key) => DataStorageUtils.delete(key)))
   }
 }
 

@@ -37,17 +37,18 @@ class Util {
     const { key } = this
     if (key in thing.tags.mdnsTags) return
     thing.tags.mdnsTags = { ...thing.tags.mdnsTags, [key]: 'on' }
-    this.added.push(thing)
+    this.added.set(thing.deviceid, thing) // a home that is loaded again brings new records of the same devices
     await (this.uploading ??= this.upload())
   }
 
   /** A home that is new to this account lacks all its switches: they go up together. */
-  private added: Thing[] = []
+  private readonly added = new Map<string, Thing>()
   private uploading?: Promise<void>
   private async upload(): Promise<void> {
     await nativeSleep(gatherTime)
     this.uploading = undefined
-    const things = this.added.splice(0)
+    const things = [...this.added.values()]
+    this.added.clear()
     for (let from = 0; from < things.length; from += batchSize) {
       const devices = things
         .slice(from, from + batchSize)

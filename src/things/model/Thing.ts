@@ -1,11 +1,17 @@
 import { observable, runInAction, untracked } from 'mobx'
+import { noteState } from '../../connectivity/operator/awaitedCommands'
 import type { PROTOCOL, UpdateSource } from '../protocol/PROTOCOL'
 import { recentReports } from '../protocol/recentReports'
 import type { DeviceTemplate, Params, Picture } from '../templates/template'
 import type { TimerData } from '../timers/TimerData'
+import { countChannels } from './countChannels'
 import type { DeviceTags } from './DeviceTags'
 import { type DevConfig, DeviceFeature, type ServerRecord } from './records'
 import { withWatchedFields } from './watchedFields'
+
+/** Channels of which only one may be on at a time; families without such locks have none. */
+export const getLockedChannels = ({ protocol }: Pick<Thing, 'protocol'>): number[] =>
+  (protocol['lockObject'] ?? protocol)?.hasLockedChannels ?? []
 
 /** What may change while the thing is on screen. */
 interface Changing {
@@ -163,7 +169,7 @@ export abstract class Thing extends withWatchedFields(initially) {
     return this.tags?.raw ?? {}
   }
   get icon(): Picture | undefined {
-    return this.template.icon
+    return this.template.getIcon?.(this) ?? this.template.icon
   }
   get sceneTemplate(): DeviceTemplate['sceneTemplate'] {
     return this.template.sceneTemplate
@@ -171,6 +177,7 @@ export abstract class Thing extends withWatchedFields(initially) {
 
   updateParams(params: Params, source?: UpdateSource): void {
     recentReports.note(this.deviceid, params)
+    noteState(this.deviceid, params)
     runInAction(() => this.protocol.updateParams?.(params, source))
   }
   setThingName(name: string): void {
@@ -187,8 +194,8 @@ export abstract class Thing extends withWatchedFields(initially) {
   }
   /** Channels that may be on whatever the others do. */
   getUnlockOutlet(): number[] {
-    const locked = (this.protocol['lockObject'] ?? this.protocol)?.hasLockedChannels ?? []
-    return Array.from({ length: this.template.device.size }, (_, outlet) => outlet).filter(
+    const locked = getLockedChannels(this)
+    return Array.from({ length: countChannels(this.template, this.unwatchedParams) }, (_, outlet) => outlet).filter(
       (outlet) => !locked.includes(outlet),
     )
   }

@@ -11,6 +11,7 @@ import type { DeviceTemplate, Params, ServerItem } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
 import type { GroupEntity } from './GroupEntity'
 import { storeWorld } from './storeWorld'
+import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 import { thingWorld } from './thingWorld'
 
@@ -82,16 +83,19 @@ it('shows a home once, however many pages it has, and an older reading never', (
   expect(names()).toEqual(page(0, 65).map(({ itemData }) => itemData['deviceid']))
 })
 
-it('shows the last home at a start, unless the cloud has been asked meanwhile or nobody is signed in', async () => {
+it('shows the last home at a start, unless the cloud has been quicker or nobody is signed in', async () => {
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('old')])
   storeWorld.isSignedIn = () => false
   await ThingsStore.init(true)
   expect(names()).toEqual([])
   storeWorld.isSignedIn = () => true
   const init = ThingsStore.init(true)
-  ThingsStore.beginLoad()
+  load(device('new'))
   await init
-  expect(names()).toEqual([])
+  expect(names()).toEqual(['new'])
+  await ThingsStore.clear()
+  await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('old')])
+  ThingsStore.beginLoad()
   await ThingsStore.init(true)
   expect(names()).toEqual(['old'])
   await ThingsStore.clear()
@@ -156,20 +160,38 @@ it('never sets back what has changed while the list was on its way', () => {
   expect(state()).toEqual([['off', true]])
 })
 
-it('shows a device whose state cannot be read, and all the others', () => {
-  load(device('a', { params: { broken: true } }), { itemType: 9, itemData: {} }, device('b'))
+it('shows a device of whose state something cannot be read, and all the others', () => {
+  load(device('a', { params: { broken: true, power: 'on' } }), { itemType: 9, itemData: {} }, device('b'))
   expect(names()).toEqual(['a', 'b'])
-  expect(ThingsStore.thingsList[0]!.protocol).toBeInstanceOf(PROTOCOL)
+  const [{ protocol, params }] = ThingsStore.thingsList as [Thing]
+  expect([protocol.constructor, protocol['power'], params]).toEqual([Lamp, 'on', { power: 'on' }])
 })
 
-it('links groups with their devices; without its main device a group keeps what it has', () => {
+it('believes an open local link more than a cloud that has lost the device', () => {
+  const reload = (online: boolean) => load(device('a', { online, params: { power: 'off', speed: 1 } }))
+  reload(false)
+  const state = () => ThingsStore.thingsList.map(({ protocol, params }) => [protocol['power'], params['speed']])[0]
+  ThingsStore.onMdnsServiceEvent('update', { id: 'a', seq: 5, params: { power: 'on', speed: 2 } }, 'a')
+  reload(false)
+  expect(state()).toEqual(['on', 2])
+  ThingsStore.thingsList[0]!.updateParams({ power: 'half' })
+  reload(false)
+  expect(state()).toEqual(['half', 2])
+  reload(true)
+  expect(state()).toEqual(['off', 1])
+})
+
+it('links groups with their devices; without its main device a group keeps its own state', () => {
   const devGroups = [{ groupId: 'g1' }, { groupId: 'g2' }]
-  const items = [group('g1', 'a', { power: 'on' }), group('g2', 'gone', { power: 'on' }), device('a', { devGroups })]
+  const groups = [group('g1', 'a', { power: 'on' }), group('g2', 'gone', { power: 'on' }), group('g3', 'gone')]
+  const items = [...groups, device('a', { devGroups, params: { speed: 1 } })]
   load(...items, device('b', { devGroups: [{ groupId: 'g1' }] }))
   const find = (id: string) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) as GroupEntity
   expect(['g1', 'g2'].map((id) => find(id).deviceList.map(({ deviceid }) => deviceid))).toEqual([['a', 'b'], ['a']])
   expect([find('g1').uiid, find('g1').protocol['power'], find('g1').online]).toEqual([90_001, 'on', true])
-  expect([find('g2').template, find('g2').params['power']]).toEqual([unknown, 'on'])
+  expect([find('g2').protocol['power'], find('g2').params['speed']]).toEqual(['on', undefined])
+  expect(find('g3').template).toBe(unknown)
+  expect(find('g3').protocol).toBeInstanceOf(PROTOCOL) // pages look at it
   find('a').updateParams({ online: false })
   expect(find('g1').online).toBe(false)
 })

@@ -1,4 +1,5 @@
 import { action, computed, observable, observableShallow, runInAction, toJS } from 'mobx'
+import { noteState } from '../../connectivity/operator/awaitedCommands'
 import { LogUtil } from '../../core/log/LogUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
@@ -28,12 +29,15 @@ const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 /** One reading of the home's list. */
 class Load {
   readonly items: ServerItem[] = []
+  readonly begun = Date.now()
   constructor(readonly fromCloud: boolean) {}
 }
 
 /** The things of the current home. Published once for each reading, however many pages it has. */
 class Store {
   @observableShallow accessor thingsList: Thing[] = []
+  /** False while there is only the beginning of the list, or nothing yet. */
+  @observable accessor isWhole = false
   @observable accessor hasInit = false
   private newest = new Load(false)
   private _localThinsBuffer = noItems
@@ -49,20 +53,18 @@ class Store {
     return new Map(this.thingsList.filter(isGroup).map((group) => [group.groupId, group]))
   }
 
-  /** At a start the list of last time shows at once, unless the cloud has been asked meanwhile. */
+  /** At a start the list of last time shows at once, unless the cloud has been quicker. */
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
-    const { newest } = this
     await storeWorld
       .downloadDynamicUIIDList()
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
     if (!loadCache || !storeWorld.isSignedIn()) return
     const items = await this._getThingsFromLocal()
-    if (!items?.length || this.newest !== newest || !storeWorld.isSignedIn()) return
+    if (!items?.length || this.thingsList.length || this.isWhole || !storeWorld.isSignedIn()) return
     const load = new Load(false)
-    this.newest = load
     this.saveThings(items, load)
-    this.onFinishPage(load)
+    this.publish(load)
   }
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
@@ -81,15 +83,18 @@ class Store {
     for (const item of items) if (item) load.items.push(item)
   }
 
-  private createThing(item: ServerItem, isStored: boolean): Thing | undefined {
-    if (isDevice(item)) return this._createDeviceEntityWithServer(item, isStored)
+  private createThing(item: ServerItem): Thing | undefined {
+    if (isDevice(item)) return this._createDeviceEntityWithServer(item)
     if (groupTypes.includes(item.itemType)) return this.createGroup(item)
     LogUtil.info('ThingsStore ', 'unknown item type ', item.itemType)
     return undefined
   }
 
-  _createDeviceEntityWithServer(item: ServerItem, isStored = false): DeviceEntity {
-    const thing = new DeviceEntity(item, this.byId.get(item.itemData['deviceid']), isStored)
+  _createDeviceEntityWithServer(item: ServerItem): DeviceEntity {
+    const previous = this.byId.get(item.itemData['deviceid'])
+    const host = this.byId.get(previous?.parentid ?? '') ?? previous
+    const isNearer = !item.itemData['online'] && Boolean(host?.mdns || host?.matter || host?.bleControl)
+    const thing = new DeviceEntity(item, previous, isNearer)
     thing.tags.keep = (tags) => void this.keepInList(thing, 'tags', tags)
     storeWorld.updateDeviceFireware(thing.deviceid, thing.fwVersion, thing.extra.model ?? '')
     thing.checkSplitChannelDevice()
@@ -119,34 +124,56 @@ class Store {
   /** Shows a reading, and starts what depends on the list. */
   onFinishPage(load: Load = this.newest): void {
     if (load !== this.newest) return
-    runInAction(() => {
-      const things: Thing[] = []
-      for (const item of load.items)
-        guarded('thing', () => {
-          const thing = this.createThing(item, !load.fromCloud)
-          if (thing) things.push(thing)
-        })
-      this.linkGroups(things)
-      this.thingsList = things
-    })
+    this.publish(load)
     recentReports.end()
-    this._localThinsBuffer = load.items
-    if (load.fromCloud) this.saving ??= this.saveSoon()
-    this.afterPublication(load.fromCloud)
+    this.saving ??= this.saveSoon()
+  }
+  /** A list that never came needs no reports. */
+  endLoad(load: Load): void {
+    if (load === this.newest) recentReports.end()
+  }
+  /** Shows what there is of a reading: better than nothing, until the whole list takes its place. */
+  showBeginning(load: Load): void {
+    if (load === this.newest) this.show(load, false)
   }
 
-  private linkGroups(things: Thing[]): void {
+  private publish(load: Load): void {
+    this.show(load, true)
+    this._localThinsBuffer = load.items
+    const { thingsList } = this
+    storeWorld.whenDrawn(() => {
+      if (this.thingsList === thingsList) this.afterPublication(load.fromCloud)
+    })
+  }
+  @action private show(load: Load, isWhole: boolean): void {
+    const things: Thing[] = []
+    for (const item of load.items)
+      guarded('thing', () => {
+        const thing = this.createThing(item)
+        if (!thing) return
+        things.push(thing)
+        if (load.fromCloud) noteState(thing.deviceid, item.itemData['params'] ?? {}, load.begun)
+      })
+    const drawable = this.linkGroups(things)
+    this.thingsList = isWhole ? things : drawable
+    this.isWhole = isWhole
+  }
+
+  /** Answers what can be drawn for good: a group looks as its devices do. */
+  private linkGroups(things: Thing[]): Thing[] {
     const devices = new Map(things.filter((thing) => !thing.groupThing).map((thing) => [thing.deviceid, thing]))
     const members = new Map<string, Thing[]>()
     for (const device of devices.values())
       for (const { groupId } of device.devGroups) members.set(groupId, [...(members.get(groupId) ?? []), device])
-    for (const group of things.filter(isGroup)) {
+    for (const group of things.filter(isGroup))
       guarded('group', () => {
         const main = devices.get(group.mainDeviceId)
-        if (main) group.updateWithDeviceEntity(main)
         group.deviceList = members.get(group.groupId) ?? []
+        const [member] = group.deviceList
+        if (main) group.updateWithDeviceEntity(main)
+        else if (member) group.lookLike(member)
       })
-    }
+    return things.filter((thing) => !isGroup(thing) || thing.uiid)
   }
 
   private afterPublication(fromCloud: boolean): void {
@@ -244,6 +271,12 @@ class Store {
     return this.getDevices().find(({ protocol }) => protocol['matterNodeId'] === nodeId)
   }
 
+  /** Another home has nothing of this one, neither shown nor stored. */
+  @action empty(): void {
+    this.thingsList = []
+    this.isWhole = false
+    void this.saveThingsToLocal([])
+  }
   @action deleteThing(thing: Thing): void {
     this.thingsList = this.thingsList.filter((other) =>
       thing.groupThing ? other.groupId !== thing.groupId : other.groupThing || other.deviceid !== thing.deviceid,
@@ -293,8 +326,9 @@ class Store {
     if (!thing) return
     runInAction(() => {
       thing.mdns = kind === 'update'
-      if (kind === 'update') thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt)
+      if (kind === 'update') guarded('local record', () => thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt))
     })
+    if (txt['params']) noteState(thing.deviceid, txt['params'])
   }
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
     const light = this.getDevices().find(
@@ -335,7 +369,10 @@ class Store {
     this._localThinsBuffer = noItems
     this.saving = undefined
     this.answered.clear()
-    runInAction(() => (this.thingsList = []))
+    runInAction(() => {
+      this.thingsList = []
+      this.isWhole = false
+    })
     storeWorld.stopMdns()
     await DataStorageUtils.delete(StorageKeys.DEVICE_DATA_LIST)
   }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import type { ServerItem } from '../templates/template'
+import { freshness } from './freshness'
 import { homepage, homepageWorld, reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
 import { ThingsStore } from './ThingsStore'
@@ -16,14 +17,14 @@ beforeEach(() => {
   homepageWorld.getAt = () => at
   readHomes.mockResolvedValue({ error: 0, data: { familyList, currentFamilyId: 'b' } })
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(readHomes)
-  vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(async (_, onPage) => onPage(things, true))
+  vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(async (_, onPage) => onPage(things, true, true))
 })
 afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   readHomes.mockReset()
   Object.assign(homepageWorld, alone)
-  await Promise.all([ThingsStore.clear(), homeStore.clear()])
+  await Promise.all([ThingsStore.clear(), homeStore.clear(), freshness.clear()])
 })
 const shown = () => [homeStore.currentHome.id, ThingsStore.thingsList.length]
 
@@ -52,7 +53,7 @@ it('shows nothing to somebody who has left meanwhile', async () => {
   vi.mocked(HomeHttp.readThingPages).mockImplementation(async (_, onPage) => {
     at = ''
     await Promise.all([ThingsStore.clear(), homeStore.clear()])
-    onPage(things, true)
+    onPage(things, true, true)
   })
   await homepage()
   expect(shown()).toEqual([undefined, 0])

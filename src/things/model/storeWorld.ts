@@ -3,6 +3,8 @@ import type { Thing } from './Thing'
 /** What follows when the list of things changes, done elsewhere; filled by the composition root. */
 export const storeWorld = {
   isSignedIn: (): boolean => true,
+  /** What follows a new list, but draws no card, waits until the cards are there. */
+  whenDrawn: (work: () => void): void => work(),
   /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */
   downloadDynamicUIIDList: async (): Promise<void> => undefined,
   updateDeviceFireware: (_deviceid: string, _fwVersion: string, _model: string): void => undefined,

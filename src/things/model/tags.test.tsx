@@ -69,7 +69,8 @@ it('switches local control on once for each user, and minds who has switched it 
   const thing = aHub({ mdnsTags: { m_other: 'off' } })
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
   vi.useFakeTimers()
-  const kept = [MdnsSwitchUtil.enableMdnsSymbol(thing), MdnsSwitchUtil.enableMdnsSymbol(thing)]
+  const loadedAgain = aHub({ mdnsTags: { m_other: 'off' } })
+  const kept = [thing, loadedAgain].map((one) => MdnsSwitchUtil.enableMdnsSymbol(one))
   await vi.runAllTimersAsync()
   await Promise.all(kept)
   vi.useRealTimers()
@@ -113,7 +114,8 @@ it('takes the timers of a remote away with it', () => {
 const device = (place: string, key: string) => {
   const [deviceid, channel] = place.split(' ')
   const operations = [{ key, value: Number(channel) }]
-  return { names: (thing: Thing) => thing.deviceid === deviceid, operations }
+  const info = { names: (thing: Thing) => thing.deviceid === deviceid, operations, copy: () => info }
+  return info
 }
 const aScene = (name: string, type: string, triggers: string[], tasks: string[] = []): SceneEntity => {
   const scene = Object.assign(new SceneEntity(), { name })

@@ -1,9 +1,24 @@
-import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { getQXColorScheme, getThemeColor } from '../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import type { Thing } from '../model/Thing'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
 import { isHostDynamicDevice } from './pluginTypes'
+
+/** What a plug-in paints its page with, so that it looks like the app's own. */
+function getColors() {
+  const colors = getThemeColor(getQXColorScheme())
+  return {
+    page: colors.deviceDetailBg,
+    card: colors.itemBackgroundColor,
+    lit: colors.cardLitBackgroundColor,
+    text: colors.textColor,
+    soft: colors.descColor,
+    accent: colors.highLightTextColor,
+    button: colors.buttonBackgroundColor,
+    buttonText: colors.buttonTitleColor,
+  }
+}
 
 async function openPage(thing: Thing): Promise<void> {
   const { deviceid, uiid, mainDeviceId, groupId, name, dynamicDeviceJSON } = thing
@@ -14,6 +29,7 @@ async function openPage(thing: Thing): Promise<void> {
     groupId: groupId || '',
     name,
     theme: getQXColorScheme(),
+    colors: getColors(),
     languageTag: LanguageManager.getLanguage(),
     dynamicConfig: dynamicDeviceJSON,
     commonStatusParams: {},

@@ -1,6 +1,6 @@
-import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { nameFailure } from '../../connectivity/http/failure'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { globalNavigate } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
@@ -8,6 +8,7 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { homepage } from '../model/homepage'
 import { homeStore } from '../model/HomeStore'
+import { switchHome } from '../model/switchHome'
 
 /** Notices about homes: one was shared with the user, or the current one has changed for everybody. */
 class Handler extends MsgHandler {
@@ -29,11 +30,7 @@ class Handler extends MsgHandler {
   }
 
   switchTo(id: string): Promise<void> {
-    return this.busy(async () => {
-      const reply = await HomeHttp.httpSwitchHome({ id })
-      if (reply.error !== 0) throw reply
-      await homepage()
-    })
+    return this.busy(() => switchHome(id))
   }
   reload(): Promise<void> {
     return this.busy(homepage)
@@ -45,6 +42,7 @@ class Handler extends MsgHandler {
       globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
+      HttpErrorCodes.interceptorWithV2(error)
     } finally {
       LoadingUtil.hiddenLoading()
     }

@@ -34,7 +34,7 @@ const type = (uiid: number, parts: Partial<DeviceTemplate> = {}) => ({
   default: { ...un_support_template.default, protocolTemplate: { creator: reuse(Hub) }, ...parts },
 })
 const types = [
-  type(90_030, { functionTemplate: { UI_ACTIVE: true } }),
+  type(90_030, { functionTemplate: { SUPPORT_SEND_UIACTIVE: true } }),
   type(90_031),
   type(90_032, { device: { size: 1, wave: [], isRemoteSubDevice: true } }),
 ]

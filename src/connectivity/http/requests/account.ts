@@ -26,6 +26,8 @@ export interface RegisterFields extends AccountName {
 export interface UserProfile {
   ipCountry?: string
   appForumEnterHide?: boolean | null
+  /** News by e-mail; nothing when the user was never asked. */
+  acceptEmailAd?: boolean
 }
 export interface ProfileChange {
   language?: string

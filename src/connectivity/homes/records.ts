@@ -1,0 +1,18 @@
+export interface Room {
+  id: string
+  name: string
+  index?: number
+}
+
+/** A home as the cloud knows it. */
+export interface Home {
+  id: string
+  name: string
+  /** 1: the user's own; else one that was shared with the user. */
+  familyType: number
+  apikey?: string
+  index?: number
+  roomList?: Room[]
+  members?: Record<string, any>[]
+  [field: string]: unknown
+}

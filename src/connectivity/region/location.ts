@@ -1,0 +1,39 @@
+import { Permission } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { PhoneModule } from '../../native/services'
+import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { getCityListByKeyWord } from './regionHttp'
+
+export interface Position {
+  latitude: number
+  longitude: number
+}
+/** Both at 0 stand for no position at all. */
+export const isPlace = (position?: Partial<Position> | null): position is Position =>
+  Boolean(position?.latitude || position?.longitude)
+
+const refused = -1
+const getPermissions = () =>
+  phone.isIOS ? [Permission.ios.LOCATION_WHEN_IN_USE] : [Permission.android.ACCESS_FINE_LOCATION]
+
+/**
+ * Where the phone is. An explanation stands beside the system's question. Without the permission it rejects with `code` -1,
+ * and `isSysRequest` when the system has just asked.
+ */
+export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
+  const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
+    getPermissions(),
+    true,
+  ).finally(() => PermissionUtils.hidePermissionSelfDialog())
+  if (!hasAllPermissions) throw Object.assign(new Error('no access to the location'), { code: refused, isSysRequest })
+  const { latitude, longitude } = await PhoneModule.getPosition()
+  return { latitude: Number(latitude) || 0, longitude: Number(longitude) || 0 }
+}
+export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refused
+
+/** The same, with the name of the place. */
+export async function getCurrentLocation(): Promise<Position & { cityStr: string }> {
+  const position = await getCurrentLocationWithSelfDialog()
+  const { name: cityStr } = await getCityListByKeyWord({ ...position, getCityStr: true })
+  return { ...position, cityStr }
+}

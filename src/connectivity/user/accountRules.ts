@@ -1,0 +1,64 @@
+import { AuthRegionUtils, type LoginRegistWay } from '../../core/session/AuthRegionUtils'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { settingStore } from '../../core/session/SettingStore'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { ValidateUtil } from '../../core/util/ValidateUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+
+/** What is wrong, as the key of its text; anything else when nothing is. */
+export type Fault = TextKey | false | undefined
+const findFirst = (...faults: Fault[]): TextKey | undefined => faults.find((fault) => !!fault) || undefined
+
+/** Shows the first fault; true when there is none. */
+export function passes(...faults: Fault[]): boolean {
+  const fault = findFirst(...faults)
+  if (fault) ToastUtil.showToast(I18n.t(fault))
+  return !fault
+}
+
+/** What names an account, for this purpose and where the account belongs. */
+export function getAccountWay(operateType: string): LoginRegistWay {
+  if (operateType === 'bind_email') return 'EMAIL'
+  if (operateType === 'bind_phone') return 'PHONE_NUMBER'
+  const { region, countryCode } = currentUserStore.place
+  return AuthRegionUtils.getRegistWay(region, countryCode)
+}
+
+/** Whether the address lies in a domain that the cloud refuses. */
+export const isRefusedDomain = (email: string): boolean =>
+  settingStore.wrongEmailObject.suffix.includes(email.split('@')[1] ?? '')
+
+const leastLength = 8
+export const isShortPassword = (password: string): boolean => password.trim().length < leastLength
+
+/** One function for each field: the first rule that its text breaks. Fields and toasts say the same. */
+export const accountRules = {
+  /** Of the one who signs in: which kind of name it is, the cloud decides. */
+  login: (account: string) =>
+    findFirst(!account.trim() && 'CONTENT_CANT_EMPTY', account.trim().includes(' ') && 'HAS_SPACE_ON_TEXT'),
+  address: (account: string) =>
+    findFirst(account.includes('@') && !ValidateUtil._validateEmail(account.trim()) && 'EMAIL_ERROR_INPUT_AGAIN'),
+  /** Of a name that an account is to get. */
+  account(account: string, way: LoginRegistWay) {
+    const name = account.trim()
+    const isPhone = way === 'PHONE_NUMBER' || (way === 'BOTH' && !name.includes('@'))
+    return findFirst(
+      !name && 'input_account',
+      name.includes(' ') && 'HAS_SPACE_ON_TEXT',
+      isPhone && !ValidateUtil._validatePhoneNumber(name) && 'INVALID_PHONE_NUMBER',
+      !isPhone && !ValidateUtil._validateEmail(name) && 'EMAIL_ERROR_INPUT_AGAIN',
+      isRefusedDomain(name) && 'EMAIL_ERROR_INPUT_AGAIN',
+    )
+  },
+  code: (code: string) => findFirst(!code && 'enter_verifycode'),
+  length: (password: string) =>
+    findFirst(!password.trim() && 'password_not', isShortPassword(password) && 'info_fomat_paswd'),
+  signs: (password: string) =>
+    findFirst(
+      password.includes(' ') && 'PASSWORD_FORMAT_ERROR',
+      ValidateUtil._CheckSBC(password) && 'PASSWORD_FORMAT_SBC_CASE',
+    ),
+  password: (password: string) => accountRules.length(password) ?? accountRules.signs(password),
+  confirmation: (password: string, again: string) =>
+    findFirst(!again.trim() && 'password_not', password !== again && 'two_passwords_notsam'),
+}

@@ -1,0 +1,29 @@
+const toDataUrl = (file: Blob): Promise<string> =>
+  new Promise((done) => {
+    const reader = new FileReader()
+    reader.onload = () => done(String(reader.result))
+    reader.readAsDataURL(file)
+  })
+
+const family = 'Inter'
+const getFace = (): CSSFontFaceRule | undefined =>
+  [...document.styleSheets]
+    .flatMap((sheet) => [...sheet.cssRules])
+    .find(
+      (rule): rule is CSSFontFaceRule =>
+        rule instanceof CSSFontFaceRule &&
+        rule.style.getPropertyValue('font-family').replaceAll(/["']/g, '') === family,
+    )
+
+async function read(): Promise<string> {
+  const address = getFace()
+    ?.style.getPropertyValue('src')
+    .match(/url\(["']?([^"')]+)/)?.[1]
+  if (!address) return ''
+  const file = await toDataUrl(await (await fetch(address)).blob())
+  return `@font-face { font-family: ${family}; src: url(${file}) format('woff2'); font-weight: 100 900 }`
+}
+
+let known: Promise<string> | undefined
+/** The app's typeface for a page that may fetch nothing itself; nothing when it can't be had. */
+export const getTypeface = (): Promise<string> => (known ??= read().catch(() => ''))

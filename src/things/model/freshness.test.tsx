@@ -1,0 +1,166 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { WsManager } from '../../connectivity/socket/WsManager'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { I18n } from '../../core/texts/I18n'
+import type { ServerItem } from '../templates/template'
+import { freshness } from './freshness'
+import { homepageWorld, reloadHome } from './homepage'
+import { homeStore } from './HomeStore'
+import { switchHome } from './switchHome'
+import { ThingsStore } from './ThingsStore'
+
+const alone = { ...homepageWorld }
+const familyList = ['maple', 'lake'].map((id) => ({ id, name: id, familyType: 1 }))
+const refusal = { error: 500 }
+
+/** What the cloud has, and what it lets out. */
+const cloud = {
+  home: 'maple',
+  pages: [] as string[][],
+  /** Answers of the next requests for things; a reason to fail in place of a page. */
+  faults: [] as (object | undefined)[],
+  loads: 0,
+}
+const toItem = (deviceid: string): ServerItem => ({ itemType: 1, itemData: { deviceid, name: deviceid, params: {} } })
+const readPages: typeof HomeHttp.readThingPages = async (home, onPage) => {
+  cloud.loads++
+  for (const [index, names] of cloud.pages.entries()) {
+    const fault = cloud.faults.shift()
+    if (fault) throw fault
+    const own = names.map((name) => toItem(`${home} ${name}`))
+    onPage(own, index === 0, index === cloud.pages.length - 1)
+    await Promise.resolve()
+  }
+}
+const connect = (isReady: boolean): void => {
+  runInAction(() => (WsManager.isReady = isReady))
+  if (isReady) WsManager.onlineCallback()
+}
+const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+const shown = () => [homeStore.currentHome.id, ...ThingsStore.thingsList.map(({ deviceid }) => deviceid.split(' ')[1])]
+
+let stop: () => void
+beforeEach(async () => {
+  vi.useFakeTimers()
+  Object.assign(cloud, { home: 'maple', pages: [['lamp']], faults: [], loads: 0 })
+  homepageWorld.getAt = () => 'token'
+  vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(async () => ({
+    error: 0,
+    data: { familyList, currentFamilyId: cloud.home },
+  }))
+  vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(readPages)
+  vi.spyOn(HomeHttp, 'httpCheckResourceUpdate').mockResolvedValue(false)
+  vi.spyOn(HomeHttp, 'httpSwitchHome').mockImplementation(async ({ id }) => {
+    cloud.home = id
+    return { error: 0 }
+  })
+  for (const operation of ['get', 'save', 'delete'] as const)
+    vi.spyOn(DataStorageUtils, operation).mockResolvedValue(null as never)
+  stop = freshness.start()
+})
+afterEach(async () => {
+  stop()
+  connect(false)
+  await Promise.all([ThingsStore.clear(), homeStore.clear(), freshness.clear()])
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  Object.assign(homepageWorld, alone)
+})
+
+it('begins one load for all who ask first, and makes a failed one good by itself', async () => {
+  cloud.faults = [refusal, refusal, refusal]
+  void freshness.ensure()
+  void freshness.ensure()
+  await pass(0)
+  expect([cloud.loads, freshness.state]).toEqual([1, 'loading'])
+  await pass(1000)
+  expect([cloud.loads, freshness.state]).toEqual([2, 'failed'])
+  await pass(10_000)
+  expect([cloud.loads, freshness.state, shown()]).toEqual([4, 'fresh', ['maple', 'lamp']])
+})
+
+it('repeats a load that a push has asked for, and says how old the list is until then', async () => {
+  await freshness.ensure()
+  connect(true)
+  await pass(300_000)
+  cloud.pages = [['lamp', 'fan']]
+  cloud.faults = Array.from({ length: 60 }, () => refusal)
+  reloadHome()
+  await pass(2 * 60_000 + 30_000)
+  expect([freshness.state, shown()]).toEqual(['old', ['maple', 'lamp']])
+  expect(freshness.says).toBe(I18n.t('HOME_SEEN_MINUTES', { count: 2 }))
+  cloud.faults = []
+  await pass(10_000)
+  expect([freshness.state, freshness.says, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
+})
+
+it('reads the list again for a connection that comes later than it, not for one that comes with it', async () => {
+  await freshness.ensure()
+  await pass(1000)
+  connect(true)
+  await pass(1000)
+  expect(cloud.loads).toBe(1)
+  for (const loads of [2, 3]) {
+    connect(false)
+    await pass(20_000)
+    connect(true)
+    await pass(0)
+    expect(cloud.loads).toBe(loads)
+  }
+})
+
+it('doesn’t wait for a load that hangs since before the connection', async () => {
+  await freshness.ensure()
+  vi.mocked(HomeHttp.readThingPages).mockImplementationOnce(() => new Promise(() => undefined))
+  const asked = vi.fn()
+  void freshness.load().then(asked)
+  await pass(10_000)
+  expect(freshness.state).toBe('old')
+  cloud.pages = [['fan']]
+  connect(true)
+  await pass(0)
+  expect([asked.mock.calls.length, freshness.state, shown()]).toEqual([1, 'fresh', ['maple', 'fan']])
+})
+
+it('shows the first things at once where there are none, and the rest of the home after a failure', async () => {
+  cloud.pages = [['lamp'], ['fan']]
+  cloud.faults = [undefined, refusal]
+  await freshness.ensure()
+  expect([freshness.state, shown()]).toEqual(['loading', ['maple', 'lamp']])
+  await pass(1000)
+  expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp', 'fan']])
+})
+
+it('changes home and list together, also when the new home’s things don’t load', async () => {
+  await freshness.ensure()
+  await switchHome('lake')
+  expect(shown()).toEqual(['lake', 'lamp'])
+
+  cloud.faults = [refusal, refusal]
+  await switchHome('maple')
+  expect(shown()).toEqual(['maple'])
+  await pass(1000)
+  expect(freshness.state).toBe('failed')
+  await freshness.tryAgain()
+  expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp']])
+
+  vi.mocked(HomeHttp.httpSwitchHome).mockResolvedValueOnce(refusal)
+  await expect(switchHome('lake')).rejects.toBe(refusal)
+  expect(shown()).toEqual(['maple', 'lamp'])
+})
+
+it('waits while the phone is offline, and tries at once when it is back', async () => {
+  const setConnected = (is: boolean) => runInAction(() => (netWorkStore.network.isNetConnected = is))
+  await freshness.ensure()
+  cloud.faults = [refusal]
+  await freshness.load().catch(() => undefined)
+  setConnected(false)
+  await pass(60_000)
+  expect([cloud.loads, freshness.state]).toEqual([2, 'old'])
+  setConnected(true)
+  await pass(0)
+  expect([cloud.loads, freshness.state]).toEqual([3, 'fresh'])
+})

@@ -1,0 +1,237 @@
+import { computed, observable, reaction, runInAction } from 'mobx'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { nameFailure } from '../../connectivity/http/failure'
+import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
+import { WsManager } from '../../connectivity/socket/WsManager'
+import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../core/log/LogUtil'
+import { AppStateStore } from '../../core/session/AppStateStore'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { I18n } from '../../core/texts/I18n'
+import { homepageWorld, loadHome } from './loadHome'
+import { ThingsStore } from './ThingsStore'
+
+type Timer = ReturnType<typeof setTimeout>
+
+const knownAtKey = 'HOME_LIST_KNOWN_AT'
+const firstPause = 1000
+const longestPause = 10_000
+/** A load of which nothing is heard for this long leaves the list in doubt. */
+const patience = 5000
+/** What changes between a load and a connection that comes this soon after it is next to nothing. */
+const shortGap = 3000
+const minute = 60_000
+const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
+const refused: readonly number[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
+
+/** One or more readings in a row, until the newest wish is met. */
+interface Run {
+  since: number
+  /** When the cloud has last answered it. */
+  heard: number
+  done: Promise<void>
+  end(outcome: Promise<void>): void
+}
+
+function sayAge(age: number): string {
+  const minutes = Math.floor(age / minute)
+  if (minutes < 1) return I18n.t('HOME_SEEN_NOW')
+  if (minutes < 60) return I18n.t('HOME_SEEN_MINUTES', { count: minutes })
+  const hours = Math.floor(minutes / 60)
+  return hours < 24 ? I18n.t('HOME_SEEN_HOURS', { count: hours }) : I18n.t('HOME_SEEN_EARLIER')
+}
+
+/**
+ * Whether the home's list is still true, and who makes it so again: it counts the wishes for a newer list, repeats a load
+ * that failed with growing pauses and at each new connection, and knows what the page should say meanwhile.
+ */
+class Freshness {
+  @observable private accessor failures = 0
+  @observable private accessor isDoubtful = false
+  /** Until when the list was known to be true. */
+  @observable accessor knownAt = 0
+  @observable private accessor now = 0
+  private wished = 0
+  private met = 0
+  private running?: Run
+  /** When the list on screen was asked for. */
+  private readSince = 0
+  private retrying?: Timer
+  private doubting?: Timer
+
+  /**
+   * `loading`: there is nothing to show yet, or not all. `failed`: nothing came. `old`: what is shown may have changed.
+   */
+  @computed get state(): 'loading' | 'failed' | 'old' | 'fresh' {
+    const hasFailed = this.failures > 1 // one failure is an accident, made good at once
+    if (!ThingsStore.isWhole && !ThingsStore.thingsList.length) return hasFailed ? 'failed' : 'loading'
+    if (hasFailed || this.isDoubtful || ConnectionMonitor.showLost || !netWorkStore.network.isNetConnected) return 'old'
+    return ThingsStore.isWhole ? 'fresh' : 'loading'
+  }
+  /** What to say of an old list. */
+  @computed get says(): string {
+    if (this.state !== 'old') return ''
+    if (!ThingsStore.isWhole) return I18n.t('HOME_PARTLY_LOADED')
+    return sayAge(Math.max(this.now, this.knownAt) - this.knownAt)
+  }
+
+  /** Follows the phone and the connection; answers how to stop. */
+  start(): () => void {
+    void DataStorageUtils.get<number>(knownAtKey).then((time) => time && this.know(Math.max(time, this.knownAt)))
+    const tick = () => runInAction(() => (this.now = Date.now()))
+    let clock: ReturnType<typeof setInterval> | undefined
+    const stops = [
+      WsManager.addConnectionListener(() => this.onConnection()),
+      reaction(
+        () => WsManager.isReady,
+        (isReady) => isReady || this.noteTruth(true),
+      ),
+      reaction(
+        () => `${AppStateStore.appState} ${netWorkStore.network.isNetConnected}`,
+        () => this.retry(),
+      ),
+      reaction(
+        () => this.state === 'old',
+        (isOld) => {
+          tick()
+          clearInterval(clock)
+          if (isOld) clock = setInterval(tick, minute / 2)
+        },
+      ),
+    ]
+    return () => {
+      for (const stop of stops) stop()
+      clearInterval(clock)
+    }
+  }
+
+  /** The first load for whoever has signed in, and the cloud's word on whether it has just missed something. */
+  ensure(): Promise<void> {
+    if (this.wished) return this.running?.done.catch(() => undefined) ?? Promise.resolve()
+    return this.load().then(
+      () => this.checkNews(),
+      () => undefined,
+    )
+  }
+  private async checkNews(): Promise<void> {
+    if (await HomeHttp.httpCheckResourceUpdate()) await this.load().catch(() => undefined)
+  }
+  async tryAgain(): Promise<void> {
+    runInAction(() => (this.failures = 0))
+    void WsManager.activeWs()
+    await this.load().catch(() => undefined)
+  }
+
+  /** Reads the home anew. Calls during a load share one more load after it. Fails with the cloud's answer. */
+  load(): Promise<void> {
+    this.noteTruth()
+    this.wished++
+    return this.running?.done ?? this.begin()
+  }
+
+  /** What was pushed before this connection is lost; a list that was read shortly before it hasn't missed anything. */
+  private onConnection(): void {
+    const { running } = this
+    const isRecent = (time: number) => Date.now() - time < shortGap
+    if (!this.wished || !homepageWorld.getAt() || isRecent(running?.since ?? this.readSince)) return
+    this.wished++
+    // A load that hangs since before the break isn't waited for.
+    if (!running || !isRecent(running.heard)) this.quietly(this.begin())
+  }
+
+  private begin(): Promise<void> {
+    clearTimeout(this.retrying)
+    const run = { since: Date.now(), heard: Date.now() } as Run
+    const before = this.running
+    this.running = run
+    this.doubtLater()
+    run.done = new Promise<void>((end, fail) => {
+      run.end = end
+      this.run(run).then(end, fail)
+    }).finally(() => {
+      if (this.running === run) this.running = undefined
+    })
+    before?.end(run.done) // whoever waits for that one gets this one's list
+    return run.done
+  }
+
+  private async run(run: Run): Promise<void> {
+    const wish = this.wished
+    const at = homepageWorld.getAt()
+    const isWanted = () => this.running === run && homepageWorld.getAt() === at
+    run.since = Date.now()
+    const onProgress = () => {
+      run.heard = Date.now()
+      this.doubtLater()
+    }
+    const failure = await loadHome({ isWanted, onProgress }).then(
+      () => undefined,
+      (error: unknown) => ({ error }),
+    )
+    if (this.running !== run) return
+    const now = homepageWorld.getAt()
+    if (now && (this.wished > wish || now !== at)) return this.run(run)
+    if (now && !failure) this.meet(run)
+    if (!failure) return
+    if (now) this.fail(failure.error)
+    throw failure.error
+  }
+
+  private meet({ since }: Run): void {
+    this.met = this.wished
+    this.readSince = since
+    clearTimeout(this.doubting)
+    runInAction(() => {
+      this.failures = 0
+      this.isDoubtful = false
+    })
+    this.know(since)
+    void DataStorageUtils.save(knownAtKey, since)
+  }
+  private fail(error: unknown): void {
+    runInAction(() => this.failures++)
+    const code = HttpErrorCodes._getErrorCode(error)
+    if (refused.includes(code)) return HttpErrorCodes.interceptorWithV2(error) // only a new sign-in helps
+    const pause = Math.min(firstPause * 2 ** (this.failures - 1), longestPause)
+    this.retrying = setTimeout(() => this.retry(), pause)
+  }
+  /** While nobody looks or nothing can be reached it isn't worth a try; the change of that calls again. */
+  private retry(): void {
+    const isAway = ['background', 'inactive'].includes(AppStateStore.appState ?? '')
+    if (this.running || this.met === this.wished || isAway || !netWorkStore.network.isNetConnected) return
+    if (homepageWorld.getAt()) this.quietly(this.begin())
+  }
+  private quietly(loading: Promise<void>): void {
+    loading.catch((error: unknown) => LogUtil.warn('freshness ', nameFailure(error)))
+  }
+
+  private doubtLater(): void {
+    clearTimeout(this.doubting)
+    this.doubting = setTimeout(() => runInAction(() => (this.isDoubtful = true)), patience)
+  }
+  /** As long as the connection stands and no newer list is wished for, what is shown is true. */
+  private noteTruth(wasReady = WsManager.isReady): void {
+    if (!wasReady || !this.met || this.met < this.wished) return
+    this.know(Date.now())
+    void DataStorageUtils.save(knownAtKey, this.knownAt)
+  }
+  private know(time: number): void {
+    runInAction(() => (this.knownAt = time))
+  }
+
+  async clear(): Promise<void> {
+    clearTimeout(this.retrying)
+    clearTimeout(this.doubting)
+    this.running = undefined
+    this.wished = this.met = this.readSince = 0
+    runInAction(() => {
+      this.failures = 0
+      this.isDoubtful = false
+      this.knownAt = 0
+    })
+    await DataStorageUtils.delete(knownAtKey)
+  }
+}
+
+export const freshness = new Freshness()

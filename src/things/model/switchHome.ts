@@ -1,0 +1,24 @@
+import { when } from 'mobx'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { freshness } from './freshness'
+import { homeStore } from './HomeStore'
+import { showHome } from './loadHome'
+
+/**
+ * Makes another home the current one, here and in the cloud; done when the first of its things are there. Fails with the
+ * cloud's answer when it refuses. A known home whose things don't load says so itself, and tries again.
+ */
+export async function switchHome(id: string): Promise<void> {
+  const reply = await HomeHttp.httpSwitchHome({ id })
+  if (reply.error !== 0) throw reply
+  const shown = when(() => homeStore.currentHome.id === id)
+  try {
+    await Promise.race([shown, freshness.load()])
+  } catch (error) {
+    const home = homeStore.homeList.find((one) => one.id === id)
+    if (!home) throw error
+    if (home.id !== homeStore.currentHome.id) showHome(home)
+  } finally {
+    shown.cancel()
+  }
+}
