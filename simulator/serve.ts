@@ -37,6 +37,10 @@ async function createHandler(world: World) {
   return async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
     const url = new URL(request.url!, 'http://simulator')
     const [, first, region] = url.pathname.split('/')
+    if (['content', 'plugins', 'region'].includes(first!) && world.isOffline(request.headers.host)) {
+      request.socket.destroy()
+      return true
+    }
     if (first === 'content') {
       serveContent(url, request, response)
       return true
@@ -48,7 +52,7 @@ async function createHandler(world: World) {
     if (first !== 'region' && first !== 'sim') return false
     const body = await readBody(request)
     if (first === 'sim') {
-      if (isOwnPage(request)) await sim(url, response, body)
+      if (isOwnPage(request)) await sim(url, response, body, request.headers.host)
       else response.writeHead(403).end()
       return true
     }
@@ -67,6 +71,15 @@ async function createHandler(world: World) {
   }
 }
 
+const getPort = (server: Server): number => (server.address() as AddressInfo).port
+/** Whatever comes in here goes to the other server. */
+async function openSecondDoor(http: Server): Promise<Server> {
+  const door = createServer((request, response) => void http.emit('request', request, response))
+  door.on('upgrade', (...request) => void http.emit('upgrade', ...request))
+  await listen(door, getPort(http) + 1).catch(() => listen(door, 0)) // the same each time, if it is free
+  return door
+}
+
 const listen = (http: Server, port: number): Promise<void> =>
   new Promise((done, fail) => {
     http.once('error', fail)
@@ -76,7 +89,7 @@ const listen = (http: Server, port: number): Promise<void> =>
     })
   })
 
-/** App, cloud, devices and radios on one port. */
+/** App, cloud, devices and radios on one port, and on a second one for a second phone. */
 export async function serve({ port, built }: Options) {
   const world = await createWorld()
   const answer = await createHandler(world)
@@ -102,15 +115,19 @@ export async function serve({ port, built }: Options) {
     throw error
   }
   const closeConnections = serveConnections(http, world)
+  const door = await openSecondDoor(http)
+  world.secondPort = getPort(door)
   return {
-    url: `http://localhost:${(http.address() as AddressInfo).port}`,
+    url: `http://localhost:${getPort(http)}`,
     world,
     async close() {
       closeConnections()
       world.clock.stop()
       await vite?.close()
-      http.closeAllConnections()
-      await new Promise((done) => http.close(done))
+      for (const server of [door, http]) {
+        server.closeAllConnections()
+        await new Promise((done) => server.close(done))
+      }
     },
   }
 }

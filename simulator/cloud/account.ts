@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
-import type { Account, Params } from '../world/types'
+import type { Account, Params, ThingPlan } from '../world/types'
 import { verificationCode, type World } from '../world/World'
 
 const getName = ({ email, phoneNumber }: Params) => ({ email, phoneNumber })
@@ -38,8 +38,36 @@ function createGuestDoor() {
     times = times.filter((time) => now - time < 60_000)
     if (times.length === guestsPerMinute) return no(406, 'too many guests')
     times.push(now)
-    return enter(world, world.addAccount({ region, countryCode: '', nickname: 'Guest' }))
+    const guest = world.addAccount({ region, countryCode: '' })
+    const home = world.findHome(guest, guest.currentFamilyId!)!
+    home.rooms = ['Living room', 'Kitchen', 'Bedroom'].map((name, index) => ({ id: world.createId(), name, index }))
+    for (const plan of trialThings) world.addThing(home, plan)
+    return enter(world, guest)
   }
+}
+
+/** Somebody who looks around finds a home in which something can be done. */
+const trialThings: readonly ThingPlan[] = [
+  { name: 'Floor lamp', uiid: 1, room: 'Living room', params: { switch: 'on' } },
+  { name: 'Coffee machine', uiid: 1, room: 'Kitchen' },
+  { name: 'Ceiling lights', uiid: 7, room: 'Living room', tags: { qx_channel_name: ['Dining table', 'Sofa'] } },
+  { name: 'Bedside lamp', uiid: 1, room: 'Bedroom' },
+]
+
+/**
+ * A card offers a lamp of a neighbour's. Others can be had on demand: `gone` names no card of this region, and
+ * `refused-20006` ends with that code.
+ */
+function acceptShare({ world, account, fields }: Call): Answer {
+  const shareCard = String(fields['shareID'])
+  const [, code] = /^refused-(\d+)$/.exec(shareCard) ?? []
+  if (!shareCard || shareCard === 'gone') return no(405, 'no such card')
+  if (code) return ok({ resultCode: Number(code), thingList: [] })
+  const home = world.findHome(account, account.currentFamilyId!) ?? world.getHomes(account)[0]!
+  const plan = { name: 'Porch lamp', uiid: 1, shareCard, sharedBy: { nickname: 'Mia', permit: 15 } }
+  const { itemType, index, itemData } =
+    world.things.find((thing) => thing.itemData['shareCard'] === shareCard) ?? world.addThing(home, plan)
+  return ok({ resultCode: 0, thingList: [{ itemType, index, itemData }] })
 }
 
 /** An account of another region is named, so that the app can go there. */
@@ -155,6 +183,7 @@ const account: CloudFile = (api) => {
     Object.assign(owner.profile, fields)
     return ok()
   })
+  api.on('POST', 'ACCEPT_SHARE', acceptShare)
   api.on('GET', 'USER_CLIENT_SETTING', ({ account: owner }) => ok(owner.settings))
   api.on('POST', 'USER_CLIENT_SETTING', ({ account: owner, fields }) => {
     for (const key of ['darkMode', 'nfc', 'dem', 'newDevicePairingPage'])

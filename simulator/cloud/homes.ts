@@ -8,16 +8,17 @@ const memberLimit = 20006
 
 /** What goes wrong with the homes, set on the panel. */
 interface Faults {
-  /** So many of the next loads fail. */
+  /** So many of the next loads fail, and so many of a home's list of things alone. */
   loads: number
+  lists: number
   /** Every home counts as full. */
   isFull: boolean
   /** Nothing changes its room. */
   isFixed: boolean
 }
 const faults = new WeakMap<World, Faults>()
-const getFaults = (world: World): Faults => {
-  if (!faults.has(world)) faults.set(world, { loads: 0, isFull: false, isFixed: false })
+export const getFaults = (world: World): Faults => {
+  if (!faults.has(world)) faults.set(world, { loads: 0, lists: 0, isFull: false, isFixed: false })
   return faults.get(world)!
 }
 
@@ -142,8 +143,8 @@ const homes: CloudFile = (api) => {
       if (!found) return no(20008, 'no such account')
       if (found === account) return no(20005, 'shared to oneself')
       if (getFaults(world).isFull || home.members.length >= mostMembers) return no(memberLimit, 'too many members')
-      if (!home.members.some(({ apikey }) => apikey === found.apikey))
-        home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
+      if (home.members.some(({ apikey }) => apikey === found.apikey)) return no(20004, 'a member already')
+      home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
       return ok()
     }),
   )

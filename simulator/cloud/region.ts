@@ -41,6 +41,7 @@ const region: CloudFile = (api) => {
     ok({
       pushList: [
         { location: 'deviceList', content: 'Tip: touch a room’s name to see its devices', url: '' },
+        { location: 'sceneList', content: 'New: scenes can wait for the sun', url: '/content/page/scenes' },
         { location: 'operationPush', content: 'Lights out hour: three steps to a reward', url: 'activity:1' },
         { location: 'operationPush', content: 'What a kilowatt-hour really buys', url: '/content/page/energy' },
       ],

@@ -1,5 +1,6 @@
 import { type ExpressionTerm, readTerms } from '../../src/things/scenes/sceneContract'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 
@@ -115,10 +116,13 @@ export class SceneBook {
     return Boolean(thing) && isTrue(readTerms(trigger['deviceInfo'].expression), thing!.itemData['params'])
   }
 
-  /** Acts in order, with the pauses between; what a hub does on its own network is left to the app. */
-  run(scene: Params, triggerType: string): void {
+  /**
+   * Acts in order, with the pauses between; what a hub does on its own network is left to the app. Answers the first
+   * failure of what is done at once.
+   */
+  run(scene: Params, triggerType: string): number {
     const id: string = scene['id']
-    if (this.running.has(id)) return // two scenes may start each other
+    if (this.running.has(id)) return 0 // two scenes may start each other
     this.running.add(id)
     const done: Params[] = []
     const next = (place: number): void => {
@@ -136,6 +140,7 @@ export class SceneBook {
       this.react({ scene: id })
     }
     next(0)
+    return done.find(({ error }) => error)?.['error'] ?? 0
   }
   private act({ actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
     if (actionType === 'device') return this.command([this.world.findThing(deviceInfo.deviceid)], deviceInfo.params)
@@ -166,6 +171,26 @@ function isSunDue({ type, offsetMinutes = 0, location }: Params, time: number): 
   const event = (type === 'sunrise' ? 360 : 1080) + offsetMinutes
   return getSunTime(time, location?.longitude).minutes === (event + day) % day
 }
+
+/** What goes wrong with scenes, set on the panel. */
+interface Faults {
+  /** No hub reaches the Matter devices. */
+  noHubs: boolean
+  /** The next added scene is answered without its id. */
+  noId: boolean
+}
+const faults = new WeakMap<World, Faults>()
+export function getSceneFaults(world: World): Faults {
+  if (!faults.has(world)) faults.set(world, { noHubs: false, noId: false })
+  return faults.get(world)!
+}
+Object.assign(panelCommands, {
+  sceneFaults: (world: World, change: Partial<Faults>) => Object.assign(getSceneFaults(world), change),
+})
+const hubs = [
+  { deviceid: '10009a0066', name: 'Zigbee hub' },
+  { deviceid: '10009a0067', name: 'Garden hub' },
+]
 
 const books = new WeakMap<World, SceneBook>()
 export function getSceneBook(world: World): SceneBook {
@@ -218,6 +243,11 @@ const scenes: CloudFile = (api) => {
     const home = world.findHome(account, fields['familyid'])
     if (home?.owner !== account.apikey) return no(406, 'no permission')
     const { id, index, handlerType, controller } = book.add(home, readScene(fields))
+    const sceneFaults = getSceneFaults(world)
+    if (sceneFaults.noId) {
+      sceneFaults.noId = false
+      return ok({})
+    }
     return ok({ id, index, handlerType, controller })
   })
   api.on(
@@ -242,9 +272,11 @@ const scenes: CloudFile = (api) => {
     sorted.forEach((scene, place) => (scene['index'] = places[place]))
     return ok()
   })
+  api.on('GET', 'MATTER_REACHABLE_HUBS', ({ world }) => ok({ hubs: getSceneFaults(world).noHubs ? [] : hubs }))
+  api.on('GET', 'GET_SMARTSCENE_OBJECTID', ({ world }) => ok({ objectId: world.createId() }))
   const execute = withScene((_, scene) => {
-    book.run(scene, 'manual')
-    return ok()
+    const error = book.run(scene, 'manual')
+    return error ? no(error, 'an action has failed') : ok()
   }, false)
   api.on('POST', 'SMART_SCENE_V2_EXCUTE', execute)
   api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ account, fields: { num, from } }) => {

@@ -1,5 +1,6 @@
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
+import { getFaults } from './homes'
 
 const firstPage = 0
 
@@ -17,6 +18,10 @@ const things: CloudFile = (api) => {
   api.on('GET', 'THING_PAGE', ({ world, account, fields }) => {
     const home = world.findHome(account, fields['familyid'])
     if (!home) return no(406, 'the share has expired')
+    if (getFaults(world).lists > 0) {
+      getFaults(world).lists--
+      return no(500, 'failed on the panel')
+    }
     const all = world.things.filter(({ itemData }) => itemData['family'].familyid === home.id)
     const rest = all.filter(({ index }) => index > Number(fields['beginIndex'] ?? firstPage))
     return ok({ thingList: rest.slice(0, Number(fields['num'] ?? 30)).map(describe), total: all.length })

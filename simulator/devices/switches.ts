@@ -130,16 +130,25 @@ const noFault = { subDevCom: true, overloadTrig: false, overTemp: false, overLim
 const meterId = '10009a0128'
 const hubId = '10009a0066'
 
+/** What a device is used for, as its owner has chosen in its settings. */
+const shownAs = { plug: 2, bulb: 4, ceilingLight: 5, heater: 10, speaker: 12 }
+
 const things: ThingPlan[] = [
-  { name: 'Desk lamp', uiid: 1, room: 'Living room' },
-  { name: 'Kettle', uiid: 6, room: 'Kitchen', params: { switches: channels(1, [0]), rssi: -52, timers } },
-  { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false },
+  { name: 'Desk lamp', uiid: 1, room: 'Living room', tags: { deviceIconType: shownAs.bulb } },
+  {
+    name: 'Kettle',
+    uiid: 6,
+    room: 'Kitchen',
+    params: { switches: channels(1, [0]), rssi: -52, timers },
+    tags: { deviceIconType: shownAs.plug },
+  },
+  { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false, tags: { deviceIconType: shownAs.bulb } },
   {
     name: 'Ceiling lights',
     uiid: 9,
     room: 'Living room',
     params: { switches: channels(4, [0, 2]), locks: [{ enabled: true, outlets: [0, 1] }] },
-    tags: { qx_channel_name: ['Reading', 'Film', 'Dining table', 'Shelf'] },
+    tags: { qx_channel_name: ['Reading', 'Film', 'Dining table', 'Shelf'], deviceIconType: shownAs.ceilingLight },
   },
   { name: 'Garden gate', uiid: 24, room: 'Hall', online: false },
   {
@@ -148,6 +157,7 @@ const things: ThingPlan[] = [
     params: { switches: channels(4, [1]) },
     tags: {
       qx_channel_name: ['Television', 'Speakers', 'Heating pad', 'Charger'],
+      channelSplitIcon: { 1: shownAs.speaker, 2: shownAs.heater, 3: shownAs.plug },
       channelSplit: {
         0: { room: 'Living room' },
         1: { room: 'Living room' },
@@ -195,7 +205,12 @@ const things: ThingPlan[] = [
   { name: 'Zigbee hub', uiid: 66, room: 'Hall', deviceid: hubId },
   { name: 'Attic light', uiid: 2256, room: 'Hall', params: { parentid: hubId } },
   { name: 'Weather frog', uiid: 99_999, room: 'Conservatory room' },
-  { name: 'Neighbour’s lamp', uiid: 1, sharedBy: { nickname: 'Mia', permit: 15 } },
+  {
+    name: 'Neighbour’s lamp',
+    uiid: 1,
+    tags: { deviceIconType: shownAs.bulb },
+    sharedBy: { nickname: 'Mia', permit: 15 },
+  },
   { name: 'Cellar light', uiid: 1, room: 'Hall', online: false, extra: { isLocal: true } },
 ]
 

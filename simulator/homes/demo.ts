@@ -28,7 +28,15 @@ const describe: HomeFile = (world, things, groups) => {
         { account: 'as@orvane.test', comment: 'Ana', expiredAt: Date.now() + 5 * 86_400_000 },
       ],
     },
-    { name: 'Lake cabin', owner: demoAccount.email, rooms: ['Cabin'] },
+    {
+      name: 'Lake cabin',
+      owner: demoAccount.email,
+      rooms: ['Cabin'],
+      things: [
+        { name: 'Cabin heater', uiid: 1, room: 'Cabin', tags: { deviceIconType: 10 } },
+        { name: 'Porch light', uiid: 7, room: 'Cabin' },
+      ],
+    },
     {
       name: 'Leo’s flat',
       owner: 'us@orvane.test',

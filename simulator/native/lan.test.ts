@@ -4,6 +4,7 @@ import { lanRoad } from '../../src/connectivity/lan/lanRoad'
 import { mdnsPath } from '../../src/connectivity/lan/mdnsPath'
 import { MdnsService } from '../../src/connectivity/lan/MdnsService'
 import { WsErrors } from '../../src/connectivity/socket/wsErrors'
+import { changePhone } from '../../src/native/standIns/phone'
 import type { Thing } from '../../src/things/model/Thing'
 import lan from './lan'
 import { openHome } from './testing/openHome'
@@ -55,6 +56,30 @@ test.each([
   await vi.advanceTimersByTimeAsync(15_000)
   expect(await sending).toMatchObject(answer)
   expect(things[0]!.protocol['shown'].switch).toBe('off')
+})
+
+test('away from home no device is expected on the local network, and at home they are found again', async () => {
+  const { things, send } = await open()
+  ends.push(() => changePhone({ network: 'wifi' }))
+  changePhone({ network: 'cellular' })
+  expect(things.map(({ mdns }) => mdns)).toEqual([false, false])
+  expect(await send(lanRoad, things[0]!, { switch: 'on' }, path)).toMatchObject({
+    error: WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error,
+  })
+  changePhone({ network: 'wifi' })
+  await vi.waitFor(() => expect(things.map(({ mdns }) => mdns)).toEqual([true, true]))
+})
+
+test('a device that has left without a word isn’t tried twice, unless there is no other road', async () => {
+  const { things, devices, send } = await open()
+  const [lamp] = things as [Thing]
+  devices[0]!.closed.add('mdns')
+  expect(await send(lanRoad, lamp, { switch: 'on' }, path)).toBe(WsErrors.ERROR_MDNS_UNREACHED)
+  expect(lamp.mdns).toBe(false)
+  lamp.mdns = true // a late record of it
+  expect(lanRoad.condition(lamp, path.LAN)).toBe(false)
+  lamp.online = false
+  expect(lanRoad.condition(lamp, path.LAN)).toBe(true)
 })
 
 test('a hub passes a command on to what stands behind it', async () => {

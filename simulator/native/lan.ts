@@ -60,14 +60,17 @@ function scan({ world, emit }: NativeCall): void {
 }
 
 /** A device's own interface: posts on `/zeroconf/…`. */
-async function lan({ address, path, body }: LanRequest, world: World) {
-  const thing = world.things.find((one) => isThere(one) && getAddress(one) === address)
-  if (!thing || !path?.startsWith('/zeroconf/')) return undefined
+function lan(request: LanRequest, world: World) {
+  const thing = world.things.find((one) => isThere(one) && getAddress(one) === request.address)
+  return thing && request.path?.startsWith('/zeroconf/') ? answer(thing, request, world) : undefined
+}
+
+async function answer(thing: SimThing, { path = '', body }: LanRequest, world: World) {
   await think(thing)
   if (thing.fault === 'garbage') return { status: 200, body: garbage }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
-  const answer = isThere(thing) ? act(world, thing, path, message) : undefined
-  return answer && { status: 200, body: JSON.stringify({ seq: thing.seq, sequence: message['sequence'], ...answer }) }
+  const outcome = isThere(thing) ? act(world, thing, path, message) : undefined
+  return outcome && { status: 200, body: JSON.stringify({ seq: thing.seq, sequence: message['sequence'], ...outcome }) }
 }
 
 function act(world: World, thing: SimThing, path: string, message: Params): object {

@@ -21,6 +21,12 @@ export interface PanelState {
   code: string
   now: number
   isCut: boolean
+  /** Where the second phone has its app from. */
+  secondPort: number
+  /** By the hosts that the phones have their app from. */
+  networks: Record<string, string>
+  /** The app opens a notice that is touched. */
+  takesNotices: boolean
   nextRequest?: string
   upgradeOutcome?: string
   pluginFault?: string
@@ -50,6 +56,9 @@ export const getPanelState = (world: World): PanelState => ({
   code: verificationCode,
   now: world.clock.now(),
   isCut: world.isCut,
+  secondPort: world.secondPort,
+  networks: Object.fromEntries(world.networks),
+  takesNotices: world.takesNotices,
   nextRequest: world.nextRequest,
   upgradeOutcome: world.upgradeOutcome,
   pluginFault: world.pluginFault,
@@ -84,9 +93,15 @@ export const panelCommands: Record<string, Command> = {
     world.isCut = Boolean(isCut)
     world.tell('cut', {})
   },
-  /** Changes the phone: `os`, `language`, `network`. */
-  phone: (world, fields) => world.tell('native', { event: 'phone', payload: fields }),
-  native: (world, { event, payload }) => world.tell('native', { event, payload }),
+  /** The network of the phone whose app comes from this host; without `network` it is told again what it has. */
+  network(world, { host, network = world.networks.get(host) ?? 'wifi' }) {
+    const wasCut = world.isOffline(host)
+    world.networks.set(host, network)
+    if (world.isOffline(host) && !wasCut) world.tell('cut', { host })
+    world.tell('native', { event: 'phone', payload: { network }, host })
+  },
+  /** Something that the phone's own system tells the app; without a host on every phone. */
+  native: (world, { event, payload, host }) => world.tell('native', { event, payload, host }),
   push: (world, { message, apikey }) => world.tell('push', { message, apikey }),
   step(world, { milliseconds }) {
     world.clock.step(milliseconds)
@@ -100,8 +115,10 @@ export const panelCommands: Record<string, Command> = {
     world.pluginFault = fault
     world.tell('panel', {})
   },
+  /** The app asks for it with each new connection. */
   notice(world, { notice, url }) {
     world.notice = { notice, url }
+    world.tell('cut', {})
   },
   news(world) {
     world.hasNews = true

@@ -1,7 +1,7 @@
 import { demoAccount } from '../homes/demo'
 import type { PanelState } from './commands'
 import { patch } from './patch'
-import { phone, startPhone } from './phone'
+import { Phones } from './phone'
 import { make, type Run, type Section } from './section'
 
 const panel = document.querySelector<HTMLElement>('#panel')!
@@ -19,6 +19,7 @@ const run: Run = async (command, fields = {}) => {
   else draw(result)
 }
 
+const phones = new Phones(run)
 const bodies = sections.map(({ title, order }) => {
   const body = make('div')
   panel.append(make('details', { open: order <= lastOpen }, make('summary', {}, title), body))
@@ -26,7 +27,8 @@ const bodies = sections.map(({ title, order }) => {
 })
 
 function draw(state: PanelState): void {
-  for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phone))
+  phones.follow(state)
+  for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phones))
 }
 
 const { email, password } = demoAccount
@@ -34,5 +36,4 @@ document
   .querySelector('#account')!
   .append('Sign in as ', make('b', {}, email), ' with the password ', make('b', {}, password), '.')
 
-startPhone(() => void run('state'))
 new EventSource('/sim/panel/events').onmessage = ({ data }) => draw(JSON.parse(data))

@@ -1,22 +1,88 @@
-import type { Run } from './section'
+import type { PanelState } from './commands'
+import { make, type Run } from './section'
 
-export const phone = document.querySelector<HTMLIFrameElement>('#phone')!
+interface Settings {
+  os?: 'android' | 'ios'
+  language?: string
+}
+const kept = 'phones'
+const settings = JSON.parse(sessionStorage.getItem(kept) ?? '{}') as Record<string, Settings>
+const save = () => sessionStorage.setItem(kept, JSON.stringify(settings))
 
-const kept = 'phone'
-/** The phone keeps its system and language while the desk is loaded again. */
-export function startPhone(onRestart: () => void): void {
-  phone.src = `/app${sessionStorage.getItem(kept) ?? ''}`
-  phone.addEventListener('load', () => {
-    sessionStorage.setItem(kept, phone.contentWindow!.location.search)
-    onRestart()
-  })
+/** A phone on the desk. It keeps its system and language while the desk is loaded again. */
+export class Phone {
+  readonly frame = make('iframe', { src: 'about:blank' })
+  readonly root: HTMLElement
+
+  constructor(
+    readonly name: string,
+    /** Pages of another port have a storage of their own: somebody else can be signed in there. */
+    readonly host: string,
+    goBack: (phone: Phone) => void,
+  ) {
+    this.frame.title = name
+    this.frame.id = name.toLowerCase().replace(' ', '-')
+    this.frame.allow = 'camera; microphone; geolocation; clipboard-read; clipboard-write; screen-wake-lock; autoplay'
+    const back = make('button', {
+      className: 'back',
+      label: 'Back',
+      title: 'Back (Escape)',
+      onclick: () => goBack(this),
+    })
+    this.root = make('div', { className: 'phone' }, this.frame, back)
+    this.restart()
+  }
+
+  get os(): NonNullable<Settings['os']> {
+    return settings[this.name]?.os ?? 'android'
+  }
+  get language(): string {
+    const [language] = (settings[this.name]?.language ?? navigator.language).split(/-(?!Han)/)
+    return language === 'zh' ? 'zh-Hans' : language!
+  }
+  restart(changes: Settings = {}): void {
+    const own = (settings[this.name] = { ...settings[this.name], ...changes })
+    save()
+    const wanted = new URLSearchParams({ os: this.os, ...(own.language && { lang: own.language }) })
+    this.frame.src = `${location.protocol}//${this.host}/app?${wanted}`
+  }
 }
 
-/** What the phone was started as. */
-export const getPhone = () => {
-  const wanted = new URLSearchParams(phone.contentWindow?.location.search)
-  const [language] = (wanted.get('lang') ?? navigator.language).split(/-(?!Han)/)
-  return { os: wanted.get('os') === 'ios' ? 'ios' : 'android', language: language === 'zh' ? 'zh-Hans' : language! }
+const [first, second] = ['Phone', 'Second phone'] as const
+const place = document.querySelector<HTMLElement>('.phones')!
+
+/** The phones on the desk, and the one that the panel steers. */
+export class Phones {
+  readonly all: Phone[] = []
+  current: Phone
+  private secondHost = ''
+
+  constructor(private readonly run: Run) {
+    this.current = this.add(first, location.host)
+  }
+  /** The second phone has its app through a door of its own. It comes back when the desk is loaded again. */
+  follow({ secondPort }: PanelState): void {
+    this.secondHost = `${location.hostname}:${secondPort}`
+    if (settings[second] && !this.all[1]) this.add(second, this.secondHost)
+  }
+  private add(name: string, host: string): Phone {
+    const phone = new Phone(name, host, () => void this.run('native', { event: 'backKey', host }))
+    // The app starts with a network, whatever has been set before.
+    phone.frame.addEventListener('load', () => void this.run('network', { host }))
+    place.append(phone.root)
+    this.all.push(phone)
+    return phone
+  }
+  /** Puts a second phone on the desk, or away. */
+  toggleSecond(): void {
+    if (this.all[1]) {
+      this.all.pop()!.root.remove()
+      this.current = this.all[0]!
+      delete settings[second]
+      save()
+    } else this.current = this.add(second, this.secondHost)
+    void this.run('state')
+  }
 }
 
 const firstPaint = 'scheme'
@@ -42,7 +108,7 @@ export async function setScheme(scheme: 'light' | 'dark', run: Run): Promise<voi
     }
     addEventListener('storage', hear)
   })
-  await run('native', { event: 'ON_UI_MODE_CHANGED', payload: scheme })
+  await run('native', { event: 'ON_UI_MODE_CHANGED', payload: scheme, host: location.host })
   await changed
   await choose(scheme === 'dark' ? 2 : 1)
   await run('state')

@@ -1,4 +1,5 @@
 import type { PanelState } from './commands'
+import type { Phones } from './phone'
 
 /** Sends a command to the simulated world; see `commands.ts`. */
 export type Run = (command: string, fields?: object) => Promise<void>
@@ -11,7 +12,7 @@ export interface Section {
   title: string
   /** Smaller stands higher. */
   order: number
-  draw(state: PanelState, run: Run, phone: HTMLIFrameElement): (Node | string)[]
+  draw(state: PanelState, run: Run, phones: Phones): (Node | string)[]
 }
 
 type Child = Node | string | false | undefined

@@ -1,7 +1,7 @@
 // The page of a desk fan. It knows nothing of the app but the messages that it may send and hear.
 const { params: start, request, on } = globalThis.plugin
 const { deviceid, dynamicConfig } = start
-const dark = start.theme === 'dark'
+const { theme, colors } = start
 const language = ['zh', 'ar'].find((one) => start.languageTag?.startsWith(one)) ?? 'en'
 const words = {
   en: { power: 'Power', level: 'Level', mode: 'Mode', name: 'Name', save: 'Save', timers: 'Off at', add: 'Add' },
@@ -37,14 +37,14 @@ const firmwareWords = {
 document.documentElement.dir = language === 'ar' ? 'rtl' : 'ltr'
 const style = document.createElement('style')
 style.textContent = `
-  :root { color-scheme: ${dark ? 'dark' : 'light'}; --line: ${dark ? '#52cfb0' : '#0c7761'}; --card: ${dark ? '#1a201e' : '#fff'}; --text: ${dark ? '#f2f5f4' : '#17211e'}; --soft: ${dark ? '#a3aea9' : '#56615c'} }
-  body { margin: 0; padding: 12px 14px 40px; color: var(--text); font: 16px/1.4 -apple-system, 'Segoe UI', Roboto, Helvetica, Arial, sans-serif }
+  :root { color-scheme: ${theme}; --line: ${colors.accent}; --card: ${colors.card}; --text: ${colors.text}; --soft: ${colors.soft} }
+  body { margin: 0; padding: 12px 14px 40px; color: var(--text); font-size: 16px; line-height: 1.4 }
   section { display: flex; align-items: center; gap: 12px; flex-wrap: wrap; min-height: 36px; margin-bottom: 12px; padding: 14px 18px; border-radius: 16px; background: var(--card) }
   h2 { flex: 1; margin: 0; font-size: 16px; font-weight: 500 }
   svg { display: block; width: 190px; margin: 14px auto 26px }
   .blades { transform-origin: 50% 50%; animation: turn linear infinite; animation-play-state: paused }
   @keyframes turn { to { transform: rotate(360deg) } }
-  button { min-height: 44px; padding: 0 18px; border: 0; border-radius: 22px; background: var(--line); color: ${dark ? '#06251c' : '#fff'}; font: inherit; font-size: 15px; font-weight: 600 }
+  button { min-height: 44px; padding: 0 18px; border: 0; border-radius: 22px; background: ${colors.button}; color: ${colors.buttonText}; font: inherit; font-size: 15px; font-weight: 600 }
   button[aria-pressed=false] { background: color-mix(in srgb, var(--line) 14%, transparent); color: var(--line) }
   input { min-height: 44px; box-sizing: border-box; border: 0; border-radius: 12px; padding: 0 12px; background: color-mix(in srgb, var(--soft) 14%, transparent); color: inherit; font: inherit }
   input[type=text] { flex: 1; min-width: 0 }

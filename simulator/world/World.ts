@@ -61,6 +61,12 @@ export class World {
   pluginFault?: PluginFault
   /** No long connection gets through. */
   isCut = false
+  /** The simulator's other door: a browser keeps what comes through it apart, as on a second phone. */
+  secondPort = 0
+  /** What network each phone is in, by the host that it has its app from. */
+  readonly networks = new Map<string, 'wifi' | 'cellular' | 'local' | 'none'>()
+  /** An app has said that it is ready for notices. */
+  takesNotices = false
   /** Whether the homes have changed since the app last asked. */
   hasNews = false
   private readonly listeners = new Set<(event: string, payload: any) => void>()
@@ -74,6 +80,11 @@ export class World {
   }
   tell(event: string, payload: unknown): void {
     for (const listener of this.listeners) listener(event, payload)
+  }
+
+  /** Nothing of the cloud gets through to this phone. */
+  isOffline(host = ''): boolean {
+    return ['local', 'none'].includes(this.networks.get(host) ?? 'wifi')
   }
 
   createId(): string {

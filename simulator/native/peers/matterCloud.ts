@@ -22,7 +22,6 @@ const matterCloud: CloudFile = (api) => {
   api.on('POST', 'MATTER_NODE_ID', () => ok({ matterNodeId: createNodeId() }))
   api.on('POST', 'MATTER_APP_CERTS', ({ account }) => certify(account.apikey, createNodeId()))
   api.on('POST', 'MATTER_DEVICE_CERTS', ({ account, fields }) => certify(account.apikey, fields['matterNodeId']))
-  api.on('GET', 'MATTER_REACHABLE_HUBS', () => ok({ hubs: [] }))
   api.on('GET', 'MATTER_REACHABLE_DEVICES', () => ok({ devices: [] }))
 
   api.onPath('GET', '/dcl/pki/certificates', () => ({ error: 0, approvedCertificates }))

@@ -12,8 +12,25 @@ export function joinPhone(world: World, files: object[]): () => void {
 
   const ask = (path: string, body: string, signal?: AbortSignal | null) =>
     new Promise<Response>((done, fail) => {
-      const response = { writeHead: () => response, end: (text: string) => done(new Response(text)) }
-      signal?.addEventListener('abort', () => fail(signal.reason as Error))
+      let end: (text: string) => void
+      const whole = new Promise<string>((arrive, lose) => {
+        end = arrive
+        signal?.addEventListener('abort', () => lose(signal.reason as Error))
+      })
+      whole.catch(fail)
+      const reply = { ok: true, json: async () => JSON.parse(await whole) } as Response
+      const response = {
+        headersSent: false,
+        writeHead() {
+          response.headersSent = true
+          return response
+        },
+        flushHeaders: () => done(reply),
+        end(text: string) {
+          end(text)
+          done(reply)
+        },
+      }
       void serve(new URL(path, 'http://simulator'), response as unknown as ServerResponse, body)
     })
   vi.stubGlobal('location', { origin: 'http://simulator' })

@@ -11,7 +11,7 @@ const section: Section = {
       'Long connection',
       toggle('Long connection', !isCut, () => run('cut', { isCut: !isCut })),
     ),
-    choice('Next request', faults, nextRequest, (what) => run('nextRequest', { what: what === 'none' ? '' : what })),
+    choice('Next call', faults, nextRequest, (what) => run('nextRequest', { what: what === 'none' ? '' : what })),
   ],
 }
 

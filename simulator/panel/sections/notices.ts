@@ -1,11 +1,11 @@
 import type { PushEvents, PushMessage } from '../../../src/native/push'
-import { getPhone } from '../phone'
 import { actions, button, type Section } from '../section'
 
 const section: Section = {
   title: 'Notices',
   order: 4,
-  draw({ user: apikey, currentHome, homes, things }, run) {
+  draw({ user: apikey, currentHome, homes, things, takesNotices }, run, { current: { os, host } }) {
+    if (!takesNotices) return [] // the app opens none yet
     const [device] = things.filter(({ home }) => home === currentHome)
     const home = homes.find(({ id }) => id === currentHome)
     const ownHome = homes.find(({ id, owner }) => owner === apikey && id !== currentHome)
@@ -20,9 +20,8 @@ const section: Section = {
       'Answer of the support': { msg_type: 'zendeskReplyNotify_v2', ticketID: '1' },
     }
     const touch = (message: PushMessage) => {
-      const isIOS = getPhone().os === 'ios'
-      const event: keyof PushEvents = isIOS ? 'PUSH_MANAGER_RECEIVE_MESSAGE' : 'FCM_MANAGER_RECEIVE_MESSAGE'
-      return run('native', { event, payload: { ...message, apikey } })
+      const event: keyof PushEvents = os === 'ios' ? 'PUSH_MANAGER_RECEIVE_MESSAGE' : 'FCM_MANAGER_RECEIVE_MESSAGE'
+      return run('native', { event, payload: { ...message, apikey }, host })
     }
     return [actions(...Object.entries(notices).map(([name, message]) => button(name, () => touch(message))))]
   },

@@ -1,4 +1,4 @@
-import { getPhone, getScheme, phone, setScheme } from '../phone'
+import { getScheme, setScheme } from '../phone'
 import { actions, button, choice, type Section } from '../section'
 
 const systems = { android: 'Android', ios: 'iOS' }
@@ -6,24 +6,33 @@ const languages = { en: 'English', 'zh-Hans': '中文', ar: 'العربية' }
 const networks = { wifi: 'Wi-Fi', cellular: 'Mobile', local: 'No internet', none: 'Off' }
 const schemes = { light: 'Light', dark: 'Dark' }
 
-let network: keyof typeof networks = 'wifi'
-phone.addEventListener('load', () => (network = 'wifi')) // an app that starts finds the network there
-
 const section: Section = {
   title: 'Phone',
   order: 2,
-  draw(_, run) {
-    const { os, language } = getPhone()
-    const setNetwork = (next: typeof network) => {
-      network = next
-      return run('phone', { network })
+  draw({ networks: known }, run, phones) {
+    const { all, current } = phones
+    const { host, os, language } = current
+    const restart = (changes?: object) => {
+      current.restart(changes)
+      return run('state')
+    }
+    const choosePhone = (name: string) => {
+      phones.current = all.find((phone) => phone.name === name)!
+      return run('state')
     }
     return [
-      choice('System', systems, os, (value) => run('phone', { os: value })),
-      choice('Language', languages, language, (value) => run('phone', { language: value })),
-      choice('Network', networks, network, setNetwork),
-      choice('Colours', schemes, getScheme(), (value) => setScheme(value, run)),
-      actions(button('Restart the app', () => phone.contentWindow?.location.reload())),
+      ...(all[1]
+        ? [choice('Which', { [all[0]!.name]: 'First', [all[1].name]: 'Second' }, current.name, choosePhone)]
+        : []),
+      choice('System', systems, os, (value) => restart({ os: value })),
+      choice('Language', languages, language, (value) => restart({ language: value })),
+      choice('Network', networks, known[host] ?? 'wifi', (network) => run('network', { host, network })),
+      // The second phone keeps its colours where this page can't reach them: choose them in the app.
+      ...(current === all[0] ? [choice('Colours', schemes, getScheme(), (value) => setScheme(value, run))] : []),
+      actions(
+        button('Restart the app', () => restart()),
+        button(all[1] ? 'One phone' : 'A second phone', () => phones.toggleSecond()),
+      ),
     ]
   },
 }

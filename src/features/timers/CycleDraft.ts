@@ -7,6 +7,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { askToDelete, canAdd, canEnable, write } from './actions'
+import { describeCycle } from './describeCycle'
 
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
 const usualSpan = 30
@@ -33,6 +34,7 @@ export class CycleDraft {
   @observableRef accessor start: Date
   /** By role. Editors change them in place: then the list is made anew. */
   @observableRef accessor operations: readonly any[]
+  private readonly before: string
 
   constructor(
     readonly thing: Thing,
@@ -47,12 +49,20 @@ export class CycleDraft {
     this.operations = [operation, startOperation, endOperation]
     this.setOutlet(outlet ?? this.timer.getOutletIndex())
     this.start = timer ? this.timer.getStart(byDevice) : new Date(new Date().setSeconds(0, 0))
-    if (!timer) return
-    this.period = period
-    if (durationType !== DurationType.Alternately) return
-    this.startSpan = startSpan
-    this.endSpan = period - startSpan
+    if (timer) this.period = period
+    if (timer && durationType === DurationType.Alternately) {
+      this.startSpan = startSpan
+      this.endSpan = period - startSpan
+    }
+    this.before = this.toText()
   }
+
+  private toText(): string {
+    const { kind, enabled, period, startSpan, endSpan, start, operations } = this
+    const actions = operations.map((operation) => operation?.toTimerDo(operation))
+    return JSON.stringify([kind, enabled, period, startSpan, endSpan, start, this.outlet, actions])
+  }
+  readonly isChanged = (): boolean => this.toText() !== this.before
 
   get outlet(): number {
     return this.operations[RepeatOperation]?.outlet ?? 0
@@ -112,7 +122,7 @@ export class CycleDraft {
   }
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing } = this
-    if (!(await askToDelete('sure_delete'))) return
+    if (!(await askToDelete('sure_delete', describeCycle(thing, timer)))) return
     if (await write(thing, () => TimerManager.deleteTimer(thing, timer))) navigation.goBack()
   }
 }

@@ -1,15 +1,13 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { useLayoutEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
-import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize } from '../../core/look/measures'
+import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { TimeUtil } from '../../core/util/TimeUtil'
-import { QXHeader } from '../../ui/headers/QXHeader'
+import { describeDay } from '../../things/timers/describeDay'
+import { MainButton } from '../../ui/page/Buttons'
+import { Group } from '../../ui/page/Group'
+import { Page, useHeader } from '../../ui/page/Page'
 import { Wheels } from '../../ui/pickers/Wheels'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { Card } from './parts'
 
 const daysAhead = 60
 const daysBack = 30
@@ -27,13 +25,6 @@ function getDays(chosen: Dayjs, isBack: boolean): Dayjs[] {
   return day.isBefore(today) ? [day, ...days] : [...days, day]
 }
 
-function nameDay(day: Dayjs): string {
-  const distance = day.diff(dayjs().startOf('day'), 'day')
-  if (distance === 0) return I18n.t('TIMER_TODAY')
-  if (distance === 1) return I18n.t('TIMER_TOMORROW')
-  return `${TimeUtil.getWeekName(day.day())} ${day.format('MM-DD')}`
-}
-
 /** Chooses a moment and goes back. */
 export default function DurationTimerStartTimerScreen({
   navigation,
@@ -44,46 +35,32 @@ export default function DurationTimerStartTimerScreen({
   const [first] = useState(() => dayjs(date))
   const [days] = useState(() => getDays(first, isBreakDownTime))
   const rows = useRef([days.findIndex((day) => day.isSame(first, 'day')), first.hour(), first.minute()])
-  const styles = pageStyles.use()
+  const columns = I18n.isRTL() ? [0, 2, 1] : [0, 1, 2] // a time reads from the left in every language
+  useHeader(navigation, title)
 
-  useLayoutEffect(() => {
-    const save = () => {
-      const [day, hour, minute] = rows.current as [number, number, number]
-      const chosen = days[day]!.hour(hour).minute(minute)
-      const isPast = chosen.isBefore(dayjs().startOf('minute'))
-      if (checkPastTime && isPast && !chosen.isSame(first, 'minute'))
-        return ToastUtil.showToast(I18n.t('TIMER_START_PASSED'))
-      if (isBreakDownTime && chosen.isAfter(dayjs())) return ToastUtil.showToast(I18n.t('TIMER_TIME_AHEAD'))
-      if (isBreakDownTime) submitSelectedBreakDownTime?.(chosen.valueOf())
-      else _startTimeCallback?.(chosen.toDate())
-      navigation.goBack()
-    }
-    navigation.setOptions(
-      QXHeader.QXNavigationHeaderWithRightText({
-        centerText: title,
-        rightComponentText: I18n.t('Save'),
-        onRightComponentPress: save,
-      }),
-    )
-  }, [navigation, title, days, first, checkPastTime, isBreakDownTime, _startTimeCallback, submitSelectedBreakDownTime])
-
+  const save = () => {
+    const [day, hour, minute] = rows.current as [number, number, number]
+    const chosen = days[day]!.hour(hour).minute(minute)
+    const isPast = chosen.isBefore(dayjs().startOf('minute'))
+    if (checkPastTime && isPast && !chosen.isSame(first, 'minute'))
+      return ToastUtil.showToast(I18n.t('TIMER_START_PASSED'))
+    if (isBreakDownTime && chosen.isAfter(dayjs())) return ToastUtil.showToast(I18n.t('TIMER_TIME_AHEAD'))
+    if (isBreakDownTime) submitSelectedBreakDownTime?.(chosen.valueOf())
+    else _startTimeCallback?.(chosen.toDate())
+    navigation.goBack()
+  }
   return (
-    <View style={styles.page}>
-      <Card>
+    <Page bottom={<MainButton name={I18n.t('Save')} onPress={save} />}>
+      <Group>
         <Wheels
           accessibilityLabel={title}
-          list={[days.map(nameDay), hours, minutes]}
-          value={rows.current}
+          list={columns.map((column) => [days.map(describeDay), hours, minutes][column]!)}
+          value={columns.map((column) => rows.current[column]!)}
           proportion={[2, 1, 1]}
-          onChange={(column, row) => void (rows.current[column] = row)}
-          style={styles.wheels}
+          isRound={[false, true, true]}
+          onChange={(place, row) => void (rows.current[columns[place]!] = row)}
         />
-      </Card>
-    </View>
+      </Group>
+    </Page>
   )
 }
-
-const pageStyles = createStyles((colors) => ({
-  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  wheels: { paddingHorizontal: HorizontalSize(60) },
-}))

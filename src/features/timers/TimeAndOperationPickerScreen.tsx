@@ -1,30 +1,38 @@
-import type { ReactNode } from 'react'
-import { View } from 'react-native'
-import { VerticalSize } from '../../core/look/measures'
+import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
-import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
-import TimePickerScreen from '../../ui/pickers/TimePickerScreen'
+import { I18n } from '../../core/texts/I18n'
+import { MainButton } from '../../ui/page/Buttons'
+import { Page, useHeader } from '../../ui/page/Page'
+import { columnsOf, takeTime } from '../../ui/pickers/timeInfo'
+import { ActionEditor, TimeWheels } from './parts'
 
 /** Picks a length of time and, below it, the action for it. The opener closes the page. */
-export default class TimeAndOperationPickerScreen extends TimePickerScreen {
-  readonly params = this.props.route.params as unknown as ScreenProps<'TimeAndOperationPickerScreen'>['route']['params']
-  readonly operation = this.params.timer.copyOperation(
-    this.params.operation,
-    this.params.deviceEntity,
-    this.params.index,
+export default function TimeAndOperationPickerScreen({
+  navigation,
+  route,
+}: ScreenProps<'TimeAndOperationPickerScreen'>) {
+  const { timer, deviceEntity, index, title = '', timerType, hourSum, defaultTimeObj, ...params } = route.params
+  const [operation] = useState(() => timer.copyOperation(params.operation, deviceEntity, index))
+  const info = useRef(defaultTimeObj)
+  useHeader(navigation, title)
+  return (
+    <Page
+      bottom={
+        <MainButton
+          name={I18n.t('TIMER_DONE')}
+          onPress={() => params.onSubmitTime(operation, info.current, navigation)}
+        />
+      }
+    >
+      <TimeWheels
+        {...columnsOf(timerType)}
+        value={params.navigateValue}
+        hourSum={hourSum}
+        hourStr={I18n.t('HOUR')}
+        minuteStr={I18n.t('MINUTE')}
+        onChange={(text) => takeTime(info.current, text, timerType)}
+      />
+      <ActionEditor thing={deviceEntity} timer={timer} operation={operation} />
+    </Page>
   )
-
-  override componentDidMount(): void {
-    const { navigation } = this.props
-    const save = () => this.params.onSubmitTime(this.operation, this._dateTimeInfo as DateTimeInfo, navigation)
-    navigation.setParams({ onRightComponentPress: save })
-  }
-  override _createOtherComponent(): ReactNode {
-    const { timer, deviceEntity } = this.params
-    return (
-      <View style={{ paddingVertical: VerticalSize(24) }}>
-        {timer.timerTemplate.operationComponent?.(this.operation, deviceEntity)}
-      </View>
-    )
-  }
 }

@@ -34,8 +34,10 @@ export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Pr
       >
         {selection && <TickCircle size={Size(44)} on={selection.isSelected} />}
         <View style={styles.texts}>
-          <QXText style={[styles.title, !isOn && styles.off]}>{title}</QXText>
-          <QXText numberOfLines={3} style={styles.desc}>
+          <QXText role="title" digits style={!isOn && styles.off}>
+            {title}
+          </QXText>
+          <QXText role="note" numberOfLines={3}>
             {desc}
           </QXText>
         </View>
@@ -51,24 +53,16 @@ export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Pr
 }
 
 const rowStyles = createStyles((colors) => ({
-  row: {
-    minHeight: VerticalSize(150),
-    flexDirection: 'row',
-    alignItems: 'stretch',
-    paddingEnd: HorizontalSize(32),
-    backgroundColor: colors.itemBackgroundColor,
-  },
+  row: { flexDirection: 'row', alignItems: 'center', paddingEnd: HorizontalSize(30) },
   main: {
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: HorizontalSize(28),
-    paddingStart: HorizontalSize(32),
+    paddingStart: HorizontalSize(30),
     paddingEnd: HorizontalSize(24),
-    paddingVertical: VerticalSize(26),
+    paddingVertical: VerticalSize(24),
   },
-  texts: { flex: 1, gap: VerticalSize(6) },
-  title: { fontSize: Size(42), fontWeight: '600', fontVariant: ['tabular-nums'] },
+  texts: { flex: 1, gap: VerticalSize(4) },
   off: { color: colors.placeholderColor },
-  desc: { color: colors.descColor, fontSize: Size(26), lineHeight: Size(36) },
 }))

@@ -67,5 +67,12 @@ export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager 
   })
 }
 
-export const askToDelete = (title: TextKey): Promise<boolean> =>
-  DialogUtil.askWarnDialog({ title: I18n.t(title), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('CONFIRM') })
+/** Says which, or how many. */
+export const askToDelete = (title: TextKey, desc: string): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t(title),
+    desc,
+    isDanger: true,
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('CONFIRM'),
+  })

@@ -1,8 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useState } from 'react'
-import { ScrollView, View } from 'react-native'
-import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
@@ -12,13 +9,17 @@ import { OperationType } from '../../things/timers/timerTypes'
 import { QXHeader } from '../../ui/headers/QXHeader'
 import { QXHeaderStyles } from '../../ui/headers/QXHeaderStyles'
 import { AlarmClock, Hourglass } from '../../ui/icons'
+import { onBackKey } from '../../ui/overlays/backKey'
+import { DangerButton } from '../../ui/page/Buttons'
+import { Group } from '../../ui/page/Group'
+import { Page } from '../../ui/page/Page'
 import { SwipeRow } from '../../ui/rows/SwipeRow'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
-import { DeleteBar, getListHeader, SwipeButtons, TimerCard, useOpenRow } from './listParts'
+import { getListHeader, SwipeButtons, useOpenRow } from './listParts'
 import { TimerRow } from './TimerRow'
 
 type Props = ScreenProps<'TimerListScreen'>
@@ -69,6 +70,13 @@ function useHeader(
         : getListHeader(title, navOptions?.onLeftComponentPress, add),
     )
   })
+  const latest = useRef(selection)
+  useEffect(() => void (latest.current = selection))
+  const { isOpen } = selection
+  useEffect(() => {
+    const end = () => navigation.isFocused() && latest.current.end()
+    return isOpen ? onBackKey(end) : undefined
+  }, [navigation, isOpen])
 }
 
 /** Tells a failure also when a part of the chosen timers is gone. */
@@ -86,7 +94,6 @@ export function createTimerList(variant: ListVariant) {
   return observer(function TimerList(props: Props) {
     const { navigation, route } = props
     const { thing, delay } = route.params
-    const styles = listStyles.use()
     const row = useOpenRow()
     const timers = getListedTimers(thing, delay)
     const selection = useSelection(timers)
@@ -100,66 +107,65 @@ export function createTimerList(variant: ListVariant) {
       ? closing(() => canEnable(thing) && canAdd(thing) && openEditor(navigation, thing, { variant, delay }))
       : undefined
     const deleteOne = async (timer: ListedTimer) => {
-      if (await askToDelete('SURE_DELETE')) await write(thing, () => manager.deleteTimer(thing, timer))
+      const desc = `${timer.timerDesc}   ${describe(thing, timer)}`
+      if (await askToDelete('SURE_DELETE', desc)) await write(thing, () => manager.deleteTimer(thing, timer))
       row.close()
     }
     const deleteSelected = async () => {
-      if (!selection.timers.length || !(await askToDelete('SURE_DELETE'))) return
+      const { length: count } = selection.timers
+      if (!count || !(await askToDelete('SURE_DELETE', I18n.t('TIMER_DELETE_SEVERAL', { count })))) return
       await deleteSeveral(thing, selection.timers, isOlder)
       selection.end()
     }
     useHeader(props, selection, add, isOlder)
 
-    if (!timers.length) return <NoTimers delay={delay} onAdd={add} />
     return (
-      <View style={styles.page}>
-        <ScrollView contentContainerStyle={styles.list}>
+      <Page
+        bottom={
+          selection.isOpen && (
+            <DangerButton
+              name={I18n.t('TIMER_AUTH_DELETE')}
+              disabled={!selection.timers.length}
+              onPress={() => void deleteSelected()}
+            />
+          )
+        }
+      >
+        {!timers.length && <NoTimers delay={delay} onAdd={add} />}
+        <Group>
           {timers.map((timer) => (
-            <TimerCard key={timer.mId}>
-              <SwipeRow
-                enabled={!selection.isOpen && may(thing, OperationType.Delete)}
-                slideCallback={row.onOpen}
-                renderRightActions={() => (
-                  <SwipeButtons
-                    onSelect={closing(() => selection.begin(timer))}
-                    onDelete={() => void deleteOne(timer)}
-                  />
-                )}
-              >
-                <TimerRow
-                  title={timer.timerDesc}
-                  desc={describe(thing, timer)}
-                  isOn={timer.enabled === 1}
-                  selection={selection.of(timer)}
-                  {...(may(thing, OperationType.Edit) && {
-                    onPress: closing(() => openEditor(navigation, thing, { variant, delay, timer })),
-                  })}
-                  {...(may(thing, OperationType.Toggle) && { onSwitch: closing(() => toggle(thing, timer, manager)) })}
-                />
-              </SwipeRow>
-            </TimerCard>
+            <SwipeRow
+              key={timer.mId}
+              enabled={!selection.isOpen && may(thing, OperationType.Delete)}
+              slideCallback={row.onOpen}
+              renderRightActions={() => (
+                <SwipeButtons onSelect={closing(() => selection.begin(timer))} onDelete={() => void deleteOne(timer)} />
+              )}
+            >
+              <TimerRow
+                title={timer.timerDesc}
+                desc={describe(thing, timer)}
+                isOn={timer.enabled === 1}
+                selection={selection.of(timer)}
+                {...(may(thing, OperationType.Edit) && {
+                  onPress: closing(() => openEditor(navigation, thing, { variant, delay, timer })),
+                })}
+                {...(may(thing, OperationType.Toggle) && { onSwitch: closing(() => toggle(thing, timer, manager)) })}
+              />
+            </SwipeRow>
           ))}
-        </ScrollView>
-        {selection.isOpen && <DeleteBar isEmpty={!selection.timers.length} onPress={() => void deleteSelected()} />}
-      </View>
+        </Group>
+      </Page>
     )
   })
 }
 
-function NoTimers({ delay, onAdd }: { delay?: boolean; onAdd?(): void }) {
-  return (
-    <EmptyState
-      icon={delay ? Hourglass : AlarmClock}
-      title={I18n.t(delay ? 'TIMER_DELAY_EMPTY' : 'TIMER_EMPTY')}
-      desc={I18n.t(delay ? 'TIMER_DELAY_EMPTY_HINT' : 'TIMER_EMPTY_HINT')}
-      buttonText={onAdd && I18n.t('ADD')}
-      onPress={onAdd}
-      style={listStyles.use().page}
-    />
-  )
-}
-
-const listStyles = createStyles((colors) => ({
-  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  list: { padding: HorizontalSize(30), gap: VerticalSize(20) },
-}))
+const NoTimers = ({ delay, onAdd }: { delay?: boolean; onAdd?(): void }) => (
+  <EmptyState
+    icon={delay ? Hourglass : AlarmClock}
+    title={I18n.t(delay ? 'TIMER_DELAY_EMPTY' : 'TIMER_EMPTY')}
+    desc={I18n.t(delay ? 'TIMER_DELAY_EMPTY_HINT' : 'TIMER_EMPTY_HINT')}
+    buttonText={onAdd && I18n.t('ADD')}
+    onPress={onAdd}
+  />
+)

@@ -1,10 +1,9 @@
-import { type ReactNode, useRef } from 'react'
-import { View } from 'react-native'
+import { useRef } from 'react'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../../ui/headers/QXHeader'
-import { Plus, Trash2 } from '../../ui/icons'
+import { Plus } from '../../ui/icons'
 import type { SwipeRowHandle } from '../../ui/rows/SwipeRow'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
@@ -29,7 +28,9 @@ export function SwipeButtons({ onSelect, onDelete }: { onSelect(): void; onDelet
   const styles = partStyles.use()
   const button = (text: string, onPress: () => void, style: object) => (
     <QXTouchableOpacity accessibilityLabel={text} onPress={onPress} style={[styles.button, style]}>
-      <QXText style={styles.buttonText}>{text}</QXText>
+      <QXText role="value" style={styles.buttonText}>
+        {text}
+      </QXText>
     </QXTouchableOpacity>
   )
   return (
@@ -37,24 +38,6 @@ export function SwipeButtons({ onSelect, onDelete }: { onSelect(): void; onDelet
       {button(I18n.t('TIMER_SELECT'), onSelect, styles.select)}
       {button(I18n.t('TIMER_AUTH_DELETE'), onDelete, styles.delete)}
     </>
-  )
-}
-
-/** Stands below the list while timers are being chosen. */
-export function DeleteBar({ isEmpty, onPress }: { isEmpty: boolean; onPress(): void }) {
-  const styles = partStyles.use()
-  const { color } = isEmpty ? styles.barOff : styles.barText
-  return (
-    <QXTouchableOpacity
-      accessibilityLabel={I18n.t('TIMER_AUTH_DELETE')}
-      disabled={isEmpty}
-      disabledStyle={{}}
-      onPress={onPress}
-      style={styles.bar}
-    >
-      <Trash2 size={Size(40)} color={color} />
-      <QXText style={[styles.barText, { color }]}>{I18n.t('TIMER_AUTH_DELETE')}</QXText>
-    </QXTouchableOpacity>
   )
 }
 
@@ -70,27 +53,9 @@ export const getListHeader = (centerText: string, onLeftComponentPress?: () => v
       })
     : QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText, onLeftComponentPress })
 
-/** The cards of a list. */
-export const TimerCard = ({ children }: { children: ReactNode }) => (
-  <View style={partStyles.use().card}>{children}</View>
-)
-
-const partStyles = createStyles((colors) => ({
-  card: { borderRadius: Size(24), overflow: 'hidden' },
+const partStyles = createStyles(() => ({
   button: { width: HorizontalSize(150), alignItems: 'center', justifyContent: 'center' },
-  buttonText: { color: colors.buttonTitleColor, fontSize: Size(28), fontWeight: '500', textAlign: 'center' },
+  buttonText: { color: '#ffffff', textAlign: 'center' },
   select: { backgroundColor: '#6B7671' },
   delete: { backgroundColor: '#C2362B' },
-  bar: {
-    minHeight: VerticalSize(120),
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: HorizontalSize(16),
-    borderTopWidth: 1,
-    borderColor: colors.separatorColor,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  barText: { color: colors.errorTextColor, fontSize: Size(30), fontWeight: '500' },
-  barOff: { color: colors.disableTxtColor },
 }))

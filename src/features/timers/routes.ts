@@ -29,12 +29,6 @@ export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   delay?: boolean
   defaultTimeObj: DateTimeInfo
 }
-interface Choice<T> {
-  title?: string
-  dafaultValue?: T
-  _actionSelectCallBack(value: T): void
-}
-
 declare module '../../core/module' {
   interface Routes {
     TimerListScreen: ListParams
@@ -51,14 +45,7 @@ declare module '../../core/module' {
       restOutlets: number[]
     }
 
-    // These hand over what was chosen. All but the second close themselves.
-    OperationListScreen: {
-      timer: DeviceTimer
-      operation: Operation
-      deviceEntity: Thing
-      index?: DurationOperationType
-      operationListCallback(operation: Operation, index?: DurationOperationType): void
-    }
+    // These hand over what was chosen. The opener closes the first one.
     TimeAndOperationPickerScreen: ReturnType<typeof getSpanParams> & {
       timer: DeviceTimer
       operation: Operation
@@ -68,16 +55,6 @@ declare module '../../core/module' {
       isStartDo?: boolean
       onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
     }
-    OutletChooseScreen: {
-      operation: Operation
-      deviceEntity: Thing
-      restOutlets?: readonly number[]
-      hasOtherChannel?: boolean
-      _outletCallback(): void
-    }
-    ActionChooseScreen: Choice<string>
-    ActionChooseOneScreen: Choice<string>
-    DurationTypeChooseScreen: { type: DurationType; _typeCallback(kind: DurationType): void }
     DurationTimerStartTimerScreen: {
       title?: string
       date: Date

@@ -26,6 +26,7 @@ const texts = {
   TIMER_AUTH_DELETE: ['Delete', '删除', 'حذف'],
   all_select: ['All', '全选', 'الكل'],
   sure_delete: ['Delete this timer?', '确定删除此定时吗？', 'هل تريد حذف هذا المؤقت؟'],
+  TIMER_DELETE_SEVERAL: ['{{count}} timers', '{{count}} 个定时', 'عدد المؤقتات: {{count}}'],
   TIMER_EMPTY: ['Nothing scheduled', '还没有定时', 'لا شيء مجدول'],
   TIMER_EMPTY_HINT: [
     'Let this device switch by itself.',
@@ -45,16 +46,15 @@ const texts = {
     'دع هذا الجهاز يتبدّل مرارًا وتكرارًا، ليلًا ونهارًا.',
   ],
   TIMER_EVERY: ['Every {{span}}', '每 {{span}}', 'كل {{span}}'],
+  TIMER_EVERY_TITLE: ['Every', '每隔', 'كل'],
 
   // Editors
   OPERATION_ACTION: ['Action', '动作', 'الإجراء'],
-  TIMER_ADD_ACTION: ['Action', '动作', 'الإجراء'],
+  TIMER_DONE: ['Done', '完成', 'تم'],
   CHOOSE_ACTION: ['Choose an action', '选择动作', 'اختر إجراءً'],
   DEVICE_TIMER_METHOD_TITLE: ['Kind', '循环方式', 'النوع'],
-  REPEAT: ['Repeat', '重复', 'تكرار'],
-  DEVICE_TIMER_METHOD_EXCHANGE: ['Alternate', '交替', 'تناوب'],
-  TIMER_KIND_REPEAT_DESC: ['One action, again and again', '按间隔重复同一个动作', 'إجراء واحد مرارًا وتكرارًا'],
-  TIMER_KIND_EXCHANGE_DESC: ['Two actions in turn', '两个动作轮流执行', 'إجراءان بالتناوب'],
+  REPEAT: ['One action', '单个动作', 'إجراء واحد'],
+  DEVICE_TIMER_METHOD_EXCHANGE: ['Two in turn', '两个交替', 'إجراءان بالتناوب'],
   START_TIME: ['Start', '开始时间', 'البدء'],
   TIMER_START_TIME: ['Start', '开始时间', 'البدء'],
   TIMER_ENABLE: ['Enabled', '启用', 'مفعّل'],

@@ -1,9 +1,11 @@
 import { act, fireEvent, render, within } from '@testing-library/react'
 import dayjs from 'dayjs'
 import type { ComponentType } from 'react'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
 import type { Params } from '../../things/templates/template'
-import { connectFarDevices, FarDevice, once, record, timerTemplate } from '../../things/timers/FarDevice'
+import { connectFarDevices, FarDevice, once, record } from '../../things/timers/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -18,7 +20,12 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: dayjs('2024-03-05T09:15:30').valueOf() })
   disconnect = connectFarDevices()
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
-  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title }) => dialogs.push(title) as never)
+  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title, cancelCallBack, onClosed }) => {
+    dialogs.push(title)
+    cancelCallBack?.()
+    onClosed?.()
+    return {} as never
+  })
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
 })
 afterEach(() => {
@@ -27,6 +34,9 @@ afterEach(() => {
   vi.useRealTimers()
   toasts.length = dialogs.length = 0
 })
+
+const frame = { x: 0, y: 0, width: 390, height: 844 }
+const initialMetrics = { frame, insets: { top: 0, bottom: 0, left: 0, right: 0 } }
 
 interface Page {
   name: string
@@ -57,27 +67,33 @@ class Pages {
   }
   private async draw(page: Page): Promise<void> {
     const { default: Screen } = (await (timers.screens as Params)[page.name]()) as {
-      default: ComponentType<any> & { navigationOptions?(props: object): Params }
+      default: ComponentType<any>
     }
     const route = { key: page.name, name: page.name, params: page.params }
+    const close = () => this.stack.pop()!.close!()
     const navigation = {
       navigate: (name: string, params: Params) => void this.stack.push({ name, params: { ...params }, options: {} }),
-      goBack: () => this.stack.pop()!.close!(),
-      setParams: (more: Params) => Object.assign(page.params, more),
+      goBack: close,
+      pop: close,
+      isFocused: () => page === this.top,
       setOptions: (options: Params) => (page.options = options),
     }
-    const { container, unmount } = render(<Screen navigation={navigation} route={route} />)
+    const { container, unmount } = render(
+      <SafeAreaProvider initialMetrics={initialMetrics}>
+        <Screen navigation={navigation} route={route} />
+      </SafeAreaProvider>,
+    )
+    await act(async () => new Promise((done) => setTimeout(done, 20))) // the editor of an action comes later
     Object.assign(page, { view: within(container), close: unmount })
-    if (Screen.navigationOptions) page.options = Screen.navigationOptions({ navigation, route })
   }
 
   /** Presses something on the page and goes where it leads. */
   async press(name: string | RegExp): Promise<this> {
     return this.act(() => fireEvent.click(this.view.getAllByLabelText(name)[0]!))
   }
-  /** Presses the button at the end of the header. */
-  async save(): Promise<this> {
-    const header = render(this.top.options['headerRight']({}))
+  /** Presses the button at the end of the header, or the arrow at its start. */
+  async header(side: 'headerRight' | 'headerLeft' = 'headerRight'): Promise<this> {
+    const header = render(this.top.options[side]({}))
     await this.act(() => fireEvent.click(header.container.querySelector('button')!))
     header.unmount()
     return this
@@ -99,7 +115,7 @@ it('adds a countdown of half an hour, and lists it', async () => {
   const pages = await open('TimerListScreen', { thing: far.thing, delay: true })
   await pages.press('Add')
   expect(pages.name).toBe('DeviceTimerScreen')
-  await pages.save()
+  await pages.press('Save')
   expect([pages.name, toasts]).toEqual(['TimerListScreen', ['Done']])
   expect(pages.view.getByText('30 min')).toBeTruthy()
   expect(far.timers).toMatchObject([{ type: 'once', tessaly_timer_type: 'delay', period: 30, enabled: 1 }])
@@ -111,7 +127,7 @@ it('refuses what the device has no place for, and never to switch off', async ()
   const on = times(8, (index) => record(`on ${index}`))
   const far = new FarDevice({ timers: on, disabled: [once('over', -60, { enabled: 0 })] }).read()
   const pages = await open('NewTimerListScreen', { thing: far.thing })
-  await pages.save()
+  await pages.header()
   fireEvent.click(pages.view.getAllByRole('switch', { checked: false })[0]!)
   expect([pages.name, toasts.length, new Set(toasts).size]).toEqual(['NewTimerListScreen', 2, 1])
   await act(async () => void fireEvent.click(pages.view.getAllByRole('switch', { checked: true })[0]!))
@@ -119,7 +135,7 @@ it('refuses what the device has no place for, and never to switch off', async ()
 
   const full = new FarDevice({ disabled: times(20, (index) => record(`off ${index}`)) }).read()
   toasts.length = 0
-  expect((await (await open('NewTimerListScreen', { thing: full.thing })).save()).name).toBe('NewTimerListScreen')
+  expect((await (await open('NewTimerListScreen', { thing: full.thing })).header()).name).toBe('NewTimerListScreen')
   expect(toasts).toEqual(['This device holds no more timers. Delete one first.'])
 })
 
@@ -130,7 +146,7 @@ it('selects and deletes several, and says when one is left', async () => {
   })
   const pages = await open('TimerListScreen', { thing: far.read().thing })
   await pages.press('Select')
-  await pages.save()
+  await pages.header()
   expect(pages.view.getAllByRole('checkbox', { checked: true })).toHaveLength(2)
   far.device = [503]
   await pages.press('Delete')
@@ -155,7 +171,7 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   const far = new FarDevice({ disabled: [over] }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   await pages.press(/, Off|, On/)
-  await pages.save()
+  await pages.press('Save')
   expect(pages.name).toBe('TimerListScreen')
   expect([far.disabled, far.timers]).toMatchObject([[], [{ mId: 'over', enabled: 1 }]])
   expect(Date.parse(far.timers[0]!['at'])).toBeGreaterThan(Date.now())
@@ -163,39 +179,36 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   const full = new FarDevice({ timers: times(8, (index) => record(`on ${index}`)), disabled: [over] }).read()
   const others = await open('TimerListScreen', { thing: full.thing })
   await others.press(new RegExp(`^${dayjs(over['at']).format('HH:mm')}`))
-  await others.save()
+  await others.press('Save')
   expect([others.name, full.sent]).toEqual(['DeviceTimerScreen', []])
 })
 
-it('keeps a timer’s own copy until it is saved, and its action complete', async () => {
-  const template = {
-    device: { size: 2 },
-    timerTemplate: {
-      ...timerTemplate,
-      mulOutletAble: true,
-      operation: ({ switches = [] }: Params = {}) => {
-        const all = [0, 1].map((outlet) => ({ outlet, switch: 'stay', ...switches[outlet] }))
-        const operation = {
-          switches: all,
-          getSwitchValue: (word: string) => word,
-          valid: () => all.some((one) => one.switch !== 'stay'),
-          toTimerDo: () => ({ switches: operation.switches.filter((one) => one.switch !== 'stay') }),
-        }
-        return operation
-      },
-    },
+it('keeps a timer’s own copy until it is saved, also from the device', async () => {
+  const channel = (outlet: number, word: string) => ({ outlet, switch: word })
+  const before = { switches: [channel(1, 'on')] }
+  const far = new FarDevice({
+    timers: [record('on', { do: before })],
+    protocol: { isMotorMode: () => false },
+    template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
+  }).read()
+  const edit = async () => {
+    const list = await open('NewTimerListScreen', { thing: far.thing })
+    return (await list.press(/^\d\d:\d\d,/)).press('Channel 2, Off')
   }
-  const far = new FarDevice({ timers: [record('on', { do: {} })], template }).read()
-  const pages = await open('NewTimerListScreen', { thing: far.thing })
-  await pages.press(/^\d\d:\d\d,/)
-  await pages.save()
-  expect([dialogs, far.sent]).toEqual([['Choose an action first'], []])
-  await pages.press('Channel 2, stay')
-  expect(pages.name).toBe('ActionChooseScreen')
-  await pages.press('Off')
-  expect([pages.name, far.sent]).toEqual(['TimerEditScreen', []])
-  await pages.save()
-  expect(far.timers).toMatchObject([{ mId: 'on', do: { switches: [{ outlet: 1, switch: 'off' }] } }])
+  const pages = await edit()
+  await pages.header('headerLeft')
+  expect([pages.name, dialogs.length]).toEqual(['NewTimerListScreen', 1])
+  for (const isOn of [false, true]) {
+    await act(async () => void fireEvent.click(pages.view.getByRole('switch', { checked: !isOn })))
+    await pages.view.findByRole('switch', { checked: isOn })
+  }
+  expect(far.timers).toMatchObject([{ mId: 'on', do: before }])
+
+  const editor = await (await edit()).press('Channel 2, Keep')
+  await editor.press('Save')
+  expect([dialogs.at(-1), far.sent.length]).toEqual(['Choose an action first', 4])
+  await (await editor.press('Channel 3, Off')).press('Save')
+  expect(far.timers).toMatchObject([{ do: { switches: [channel(2, 'off')] } }])
 })
 
 const cycle = (mId: string, outlet: number, more: Params = {}) =>
@@ -212,33 +225,37 @@ const fourChannels = { device: { size: 4 }, listItemTemplate: {} }
 it('adds a cycle on a free channel, and explains when there is none', async () => {
   const far = new FarDevice({ timers: [cycle('a', 0), cycle('c', 2)], template: fourChannels }).read()
   const pages = await open('DurationTimerListScreen', { thing: far.thing })
-  await pages.save()
-  for (const shown of [
-    'Kind, Repeat',
-    'Repeat, 0 h 30 min',
-    `Start, ${dayjs().format('YYYY-MM-DD')}`,
-    'Channel, Channel 2',
-  ])
-    expect(pages.view.getByLabelText(new RegExp(`^${shown}`))).toBeTruthy()
-  await pages.press(/^Channel/)
-  expect(pages.view.getAllByRole('checkbox').map(({ textContent }: HTMLElement) => textContent)).toEqual([
-    'Channel 2',
-    'Channel 4',
-  ])
-  await pages.press('Channel 4')
-  await pages.press(/^Kind/)
-  await pages.press(/^Alternate/)
-  await pages.save()
-  expect(far.timers[2]).toMatchObject({ startDo: { switch: 'on', outlet: 3 }, endDo: { switch: 'off', outlet: 3 } })
+  await pages.header()
+  const { view } = pages
+  for (const shown of ['30 min', `Today, ${dayjs().format('HH:mm')}`, 'Channel 2'])
+    expect(view.getByText(shown)).toBeTruthy()
+  await pages.press('Kind, Two in turn')
+  await pages.press('Swap the two actions')
+  await pages.press('Save')
+  expect(far.timers[2]).toMatchObject({ startDo: { switch: 'off', outlet: 1 }, endDo: { switch: 'on', outlet: 1 } })
   expect(far.timers[2]!['at']).toMatch(/Z 60 30$/)
 
   far.timers = [0, 1, 2, 3].map((outlet) => cycle(`on ${outlet}`, outlet))
   const next = new FarDevice({ timers: far.timers, template: fourChannels }).read()
-  const full = await (await open('DurationTimerListScreen', { thing: next.thing })).save()
+  const full = await (await open('DurationTimerListScreen', { thing: next.thing })).header()
   expect([full.name, toasts.at(-1)]).toEqual([
     'DurationTimerListScreen',
     'Every channel has its cycle already. Change or delete one of them.',
   ])
+})
+
+it('lets a guest without rights look at a cycle, or at none', async () => {
+  const guest = { sharedBy: { authority: { updateTimers: false } } }
+  for (const [timers, text] of [
+    [[], 'No cycle'],
+    [[cycle('a', 0)], 'Every 1 h 30 min'],
+  ] as const) {
+    const { thing } = new FarDevice({ ...guest, timers }).read()
+    const { view } = await open('DurationDeviceTimerScreen', { thing })
+    expect(view.getByText(text)).toBeTruthy()
+    expect([view.queryByLabelText('Save'), view.queryByLabelText('Add')]).toEqual([null, null])
+    for (const control of view.queryAllByRole('switch')) expect(control.getAttribute('aria-disabled')).toBe('true')
+  }
 })
 
 it('writes a cycle to both places only when it was switched on or off', async () => {
@@ -268,7 +285,7 @@ it('writes a cycle to both places only when it was switched on or off', async ()
 it('takes a start that is still to come, or the one that there was', async () => {
   const choose = async (date: Date, more: Params) => {
     const picked = vi.fn()
-    await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).save()
+    await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).press('Save')
     return picked.mock.calls[0]?.[0] as Date | undefined
   }
   const lastYear = dayjs().subtract(1, 'year').startOf('minute').toDate()

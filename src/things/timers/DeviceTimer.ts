@@ -70,8 +70,15 @@ export abstract class DeviceTimer {
     return CHECK_TIMER_ERROR.SUCCESS
   }
 
+  /** Shares nothing with this one: editors change what is in it. */
   cloneTimer(thing: Thing): this {
-    return new (this.constructor as new (thing: Thing, record: TimerRecord) => this)(thing, this.toJson())
+    const record = JSON.parse(JSON.stringify(this.toJson())) as TimerRecord
+    return new (this.constructor as new (thing: Thing, record: TimerRecord) => this)(thing, record)
+  }
+  /** Whether it says anything else than it did when it was read or copied, but for being on or off. */
+  isEdited(): boolean {
+    const describe = (record: object) => JSON.stringify({ ...record, enabled: 0 })
+    return describe(this.toJson()) !== describe(this.record)
   }
   toJson(): TimerRecord {
     const { mId, type, tessaly_timer_type, at, enabled } = this

@@ -2,7 +2,7 @@ import type { Result } from '../../core/result'
 import type { Thing } from '../model/Thing'
 import type { DeviceTimer } from './DeviceTimer'
 import { TimerManager } from './TimerManager'
-import { change, sendDisabled, sendEnabled } from './timerSync'
+import { change } from './timerSync'
 import { OperationType, QXTimerType } from './timerTypes'
 
 const permissions = {
@@ -15,15 +15,12 @@ const permissions = {
 const { Once, Repeat, Delay, Duration } = QXTimerType
 const order: readonly string[] = [Delay, Once, Repeat, Duration]
 const rank = (timer: DeviceTimer) => order.indexOf(timer.tessaly_timer_type)
-const getEnabled = ({ timerData }: Thing) => [...timerData.enableTimerList].sort((a, b) => rank(a) - rank(b))
+const sort = (timers: readonly DeviceTimer[]) => [...timers].sort((a, b) => rank(a) - rank(b))
 const without = (timers: readonly DeviceTimer[], { mId }: DeviceTimer) => timers.filter((one) => one.mId !== mId)
 
+/** Changes the device's list. One that comes from the disabled ones leaves them. */
 const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => DeviceTimer[]): Promise<Result> =>
-  change(thing, async () => {
-    const result = await sendEnabled(thing, list(getEnabled(thing)))
-    if (!result.error) thing.timerData.addTimer(timer)
-    return result
-  })
+  change(thing, ({ enabled, disabled }) => ({ enabled: list(sort(enabled)), disabled: without(disabled, timer) }))
 
 /** The older way to change a device's timers. It sends them sorted by kind: countdowns first. */
 export const DeviceTimerUtils = {
@@ -45,9 +42,8 @@ export const DeviceTimerUtils = {
   deleteDeviceEntityTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     TimerManager.deleteTimer(thing, timer),
 
-  /** These two leave the lists as they are: the caller reads them anew. */
   addDisableTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
-    change(thing, () => sendDisabled(thing, [timer, ...thing.timerData.disableTimerList])),
+    change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [timer, ...without(disabled, timer)] })),
   updateDisableTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
-    change(thing, () => sendDisabled(thing, [...without(thing.timerData.disableTimerList, timer), timer])),
+    change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
 }

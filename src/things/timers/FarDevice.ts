@@ -38,21 +38,25 @@ export const record = (mId: string, more: Params = {}): Params => ({
 export const once = (mId: string, seconds: number, more: Params = {}): Params =>
   record(mId, { type: 'once', tessaly_timer_type: 'once', at: at(seconds), ...more })
 
+const wait = (time: number) => (time ? new Promise((done) => setTimeout(done, time)) : undefined)
 let count = 0
 /** A device and the cloud's record of it, on the far side of a connection that can fail. */
 export class FarDevice {
-  timers: Params[]
-  disabled: Params[]
+  /** Every phone sees the same two lists. */
+  private readonly lists: { timers: Params[]; disabled: Params[] }
   /** What becomes of the next requests to the device and to the cloud's tags: an `error`, "late", or nothing special. */
   device: (number | 'late' | undefined)[] = []
   tags: (number | undefined)[] = []
+  /** How long a request to the device, or to the cloud's tags, is on its way. */
+  delay = { device: 0, tag: 0 }
   /** What has been sent, in order. */
   readonly sent: { to: 'device' | 'tag'; ids: string[]; params: Params }[] = []
   readonly thing: Thing
+  /** The device tells every phone of its new timers. */
+  onPush?: () => void
 
-  constructor({ timers = [], disabled = [], template = {}, ...fields }: Params = {}) {
-    this.timers = timers
-    this.disabled = disabled
+  constructor({ timers = [], disabled = [], template = {}, ...fields }: Params = {}, other?: FarDevice) {
+    this.lists = other?.lists ?? { timers, disabled }
     this.thing = {
       deviceid: `timer-device-${count++}`,
       apikey: 'owner',
@@ -66,10 +70,25 @@ export class FarDevice {
     } as unknown as Thing
     farDevices.set(this.thing.deviceid, this)
   }
+  get timers(): Params[] {
+    return this.lists.timers
+  }
+  set timers(timers: Params[]) {
+    this.lists.timers = timers
+  }
+  get disabled(): Params[] {
+    return this.lists.disabled
+  }
+  set disabled(disabled: Params[]) {
+    this.lists.disabled = disabled
+  }
+  /** The same device in the hand of somebody else. */
+  onOtherPhone(): FarDevice {
+    return new FarDevice({}, this)
+  }
   /** The phone reads the home's list. */
-  read(isFresh = true): this {
+  read(): this {
     this.thing.timerData.parseServiceData(this.thing, structuredClone(this.timers), structuredClone(this.disabled))
-    if (isFresh) this.thing.timerData.isConfirmed = true
     return this
   }
   get ids() {
@@ -80,7 +99,8 @@ export class FarDevice {
     return { device: enableTimerList.map(({ mId }) => mId), tag: disableTimerList.map(({ mId }) => mId) }
   }
 
-  command(params: Params, reply: (message: Result) => void): void {
+  async command(params: Params, reply: (message: Result) => void): Promise<void> {
+    await wait(this.delay.device)
     const records = params['timers'] as Params[]
     const fate = this.device.shift()
     this.sent.push({ to: 'device', ids: records.map(({ mId }) => mId), params })
@@ -90,9 +110,11 @@ export class FarDevice {
       return void setTimeout(() => reply({ error: 10_000 }), 10_000)
     }
     this.timers = records
+    this.onPush?.()
     reply({ error: 0 })
   }
   async merge({ disable_timers: records }: Params): Promise<Result> {
+    await wait(this.delay.tag)
     const error = this.tags.shift() ?? 0
     this.sent.push({ to: 'tag', ids: records.map(({ mId }: Params) => mId), params: records })
     if (!error) this.disabled = records
@@ -107,7 +129,7 @@ export function connectFarDevices(): () => void {
   const spies = [
     vi.spyOn(WsManager, 'send').mockImplementation((request, handler) => {
       const { deviceid, params } = copy(request.data) as Params
-      farDevices.get(deviceid)!.command(params, (reply) => handler.handle(reply))
+      void farDevices.get(deviceid)!.command(params, (reply) => handler.handle(reply))
     }),
     vi
       .spyOn(ThingHttp, 'saveTags')

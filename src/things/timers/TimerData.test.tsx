@@ -13,28 +13,26 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('reads without ever writing, and leaves the tidying to the store', async () => {
+it('reads without ever writing, and clears away what has run out once nobody changes anything', async () => {
   const timers = [
     once('over', -60),
     record('off', { enabled: 0 }),
     record('on', { enabled: undefined }),
     record('both'),
   ]
-  const far = new FarDevice({ timers, disabled: [record('both'), record('was off')] }).read(false)
-  await vi.runAllTimersAsync()
+  const far = new FarDevice({ timers, disabled: [record('both'), record('was off')] }).read()
+  await vi.advanceTimersByTimeAsync(10)
   expect(far.shown).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })
-  expect(far.sent).toEqual([])
 
-  far.thing.online = false
   tidyTimers([far.thing])
-  await vi.advanceTimersByTimeAsync(10)
+  await vi.advanceTimersByTimeAsync(50_000)
+  far.timers = [...far.timers, record('from another phone')]
+  tidyTimers([far.read().thing]) // the list was loaded again
+  await vi.advanceTimersByTimeAsync(50_000)
   expect(far.sent).toEqual([])
-  far.thing.online = true
-  tidyTimers([far.thing])
-  tidyTimers([far.thing])
-  await vi.advanceTimersByTimeAsync(10)
-  expect(far.sent.map(({ to }) => to)).toEqual(['tag', 'device'])
-  expect(far.ids).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })
+  await vi.advanceTimersByTimeAsync(80_000)
+  expect(far.sent.map(({ to }) => to)).toEqual(['device', 'tag'])
+  expect(far.ids).toEqual({ device: ['on', 'both', 'from another phone'], tag: ['was off', 'over', 'off'] })
 })
 
 it('shows a timer as off a second after the device has run it', () => {

@@ -1,8 +1,8 @@
 import { action, observableShallow } from 'mobx'
-import type { Thing } from '../model/Thing'
+import { getLockedChannels, type Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
-import { heldTimers } from './heldTimers'
+import { type Found, heldTimers, type Wish } from './heldTimers'
 import { readTimers } from './readTimer'
 import { type OperationType, type TimerRecord } from './timerTypes'
 
@@ -14,8 +14,9 @@ type Timers = readonly DeviceTimer[]
 
 /** Who reads and writes for the model; filled by `startTimers`. */
 export const timerPort = {
-  /** Reads the device's record again once all writes under way have ended. */
+  /** Reads the device's record again once all writes under way have ended, or some seconds later. */
   readAgain: (_thing: Thing): void => undefined,
+  readLater: (_thing: Thing): void => undefined,
   /** Puts these lists in place of the old ones, or tells the user that it can't. */
   rewrite: async (_thing: Thing, _next: (now: TimerLists) => TimerLists): Promise<void> => undefined,
 }
@@ -24,6 +25,8 @@ const longestTimer = 2 ** 31 - 1 // a longer one fires at once
 const margin = 1000
 /** A record may have been on its way for as long as a request may take. */
 const longestReading = 30_000
+/** Another phone gives a timer to the tag so long after it has taken it from the device. */
+const lateTag = 5_000
 
 const models = new Map<string, TimerData>()
 const without = (timers: Timers, gone: Timers) => timers.filter(({ mId }) => !gone.some((one) => one.mId === mId))
@@ -36,11 +39,13 @@ export class TimerData {
   deviceEntity!: Thing
   /** Records that this version can't read. They go back with each write. */
   unread: { enabled: readonly TimerRecord[]; disabled: readonly TimerRecord[] } = { enabled: [], disabled: [] }
-  /** The lists differ from the records they were read from. */
-  isUntidy = false
-  /** Whether the lists are what the device has now; a stored list of things may be days old. */
-  isConfirmed = false
-  private last: Promise<unknown> = Promise.resolve()
+  /** What stood in the two places when they were last read or written. */
+  found: Found = { device: [], tag: [] }
+  /** Second copies in the tag, and since when: another phone may be about to take them away. */
+  private doubles = new Map<string, number>()
+  /** What doesn't stand where it belongs: the lists have it right, the device or the tag hasn't. */
+  misplaced: readonly Wish[] = []
+  private lastLoss = -Infinity
   private writes = 0
   private lastWriteEnd = -Infinity
 
@@ -63,25 +68,46 @@ export class TimerData {
   /** A record that may be older than the last write is read again instead. */
   take(thing: Thing, timers: readonly TimerRecord[], disableTimers: readonly TimerRecord[]): void {
     this.deviceEntity = thing
-    const isOld = this.writes > 0 || Date.now() - this.lastWriteEnd < longestReading
-    if (!isOld) this.read(thing, timers, disableTimers)
-    if (isOld || heldTimers.get(thing.deviceid).length) timerPort.readAgain(thing)
+    if (this.writes > 0 || Date.now() - this.lastWriteEnd < longestReading) timerPort.readAgain(thing)
+    else this.read(thing, timers, disableTimers)
+    if (!this.isSettled()) timerPort.readLater(thing)
   }
 
   @action read(thing: Thing, timers: readonly TimerRecord[], disableTimers: readonly TimerRecord[]): void {
+    const before = this.found
+    this.found = { device: timers, tag: disableTimers }
+    this.misplaced = heldTimers.check(thing.deviceid, before, this.found)
     const ids = new Set([...timers, ...disableTimers].map((record) => record?.mId))
-    const lost = heldTimers.get(thing.deviceid).filter(({ mId }) => !ids.has(mId))
+    if (before.device.some((record) => !ids.has(record?.mId))) this.lastLoss = Date.now()
+    const isDouble = (mId: string) => timers.some((record) => record?.mId === mId)
+    const doubles = disableTimers.map((record) => record?.mId).filter(isDouble)
+    this.doubles = new Map(doubles.map((mId) => [mId, this.doubles.get(mId) ?? Date.now()]))
+
     const enabled = readTimers(thing, timers)
     const disabled = readTimers(thing, disableTimers)
-    const rest = without(disabled.timers, enabled.timers)
-    const off = [...rest, ...readTimers(thing, lost).timers]
-    for (const timer of off) timer.enabled = 0
     this.unread = { enabled: enabled.unread, disabled: disabled.unread }
-    this.enableTimerList = enabled.timers
-    this.disableTimerList = off
-    this.isConfirmed = false
-    this.isUntidy = this.checkEnableTimerValidity() || lost.length > 0 || rest.length < disabled.timers.length
+    const restore = (list: Timers, place: Wish['place']) => {
+      const records = this.misplaced.filter((wish) => wish.place === place).map(({ record }) => record)
+      const rest = list.filter(({ mId }) => !this.misplaced.some(({ record }) => record.mId === mId))
+      return [...rest, ...readTimers(thing, records).timers]
+    }
+    this.enableTimerList = restore(enabled.timers, 'device')
+    this.disableTimerList = restore(without(disabled.timers, enabled.timers), 'tag')
+    for (const timer of this.disableTimerList) timer.enabled = 0
+    this.checkEnableTimerValidity()
     this.setTimersWatcher()
+  }
+  /** False while this phone's changes, or a timer that is on its way from the device to the tag, are looked after. */
+  isSettled(): boolean {
+    return !heldTimers.get(this.deviceEntity?.deviceid).length && Date.now() - this.lastLoss > lateTag
+  }
+  isNewDouble(mId: string): boolean {
+    return Date.now() - (this.doubles.get(mId) ?? -Infinity) < lateTag
+  }
+  /** Timers that have run out, and still stand on the device. */
+  findRunOut(): Wish[] {
+    const isThere = ({ mId }: DeviceTimer) => this.found.device.some((record) => record?.mId === mId)
+    return this.disableTimerList.filter(isThere).map((timer) => ({ record: timer.toJson(), place: 'tag' }))
   }
 
   /** Moves timers that are off or over to the disabled ones; true when there were any. */
@@ -135,6 +161,7 @@ export class TimerData {
   @action deleteTimer(timer: DeviceTimer): void {
     this.unwatch(timer.mId)
     this.replace(without(this.enableTimerList, [timer]), without(this.disableTimerList, [timer]))
+    heldTimers.release(this.deviceEntity?.deviceid, [timer.toJson()])
   }
   syncEnableTimersAndDisableTimers(
     enabled: Timers,
@@ -152,9 +179,6 @@ export class TimerData {
     this.disableTimerList = [...disabled]
     this.checkEnableTimerValidity() // one may have run out while the write was under way
     this.setTimersWatcher()
-    const ids = new Set([...enabled, ...disabled].map(({ mId }) => mId))
-    const { deviceid = '' } = this.deviceEntity ?? {}
-    heldTimers.release(deviceid, ({ mId }) => !ids.has(mId))
   }
 
   getOutletIndexs(): number[] {
@@ -187,12 +211,6 @@ export class TimerData {
     return timerPort.rewrite(this.deviceEntity, () => ({ enabled: [], disabled: [] }))
   }
 
-  /** One piece of work after the other: each starts from what the one before has left. */
-  inTurn<T>(work: () => Promise<T>): Promise<T> {
-    const next = this.last.then(work)
-    this.last = next.catch(() => undefined)
-    return next
-  }
   async writing<T>(sending: Promise<T>): Promise<T> {
     this.writes++
     try {
@@ -206,7 +224,3 @@ export class TimerData {
 
 const outside = (timers: Timers, channels: readonly number[]): DeviceTimer[] =>
   timers.filter((timer) => !timer.getOutletIndexs().some((outlet) => channels.includes(outlet)))
-
-/** Channels of which only one may be on at a time; families without such locks have none. */
-export const getLockedChannels = ({ protocol }: Thing): number[] =>
-  (protocol['lockObject'] ?? protocol)?.hasLockedChannels ?? []

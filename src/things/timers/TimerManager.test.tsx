@@ -61,16 +61,6 @@ it('writes each list to its place, with the records that it cannot read', async 
   expect(await reload(far)).toEqual({ device: ['new', 'on'], tag: [] })
 })
 
-it('takes an edited timer from where another phone has put it meanwhile', async () => {
-  const far = setup()
-  const copy = getCopy(far, 'on')
-  far.timers = [unknown]
-  far.disabled = [record('off'), record('on')]
-  far.read()
-  await TimerManager.editTimer(far.thing, copy)
-  expect(far.ids).toEqual({ device: ['on', 'unknown'], tag: ['off'] })
-})
-
 it('sends nothing while the phone is offline', async () => {
   const far = setup()
   netWorkStore.network.isNetConnected = false
@@ -112,7 +102,7 @@ describe('loses no timer when switching off', () => {
     TimerData.clear()
     heldTimers['held'] = {}
     await Promise.all([heldTimers.load(), vi.advanceTimersByTimeAsync(100)])
-    const next = new FarDevice({ timers, disabled, deviceid: thing.deviceid }).read(false)
+    const next = new FarDevice({ timers, disabled, deviceid: thing.deviceid }).read()
     expect(await reload(next)).toEqual({ device: [], tag: ['off', 'on'] })
   })
 })
@@ -133,7 +123,7 @@ it('drops a reading that began before the last write ended, and reads again', as
 
 it('does not write an old list of the last start over newer timers', async () => {
   const far = setup()
-  far.read(false)
+  far.read()
   far.timers = [...far.timers, record('from another phone')]
   await Promise.all([toggle(far, 'on'), toggle(far, 'off')])
   expect(far.ids).toEqual({ device: ['unknown', 'from another phone', 'off'].sort(), tag: ['on'] })

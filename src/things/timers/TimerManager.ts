@@ -3,15 +3,15 @@ import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
-import { heldTimers } from './heldTimers'
 import type { TimerLists } from './TimerData'
-import { change, isUnanswered, readLater, sendDisabled, sendEnabled } from './timerSync'
+import { change } from './timerSync'
 import { CHECK_TIMER_QUANTITY_ERROR, OperationType, QXTimerType } from './timerTypes'
 
 type Timers = readonly DeviceTimer[]
 const { SUCCESS, ENABLE_LIMIT, TOTAL_LIMIT } = CHECK_TIMER_QUANTITY_ERROR
 const { Once, Repeat, Delay, Duration } = QXTimerType
-const nothingToDelete: Result = { error: -999 }
+/** No place has done anything, or another phone has deleted the timer. */
+const nothingDone: Result = { error: -999 }
 
 /** What a share allows, each a bit of its `permit`. */
 const rights = {
@@ -23,69 +23,30 @@ const rights = {
 
 const has = (timers: Timers, { mId }: DeviceTimer) => timers.some((timer) => timer.mId === mId)
 const without = (timers: Timers, gone: Timers) => timers.filter((timer) => !has(gone, timer))
-const getLists = ({ timerData }: Thing): TimerLists => ({
-  enabled: timerData.enableTimerList,
-  disabled: timerData.disableTimerList,
-})
 /** The lists with the timer at the end of the one it belongs to. */
-function place(thing: Thing, timer: DeviceTimer): TimerLists {
-  const { enabled, disabled } = getLists(thing)
+function place({ enabled, disabled }: TimerLists, timer: DeviceTimer): TimerLists {
   const [on, off] = [without(enabled, [timer]), without(disabled, [timer])]
   return timer.enabled ? { enabled: [...on, timer], disabled: off } : { enabled: on, disabled: [...off, timer] }
 }
+const findIn = ({ enabled, disabled }: TimerLists, { mId }: DeviceTimer) =>
+  [...enabled, ...disabled].find((timer) => timer.mId === mId)
+/** The same timer, switched on or off. */
+function switched(thing: Thing, timer: DeviceTimer, enabled: number): DeviceTimer {
+  const copy = timer.cloneTimer(thing)
+  copy.enabled = enabled
+  return copy
+}
 
 const find = (thing: Thing, kinds: readonly string[], includeDisabled = true): DeviceTimer[] => {
-  const { enabled, disabled } = getLists(thing)
-  return [...enabled, ...(includeDisabled ? disabled : [])].filter((timer) => kinds.includes(timer.tessaly_timer_type))
+  const { enableTimerList, disableTimerList } = thing.timerData
+  const timers = [...enableTimerList, ...(includeDisabled ? disableTimerList : [])]
+  return timers.filter((timer) => kinds.includes(timer.tessaly_timer_type))
 }
 
-/** Writes the one list that the timer stands in. */
-const writeOne = (thing: Thing, timer: DeviceTimer, type: OperationType): Promise<Result> =>
-  change(thing, async () => {
-    const { enabled, disabled } = place(thing, timer)
-    const result = await (timer.enabled ? sendEnabled(thing, enabled) : sendDisabled(thing, disabled))
-    if (!result.error) thing.timerData.syncEnableTimersAndDisableTimers(enabled, disabled, type, timer)
-    return result
-  })
-
-/** Moves the timer from one list to the other. What the device has given up is held until the cloud has it. */
-const writeBoth = (thing: Thing, timer: DeviceTimer, type: OperationType): Promise<Result> =>
-  change(thing, async () => {
-    const { timerData, deviceid } = thing
-    const { enabled, disabled } = place(thing, timer)
-    if (!timer.enabled) heldTimers.hold(deviceid, [timer.toJson()])
-    const device = await sendEnabled(thing, enabled)
-    if (device.error) {
-      if (!isUnanswered(device)) heldTimers.release(deviceid, ({ mId }) => mId === timer.mId)
-      return device
-    }
-    const tag = await sendDisabled(thing, disabled)
-    if (tag.error) readLater(thing)
-    timerData.syncEnableTimersAndDisableTimers(enabled, disabled, type, timer)
-    return tag
-  })
-
-interface Removal extends Result {
-  /** Answers of the two places; none where there was nothing to delete. */
-  device?: Result
-  tag?: Result
-  deletedTimers?: DeviceTimer[]
-}
-const remove = (thing: Thing, timers: Timers): Promise<Removal> =>
-  change<Removal>(thing, async () => {
-    const { enabled, disabled } = getLists(thing)
-    const on = enabled.filter((timer) => has(timers, timer))
-    const off = disabled.filter((timer) => has(timers, timer))
-    const [device, tag] = await Promise.all([
-      on.length ? sendEnabled(thing, without(enabled, on)) : undefined,
-      off.length ? sendDisabled(thing, without(disabled, off)) : undefined,
-    ])
-    const deletedTimers = [...(device?.error === 0 ? on : []), ...(tag?.error === 0 ? off : [])]
-    if (deletedTimers.length) {
-      const rest = [without(enabled, deletedTimers), without(disabled, deletedTimers)] as const
-      thing.timerData.syncEnableTimersAndDisableTimersForDelete(...rest, deletedTimers)
-    }
-    return { error: 0, device, tag, deletedTimers }
+const remove = (thing: Thing, timers: Timers) =>
+  change(thing, (now) => {
+    if (!timers.some((timer) => findIn(now, timer))) return undefined
+    return { enabled: without(now.enabled, timers), disabled: without(now.disabled, timers) }
   })
 
 /** Where the timers of most devices are changed. Every write ends with a result, and only success changes the lists. */
@@ -114,15 +75,24 @@ export const TimerManager = {
     return count + 1 > DeviceFunctionCreator.getTimerNumberLimit(thing).total ? TOTAL_LIMIT : SUCCESS
   },
 
-  addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => writeOne(thing, timer, OperationType.Add),
-  /** The timer is a copy with its new `enabled`. */
-  toggleTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => writeBoth(thing, timer, OperationType.Toggle),
-  /** `forceEnable` for a timer that had run out and has been armed again. Others may have moved it meanwhile too. */
-  editTimer(thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> {
-    const { enabled, disabled } = getLists(thing)
-    const hasMoved = has(timer.enabled ? disabled : enabled, timer)
-    return (forceEnable || hasMoved ? writeBoth : writeOne)(thing, timer, OperationType.Edit)
+  addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => change(thing, (now) => place(now, timer)),
+  /** The timer is a copy with its new `enabled`. What else another phone has changed in it stays, unless the copy was edited too. */
+  async toggleTimer(thing: Thing, timer: DeviceTimer): Promise<Result> {
+    let isThere = true
+    const result = await change(thing, (now) => {
+      const current = findIn(now, timer)
+      isThere = Boolean(current)
+      if (!current || (!timer.isEdited() && current.enabled === timer.enabled)) return undefined
+      return place(now, timer.isEdited() ? timer : switched(thing, current, timer.enabled))
+    })
+    return isThere ? result : nothingDone
   },
+  /** Whether it runs another phone may have changed meanwhile: only `forceEnable` decides that here, for one that is armed again. */
+  editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> =>
+    change(thing, (now) => {
+      const { enabled } = (!forceEnable && findIn(now, timer)) || timer
+      return place(now, switched(thing, timer, enabled))
+    }),
 
   /** One that is gone already counts as deleted. */
   async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result> {
@@ -131,13 +101,15 @@ export const TimerManager = {
   },
   /** Its `error` is 0 as soon as one place has done its part: `deletedTimers` tells what is really gone. */
   async deleteTimers(thing: Thing, timers: Timers): Promise<Result & { deletedTimers: DeviceTimer[] }> {
-    const { error, device, tag, deletedTimers = [] } = await remove(thing, timers)
-    const result = error ? { error } : tag?.error === 0 ? tag : (device ?? nothingToDelete)
-    return { ...result, deletedTimers }
+    const { error, device, tag } = await remove(thing, timers)
+    if (!device && !tag) return { error, deletedTimers: error ? [] : [...timers] }
+    const { enableTimerList, disableTimerList } = thing.timerData
+    const deletedTimers = without(timers, [...enableTimerList, ...disableTimerList])
+    return { ...(tag?.error === 0 ? tag : (device ?? nothingDone)), deletedTimers }
   },
 
   synchronizeEnableTimers: (thing: Thing, timers: Timers): Promise<Result> =>
-    change(thing, () => sendEnabled(thing, timers)),
+    change(thing, ({ disabled }) => ({ enabled: [...timers], disabled })),
   synchronizeDiableTimers: (thing: Thing, timers: Timers): Promise<Result> =>
-    change(thing, () => sendDisabled(thing, timers)),
+    change(thing, ({ enabled }) => ({ enabled, disabled: [...timers] })),
 }

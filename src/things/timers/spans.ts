@@ -35,11 +35,6 @@ export function getSpanParams(seconds: number, withSeconds = false) {
   }
 }
 
-/** "0 h 30 min" */
-export function describePeriod(seconds: number): string {
-  const time = split(seconds)
-  return `${time.hour} ${I18n.t('HOUR')} ${time.minute} ${I18n.t('MINUTE')}`
-}
 /** "30 min" */
 export function describeSpan(seconds: number): string {
   const time = split(seconds)

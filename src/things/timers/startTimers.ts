@@ -2,11 +2,11 @@ import type { SignOutStep } from '../../core/slots'
 import { storeWorld } from '../model/storeWorld'
 import { heldTimers } from './heldTimers'
 import { TimerData, timerPort } from './TimerData'
-import { readAgain, rewrite, tidyTimers } from './timerSync'
+import { readAgain, readLater, rewrite, tidyTimers } from './timerSync'
 
 /** Connects the timers' model with those who write for it. */
 export function startTimers(): () => void {
-  Object.assign(timerPort, { readAgain, rewrite })
+  Object.assign(timerPort, { readAgain, readLater, rewrite })
   storeWorld.tidyTimers = tidyTimers
   void heldTimers.load()
   return () => TimerData.clear()

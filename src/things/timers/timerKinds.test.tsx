@@ -6,7 +6,7 @@ import { DurationTimer } from './DurationTimer'
 import { FarDevice, record, timerTemplate } from './FarDevice'
 import { MultiOutletCycleTimerOperation } from './MultiOutletCycleTimerOperation'
 import { readTimers } from './readTimer'
-import { createSpanInfo, describePeriod, describeSpan, getSpanParams, readSpan } from './spans'
+import { createSpanInfo, describeSpan, getSpanParams, readSpan } from './spans'
 import { TimingTimer } from './TimingTimer'
 import type { TimerRecord } from './timerTypes'
 import { readWeekly, writeWeekly } from './weekly'
@@ -123,7 +123,7 @@ it('keeps lengths of time as they are, whatever the clocks do today', () => {
   for (const seconds of [9000, 25 * 3600, 3725]) expect(readSpan(createSpanInfo(seconds))).toBe(seconds)
   expect(getSpanParams(25 * 3600)).toMatchObject({ navigateValue: '25:00', hourSum: 26, timerType: 'hm' })
   expect(getSpanParams(65, true)).toMatchObject({ navigateValue: '00:01:05', hourSum: 24, timerType: 'hms' })
-  expect([describePeriod(1500), describeSpan(1800), describeSpan(0)]).toEqual(['0 h 25 min', '30 min', '0 min'])
+  expect([describeSpan(5400), describeSpan(1800), describeSpan(0)]).toEqual(['1 h 30 min', '30 min', '0 min'])
   expect(createSpanInfo(9000).getTimeString('HH:MM:ss')).toBe('02:30:00')
 })
 

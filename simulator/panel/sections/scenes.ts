@@ -1,0 +1,24 @@
+import { actions, button, row, type Section, toggle } from '../section'
+
+const tags = { new: 'Hold a new tag to the phone', written: 'Hold the written tag', none: 'Turn away from writing' }
+const faults = { noHubs: false }
+
+const section: Section = {
+  title: 'Scenes and tags',
+  order: 7,
+  draw: (_, run, { current: { host } }) => [
+    row(
+      'No hub reaches Matter devices',
+      toggle('No hub reaches Matter devices', faults.noHubs, () => {
+        faults.noHubs = !faults.noHubs
+        return run('sceneFaults', faults)
+      }),
+    ),
+    actions(
+      ...Object.entries(tags).map(([tag, text]) => button(text, () => run('tag', { tag, host }))),
+      button('The next new scene gets no id', () => run('sceneFaults', { noId: true })),
+    ),
+  ],
+}
+
+export default section

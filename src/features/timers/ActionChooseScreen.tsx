@@ -1,3 +1,0 @@
-import { createActionChoice } from './createActionChoice'
-
-export default createActionChoice(['on', 'off', 'stay'])

@@ -1,0 +1,170 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { ChoiceBar } from '../../things/kits/pickers/ChoiceBar'
+import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import { describeMoment } from '../../things/timers/describeDay'
+import { createSpanInfo, describeSpan, getSpanParams, readSpan } from '../../things/timers/spans'
+import { DurationOperationType, DurationType, OperationType } from '../../things/timers/timerTypes'
+import { ArrowUpDown } from '../../ui/icons'
+import { Group } from '../../ui/page/Group'
+import { Row } from '../../ui/page/Row'
+import { takeTime } from '../../ui/pickers/timeInfo'
+import { may } from './actions'
+import { chooseChannel, getChannelName } from './channels'
+import type { CycleDraft } from './CycleDraft'
+import { ActionEditor, TimeWheels } from './parts'
+
+const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
+
+export interface CycleProps {
+  draft: CycleDraft
+  navigation: ScreenNavigation
+}
+
+const kinds = [
+  { value: DurationType.Repeat, text: 'REPEAT' },
+  { value: DurationType.Alternately, text: 'DEVICE_TIMER_METHOD_EXCHANGE' },
+] as const
+/** One action again and again, or two in turn. */
+export const CycleKind = observer(({ draft }: { draft: CycleDraft }) => (
+  <ChoiceBar<DurationType>
+    label={I18n.t('DEVICE_TIMER_METHOD_TITLE')}
+    choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
+    value={draft.kind}
+    onPress={(kind) => draft.setKind(kind)}
+  />
+))
+
+/** The repeated action and how often it comes. */
+export const RepeatGroups = observer(function RepeatGroups({
+  draft,
+  navigation,
+  ownPage,
+}: CycleProps & { ownPage?: string }) {
+  const { timer, thing, period } = draft
+  const operation = draft.operations[RepeatOperation]
+  const { navigateValue, hourSum } = getSpanParams(period * 60)
+  const turn = (text: string) => {
+    const info = createSpanInfo(period * 60)
+    takeTime(info, text)
+    draft.period = readSpan(info) / 60
+  }
+  const openOwnPage = () =>
+    navigation.navigate(ownPage!, {
+      timer,
+      operation,
+      deviceEntity: thing,
+      index: RepeatOperation,
+      operationListCallback(next: unknown, index: DurationOperationType) {
+        if (index === RepeatOperation) draft.setOperation(next, index)
+      },
+    })
+  return (
+    <>
+      <TimeWheels
+        title={I18n.t('TIMER_EVERY_TITLE')}
+        value={navigateValue}
+        hourSum={hourSum}
+        haveSec={false}
+        hourStr={I18n.t('HOUR')}
+        minuteStr={I18n.t('MINUTE')}
+        onChange={turn}
+      />
+      {ownPage ? (
+        <Group>
+          <Row
+            name={I18n.t('OPERATION_ACTION')}
+            value={draft.describe(RepeatOperation) || I18n.t('CHOOSE_ACTION')}
+            onPress={openOwnPage}
+          />
+        </Group>
+      ) : (
+        <ActionEditor thing={thing} timer={timer} operation={operation} />
+      )}
+    </>
+  )
+})
+
+const spans = { [StartOperation]: 'startSpan', [EndOperation]: 'endSpan' } as const
+
+/** The two actions in turn, each with its span. */
+export const AlternateGroup = observer(function AlternateGroup({ draft, navigation }: CycleProps) {
+  const half = (role: keyof typeof spans) => {
+    const span = spans[role]
+    const edit = () =>
+      navigation.navigate('TimeAndOperationPickerScreen', {
+        ...getSpanParams(draft[span] * 60),
+        title: draft.describe(role),
+        timer: draft.timer,
+        operation: draft.operations[role],
+        deviceEntity: draft.thing,
+        index: role,
+        isStartDo: false,
+        onSubmitTime(operation: unknown, info: DateTimeInfo, picker: ScreenNavigation) {
+          draft[span] = readSpan(info) / 60
+          draft.setOperation(operation, role)
+          picker.goBack()
+        },
+      })
+    return (
+      <Row
+        name={draft.describe(role) || I18n.t('CHOOSE_ACTION')}
+        value={describeSpan(draft[span] * 60)}
+        onPress={edit}
+      />
+    )
+  }
+  return (
+    <Group>
+      {half(StartOperation)}
+      {half(EndOperation)}
+      <Row icon={ArrowUpDown} name={I18n.t('TIMER_SWAP')} onPress={() => draft.exchange()} arrow={false} />
+    </Group>
+  )
+})
+
+interface LastProps extends CycleProps {
+  restOutlets?: number[]
+  /** The device names its channels itself. */
+  hasOther: boolean
+}
+/** Start, channel where there are several, and whether the cycle runs. */
+export const LastGroup = observer(function LastGroup({ draft, navigation, restOutlets, hasOther }: LastProps) {
+  const { thing, outlet, kind, start } = draft
+  const operation = draft.operations[RepeatOperation]
+  const names = hasOther ? operation : undefined
+  const chooseStart = () =>
+    navigation.navigate('DurationTimerStartTimerScreen', {
+      type: kind,
+      date: new Date(start),
+      checkPastTime: true,
+      _startTimeCallback: (date: Date) => (draft.start = date),
+    })
+  const chooseOutlet = async () => {
+    const free = restOutlets ?? thing.timerData.getOutletIndexs()
+    const own = [...new Set([outlet, ...free])].sort((a, b) => a - b) // its own is free for it
+    const chosen = await chooseChannel(thing, names, own, outlet)
+    if (chosen !== undefined) draft.setOutlet(chosen)
+  }
+  return (
+    <Group>
+      <Row name={I18n.t('TIMER_START_TIME')} value={describeMoment(dayjs(start))} onPress={chooseStart} />
+      {(hasOther || thing.template.device.size > 1) && (
+        <Row
+          name={I18n.t('channel').trim()}
+          value={getChannelName(thing, names, outlet)}
+          onPress={() => void chooseOutlet()}
+        />
+      )}
+      {(!draft.isEdit || may(thing, OperationType.Toggle)) && (
+        <Row
+          name={I18n.t('TIMER_ENABLE')}
+          on={draft.enabled}
+          onToggle={(isOn) => void (draft.enabled = isOn ? 1 : 0)}
+        />
+      )}
+    </Group>
+  )
+})

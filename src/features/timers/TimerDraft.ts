@@ -1,0 +1,100 @@
+import { action, observable } from 'mobx'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import type { ListedTimer } from '../../things/timers/DeviceTimer'
+import { TimerManager } from '../../things/timers/TimerManager'
+import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { takeDays, takeTime, timeText } from '../../ui/pickers/timeInfo'
+import { askToDelete, canEnable, getManager, type Manager, write } from './actions'
+import type { EditParams } from './routes'
+
+/** A clock timer or a countdown while it is edited. Nothing is written before the user saves. */
+export class TimerDraft {
+  readonly thing: Thing
+  readonly timer: ListedTimer
+  readonly info: DateTimeInfo
+  /** What the wheels begin with. */
+  readonly time: string
+  /** Records are changed in place: who shows them counts the changes. */
+  @observable accessor changes = 0
+  private readonly before: string
+
+  constructor(
+    readonly params: EditParams,
+    /** The older editor asks the families' own managers, and says in an operation's own words that it isn't complete. */
+    private readonly isOlder: boolean,
+  ) {
+    const { timer, deviceEntity, edit, defaultTimeObj, navigateValue } = params
+    this.thing = deviceEntity
+    this.timer = edit ? timer.cloneTimer(deviceEntity) : timer
+    this.info = defaultTimeObj
+    this.time = navigateValue ?? timeText(defaultTimeObj, params)
+    this.before = this.describe()
+  }
+
+  private describe(): string {
+    const { operation } = this.timer
+    const { type, dayOfWeek } = this.info
+    return JSON.stringify([type, dayOfWeek.days, timeText(this.info, this.params), operation?.toTimerDo?.(operation)])
+  }
+  readonly isChanged = (): boolean => this.describe() !== this.before
+
+  @action setTime(text: string): void {
+    takeTime(this.info, text, this.params.timerType)
+    this.changes++
+  }
+  @action setDays(days: readonly number[]): void {
+    takeDays(this.info, days)
+    this.changes++
+  }
+  /** After a change of the operation, or with another one. */
+  @action setOperation(operation: any = this.timer.operation): void {
+    this.timer.operation = operation
+    this.changes++
+  }
+
+  private get manager(): Manager {
+    return this.isOlder ? getManager(this.thing) : TimerManager
+  }
+
+  /** True when the timer may be sent; says what is missing otherwise. */
+  private check(): boolean {
+    const { timer, thing } = this
+    const { operation } = timer
+    if (operation?.valid && !operation.valid(operation, thing)) {
+      const own = this.isOlder && operation.verificationPrompt
+      const title = typeof own === 'function' ? own.call(operation) : own
+      DialogUtil.createWarnDialog({ title: title || I18n.t('PLEASE_CHOOSE_OPERATION') })
+      return false
+    }
+    timer.updateTime(this.info)
+    timer.updateOpertion(operation, thing)
+    const code = timer.checkTimer()
+    if (code === CHECK_TIMER_ERROR.PERIOD_IS_ZERO)
+      DialogUtil.createWarnDialog({ title: I18n.t('TIMING_SETTING_CANOT_ZERO'), confirmText: I18n.t('CONFIRM') })
+    return code === CHECK_TIMER_ERROR.SUCCESS
+  }
+
+  async save(navigation: ScreenNavigation): Promise<void> {
+    const { timer, thing, manager, isOlder } = this
+    const { edit } = this.params
+    if (!this.check()) return
+    const hasPassed = !timer.isValid()
+    if (hasPassed) {
+      if ((edit || !isOlder) && !canEnable(thing)) return
+      timer.updateUpdateExpirationTime()
+      timer.enabled = 1
+    }
+    const work = () => (edit ? manager.editTimer(thing, timer, hasPassed) : manager.addTimer(thing, timer))
+    if (await write(thing, work)) navigation.goBack()
+  }
+
+  async delete(navigation: ScreenNavigation): Promise<void> {
+    const { timer, thing, manager } = this
+    if (!(await askToDelete('sure_delete', `${timer.timerDesc}   ${timer.timerExtraDesc}`.trim()))) return
+    if (await write(thing, () => manager.deleteTimer(thing, timer))) navigation.goBack()
+  }
+}

@@ -1,0 +1,20 @@
+import { I18n } from '../../core/texts/I18n'
+import { DeviceHelper } from '../../things/model/DeviceHelper'
+import type { Thing } from '../../things/model/Thing'
+import { chooseInSheet } from '../../things/scenes/pickers/chooseInSheet'
+
+/** Some families name channels beyond those of the type in the operation. */
+export const getChannelName = (thing: Thing, operation: any, outlet: number): string =>
+  operation?.outletNames?.[outlet] ?? DeviceHelper.getDeviceChannelName(thing, outlet)
+
+export const chooseChannel = (
+  thing: Thing,
+  operation: any,
+  outlets: readonly number[],
+  chosen: number,
+): Promise<number | undefined> =>
+  chooseInSheet({
+    title: I18n.t('channel').trim(),
+    options: outlets.map((value) => ({ value, name: getChannelName(thing, operation, value) })),
+    chosen,
+  })

@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite'
+import { type ComponentType, useState } from 'react'
+import type { ScreenProps } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { OperationType } from '../../things/timers/timerTypes'
+import { DangerButton, MainButton } from '../../ui/page/Buttons'
+import { Page, useHeader } from '../../ui/page/Page'
+import { columnsOf } from '../../ui/pickers/timeInfo'
+import { may } from './actions'
+import { RepeatDays, TimeWheels } from './parts'
+import { TimerDraft } from './TimerDraft'
+
+export interface TimerActionsProps {
+  draft: TimerDraft
+  navigation: ScreenProps['navigation']
+}
+
+/** Edits one clock timer or one countdown. */
+export function createTimerEditor(isOlder: boolean, Actions: ComponentType<TimerActionsProps>) {
+  return observer(function TimerEditor({ navigation, route }: ScreenProps<'DeviceTimerScreen'>) {
+    const [draft] = useState(() => new TimerDraft(route.params, isOlder))
+    const { thing, info, params } = draft
+    const { title, edit, delay, timerType, hourSum, hiddenRepeat } = params
+    void draft.changes
+    useHeader(navigation, title, undefined, undefined, draft.isChanged)
+    return (
+      <Page bottom={<MainButton name={I18n.t('Save')} onPress={() => draft.save(navigation)} />}>
+        <TimeWheels
+          {...columnsOf(timerType)}
+          value={draft.time}
+          hourSum={hourSum}
+          onChange={(text) => draft.setTime(text)}
+          {...(delay ? { hourStr: I18n.t('HOUR'), minuteStr: I18n.t('MINUTE') } : { ofDay: true })}
+        />
+        {!hiddenRepeat && <RepeatDays days={info.dayOfWeek.days} onChange={(days) => draft.setDays(days)} />}
+        <Actions draft={draft} navigation={navigation} />
+        {edit && may(thing, OperationType.Delete) && (
+          <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
+        )}
+      </Page>
+    )
+  })
+}

@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import type { DurationTimer } from '../../things/timers/DurationTimer'
+import { describeSpan } from '../../things/timers/spans'
+import { OperationType } from '../../things/timers/timerTypes'
+import { Repeat } from '../../ui/icons'
+import { Group } from '../../ui/page/Group'
+import { Page, useHeader } from '../../ui/page/Page'
+import { EmptyState } from '../../ui/small/EmptyState'
+import { may, toggle } from './actions'
+import { describeCycle } from './describeCycle'
+import { TimerRow } from './TimerRow'
+
+interface RowProps {
+  thing: Thing
+  timer: DurationTimer
+  onPress?(): void
+}
+export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
+  <TimerRow
+    title={I18n.t('TIMER_EVERY', { span: describeSpan(timer.period * 60) })}
+    desc={describeCycle(thing, timer)}
+    isOn={timer.enabled === 1}
+    onPress={onPress}
+    onSwitch={may(thing, OperationType.Toggle) ? () => toggle(thing, timer) : undefined}
+  />
+))
+
+/** Without the right to add one there is no button. */
+export const NoCycles = ({ onAdd }: { onAdd?(): void }) => (
+  <EmptyState
+    icon={Repeat}
+    title={I18n.t('TIMER_CYCLE_EMPTY')}
+    desc={I18n.t('TIMER_CYCLE_EMPTY_HINT')}
+    buttonText={onAdd && I18n.t('ADD')}
+    onPress={onAdd}
+  />
+)
+
+interface LookProps {
+  navigation: ScreenNavigation
+  title: string
+  thing: Thing
+  timer?: DurationTimer
+}
+/** For guests who may not change the device's cycle. */
+export function CycleToLookAt({ navigation, title, thing, timer }: LookProps) {
+  useHeader(navigation, title)
+  return (
+    <Page>
+      {timer ? (
+        <Group>
+          <CycleRow thing={thing} timer={timer} />
+        </Group>
+      ) : (
+        <NoCycles />
+      )}
+    </Page>
+  )
+}

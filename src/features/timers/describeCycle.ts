@@ -1,0 +1,18 @@
+import type { Thing } from '../../things/model/Thing'
+import type { DurationTimer } from '../../things/timers/DurationTimer'
+import { describeSpan } from '../../things/timers/spans'
+import { DurationType } from '../../things/timers/timerTypes'
+import { getChannelName } from './channels'
+
+/** "Socket 1", then "On" or "On 30 min · Off 1 h". */
+export function describeCycle(thing: Thing, timer: DurationTimer): string {
+  const { durationType, period, startSpan, operation, startOperation, endOperation } = timer
+  const part = (action: unknown, minutes: number) =>
+    `${timer.timerScreenDesc(thing, action)} ${describeSpan(minutes * 60)}`
+  const actions =
+    durationType === DurationType.Repeat
+      ? timer.timerScreenDesc(thing, operation)
+      : `${part(startOperation, startSpan)} · ${part(endOperation, period - startSpan)}`
+  if (thing.timerData.getOutletIndexs().length < 2) return actions
+  return `${getChannelName(thing, operation, timer.getOutletIndex())}\n${actions}`
+}

@@ -1,0 +1,36 @@
+import type { Routes } from '../../core/module'
+import { TimerManager } from '../../things/timers/TimerManager'
+import type { ShotPhone, Shots } from '../../ui/gallery/shots'
+import { NewTimerListVariant, openEditor, TimerListVariant } from './listedTimers'
+
+const editTimer = (phone: ShotPhone, name: string, { isOlder = true, delay = false, isNew = false }) => {
+  const thing = phone.thing(name)
+  const open = (route: string, params: object) => phone.open(route as keyof Routes, params as never)
+  const [timer] = delay ? TimerManager.getDelayTimers(thing) : TimerManager.getTimingTimers(thing)
+  openEditor({ navigate: open } as never, thing, {
+    variant: isOlder ? TimerListVariant : NewTimerListVariant,
+    delay,
+    ...(!isNew && { timer: timer as never }),
+  })
+}
+const newCycle = (phone: ShotPhone, name: string) => {
+  const thing = phone.thing(name)
+  const restOutlets = thing.timerData.getRestOutlet()
+  phone.open('DurationTimerEditScreen', { deviceEntity: thing, isEdit: false, restOutlets })
+}
+
+const shots: Shots = {
+  TimerListScreen: (phone) => phone.open('TimerListScreen', { thing: phone.thing('Porch light') }),
+  'TimerListScreen empty': (phone) => phone.open('TimerListScreen', { thing: phone.thing('Desk lamp') }),
+  DeviceTimerScreen: (phone) => editTimer(phone, 'Porch light', {}),
+  'DeviceTimerScreen countdown': (phone) => editTimer(phone, 'Porch light', { delay: true }),
+  TimerEditScreen: (phone) => editTimer(phone, 'Touch switch', { isOlder: false, isNew: true }),
+  DurationTimerListScreen: (phone) => phone.open('DurationTimerListScreen', { thing: phone.thing('Kettle') }),
+  DurationDeviceTimerScreen: (phone) => phone.open('DurationDeviceTimerScreen', { thing: phone.thing('Kettle') }),
+  'DurationDeviceTimerScreen guest': (phone) =>
+    phone.open('DurationDeviceTimerScreen', { thing: phone.thing('Ann’s hall light') }),
+  DurationTimerEditScreen: (phone) => newCycle(phone, 'Touch switch'),
+  DurationTimerStartTimerScreen: (phone) => phone.open('DurationTimerStartTimerScreen', { date: new Date() }),
+}
+
+export default shots

@@ -1,0 +1,75 @@
+import { describe, expect, it } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { changeRecord } from './changeRecord'
+
+/** A record in the cloud that two phones write whole. */
+class Far {
+  list = ['a']
+  readonly log: string[] = []
+  add(one: string, wait = 0, fate: { read?: unknown; write?: unknown } = {}) {
+    return changeRecord({
+      key: 'list',
+      read: async () => {
+        this.log.push(`read for ${one}`)
+        if (fate.read) throw fate.read
+        return [...this.list]
+      },
+      change: (fresh) => (fresh.includes(one) ? undefined : [...fresh, one]),
+      write: async (next) => {
+        await new Promise((resolve) => setTimeout(resolve, wait))
+        if (fate.write) return fate.write as { error: number }
+        this.list = next
+        this.log.push(`wrote ${one}`)
+        return { error: 0 }
+      },
+    })
+  }
+}
+
+describe('changeRecord', () => {
+  it('starts each change from what the one before has left', async () => {
+    const far = new Far()
+    const slow = far.add('b', 20)
+    await far.add('c')
+    expect(await slow).toMatchObject({ error: 0, record: ['a', 'b'] })
+    expect(far.list).toEqual(['a', 'b', 'c'])
+    expect(far.log).toEqual(['read for b', 'wrote b', 'read for c', 'wrote c'])
+  })
+
+  it('keeps what another phone has added', async () => {
+    const far = new Far()
+    far.list.push('x')
+    await far.add('b')
+    expect(far.list).toEqual(['a', 'x', 'b'])
+  })
+
+  it('writes nothing that is so already', async () => {
+    const far = new Far()
+    expect(await far.add('a')).toEqual({ error: 0, record: ['a'] })
+    expect(far.log).toEqual(['read for a'])
+  })
+
+  it('tells where it failed, and goes on with the next change', async () => {
+    const far = new Far()
+    const [unread, refused, dead] = await Promise.all([
+      far.add('b', 0, { read: { error: 405 } }),
+      far.add('c', 0, { write: { error: 500 } }),
+      far.add('d', 0, { read: new TypeError('Failed to fetch') }),
+      far.add('e'),
+    ])
+    expect(unread).toEqual({ error: 405, failed: 'read' })
+    expect(refused).toMatchObject({ error: 500, failed: 'write', record: ['a'] })
+    expect(dead).toEqual({ error: 5000, failed: 'read' })
+    expect(far.list).toEqual(['a', 'e'])
+  })
+
+  it('writes nothing once the user has left', async () => {
+    const far = new Far()
+    const before = far.add('b', 10)
+    const waiting = far.add('c')
+    currentUserStore.apikey = 'somebody else'
+    expect(await waiting).toMatchObject({ failed: 'signedOut' })
+    expect(await before).toMatchObject({ failed: 'signedOut' })
+    expect(far.list).toEqual(['a'])
+  })
+})

@@ -1,0 +1,79 @@
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+
+// Several phones change one home at the same time. Whatever is written whole (a scene, a list of timers, an order) must
+// start from the record as it is now, never from what this phone has read some time ago.
+
+const queues = new Map<string, Promise<unknown>>()
+
+/** One piece of work after the other for each key; a failed one doesn't hold up the next. */
+export function inTurn<T>(key: string, work: () => Promise<T>): Promise<T> {
+  const next = (queues.get(key) ?? Promise.resolve()).then(work)
+  const last = next
+    .catch(() => undefined)
+    .then(() => {
+      if (queues.get(key) === last) queues.delete(key)
+    })
+  queues.set(key, last)
+  return next
+}
+
+export interface RecordChange<T, R> {
+  /** What is written whole, for all who write it: "scene 5f1c…", "order of home 12". */
+  key: string
+  /** Asks the cloud or the device for the record. The answer is this change's own: no store may hold it. */
+  read: () => Promise<T>
+  /** Applies the user's wish to the fresh record and leaves the rest as others have set it; nothing if that needs no write. */
+  change: (fresh: T) => T | undefined
+  write: (next: T) => Promise<R>
+}
+
+/** `error` 0 is success, also when nothing needed to be written. */
+export interface Changed<T, R> extends Result {
+  /** Where it ended: nothing has been sent when the record couldn't be read, or when the user has left meanwhile. */
+  failed?: 'read' | 'write' | 'signedOut'
+  /** The record as it is now, for the store; after a failed write the one that was read. */
+  record?: T
+  /** What `write` has answered. */
+  reply?: R
+}
+
+const getError = (answer: unknown): number | undefined => (answer as Partial<Result> | undefined)?.error
+type Answer<A> = { answer: A; error: 0 } | { answer?: A; error: number }
+
+/** Requests tell a failure in either way: they throw it, or they answer it. */
+async function ask<A>(request: () => Promise<A>): Promise<Answer<A>> {
+  try {
+    const answer = await request()
+    return { answer, error: getError(answer) ?? 0 }
+  } catch (error) {
+    return { error: getError(error) || ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
+  }
+}
+
+/**
+ * Reads the record again, changes the fresh one and writes it, after all earlier changes with the same key. A failed
+ * request never throws: it ends as a result, and the caller tells the user.
+ */
+export function changeRecord<T, R>({ key, read, change, write }: RecordChange<T, R>): Promise<Changed<T, R>> {
+  const user = currentUserStore.apikey
+  const signedOut = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE, failed: 'signedOut' } as const
+  const fail = (failed: 'read' | 'write', error: number, record?: T): Changed<T, R> => {
+    LogUtil.warn('changeRecord ', key, ' ', failed, ' ', error)
+    return { error, failed, record }
+  }
+  return inTurn(key, async () => {
+    if (currentUserStore.apikey !== user) return signedOut
+    const fresh = await ask(read)
+    if (fresh.error) return fail('read', fresh.error)
+    if (currentUserStore.apikey !== user) return signedOut
+    const record = fresh.answer as T
+    const next = change(record)
+    if (next === undefined) return { error: 0, record }
+    const written = await ask(() => write(next))
+    if (written.error) return { ...fail('write', written.error, record), reply: written.answer }
+    return { error: 0, record: next, reply: written.answer }
+  })
+}

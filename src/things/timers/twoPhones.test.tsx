@@ -1,0 +1,192 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { connectFarDevices, FarDevice, once, record } from './FarDevice'
+import { TimerManager } from './TimerManager'
+import { tidyTimers } from './timerSync'
+
+let disconnect: () => void
+beforeEach(() => {
+  vi.useFakeTimers()
+  disconnect = connectFarDevices()
+})
+afterEach(() => {
+  disconnect()
+  vi.useRealTimers()
+})
+
+const second = 1000
+/** A device's push makes every phone load the home again. */
+const reloadTime = 400
+
+class Phones {
+  readonly mine: FarDevice
+  readonly other: FarDevice
+  constructor(lists: object, delays = [50, 50]) {
+    this.mine = new FarDevice(lists)
+    this.other = this.mine.onOtherPhone()
+    this.all.forEach((phone, index) => {
+      phone.delay = { device: 50, tag: delays[index]! }
+      phone.onPush = () => setTimeout(() => this.reload(), reloadTime)
+    })
+    this.reload()
+  }
+  get all(): FarDevice[] {
+    return [this.mine, this.other]
+  }
+  private reload(): void {
+    for (const phone of this.all) tidyTimers([phone.read().thing])
+  }
+  areApart(): boolean {
+    const [mine, other] = this.all.map(({ shown }) => `${shown.device.sort()} ${shown.tag.sort()}`)
+    return mine !== other
+  }
+  /** What all agree on in the end. */
+  async settle() {
+    await vi.advanceTimersByTimeAsync(200 * second)
+    this.reload()
+    await vi.advanceTimersByTimeAsync(second)
+    const { device, tag } = this.mine.ids
+    for (const phone of this.all) expect(phone.shown).toEqual({ device, tag: tag.filter((id) => !device.includes(id)) })
+    return {
+      on: device.sort().join(' '),
+      off: tag
+        .filter((id) => !device.includes(id))
+        .sort()
+        .join(' '),
+    }
+  }
+}
+
+const getCopy = ({ thing: { timerData }, thing }: FarDevice, mId: string) => {
+  const timers = [...timerData.enableTimerList, ...timerData.disableTimerList]
+  return timers.find((timer) => timer.mId === mId)?.cloneTimer(thing)
+}
+async function toggle(phone: FarDevice, mId: string): Promise<number | undefined> {
+  const copy = getCopy(phone, mId)
+  if (!copy) return undefined
+  copy.enabled = copy.enabled ? 0 : 1
+  return (await TimerManager.toggleTimer(phone.thing, copy)).error
+}
+const remove = (phone: FarDevice, mId: string) => TimerManager.deleteTimer(phone.thing, getCopy(phone, mId)!)
+const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => record(id)), disabled: [record('x'), record('y')] })
+
+describe('one after the other', () => {
+  it('keeps a timer that another phone has just switched off, and shows it again', async () => {
+    const phones = new Phones(lists(), [500, 1200])
+    const off = toggle(phones.mine, 'a')
+    await vi.advanceTimersByTimeAsync(500) // the device has given it up, the tag doesn't have it yet
+    expect(phones.other.shown).toEqual({ device: ['b', 'c', 'd'], tag: ['x', 'y'] })
+    const next = toggle(phones.other, 'b')
+    await vi.advanceTimersByTimeAsync(4 * second)
+    await Promise.all([off, next])
+    expect(phones.other.shown.tag).toContain('a')
+    expect(await phones.settle()).toEqual({ on: 'c d', off: 'a b x y' })
+  })
+
+  it('leaves off what has been switched off, while another phone only looks on', async () => {
+    const phones = new Phones({ ...lists(), timers: [...lists().timers, once('over', -60)] }, [500, 1200])
+    const on = toggle(phones.mine, 'x')
+    await vi.advanceTimersByTimeAsync(700)
+    await on
+    const off = toggle(phones.mine, 'a')
+    await vi.advanceTimersByTimeAsync(5 * second)
+    await off
+    expect(phones.other.sent).toEqual([])
+    expect(await phones.settle()).toEqual({ on: 'b c d x', off: 'a over y' })
+  })
+
+  it('starts from what another phone has set, seen or not', async () => {
+    const phones = new Phones(lists())
+    const stale = ['a', 'b', 'c'].map((id) => getCopy(phones.mine, id)!)
+    const { mine } = phones
+    mine.timers = [record('a', { at: '15 4 * * 1' }), record('c'), record('d'), record('new')]
+    mine.disabled = [record('x'), record('y'), record('b')]
+    const [a, b, c] = stale as [(typeof stale)[0], (typeof stale)[0], (typeof stale)[0]]
+    a.enabled = 0 // moved to 4:15 meanwhile
+    b.at = '0 9 * * 1' // edited here, switched off there
+    const work = [TimerManager.toggleTimer(mine.thing, a), TimerManager.editTimer(mine.thing, b)]
+    await vi.advanceTimersByTimeAsync(second)
+    await Promise.all(work)
+    expect(mine.disabled).toContainEqual(record('a', { at: '15 4 * * 1', enabled: 0 }))
+    expect(mine.disabled).toContainEqual(record('b', { at: '0 9 * * 1', enabled: 0 }))
+    mine.timers = mine.timers.filter(({ mId }) => mId !== 'c')
+    c.enabled = 0 // deleted there
+    const gone = TimerManager.toggleTimer(mine.thing, c)
+    await vi.advanceTimersByTimeAsync(second)
+    expect((await gone).error).not.toBe(0)
+    expect(await phones.settle()).toEqual({ on: 'd new', off: 'a b x y' })
+  })
+
+  it('lets the last word stand', async () => {
+    const phones = new Phones(lists(), [500, 1200])
+    for (const [phone, work] of [
+      [phones.mine, toggle],
+      [phones.other, toggle],
+      [phones.mine, toggle],
+      [phones.other, remove],
+    ] as const) {
+      const done = work(phone, 'a')
+      await vi.advanceTimersByTimeAsync(3 * second)
+      await done
+    }
+    expect(await phones.settle()).toEqual({ on: 'b c d', off: 'x y' })
+  })
+})
+
+/** Numbers that are the same in each run. */
+function randomly(seed: number): () => number {
+  let state = seed
+  return () => (state = (state * 1_103_515_245 + 12_345) % 2 ** 31) / 2 ** 31
+}
+describe('at the same moment, however slow their requests are', () => {
+  const seeds = Array.from({ length: 30 }, (_, index) => index + 1)
+
+  it('does what both want', async () => {
+    for (const seed of seeds) {
+      const random = randomly(seed)
+      const phones = new Phones(lists(), [100 + 400 * random(), 200 + 1200 * random()])
+      const wanted = new Map<string, 'on' | 'off'>()
+      for (const id of 'abcd') wanted.set(id, 'on')
+      for (const id of 'xy') wanted.set(id, 'off')
+      const press = async (phone: FarDevice, mId: string) => {
+        await new Promise((done) => setTimeout(done, 300 * random()))
+        const copy = getCopy(phone, mId)!
+        const kind = random()
+        if (kind < 0.2) {
+          wanted.delete(mId)
+          await TimerManager.deleteTimer(phone.thing, copy)
+        } else if (kind < 0.4) {
+          wanted.set(`${mId}+`, 'on')
+          await TimerManager.addTimer(phone.thing, Object.assign(copy, { mId: `${mId}+`, enabled: 1 }))
+        } else {
+          wanted.set(mId, copy.enabled ? 'off' : 'on')
+          await toggle(phone, mId)
+        }
+      }
+      const ids = [...wanted.keys()].sort(() => random() - 0.5)
+      for (let round = 0; round < 3; round++) {
+        const both = phones.all.map((phone, index) => press(phone, ids[2 * round + index]!))
+        await vi.advanceTimersByTimeAsync(5 * second)
+        await Promise.all(both)
+      }
+      const pick = (state: string) => [...wanted.keys()].filter((id) => wanted.get(id) === state).sort()
+      expect({ seed, ...(await phones.settle()) }).toEqual({
+        seed,
+        on: pick('on').join(' '),
+        off: pick('off').join(' '),
+      })
+    }
+  })
+
+  it('lets each have the last word on what the other has just set', async () => {
+    for (const seed of seeds) {
+      const random = randomly(seed)
+      const phones = new Phones(lists(), [20 + 50 * random(), 1200])
+      for (const [mine, other] of ['ab', 'ba', 'ab', 'ba']) {
+        let isDone = false
+        void Promise.all([toggle(phones.mine, mine!), toggle(phones.other, other!)]).then(() => (isDone = true))
+        while (!isDone || phones.areApart()) await vi.advanceTimersByTimeAsync(500 * random()) // people press what they see
+      }
+      expect({ seed, ...(await phones.settle()) }).toEqual({ seed, on: 'a b c d', off: 'x y' })
+    }
+  })
+})
