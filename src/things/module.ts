@@ -1,13 +1,27 @@
 import type { Module } from '../core/module'
 import { detailScreens } from './detail/screens'
+import { freshness } from './model/freshness'
 import { pluginRequests } from './plugins/pluginSlots'
 import { followPluginTypes } from './plugins/pluginTypes'
+
+/** Reports of Matter devices come only once the home's are known. */
+function listenToMatter(): () => void {
+  const stop = import('./kits/matter/listenToNodes').then(({ listenToNodes }) => listenToNodes())
+  return () => void stop.then((end) => end())
+}
 
 const things: Module = {
   name: 'things',
   screens: detailScreens,
-  adds: { pluginRequests },
-  start: followPluginTypes,
+  adds: {
+    pluginRequests,
+    signOut: [{ name: 'home list', logout: () => freshness.clear(), clear: () => freshness.clear() }],
+    gallery: [{ name: 'Devices', load: () => import('./cards/Gallery') }],
+  },
+  start() {
+    const stops = [followPluginTypes(), freshness.start(), listenToMatter()]
+    return () => stops.forEach((stop) => stop())
+  },
 }
 
 export default things

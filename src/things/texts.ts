@@ -10,6 +10,7 @@ const texts = {
   HOME_NOTICE_SWITCH: ['Go there', '前往', 'انتقل إليه'],
   OPEN_DETAILS: ['details', '详情', 'التفاصيل'],
   GROUP_MARK: ['Group', '群组', 'مجموعة'],
+  WEAK_MARK: ['Weak signal', '信号弱', 'إشارة ضعيفة'],
   SHARED_MARK: ['Shared with you', '共享给你', 'مشترك معك'],
   BUTTON: ['Button ', '按键', 'الزر '],
 } satisfies TextTable

@@ -1,24 +1,34 @@
-import type { Module } from '../../core/module'
-import type { Home } from '../../things/model/HomeStore'
+import type { ComponentType } from 'react'
+import type { Module, ScreenNavigation } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
+import { closeSearchWithHome, forgetHomes } from './forgetHomes'
+
+/** Without an id the current home is meant. */
+interface OfHome {
+  homeId?: string
+}
 
 declare module '../../core/module' {
+  interface Slots {
+    /** Stands above the devices of the whole home; answers null while it has nothing to show. */
+    homeRows: ComponentType<{ navigation: ScreenNavigation }>
+  }
   interface Routes {
     HomePageScreen: undefined
     /** A campaign of the service. */
     ActivityPage: { id: string }
     HomeManageScreen: undefined
     HomeCreateScreen: undefined
-    HomeEditScreen: undefined
-    HomeChooseScreen: { home: Home }
-    HomeChooseRoleScreen: undefined
+    HomeEditScreen: OfHome
+    /** Which home takes the devices of this one, which goes. */
+    HomeChooseScreen: OfHome
+    HomeChooseRoleScreen: OfHome
     /** `date`: when a guest's stay ends. */
-    ShareHomeScreen: { date?: number } | undefined
-    HomeShareManagerScreen: { apikey: string }
-    /** The home being edited, or the current one. */
-    RoomManageScreen: { current?: boolean } | undefined
-    RoomEditScreen: { roomId: string }
-    RoomDeviceManageScreen: { roomId: string }
+    ShareHomeScreen: OfHome & { date?: number }
+    HomeShareManagerScreen: OfHome & { apikey: string }
+    RoomManageScreen: OfHome
+    RoomEditScreen: OfHome & { roomId: string }
+    RoomDeviceManageScreen: OfHome & { roomId: string }
     /** For a device whose channels are shown by themselves. */
     MutileChannelRoomDevicePositionScreen: { thing: Thing }
   }
@@ -26,6 +36,8 @@ declare module '../../core/module' {
 
 const homes: Module = {
   name: 'homes',
+  adds: { signOut: [{ name: 'homes', logout: forgetHomes, clear: forgetHomes }] },
+  start: closeSearchWithHome,
   screens: {
     HomePageScreen: () => import('./HomePageScreen'),
     ActivityPage: () => import('./campaign/ActivityPage'),

@@ -35,6 +35,8 @@ declare module '../../core/module' {
       /** Shown without a connection, too. */
       dimissNetWorkConnect?: boolean
       avoidKeyboard?: boolean
+      /** Which of the service's contents it is, for the statistics. */
+      cmsType?: string
     }
   }
 }

@@ -1,45 +1,36 @@
+import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { directionalPushManager } from '../../connectivity/content/directionalPush'
 import { eventTrackingTab } from '../../connectivity/statistics/GAEventUtil'
-import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
 import { hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
-import { homeStore } from '../../things/model/HomeStore'
 import { SceneType } from '../../things/scenes/sceneContract'
-import { requestAllSceneList } from '../../things/scenes/sceneService'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import { History, Plus } from '../../ui/icons'
 import { QXTabView } from '../../ui/lists/QXTabView'
 import { ErrorState } from '../../ui/small/EmptyState'
+import { QXTip } from '../../ui/small/QXTip'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { sceneEditor } from './sceneTab/openScene'
 import { addScene, SceneHomeListComponent } from './sceneTab/SceneHomeListComponent'
 import { SceneHomeSkeleton } from './sceneTab/SceneHomeSkeleton'
+import { useSceneList } from './sceneTab/useSceneList'
 
+const types = [SceneType.Manual, SceneType.Auto] as const
 const sceneLog = 'SceneLogHistoryList'
 
-/** True when the list is fresh; else the user knows why not. */
-async function refresh(): Promise<boolean> {
-  try {
-    await requestAllSceneList()
-    return true
-  } catch (error) {
-    HttpErrorCodes.interceptorWithV2(error)
-    return false
-  }
-}
-
 /** The ways on that this build has. */
-function Tools({ navigation }: { navigation: ScreenNavigation }) {
+function Tools({ navigation, showType }: { navigation: ScreenNavigation; showType: SceneType }) {
   const styles = screenStyles.use()
   const tools = [
     { route: sceneLog, label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate(sceneLog) },
-    { route: sceneEditor, label: I18n.t('SCENE_ADD'), Icon: Plus, onPress: () => addScene(navigation) },
+    { route: sceneEditor, label: I18n.t('SCENE_ADD'), Icon: Plus, onPress: () => addScene(navigation, showType) },
   ]
   return (
     <View style={styles.tools}>
@@ -54,22 +45,30 @@ function Tools({ navigation }: { navigation: ScreenNavigation }) {
   )
 }
 
+/** What the service has to say about scenes. */
+const SceneNotice = observer(function SceneNotice({ navigation }: { navigation: ScreenNavigation }) {
+  const styles = screenStyles.use()
+  const { content, url } = directionalPushManager.sceneList
+  if (!content) return null
+  const open = () => navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title: '' })
+  return (
+    <QXTip
+      tipType="tipNotice"
+      labelName={content}
+      numberOfLines={3}
+      contentOnPress={url && hasRoute('SystemBrowserScreen') ? open : undefined}
+      rightOnPress={() => runInAction(() => (directionalPushManager.sceneList = {}))}
+      wrapStyle={styles.notice}
+    />
+  )
+})
+
 /** The second tab: scenes that a tap runs, and those that run by themselves. */
 export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'SceneHomeScreen'>) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()
-  const [isLoadingSceneList, setLoadingSceneList] = useState(true)
-  const homeId = homeStore.currentHome.id
-  const newest = useRef(0)
-  const load = async () => {
-    const own = ++newest.current
-    setLoadingSceneList(true)
-    await refresh()
-    // The home may have changed meanwhile; then its scenes are still on their way.
-    if (own === newest.current) setLoadingSceneList(false)
-  }
-  useEffect(() => void load(), [homeId])
-
+  const [shown, setShown] = useState<SceneType>(SceneType.Manual)
+  const { isLoading, load, refresh } = useSceneList(navigation)
   const page = (showType: SceneType) => <SceneHomeListComponent {...{ showType, navigation }} onRefresh={refresh} />
   const tabList = [
     { title: I18n.t('PERFORMED_MANUAL'), content: page(SceneType.Manual) },
@@ -83,18 +82,27 @@ export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'Sc
           tabList={tabList}
           tabsContainStyle={styles.tabs}
           tabItemStyle={styles.tab}
-          rightComponent={<Tools navigation={navigation} />}
+          rightComponent={<Tools navigation={navigation} showType={shown} />}
           // Page 0 of the analytics is that of recommended scenes.
-          onChangeTab={({ i }) => eventTrackingTab({ tabType: 'SceneHomeScreen', index: i + 1 })}
+          onChangeTab={({ i }) => {
+            setShown(types[i]!)
+            eventTrackingTab({ tabType: 'SceneHomeScreen', index: i + 1 })
+          }}
         />
       )
-    return isLoadingSceneList ? <SceneHomeSkeleton /> : <ErrorState onRetry={() => void load()} />
+    return isLoading ? <SceneHomeSkeleton /> : <ErrorState onRetry={load} />
   }
-  return <View style={[styles.screen, { paddingTop: top }]}>{content()}</View>
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <SceneNotice navigation={navigation} />
+      {content()}
+    </View>
+  )
 })
 
 const screenStyles = createStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  notice: { marginTop: HorizontalSize(12), marginHorizontal: HorizontalSize(30) },
   tabs: {
     paddingTop: HorizontalSize(12),
     paddingHorizontal: HorizontalSize(6),

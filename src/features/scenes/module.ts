@@ -1,16 +1,30 @@
 import { when } from 'mobx'
 import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-
-declare module '../../core/module' {
-  interface Routes {
-    SceneHomeScreen: undefined
-  }
-}
+import { laterView } from '../../things/templates/later'
+import type {} from './routes'
+import { tagLinks } from './tag/tagLinks'
 
 const scenes: Module = {
   name: 'scenes',
-  screens: { SceneHomeScreen: () => import('./SceneHomeScreen') },
+  screens: {
+    SceneHomeScreen: () => import('./SceneHomeScreen'),
+    SceneAddOrUpdateScreen: () => import('./edit/SceneAddOrUpdateScreen'),
+    SceneSubmitScreen: () => import('./edit/SceneSubmitScreen'),
+    SceneSuccessScreen: () => import('./edit/SceneSuccessScreen'),
+    SceneActionSceneSelectScreen: () => import('./edit/SceneActionSceneSelectScreen'),
+    SceneEditNoticeScreen: () => import('./edit/SceneEditNoticeScreen'),
+    SceneDeviceListScreen: () => import('./devices/SceneDeviceListScreen'),
+    SceneDeviceInfoPickerScreen: () => import('./devices/SceneDeviceInfoPickerScreen'),
+    SceneValuePickerScreen: () => import('./devices/SceneValuePickerScreen'),
+    SceneNfcWriteInformationScreen: () => import('./tag/SceneNfcWriteInformationScreen'),
+    NewSceneEffectiveDateTimeScreen: () => import('./time/NewSceneEffectiveDateTimeScreen'),
+    SceneEffectiveDateTimeScreen: () => import('./time/SceneEffectiveDateTimeScreen'),
+    TimePickerSceneConditionScreen: () => import('./time/TimePickerSceneConditionScreen'),
+    SceneSunInfoScreen: () => import('./time/SceneSunInfoScreen'),
+    LocalPickerScreen: () => import('./time/LocalPickerScreen'),
+  },
+  adds: { links: [tagLinks], homeRows: [laterView(async () => (await import('./homeRow/HomeSceneRow')).default)] },
   /** Nobody needs scenes before the sign-in. */
   start() {
     let isWanted = true

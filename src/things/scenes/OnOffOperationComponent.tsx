@@ -1,7 +1,8 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Power, PowerOff, RefreshCw } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
@@ -18,17 +19,21 @@ export type OnOffChoice = (typeof choices)[number]['value']
 interface Props {
   ref?: Ref<{ setValue(value: OnOffChoice): void }>
   defaultValue?: string
-  onSubmitSwitch(value: OnOffChoice): void
+  /** Gets nothing when a choice is taken back. */
+  onSubmitSwitch(value: OnOffChoice | undefined): void
+  /** A second press takes the choice back. */
+  mayClear?: boolean
   /** Also offers to turn the device to its other state. */
   showFlip?: boolean
 }
 
 /** On or off, for the operations of everything that has a switch. */
-export function OnOffOperationComponent({ ref, defaultValue, onSubmitSwitch, showFlip = false }: Props) {
+export function OnOffOperationComponent({ ref, defaultValue, onSubmitSwitch, mayClear, showFlip = false }: Props) {
   const styles = tileStyles.use()
   const [value, setValue] = useState(defaultValue)
   useImperativeHandle(ref, () => ({ setValue }))
-  const choose = (next: OnOffChoice) => {
+  const choose = (pressed: OnOffChoice) => {
+    const next = mayClear && pressed === value ? undefined : pressed
     setValue(next)
     onSubmitSwitch(next)
   }
@@ -50,7 +55,9 @@ export function OnOffOperationComponent({ ref, defaultValue, onSubmitSwitch, sho
               style={[styles.tile, isChosen && styles.chosen]}
             >
               <Icon size={HorizontalSize(44)} color={name.color as string} />
-              <QXText style={name}>{I18n.t(text)}</QXText>
+              <QXText role="row" numberOfLines={1} style={name}>
+                {I18n.t(text)}
+              </QXText>
               <View style={styles.mark}>{isChosen && <TickCircle size={HorizontalSize(34)} on />}</View>
             </QXTouchableOpacity>
           )
@@ -60,7 +67,7 @@ export function OnOffOperationComponent({ ref, defaultValue, onSubmitSwitch, sho
 }
 
 const tileStyles = createStyles((colors) => {
-  const name = { marginTop: VerticalSize(16), fontSize: Size(30) }
+  const name = { marginTop: VerticalSize(16) }
   return {
     row: { flexDirection: 'row', gap: HorizontalSize(20), padding: HorizontalSize(30) },
     tile: {
@@ -69,12 +76,12 @@ const tileStyles = createStyles((colors) => {
       paddingVertical: VerticalSize(36),
       borderWidth: 1.5,
       borderColor: 'transparent',
-      borderRadius: Size(24),
+      borderRadius: radius.card,
       backgroundColor: colors.itemBackgroundColor,
     },
     chosen: { borderColor: colors.highLightTextColor },
     name: { ...name, color: colors.descColor },
-    chosenName: { ...name, color: colors.highLightTextColor, fontWeight: '600' },
+    chosenName: { ...name, color: colors.highLightTextColor },
     mark: { position: 'absolute', top: VerticalSize(16), end: HorizontalSize(16) },
   }
 })

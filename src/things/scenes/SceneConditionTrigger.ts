@@ -29,9 +29,10 @@ export class SceneConditionTrigger {
 
   constructor(other?: SceneConditionTrigger) {
     if (!other) return
-    const { id, type, deviceInfo, otherSceneInfo, source } = other
-    Object.assign(this, { id, type, deviceInfo, otherSceneInfo, source })
-    // The time and sun editors change what they are given.
+    const { id, type, otherSceneInfo, source } = other
+    Object.assign(this, { id, type, otherSceneInfo, source })
+    // Whoever edits a copy changes its records in place.
+    this.deviceInfo = other.deviceInfo?.copy() ?? null
     if (other.timeInfo) this.timeInfo = readTimerInfo(writeTimerInfo(other.timeInfo))
     if (other.sunInfo) this.sunInfo = new SceneSunInfo(other.sunInfo)
   }

@@ -1,4 +1,5 @@
 import { observable, toJS } from 'mobx'
+import { isPlace } from '../../connectivity/region/location'
 import { I18n } from '../../core/texts/I18n'
 import type { Params } from '../templates/template'
 import type { Position } from './SceneSunInfo'
@@ -101,7 +102,7 @@ export class SceneEffectiveDateTime {
   verify(): (typeof codes)[keyof typeof codes] {
     if (!this.weeks.length) return codes.WEEK_CAN_NOT_BE_NULL
     const needsPlace = this.type === 'day' || this.type === 'night'
-    return needsPlace && !this.sunRange.location ? codes.LOCATION_PERMISSION : codes.SUCCESS
+    return needsPlace && !isPlace(this.sunRange.location) ? codes.LOCATION_PERMISSION : codes.SUCCESS
   }
 
   getStartTimeStr(): string {

@@ -99,6 +99,23 @@ describe('a record from the cloud', () => {
     ])
   })
 
+  it('keeps its operations, and a copy has its own', () => {
+    const first = SceneEntity.createFromServerData(automation())
+    const getParts = ({ taskList, condition }: SceneEntity) => [
+      taskList[0]!.deviceTask!,
+      condition!.triggers[0]!.deviceInfo!,
+    ]
+    const copy = new SceneEntity(first)
+    for (const part of getParts(copy)) part.operations[0]!.value = 'off'
+    const second = new SceneEntity(copy)
+    for (const part of getParts(second)) part.operations[0]!.value = 'flip'
+    const sent = [first, copy, second].map((one) => getParts(one).map((part) => part.getServerData()))
+    const lampOff = { deviceid: 'lamp', params: { switch: 'off' } }
+    expect(sent[0]).toEqual([lampOn.deviceInfo, automation()['condition'].triggers[0].deviceInfo])
+    expect(sent[1]).toEqual([lampOff, { deviceid: 'lamp', expression: "update.params.switch=='off'" }])
+    expect(sent[2]![0]).toEqual({ deviceid: 'lamp', params: { switch: 'flip' } })
+  })
+
   it.each([
     ['no condition', { condition: undefined }],
     ['a broken place', { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] }],
@@ -114,6 +131,10 @@ describe('a record from the cloud', () => {
       validity: false,
       nfcid: 'tag',
     })
+  })
+
+  it('of a tag scene keeps the picture that it once had', () => {
+    expect(scene([], { sceneType: 'nfc', iconIndex: 3 }).createUpdateParams()).toMatchObject({ iconIndex: 3 })
   })
 
   it('has the fields of its kind only', () => {

@@ -78,9 +78,10 @@ export class SceneEntity {
     return scene
   }
   private readFields(record: Params): void {
-    const { id, name = '', familyid = '', familyName = '', index = 0, iconIndex = 0, ...rest } = record
+    const { id, name = '', familyid = '', familyName = '', index = 0, ...rest } = record
     const { nfcid, handlerType = null, controller = null, showOnHomepage = false, ...more } = rest
     const { notify = false, associatedDevice, condition, nfc, sceneType, optRanges, operations, ...unknown } = more
+    const { iconIndex = 0 } = unknown // only tap scenes show one, but others keep theirs too
     Object.assign(this, { id, name: name ?? '', familyid, familyName, normalIndex: index, iconIndex, handlerType })
     Object.assign(this, { nfcid: nfcid ?? id, controller, showOnHomepage, notify, associatedDevice, nfc, unknown })
     this.validity = !(condition?.disable ?? nfc?.disable)
@@ -140,7 +141,7 @@ export class SceneEntity {
   }
 
   /** Adds an action, or fills the one with this id anew. */
-  @action private fillTask(taskId: string | null, fill: (task: SceneTask) => void): void {
+  @action fillTask(taskId: string | null, fill: (task: SceneTask) => void): void {
     const task = taskId === null ? new SceneTask() : this.taskList.find(({ id }) => id === taskId)
     if (!task) return
     fill(task)

@@ -2,6 +2,8 @@ import { action, autorun, computed, observable, observableRef, observableShallow
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
+import { type Changed, changeRecord } from '../changes/changeRecord'
 import { homeStore, ownHome } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -19,6 +21,8 @@ interface FilterHome {
   id: string
   name: string
 }
+/** The cloud's word for a scene that it doesn't have, or no longer for this user. */
+export const { ERROR_CODE_SHARE_EXPIRED_405: sceneGone } = SHARE_EXPIRED_MAP
 interface Place {
   latitude: number
   longitude: number
@@ -135,6 +139,35 @@ class Store {
     for (const thing of ThingsStore.thingsList) thing.sceneTemplate?.onDeleteScene?.(thing, scene)
   }
 
+  /**
+   * Changes a scene as it is in the cloud now, for another phone may have changed it since the last load. The list follows
+   * in any case; a scene that has gone meanwhile ends with `sceneGone`.
+   */
+  async change(id: string, change: (fresh: SceneEntity) => unknown): Promise<Changed<SceneEntity, unknown>> {
+    const result = await changeRecord({
+      key: `scene ${id}`,
+      read: () => this.readAgain(id),
+      change(fresh) {
+        change(fresh)
+        return fresh
+      },
+      async write(scene) {
+        const { handlerType = null } = await sceneHttp.updateScene(scene)
+        scene.handlerType = handlerType
+      },
+    })
+    if (!result.error && result.record) this.update(result.record)
+    return result
+  }
+  private async readAgain(id: string): Promise<SceneEntity> {
+    const { changes } = this
+    const records = await sceneHttp.readAllSceneList()
+    if (changes === this.changes) this.setSceneList(records)
+    const record = records.find((one) => one['id'] === id)
+    if (!record) throw { error: sceneGone }
+    return SceneEntity.createFromServerData(record)
+  }
+
   /** Saves a new order. */
   async setNormalSceneIndex(list: readonly SceneEntity[] = []): Promise<void> {
     this.setSortState(true)
@@ -146,10 +179,10 @@ class Store {
     }
     runInAction(() => {
       this.changes++
-      list.forEach(({ id }, index) => {
-        const scene = this.getSceneWithID(id!)
-        if (scene) scene.normalIndex = index
-      })
+      const sorted = list.flatMap(({ id }) => this.getSceneWithID(id!) ?? [])
+      // They share out the places that they had: scenes that weren't on the page stay where they are.
+      const places = sorted.map(({ normalIndex }) => normalIndex).sort((a, b) => a - b)
+      sorted.forEach((scene, place) => (scene.normalIndex = places[place]!))
     })
     sceneCompanions.updateSceneList(this.getNormalSceneList(this.sceneList))
   }
@@ -175,14 +208,7 @@ class Store {
       Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
     const changed = this.sceneList.filter((scene) => dropTasks(scene, isLost))
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
-    try {
-      for (const scene of changed) {
-        await sceneHttp.updateScene(scene)
-        this.update(scene)
-      }
-    } catch (error) {
-      LogUtil.error('SceneStore ', 'updateSceneListWithTemp ', (error as { error?: number })?.error)
-    }
+    for (const { id } of changed) if ((await this.change(id!, (fresh) => dropTasks(fresh, isLost))).error) return
   }
 
   setLocationData({ latitude = 0, longitude = 0, locale = '' }: Partial<Place>): void {

@@ -44,8 +44,10 @@ export class SceneTask {
     if (!other) return
     const { id, type, result, source } = other
     Object.assign(this, { id, type, result, source })
-    for (const [field] of Object.values(kinds)) Object.assign(this, { [field]: other[field] })
-    // These are changed in place.
+    // Whoever edits a copy changes its records in place.
+    this.deviceTask = other.deviceTask?.copy() ?? null
+    this.deviceGroupTask = other.deviceGroupTask?.copy() ?? null
+    this.localDeviceTask = other.localDeviceTask?.copy() ?? null
     if (other.notifyTask) this.notifyTask = new SceneNotifyTask(other.notifyTask)
     if (other.delayTask) this.delayTask = new SceneDelayTask(other.delayTask)
     if (other.actionTask) this.actionTask = new SceneActionTask(other.actionTask)

@@ -157,9 +157,20 @@ describe('the store', () => {
     await SceneStore.setNormalSceneIndex([find('c'), find('a'), find('b')])
     expect(asked[0]).toMatchObject({ fields: { idList: ['c', 'a', 'b'] } })
     expect(order()).toEqual(['c', 'a', 'b'])
+    expect(['c', 'a', 'b'].map((id) => find(id).normalIndex)).toEqual([1, 2, 3])
     cloud('SMART_SCENE_V2_SORTS', () => ({ error: 500 }))
     await expect(SceneStore.setNormalSceneIndex([find('a')])).rejects.toMatchObject({ error: 500 })
-    expect(find('a').normalIndex).toBe(1)
+    expect(find('a').normalIndex).toBe(2)
+  })
+
+  it('changes a scene as another phone has left it', async () => {
+    const auto = (name: string) => record('a', { name, sceneType: 'condition', condition: { type: 'or' } })
+    show(auto('old'), record('b'))
+    cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [auto('new')] }))
+    expect(await SceneStore.change('a', (fresh) => (fresh.validity = false))).toMatchObject({ error: 0 })
+    expect(asked.at(-1)!.fields).toMatchObject({ name: 'new', condition: { disable: true } })
+    expect([shownIds(), find('a').name, find('a').validity]).toEqual([['a'], 'new', false])
+    expect(await SceneStore.change('b', () => undefined)).toMatchObject({ error: 405, failed: 'read' })
   })
 
   it('takes a device that has gone out of all scenes', () => {

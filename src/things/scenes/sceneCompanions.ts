@@ -9,5 +9,7 @@ export const sceneCompanions = {
   updateSceneList: (_scenes: SceneEntity[]): unknown => undefined,
   removeSceneFromContext: (_id: string): unknown => undefined,
   removeSceneSiri: (_scene: SceneEntity): unknown => undefined,
+  updateScene: (_scene: SceneEntity): unknown => undefined,
+  deleteScene: (_scene: SceneEntity): unknown => undefined,
   updateLoginStatus: (): unknown => undefined,
 }

@@ -82,10 +82,22 @@ export interface SceneOperationProps {
 /** A picker tells each change; a change of the "off" switch comes with the key followed by ".disable". */
 export type OnChangeOperation = (key: string, value?: any, disable?: boolean) => void
 
+/** For pickers that lead to a page of their own. */
+export interface PickerPage {
+  /** Saves the whole entry, as the page's own "Save" does. */
+  onRightComponentPress(): void
+  /** The entry is new. */
+  isAdd: boolean
+}
+
 /**
- * One thing that a device can report or do in a scene, with the value chosen for it. A family overrides what differs.
- * It gives its default in `getDefaultValue` and the value's type as `V`: declaring the field anew would empty it after
- * the construction.
+ * One thing that a device can report or do in a scene, with the value chosen for it.
+ *
+ * How a family joins the scene editor: it derives a class for each of them and names it in its template's `sceneTemplate`,
+ * under `conditionOperations`, `taskOperations` or both. The editor draws `renderConditionPicker` or `renderTaskPicker` as
+ * one card each, in the template's order; the picker writes `value` and `disable` (nothing is chosen) and tells `onChange`.
+ * `getSentence` and `getDesc` put the choice into words, `verify` refuses a wrong one. It gives its default in
+ * `getDefaultValue` and the value's type as `V`: declaring the field anew would empty it after the construction.
  */
 export class SceneOperation<V = any> {
   key: string
@@ -125,6 +137,11 @@ export class SceneOperation<V = any> {
     return ''
   }
 
+  /** The choice as a sentence with the device's name in it, "Turn on Hall light"; without one, name and `getDesc` stand for it. */
+  getSentence(_name: string, _isCondition: boolean): string {
+    return ''
+  }
+
   /** As a condition: a comparison on what the device reports; several are joined by "&&". */
   getServerStr(): string {
     if (this.disable) return ''
@@ -141,14 +158,20 @@ export class SceneOperation<V = any> {
   }
 
   /** Elements for the editor. */
-  renderConditionPicker(_onChange: OnChangeOperation): any {
+  renderConditionPicker(_onChange: OnChangeOperation, _device?: any, _navigation?: any, _page?: PickerPage): any {
     return null
   }
-  renderTaskPicker(_onChange: OnChangeOperation, _thing?: any, _navigation?: any): any {
+  renderTaskPicker(_onChange: OnChangeOperation, _device?: any, _navigation?: any, _page?: PickerPage): any {
     return null
   }
-  /** Another operation of the same device has changed. */
-  onChangeOperation(_key: string, _value?: any, ..._more: any[]): void {}
+  /** Another operation of the same device has changed; what this one becomes by that the editor draws anew. */
+  onChangeOperation(
+    _key: string,
+    _value?: any,
+    _disable?: boolean,
+    _operations?: readonly SceneOperation[],
+    _section?: 'funcsForSceneCondition' | 'funcsForSceneTask',
+  ): void {}
 
   copyValue(other: SceneOperation<V>): void {
     this.value = other.value

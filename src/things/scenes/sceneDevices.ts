@@ -1,4 +1,4 @@
-import { computed, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../model/Thing'
@@ -14,6 +14,26 @@ export interface SceneDeviceInfo {
 }
 type Classes = Record<string, SceneOperationClass>
 
+const toPlain = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
+
+/** The same choice once more: what is changed in one doesn't reach the other. */
+function copyOperation(one: SceneOperation): SceneOperation {
+  const copy = new (one.constructor as SceneOperationClass)({ ...one, enable: !one.disable })
+  copy.copyValue(one)
+  return Object.assign(copy, { value: toPlain(one.value), args: toPlain(one.args), result: one.result })
+}
+/** What has been chosen; the rest of an operation follows from its device. */
+const describeChoices = (operations: readonly SceneOperation[]): string =>
+  JSON.stringify(operations.map(({ key, value, disable, args }) => [key, value, disable, args]))
+
+/** Operations as the cloud keeps them, and what tells whether they still say the same. */
+interface Read {
+  operations: SceneOperation[]
+  choices: string
+  /** What the device's type could do then: a plug-in may have come since. */
+  kinds: string
+}
+
 /**
  * A device that a scene names, and what it shall do or report. The device is looked up each time, so that a new reading of
  * the home can't leave an old one here; its operations are read from what the cloud keeps until the user chooses others.
@@ -21,6 +41,7 @@ type Classes = Record<string, SceneOperationClass>
 abstract class SceneDevice {
   @observableRef private accessor fetched: Thing | undefined
   @observableRef private accessor chosen: SceneOperation[] | undefined
+  private read?: Read
 
   constructor(
     { device, operations }: Partial<SceneDeviceInfo> = {},
@@ -28,6 +49,12 @@ abstract class SceneDevice {
   ) {
     this.fetched = device
     this.chosen = operations
+  }
+  /** For a copy of the scene. */
+  copy(): this {
+    const Record = this.constructor as new (info: Partial<SceneDeviceInfo>, server?: Params) => this
+    const operations = this.isChanged ? this.operations.map(copyOperation) : undefined
+    return new Record({ device: this.fetched, operations }, this.server)
   }
   /** How the cloud names the device here. */
   protected get idKey(): 'deviceid' | 'groupId' {
@@ -44,14 +71,25 @@ abstract class SceneDevice {
     this.fetched = device
   }
   get operations(): SceneOperation[] {
-    return this.chosen ?? this.read
+    const { device } = this
+    const operations = this.chosen ?? this.readOnce(device)
+    // They outlive a reload of the home, which makes new things.
+    if (device) for (const one of operations) one.device = device
+    return operations
   }
   set operations(operations: SceneOperation[]) {
     this.chosen = operations
   }
-  @computed private get read(): SceneOperation[] {
-    const { device, server } = this
-    if (!device || !server) return []
+  private readOnce(device?: Thing): SceneOperation[] {
+    const { server, read } = this
+    if (!device || !server) return read?.operations ?? []
+    const kinds = Object.keys(this.getClasses(device) ?? {}).join()
+    if (read?.kinds === kinds) return read.operations
+    const operations = this.tryToRead(device, server)
+    this.read = { operations, choices: describeChoices(operations), kinds }
+    return operations
+  }
+  private tryToRead(device: Thing, server: Params): SceneOperation[] {
     try {
       return this.readOperations(device, server)
     } catch (error) {
@@ -59,6 +97,10 @@ abstract class SceneDevice {
       return []
     }
   }
+  private get isChanged(): boolean {
+    return Boolean(this.chosen) || (!!this.read && describeChoices(this.read.operations) !== this.read.choices)
+  }
+  protected abstract getClasses(device: Thing): Classes | undefined
   protected abstract readOperations(device: Thing, server: Params): SceneOperation[]
   protected abstract writeOperations(operations: SceneOperation[]): Params
 
@@ -77,7 +119,7 @@ abstract class SceneDevice {
   }
 
   getServerData(): Params {
-    if (this.server && !this.chosen) return this.server
+    if (this.server && !this.isChanged) return this.server
     return { [this.idKey]: this.getId(), ...this.writeOperations(this.operations) }
   }
   verify(): Verified {
@@ -117,8 +159,11 @@ export class SceneDeviceTriggerInfo extends SceneDevice {
   static createFromServerData(info: Params): SceneDeviceTriggerInfo {
     return new this({}, info)
   }
+  protected getClasses({ sceneTemplate }: Thing): Classes | undefined {
+    return sceneTemplate?.conditionOperations as Classes | undefined
+  }
   protected readOperations(device: Thing, { expression }: Params): SceneOperation[] {
-    const classes = device.sceneTemplate?.conditionOperations as Classes | undefined
+    const classes = this.getClasses(device)
     return readAll(classes, (type, key, index) => type.createWithString(expression, device, key, classes, index))
   }
   protected writeOperations(operations: SceneOperation[]): Params {
@@ -132,9 +177,11 @@ export class SceneDeviceTask extends SceneDevice {
   static createFromServerData(info: Params): SceneDeviceTask {
     return new this({}, info)
   }
+  protected getClasses({ sceneTemplate }: Thing): Classes | undefined {
+    return sceneTemplate?.taskOperations as Classes | undefined
+  }
   protected readOperations(device: Thing, { params = {} }: Params): SceneOperation[] {
-    const classes = device.sceneTemplate?.taskOperations as Classes | undefined
-    return readAll(classes, (type, key) => type.createWithObject(params, device, key))
+    return readAll(this.getClasses(device), (type, key) => type.createWithObject(params, device, key))
   }
   protected writeOperations(operations: SceneOperation[]): Params {
     return { params: Object.assign({}, ...operations.map((one) => one.getServerParams())) }

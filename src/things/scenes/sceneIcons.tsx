@@ -16,11 +16,13 @@ import {
   MoonStar,
   Nfc,
   PartyPopper,
+  PlugZap,
   Pointer,
   Sun,
   Sunrise,
   Tv,
   WandSparkles,
+  Workflow,
 } from '../../ui/icons'
 import type { Drawing, Picture } from '../../ui/touch/QXImage'
 import type { Thing } from '../model/Thing'
@@ -64,7 +66,9 @@ export const SCENE_ICONS = {
   NFC_TASK_ICON: sign(Nfc, 'indigo'),
   SCENE_TIMER_CONDITION: sign(Clock, 'blue'),
   SCENE_SUN_CONDITION: sign(Sunrise, 'amber'),
+  DEVICE: sign(PlugZap, 'green'),
   SCENE_TASK_ICON: sign(WandSparkles, 'violet'),
+  AUTOMATION: sign(Workflow, 'blue'),
   DELAY_TASK_ICON: sign(Hourglass, 'grey'),
   NOTIFY_TASK_ICON: sign(Bell, 'coral'),
   UNKNOWN: sign(CircleQuestionMark, 'grey'),
@@ -77,7 +81,7 @@ function light(Device: DevicePicture): Drawing {
   return lit.get(Device)!
 }
 export const getThingIcon = (thing?: Thing): Picture =>
-  light(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.template.icon) : PlugPicture)
+  light(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
 
 /** The pictures of tap scenes; a scene is found again by its colour. */
 const tapIcons = [

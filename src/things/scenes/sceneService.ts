@@ -1,5 +1,7 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { ThingsStore } from '../model/ThingsStore'
+import { loadSceneTypes } from '../templates/later'
 import type { Params } from '../templates/template'
 import { sceneCompanions } from './sceneCompanions'
 import { sceneHttp } from './sceneHttp'
@@ -11,6 +13,7 @@ let newest = 0
 async function load(read: () => Promise<Params[] | false>): Promise<void> {
   const own = ++newest
   const { at } = currentUserStore
+  if (!at) return
   const isWanted = () => own === newest && at === currentUserStore.at
   for (;;) {
     const { changes } = SceneStore
@@ -18,6 +21,7 @@ async function load(read: () => Promise<Params[] | false>): Promise<void> {
       if (isWanted()) throw error
       return false as const
     })
+    await loadSceneTypes(ThingsStore.thingsList) // watches, widgets and voice shortcuts read them without watching
     if (!scenes || !isWanted()) return
     if (changes === SceneStore.changes) return SceneStore.setSceneList(scenes)
   }

@@ -28,6 +28,18 @@ const texts = {
   SCENE_DEVICE_ELSEWHERE: ['A device', '设备', 'جهاز'],
   SCENE_PART_UNKNOWN: ['Needs a newer version of Orvane', '需要新版 Orvane', 'يتطلب إصدارًا أحدث من Orvane'],
 
+  // What happens, as a sentence with the device in it
+  SCENE_DOES_ON: ['Turn on {{name}}', '打开{{name}}', 'تشغيل {{name}}'],
+  SCENE_DOES_OFF: ['Turn off {{name}}', '关闭{{name}}', 'إيقاف {{name}}'],
+  SCENE_DOES_FLIP: ['Switch {{name}} over', '切换{{name}}的开关状态', 'تبديل حالة {{name}}'],
+  SCENE_SEES_ON: ['{{name}} turns on', '{{name}}打开', 'تشغيل {{name}}'],
+  SCENE_SEES_OFF: ['{{name}} turns off', '{{name}}关闭', 'إيقاف {{name}}'],
+
+  // When it may act
+  SCENE_TIME_START: ['From', '开始时间', 'من'],
+  SCENE_TIME_END: ['To', '结束时间', 'إلى'],
+  SCENE_NO_DAY: ['No day', '未选择日期', 'لا يوم'],
+
   TASK_OPEATION_TIPS: [
     'The device will act as soon as the scene runs. Continue?',
     '场景执行时设备会立即动作，是否继续？',

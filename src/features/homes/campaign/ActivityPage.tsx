@@ -1,17 +1,20 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { Image, ScrollView, View } from 'react-native'
+import { ActivityIndicator, Image, ScrollView, View } from 'react-native'
 import { getThirdPartConfig } from '../../../core/config/connectivity'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, screenWidth, Size } from '../../../core/look/measures'
+import { HorizontalSize, screenWidth } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ChevronRight, Gift } from '../../../ui/icons'
+import { Gift } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
 import { openPage } from '../homeTab/openPage'
-import { ask } from '../management/busy'
-import { Card, useHeader, WideButton } from '../management/layout'
+import { ask } from '../shared/ask'
 import {
   type Campaign,
   getActivities,
@@ -40,14 +43,18 @@ function Picture({ path }: { path?: string }) {
 function Lines({ title, lines = [] }: { title: string; lines?: string[] }) {
   const styles = pageStyles.use()
   return (
-    <Card title={title}>
+    <Group title={title}>
       {lines.map((line, index) => (
         <View key={line} style={styles.line}>
-          <QXText style={styles.number}>{index + 1}</QXText>
-          <QXText style={styles.text}>{line}</QXText>
+          <QXText role="body" digits style={styles.number}>
+            {index + 1}
+          </QXText>
+          <QXText role="body" style={styles.text}>
+            {line}
+          </QXText>
         </View>
       ))}
-    </Card>
+    </Group>
   )
 }
 
@@ -58,7 +65,9 @@ function Mask({ reward, children }: { reward?: string; children: ReactNode }) {
     <View style={styles.mask}>
       <View style={styles.reward}>
         <Gift size={HorizontalSize(96)} strokeWidth={1.4} color={styles.number.color} />
-        <QXText style={styles.title}>{reward ?? I18n.t('CAMPAIGN_TAKING_PART')}</QXText>
+        <QXText role="title" style={styles.title}>
+          {reward ?? I18n.t('CAMPAIGN_TAKING_PART')}
+        </QXText>
         {children}
       </View>
     </View>
@@ -87,7 +96,12 @@ export default function ActivityPage({ navigation, route }: ScreenProps<'Activit
     if (reply) setPart({ isParticipate: true, ...reply.data })
   }
   if (campaign === null) return <ErrorState onRetry={() => setAttempt(attempt + 1)} />
-  if (!campaign) return <View style={styles.page} />
+  if (!campaign)
+    return (
+      <View style={[styles.page, styles.loading]}>
+        <ActivityIndicator color={styles.number.color} />
+      </View>
+    )
   return (
     <View style={styles.page}>
       <ScrollView scrollEnabled={!isParticipate} contentContainerStyle={styles.content}>
@@ -96,25 +110,17 @@ export default function ActivityPage({ navigation, route }: ScreenProps<'Activit
         </View>
         <Lines title={I18n.t('CAMPAIGN_STEPS')} lines={campaign.steps} />
         <Picture path={campaign.advertisement} />
-        <Card title={I18n.t('CAMPAIGN_WAYS')}>
+        <Group title={I18n.t('CAMPAIGN_WAYS')}>
           {campaign.ways?.map(({ title, link }) => (
-            <QXTouchableItem
-              key={title}
-              name={title}
-              {...(link && {
-                rightImage: ChevronRight,
-                rightImageProps: { needRTL: true },
-                onPress: () => openPage(navigation, link),
-              })}
-            />
+            <Row key={title} name={title} onPress={link ? () => openPage(navigation, link, title) : undefined} />
           ))}
-        </Card>
+        </Group>
         <Lines title={I18n.t('CAMPAIGN_RULES')} lines={campaign.rules} />
-        <WideButton name={I18n.t('CAMPAIGN_CLAIM')} onPress={() => void claim()} />
+        <MainButton name={I18n.t('CAMPAIGN_CLAIM')} onPress={() => void claim()} />
       </ScrollView>
       {isParticipate && (
         <Mask reward={reward}>
-          <WideButton name={I18n.t('CAMPAIGN_BACK')} onPress={() => navigation.goBack()} />
+          <MainButton name={I18n.t('CAMPAIGN_BACK')} onPress={() => navigation.goBack()} />
         </Mask>
       )}
     </View>
@@ -125,9 +131,10 @@ const pageStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
   content: { padding: HorizontalSize(28), gap: HorizontalSize(36) },
   background: { position: 'absolute', top: 0, start: 0 },
+  loading: { justifyContent: 'center' },
   line: { flexDirection: 'row', gap: HorizontalSize(24), padding: HorizontalSize(28) },
-  number: { color: colors.highLightTextColor, fontSize: Size(30), lineHeight: Size(44), fontWeight: '700' },
-  text: { flex: 1, color: colors.textColor, fontSize: Size(30), lineHeight: Size(44) },
+  number: { color: colors.highLightTextColor, fontWeight: '700' },
+  text: { flex: 1 },
   mask: {
     position: 'absolute',
     top: 0,
@@ -142,8 +149,8 @@ const pageStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: HorizontalSize(32),
     padding: HorizontalSize(56),
-    borderRadius: HorizontalSize(40),
+    borderRadius: radius.card,
     backgroundColor: colors.DialogBackColor,
   },
-  title: { color: colors.textColor, fontSize: Size(34), fontWeight: '600', textAlign: 'center' },
+  title: { textAlign: 'center' },
 }))

@@ -3,7 +3,8 @@ import { useEffect, useRef } from 'react'
 import { Pressable, View } from 'react-native'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -21,7 +22,7 @@ const Badge = () => {
   return (
     <View style={styles.badge}>
       <UserPlus size={HorizontalSize(32)} color={styles.badgeText.color} />
-      <QXText numberOfLines={1} style={styles.badgeText}>
+      <QXText role="value" numberOfLines={1} style={styles.badgeText}>
         {I18n.t('HOME_COMPLETE_ACCOUNT')}
       </QXText>
     </View>
@@ -39,8 +40,8 @@ function Mask({ top, close }: { top: number; close(): void }) {
     >
       <Badge />
       <View style={styles.help}>
-        <QXText style={styles.title}>{I18n.t('HOME_TRIAL_TITLE')}</QXText>
-        <QXText style={styles.text}>{I18n.t('HOME_TRIAL_TEXT')}</QXText>
+        <QXText role="heading">{I18n.t('HOME_TRIAL_TITLE')}</QXText>
+        <QXText role="value">{I18n.t('HOME_TRIAL_TEXT')}</QXText>
       </View>
     </Pressable>
   )
@@ -96,10 +97,10 @@ const promptStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: HorizontalSize(10),
     paddingHorizontal: HorizontalSize(24),
-    borderRadius: 18,
+    borderRadius: radius.round,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  badgeText: { color: colors.highLightTextColor, fontSize: Size(26), fontWeight: '600' },
+  badgeText: { color: colors.highLightTextColor, fontWeight: '600' },
   over: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'none' },
   mask: {
     flex: 1,
@@ -112,9 +113,7 @@ const promptStyles = createStyles((colors) => ({
     width: HorizontalSize(500),
     padding: HorizontalSize(36),
     gap: HorizontalSize(12),
-    borderRadius: HorizontalSize(32),
+    borderRadius: radius.card,
     backgroundColor: colors.DialogBackColor,
   },
-  title: { color: colors.textColor, fontSize: Size(32), fontWeight: '600' },
-  text: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
 }))

@@ -2,16 +2,15 @@ import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
-import { homepage } from '../../../things/model/homepage'
-import { homeStore } from '../../../things/model/HomeStore'
+import { homeStore, ownHome } from '../../../things/model/HomeStore'
+import { switchHome } from '../../../things/model/switchHome'
 import { ChevronDown, House, Plus, Settings2, Users } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { QXText } from '../../../ui/text/QXText'
@@ -21,28 +20,20 @@ import { getWaysToAdd, mayAdd } from './addDevice'
 import { CompleteAccount } from './AnonymousLoginPrompt'
 import { Spotlight } from './HomePageGuide'
 
-export async function switchHome(id: string): Promise<void> {
+async function goToHome(id: string): Promise<void> {
   if (id === homeStore.currentHome.id) return
   GA_eventTrackClick('HomeSwitchClick')
   void LoadingUtil.loading()
-  try {
-    const reply = await HomeHttp.httpSwitchHome({ id })
-    if (reply.error !== 0) throw reply
-    await homeStore.saveCurrentHomeById(id)
-    await homepage()
-  } catch (error) {
-    HttpErrorCodes.interceptorWithV2(error as never)
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
+  await switchHome(id).catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error as never))
+  LoadingUtil.hiddenLoading()
 }
 
 const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
   ...homeStore.homeList.map(({ id, name, familyType }) => ({
     title: name,
-    icon: familyType === 1 ? House : Users,
+    icon: familyType === ownHome ? House : Users,
     isSelected: id === homeStore.currentHome.id,
-    onPress: () => void switchHome(id),
+    onPress: () => void goToHome(id),
   })),
   ...(hasRoute('HomeManageScreen')
     ? [{ title: I18n.t('HOME_MANAGE'), icon: Settings2, onPress: () => navigation.navigate('HomeManageScreen') }]
@@ -53,24 +44,27 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
 export const HomeHeader = observer(function HomeHeader({ navigation }: { navigation: ScreenNavigation }) {
   const styles = headerStyles.use()
   const { top } = useSafeAreaInsets()
-  const name = useRef<View>(null)
+  const home = useRef<View>(null)
   const add = useRef<View>(null)
   const ways = getWaysToAdd(navigation)
+  const name = homeStore.currentHome.name ?? ''
   return (
     <View style={[styles.header, { paddingTop: top, minHeight: HorizontalSize(116) + top }]}>
       <View style={styles.place}>
         <Spotlight on="home">
           <QXTouchableOpacity
-            ref={name}
-            accessibilityLabel={`${homeStore.currentHome.name ?? ''}, ${I18n.t('HOME_CHOOSE')}`}
+            ref={home}
+            accessibilityLabel={`${name}, ${I18n.t('HOME_CHOOSE')}`}
             timeOutInterval={300}
             style={styles.home}
-            onPress={() => createDropDownList(name.current, getHomes(navigation))}
+            onPress={() => createDropDownList(home.current, getHomes(navigation))}
           >
-            <QXText accessibilityRole="header" numberOfLines={1} style={styles.name}>
-              {homeStore.currentHome.name ?? 'Orvane'}
+            <QXText role="title" accessibilityRole="header" numberOfLines={1} style={styles.name}>
+              {name}
             </QXText>
-            <ChevronDown size={HorizontalSize(36)} color={styles.icon.color as string} />
+            <View style={styles.arrow}>
+              <ChevronDown size={HorizontalSize(36)} color={styles.icon.color as string} />
+            </View>
           </QXTouchableOpacity>
         </Spotlight>
       </View>
@@ -83,7 +77,7 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
           style={styles.add}
           onPress={() => mayAdd() && createDropDownList(add.current, ways)}
         >
-          <Plus size={HorizontalSize(44)} color={styles.name.color as string} />
+          <Plus size={HorizontalSize(44)} color={styles.addIcon.color as string} />
         </QXTouchableOpacity>
       )}
     </View>
@@ -97,9 +91,11 @@ const headerStyles = createStyles((colors) => ({
     gap: HorizontalSize(12),
     paddingHorizontal: HorizontalSize(20),
   },
-  place: { flex: 1, alignItems: 'flex-start' },
+  place: { flex: 1, minWidth: 0, flexDirection: 'row' },
   home: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44, paddingHorizontal: HorizontalSize(16) },
-  name: { flexShrink: 1, color: colors.textColor, fontSize: Size(44), fontWeight: '700', letterSpacing: -0.3 },
+  name: { flexShrink: 1 },
+  arrow: { flexShrink: 0 },
   icon: { color: colors.descColor },
   add: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  addIcon: { color: colors.textColor },
 }))

@@ -3,7 +3,8 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
@@ -19,7 +20,7 @@ export const Spotlight = observer(function Spotlight({ on, children }: { on: 'ho
   const styles = guideStyles.use()
   const isLit = isShown() && guide.isAtRooms === (on === 'rooms')
   return (
-    <View>
+    <View style={styles.around}>
       {children}
       {isLit && <View style={styles.lit} />}
     </View>
@@ -40,15 +41,17 @@ function Step({
   const styles = guideStyles.use()
   return (
     <View role="dialog" aria-label={title} style={styles.card}>
-      <QXText style={styles.title}>{title}</QXText>
-      <QXText style={styles.text}>{text}</QXText>
+      <QXText role="heading">{title}</QXText>
+      <QXText role="value">{text}</QXText>
       <View style={styles.foot}>
         <View style={styles.dots}>
           <View style={[styles.dot, !isLast && styles.currentDot]} />
           <View style={[styles.dot, isLast && styles.currentDot]} />
         </View>
         <QXTouchableOpacity accessibilityLabel={button} timeOutInterval={300} style={styles.button} onPress={nextStep}>
-          <QXText style={styles.buttonText}>{button}</QXText>
+          <QXText role="value" style={styles.buttonText}>
+            {button}
+          </QXText>
         </QXTouchableOpacity>
       </View>
     </View>
@@ -88,6 +91,7 @@ export const HomePageGuide = observer(function HomePageGuide() {
 })
 
 const guideStyles = createStyles((colors) => ({
+  around: { flexShrink: 1, minWidth: 0 },
   lit: {
     position: 'absolute',
     top: 0,
@@ -95,7 +99,7 @@ const guideStyles = createStyles((colors) => ({
     start: 0,
     end: 0,
     borderWidth: 2,
-    borderRadius: HorizontalSize(24),
+    borderRadius: radius.field,
     borderColor: colors.highLightTextColor,
     backgroundColor: colors.indicatorMaskColor,
     pointerEvents: 'none',
@@ -104,15 +108,13 @@ const guideStyles = createStyles((colors) => ({
   card: {
     padding: HorizontalSize(36),
     gap: HorizontalSize(12),
-    borderRadius: HorizontalSize(36),
+    borderRadius: radius.card,
     backgroundColor: colors.DialogBackColor,
     boxShadow: '0 8px 32px rgba(0,0,0,0.18)',
   },
-  title: { color: colors.textColor, fontSize: Size(34), fontWeight: '600' },
-  text: { color: colors.descColor, fontSize: Size(28), lineHeight: Size(42) },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: HorizontalSize(12) },
   dots: { flexDirection: 'row', gap: 6 },
-  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: colors.disableBtnBg },
+  dot: { width: 6, height: 6, borderRadius: radius.round, backgroundColor: colors.disableBtnBg },
   currentDot: { width: 18, backgroundColor: colors.highLightTextColor },
   button: {
     minHeight: 44,
@@ -120,8 +122,8 @@ const guideStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: HorizontalSize(40),
-    borderRadius: 22,
+    borderRadius: radius.round,
     backgroundColor: colors.buttonBackgroundColor,
   },
-  buttonText: { color: colors.buttonTitleColor, fontSize: Size(30), fontWeight: '600' },
+  buttonText: { color: colors.buttonTitleColor, fontWeight: '600' },
 }))

@@ -1,14 +1,30 @@
+import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../core/look/createStyles'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { homeStore } from '../../../things/model/HomeStore'
 import { SkeletonView } from '../../../ui/small/SkeletonView'
 
 const blocks = (count: number, style: object) =>
   Array.from({ length: count }, (_, index) => <View key={index} style={style} />)
 
-/** The shape of the home tab while its first things are on their way. */
+/** Where devices are about to stand, in the way that the user sees them. */
+const Things = observer(function Things() {
+  const styles = skeletonStyles.use()
+  return <View style={styles.things}>{blocks(8, homeStore.isSwitchToListStyle ? styles.item : styles.card)}</View>
+})
+
+/** For a home whose name and rooms are known already. */
+export const HomeListSkeleton = () => (
+  <SkeletonView context={useQXColorScheme()}>
+    <Things />
+  </SkeletonView>
+)
+
+/** The shape of the whole home tab, while the first home is on its way. */
 export function HomePageSkeleton() {
   const styles = skeletonStyles.use()
   const scheme = useQXColorScheme()
@@ -19,16 +35,14 @@ export function HomePageSkeleton() {
         <View style={styles.title} />
         <View style={styles.add} />
       </View>
-      {blocks(2, styles.banner)}
-      <View style={styles.row}>{blocks(4, styles.tab)}</View>
-      <View style={styles.cards}>{blocks(8, styles.card)}</View>
+      <View style={styles.tabs}>{blocks(4, styles.tab)}</View>
+      <Things />
     </SkeletonView>
   )
 }
 
 const skeletonStyles = createStyles((colors) => {
-  const block = { backgroundColor: colors.skeletonViewBackgroundColor, borderRadius: HorizontalSize(20) }
-  const cell = HorizontalSize(345)
+  const block = { backgroundColor: colors.skeletonViewBackgroundColor, borderRadius: radius.field }
   return {
     page: { backgroundColor: colors.skeletonContainerBackgroundColor, gap: HorizontalSize(20) },
     header: {
@@ -40,10 +54,10 @@ const skeletonStyles = createStyles((colors) => {
     },
     title: { ...block, width: HorizontalSize(260), height: HorizontalSize(48) },
     add: { ...block, width: HorizontalSize(48), height: HorizontalSize(48) },
-    banner: { ...block, height: HorizontalSize(84), marginHorizontal: HorizontalSize(20) },
-    row: { flexDirection: 'row', gap: HorizontalSize(28), paddingHorizontal: HorizontalSize(28) },
+    tabs: { flexDirection: 'row', gap: HorizontalSize(28), paddingHorizontal: HorizontalSize(28) },
     tab: { ...block, width: HorizontalSize(110), height: HorizontalSize(40) },
-    cards: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(20) },
-    card: { ...block, width: cell, height: HorizontalSize(286), borderRadius: HorizontalSize(36) },
+    things: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(20) },
+    card: { ...block, width: HorizontalSize(345), height: HorizontalSize(252), borderRadius: radius.card },
+    item: { ...block, width: '100%', height: HorizontalSize(132), borderRadius: radius.card },
   }
 })

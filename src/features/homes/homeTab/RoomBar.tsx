@@ -4,13 +4,14 @@ import { View } from 'react-native'
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius, typeStyle } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
 import { homeStore } from '../../../things/model/HomeStore'
-import type { Thing } from '../../../things/model/Thing'
 import { ArrowUpDown, Ellipsis, Eye, EyeOff, LayoutGrid, List, RefreshCw, Search, Sofa } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { TabBar } from '../../../ui/lists/TabBar'
@@ -18,7 +19,7 @@ import type { TabStyles } from '../../../ui/small/tabStyles'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Spotlight } from './HomePageGuide'
 import { homeSearchStore } from './homeSearchStore'
-import { getThingsOf, allThingsTab, type RoomTab, saveThingOrder } from './homeThings'
+import { allThingsTab, getThingId, getThingsOf, type RoomTab, saveThingOrder } from './homeThings'
 import { refreshHome } from './refresh'
 
 interface Props {
@@ -39,14 +40,20 @@ const switchStyle = (): void => {
   void homeStore.saveIsSwitchToListStyle(!isSwitchToListStyle)
 }
 
+/** The page gets names and ids: the things may be others when it is saved. */
 const sort = (navigation: ScreenNavigation) =>
   navigation.navigate('SortScreen', {
-    sortListData: getThingsOf(allThingsTab),
+    sortListData: getThingsOf(allThingsTab).map((thing) => ({
+      id: getThingId(thing),
+      name: thing.name,
+      icon: getThingPicture(thing),
+    })),
+    type: 'customSort',
     navOptions: {
       centerText: I18n.t('HOME_SORT_THINGS'),
       rightComponentText: I18n.t('SAVE'),
-      onRightComponentPress: (things: Thing[]) => {
-        void saveThingOrder(things)
+      onRightComponentPress: (entries: { id: string }[]) => {
+        void saveThingOrder(entries.map(({ id }) => id))
         navigation.goBack()
       },
     },
@@ -67,13 +74,16 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
           {
             title: I18n.t('HOME_ROOMS'),
             icon: Sofa,
-            onPress: () => navigation.push('RoomManageScreen', { current: true }),
+            onPress: () => navigation.push('RoomManageScreen', { homeId: homeStore.currentHome.id }),
           },
         ]
       : []),
     { title: I18n.t('HOME_REFRESH'), icon: RefreshCw, onPress: () => void refreshHome() },
   ]
 }
+
+/** A long name ends in dots on the screen alone; who listens hears all of it. */
+const widestTab = 190
 
 /** No wider than the space beside a name, so that the last one stands clear of it. */
 const fadeWidth = 14
@@ -132,7 +142,13 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
   const tabStyles = styles as unknown as TabStyles
   return (
     <Spotlight on="rooms">
-      <TabBar isTabScroll {...{ tabList: tabs, page, onPress }} styles={tabStyles} rightComponent={tools} />
+      <TabBar
+        isTabScroll
+        fixedWidth={widestTab}
+        {...{ tabList: tabs, page, onPress }}
+        styles={tabStyles}
+        rightComponent={tools}
+      />
     </Spotlight>
   )
 })
@@ -144,14 +160,22 @@ const barStyles = createStyles((colors) => {
       backgroundColor: colors.appBackgroundColor,
       paddingHorizontal: HorizontalSize(12),
     },
-    activeTextStyle: { color: colors.textColor, fontSize: Size(32), fontWeight: '600' },
-    inactiveTextStyle: { color: colors.descColor, fontSize: Size(32) },
+    activeTextStyle: { ...typeStyle('row'), color: colors.textColor, fontWeight: '600' },
+    inactiveTextStyle: { ...typeStyle('row'), color: colors.descColor },
     activeTabStyle: cell,
     inactiveTabStyle: cell,
-    underlineStyle: { height: 3, borderRadius: 2, backgroundColor: colors.highLightTextColor },
+    underlineStyle: { height: 3, borderRadius: radius.round, backgroundColor: colors.highLightTextColor },
     tools: { flexDirection: 'row', marginBottom: 8 }, // level with the names, which stand above their line
     tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
     icon: { color: colors.descColor },
-    dot: { position: 'absolute', top: 8, end: 8, width: 6, height: 6, borderRadius: 3, backgroundColor: '#FF5C5B' },
+    dot: {
+      position: 'absolute',
+      top: 8,
+      end: 8,
+      width: 6,
+      height: 6,
+      borderRadius: radius.round,
+      backgroundColor: '#FF5C5B',
+    },
   }
 })

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { Component, memo, type ReactNode } from 'react'
-import { View } from 'react-native'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Thing } from '../../../things/model/Thing'
@@ -36,10 +35,8 @@ const Item = observer((props: Props) => draw(props))
 /** A thing as its type draws it. */
 export const ThingItem = memo(function ThingItem(props: Props) {
   return (
-    <View style={{ flex: 1 }}>
-      <Guard {...props}>
-        <Item {...props} />
-      </Guard>
-    </View>
+    <Guard {...props}>
+      <Item {...props} />
+    </Guard>
   )
 })

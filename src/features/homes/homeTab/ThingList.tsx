@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, type Ref, useMemo } from 'react'
+import { type ReactNode, type Ref, useMemo, useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -8,74 +8,88 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { getThingId } from './homeThings'
+import { Moving, Places } from './Moving'
 import { ThingItem } from './ThingItem'
 
-type Row = { kind: 'above' } | { kind: 'tabs' } | { kind: 'things'; things: Thing[] }
-
-const above: Row = { kind: 'above' }
-const tabs: Row = { kind: 'tabs' }
 const cardHeight = 252
 const rowHeight = 152
 const gap = 20
 
-function toRows(things: Thing[], asCards: boolean): Row[] {
-  const perRow = asCards ? 2 : 1
+interface Row {
+  things: Thing[]
+  /** Of its first thing in the list. */
+  index: number
+}
+/** Two cards stand side by side. */
+function toRows(things: Thing[], columns: number): Row[] {
   const rows: Row[] = []
-  for (let i = 0; i < things.length; i += perRow) rows.push({ kind: 'things', things: things.slice(i, i + perRow) })
+  for (let index = 0; index < things.length; index += columns)
+    rows.push({ index, things: things.slice(index, index + columns) })
   return rows
 }
 
-const getKey = (row: Row): string => (row.kind === 'things' ? row.things.map(getThingId).join(' ') : row.kind)
+/** Once emptied the list would keep the height of its last rows: it begins anew then. */
+function useBeginning(isEmpty: boolean): number {
+  const [state, setState] = useState({ isEmpty, count: 0 })
+  if (state.isEmpty !== isEmpty) setState({ isEmpty, count: state.count + Number(isEmpty) })
+  return state.count
+}
+
 interface Props {
   ref?: Ref<LegendListRef>
   things: Thing[]
   navigation: ScreenNavigation
   /** Scrolls away with the things. */
   header?: ReactNode
-  /** Stays at the top while the things scroll. */
-  bar: ReactNode
   empty: ReactNode
   footer?: ReactNode
   onRefresh(): Promise<unknown>
   onEndReached?(): void
 }
 
-/** The one scrolling surface of the home tab. Only what is near the screen is drawn, however many things there are. */
+/** The devices as rows or cards. Only what is near the screen is drawn, however many there are. */
 export const ThingList = observer(function ThingList(props: Props) {
-  const { ref, things, navigation, header, bar, empty, footer, onRefresh, onEndReached } = props
+  const { ref, things, navigation, header, empty, footer, onRefresh, onEndReached } = props
   const asCards = !homeStore.isSwitchToListStyle
-  const rows = useMemo(() => [above, tabs, ...toRows(things, asCards)], [things, asCards])
+  const columns = asCards ? 2 : 1
+  const [places] = useState(() => new Places())
+  const rows = useMemo(() => {
+    places.take(things.map(getThingId))
+    return toRows(things, columns)
+  }, [places, things, columns])
+  const beginning = useBeginning(things.length === 0)
   const { indicator, list, around } = usePullToRefresh(onRefresh)
-  const render = ({ item }: { item: Row }) => {
-    if (item.kind === 'above') return <View>{header}</View>
-    if (item.kind === 'tabs') return <View>{bar}</View>
-    return (
-      <View style={{ flexDirection: 'row', gap: HorizontalSize(gap), padding: HorizontalSize(gap), paddingTop: 0 }}>
-        {item.things.map((thing) => (
-          <ThingItem key={getThingId(thing)} thing={thing} navigation={navigation} asCard={asCards} />
-        ))}
-        {asCards && item.things.length === 1 && <View style={{ flex: 1 }} />}
-      </View>
-    )
-  }
+  const render = ({ item: row }: { item: Row }) => (
+    <View style={{ flexDirection: 'row', gap: HorizontalSize(gap), padding: HorizontalSize(gap), paddingTop: 0 }}>
+      {row.things.map((thing, place) => {
+        const id = getThingId(thing)
+        const motion = { id, index: row.index + place, columns, places }
+        return (
+          <Moving key={id} {...motion} style={{ flex: 1 }}>
+            <ThingItem thing={thing} navigation={navigation} asCard={asCards} />
+          </Moving>
+        )
+      })}
+      {row.things.length < columns && <View style={{ flex: 1 }} />}
+    </View>
+  )
   return (
     <View style={{ flex: 1 }} {...around}>
       {indicator}
       <LegendList
+        key={beginning}
         ref={ref}
         data={rows}
-        keyExtractor={getKey}
+        keyExtractor={(row) => row.things.map(getThingId).join(' ')}
         renderItem={render}
-        getItemType={({ kind }) => kind}
         estimatedItemSize={HorizontalSize(gap + (asCards ? cardHeight : rowHeight))}
-        stickyHeaderIndices={[1]}
-        extraData={[header, bar]}
         drawDistance={400}
         recycleItems={false}
         onEndReached={onEndReached}
         showsVerticalScrollIndicator={false}
+        ListHeaderComponent={<>{header}</>}
         ListFooterComponent={<>{things.length ? footer : empty}</>}
-        contentContainerStyle={{ paddingBottom: HorizontalSize(40) }}
+        contentContainerStyle={{ paddingTop: HorizontalSize(8), paddingBottom: HorizontalSize(40) }}
         {...list}
       />
     </View>

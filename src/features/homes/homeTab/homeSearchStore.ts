@@ -1,30 +1,41 @@
-import { action, observable, observableShallow } from 'mobx'
+import { action, computed, observable, observableRef } from 'mobx'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import type { Thing } from '../../../things/model/Thing'
-import { getCandidates } from './homeThings'
+import { getCandidates, getThingId } from './homeThings'
 
 const pageSize = 20
+const simplify = (text: string): string => text.replace(/\s/g, '').toLowerCase()
 
-/** The search over the current home's things, offline ones included. */
+/** The search over the current home's things, offline ones included. It keeps ids: a load makes new things. */
 class Store {
   @observable accessor showHomeSearchDevice = false
-  @observableShallow accessor homeSearchResult: Thing[] = []
   @observable accessor pages = 1
+  @observableRef private accessor found: readonly string[] = []
   /** What there was when the search opened: its hits don't jump about under the finger. */
-  private base: Thing[] = []
+  private base: readonly string[] = []
+
+  @computed private get byId(): Map<string, Thing> {
+    return new Map([...getCandidates(), ...LocalThingStore.localThings].map((thing) => [getThingId(thing), thing]))
+  }
+  @computed get homeSearchResult(): Thing[] {
+    return this.found.flatMap((id) => this.byId.get(id) ?? [])
+  }
 
   @action setHomeSearchDevice(open: boolean): void {
-    this.base = [...getCandidates(), ...LocalThingStore.localThings]
+    this.base = open ? [...this.byId.keys()] : []
     this.showHomeSearchDevice = open
     this.setHomeSearchResult(this.base)
   }
-  @action setHomeSearchResult(list: Thing[]): void {
-    this.homeSearchResult = list
+  @action private setHomeSearchResult(ids: readonly string[]): void {
+    this.found = ids
     this.pages = 1
   }
   search(text: string): void {
-    const word = text.replace(/\s/g, '').toLowerCase()
-    this.setHomeSearchResult(word ? this.base.filter(({ name }) => name.toLowerCase().includes(word)) : this.base)
+    const word = simplify(text)
+    const things = this.byId
+    this.setHomeSearchResult(
+      word ? this.base.filter((id) => simplify(things.get(id)?.name ?? '').includes(word)) : this.base,
+    )
   }
 
   get shown(): Thing[] {

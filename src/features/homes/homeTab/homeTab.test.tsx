@@ -1,18 +1,22 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { WsManager } from '../../../connectivity/socket/WsManager'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
+import { closedNotices } from './closedNotices'
 import { homeSearchStore } from './homeSearchStore'
-import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder } from './homeThings'
-import { initData, refreshHome } from './refresh'
-import { followNetwork } from './startHome'
+import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
+import { getHomeNotice, getPictures } from './notices'
+import { refreshHome } from './refresh'
 
 const home = {
   id: 'home',
@@ -40,22 +44,17 @@ beforeEach(() => {
   runInAction(() => {
     homeStore.currentHome = home
     homeStore.homeList = [home]
+    thingOrder.ids = []
   })
 })
 afterEach(async () => {
   vi.restoreAllMocks()
-  vi.useRealTimers()
   await ThingsStore.clear()
   await homeStore.clear()
 })
 
-it('has a tab for every room, in their order, and shortens long names', () => {
-  expect(getRoomTabs('All').map(({ title }) => title)).toEqual([
-    'All',
-    'Conservatory roo...',
-    'Hall',
-    'Conservatory roo',
-  ])
+it('has a tab for every room, in their order and with their whole names', () => {
+  expect(getRoomTabs('All').map(({ title }) => title)).toEqual(['All', 'Conservatory room', 'Hall', 'Conservatory roo'])
   runInAction(() => (homeStore.currentHome = { ...home, roomList: undefined }))
   expect(getRoomTabs('All')).toHaveLength(1)
 })
@@ -77,26 +76,32 @@ it('hides what can’t be reached when the user wants that, but not what the loc
 
 it('keeps the order that the user has chosen, new things last', async () => {
   load({ name: 'a' }, { name: 'b' }, { name: 'c' })
-  const [a, b, c] = getThingsOf(allThingsTab)
-  await saveThingOrder([c!, a!, b!])
+  await saveThingOrder(['c', 'a', 'b'])
   load({ name: 'new' }, { name: 'a' }, { name: 'b' }, { name: 'c' })
   await readThingOrder()
   expect(names()).toEqual(['c', 'a', 'b', 'new'])
-  await saveThingOrder([])
 })
 
-it('finds names as plain text, whatever their case, page by page', () => {
+it('arranging what is shown leaves hidden things in their places', async () => {
+  load({ name: 'a' }, { name: 'away', online: false }, { name: 'b' }, { name: 'c' })
+  void homeStore.saveIsHideOfflineThing(true)
+  await saveThingOrder(['b', 'a', 'c'])
+  void homeStore.saveIsHideOfflineThing(false)
+  expect(names()).toEqual(['b', 'away', 'a', 'c'])
+})
+
+const find = (text: string) => {
+  homeSearchStore.search(text)
+  return homeSearchStore.homeSearchResult.length
+}
+
+it('finds names as plain text, whatever their case and blanks, page by page', () => {
   load(...Array.from({ length: 41 }, (_, index) => ({ name: `Lamp (${index})` })), { name: 'Fan*', online: false })
   void homeStore.saveIsHideOfflineThing(true)
   homeSearchStore.setHomeSearchDevice(true)
   const pages = [homeSearchStore.shown.length]
-  const find = (text: string) => {
-    homeSearchStore.search(text)
-    return homeSearchStore.homeSearchResult.length
-  }
-  expect([find('LAMP'), find('fan*'), find('('), find('lamp (1'), find('   '), find('.*')]).toEqual([
-    41, 1, 41, 0, 42, 0,
-  ])
+  const words = ['LAMP', 'fan*', '(', 'lamp (1', 'lamp(12)', '   ', '.*']
+  expect(words.map(find)).toEqual([41, 1, 41, 11, 1, 42, 0])
   find('lamp')
   while (homeSearchStore.hasMore) {
     homeSearchStore.loadMore()
@@ -108,28 +113,26 @@ it('finds names as plain text, whatever their case, page by page', () => {
   homeSearchStore.setHomeSearchDevice(false)
 })
 
+it('a search shows its finds as they are now, and ends with its home', () => {
+  const stop = closeSearchWithHome()
+  load({ name: 'Kettle' }, { name: 'Fan' })
+  homeSearchStore.setHomeSearchDevice(true)
+  expect(find('kettle')).toBe(1)
+  load({ name: 'Kettle', online: false }, { name: 'Fan' }, { name: 'Kettle 2' })
+  expect(homeSearchStore.homeSearchResult.map(({ name, online }) => [name, online])).toEqual([['Kettle', false]])
+  runInAction(() => (homeStore.currentHome = { ...home, id: 'other' }))
+  expect([homeSearchStore.showHomeSearchDevice, homeSearchStore.homeSearchResult.length]).toEqual([false, 0])
+  stop()
+})
+
 const answer = { error: 0, data: { familyList: [home], currentFamilyId: 'home' } }
-const failure = { error: 500 }
-function withCloud(...answers: object[]) {
+function withCloud() {
   const read = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue(answer as never)
-  for (const one of answers) read.mockResolvedValueOnce(one as never)
   vi.spyOn(HomeHttp, 'readThingPages').mockResolvedValue()
   vi.spyOn(HomeHttp, 'httpCheckResourceUpdate').mockResolvedValue(false)
   vi.spyOn(WsManager, 'activeWs').mockImplementation((() => undefined) as never)
-  const told = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
-  return { read, told }
+  return { read }
 }
-
-it.each([
-  ['fails once', [failure], true, 2, 0],
-  ['fails twice', [failure, failure], false, 2, 1],
-])('a first load that %s', async (_, answers, isLoaded, requests, messages) => {
-  const { read, told } = withCloud(...answers)
-  expect(await initData()).toBe(isLoaded)
-  expect([read.mock.calls.length, told.mock.calls.length]).toEqual([requests, messages])
-  expect(await initData()).toBe(true)
-  expect(read).toHaveBeenCalledTimes(isLoaded ? 2 : 3)
-})
 
 it('two pulls at once are one load', async () => {
   const { read } = withCloud()
@@ -137,22 +140,27 @@ it('two pulls at once are one load', async () => {
   expect(read).toHaveBeenCalledTimes(1)
 })
 
-it('loads the home again after a long break of the network, not after a short one', async () => {
-  vi.useFakeTimers()
-  const { read } = withCloud()
-  const setConnected = (isNetConnected: boolean) =>
-    runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
-  const breakFor = (time: number) => {
-    setConnected(false)
-    vi.advanceTimersByTime(time)
-    setConnected(true)
-    return read.mock.calls.length
-  }
-  const stop = followNetwork()
-  vi.advanceTimersByTime(60_000)
-  expect([breakFor(5000), breakFor(5001)]).toEqual([0, 1])
-  stop()
-  expect(breakFor(60_000)).toBe(1)
+it('tells the most urgent thing alone, and no second offer to who has just closed one', async () => {
+  const navigation = {} as ScreenNavigation
+  const say = () => getHomeNotice(navigation)?.text
+  load({ name: 'Lamp' })
+  directionalPushManager.show([
+    { location: 'operationPush', content: 'An offer', url: '/offer' },
+    { location: 'operationPush', content: 'https://pictures.test/offer.png', url: '/offer' },
+    { location: 'deviceList', content: 'A hint', url: '' },
+  ])
+  expect(say()).toBe('A hint')
+  serverNoticeStore.show({ notice: 'Maintenance tonight' })
+  expect(say()).toBe('Maintenance tonight')
+  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: false }))
+  expect(say()).toMatch(/^Your phone is offline · Last seen/)
+  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: true }))
+  serverNoticeStore.hide()
+  getHomeNotice(navigation)!.onClose!()
+  expect(say()).toBeUndefined()
+  runInAction(() => (closedNotices.isQuiet = false)) // the next start
+  expect([say(), getPictures().length]).toEqual(['An offer', 1])
+  directionalPushManager.show([])
 })
 
 it('only the owner adds devices', () => {

@@ -6,22 +6,26 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
+import { getRooms, mergeOrder } from '../shared/homes'
 
 export const allThingsTab = '-1'
 const neverListed = 35
-const longestTitle = 16
 
-const orderKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
+const getOrderKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
 
 /** The order that the user has given the things of the current home; new ones come last. */
 export const thingOrder = observable({ ids: [] as string[] }, undefined, { deep: false })
 export async function readThingOrder(): Promise<void> {
-  const ids = (await DataStorageUtils.get<string[]>(orderKey())) ?? []
-  runInAction(() => (thingOrder.ids = ids))
+  const key = getOrderKey()
+  runInAction(() => (thingOrder.ids = []))
+  const ids = (await DataStorageUtils.get<string[]>(key)) ?? []
+  if (key === getOrderKey()) runInAction(() => (thingOrder.ids = ids))
 }
-export async function saveThingOrder(things: readonly Thing[]): Promise<void> {
-  runInAction(() => (thingOrder.ids = things.map(getThingId)))
-  await DataStorageUtils.save(orderKey(), thingOrder.ids)
+/** Takes the ids of the things that were on the page; hidden ones keep their places. */
+export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
+  const all = inOrder([...getCandidates(), ...LocalThingStore.localThings]).map(getThingId)
+  runInAction(() => (thingOrder.ids = mergeOrder(all, arranged)))
+  await DataStorageUtils.save(getOrderKey(), thingOrder.ids)
 }
 
 export const getThingId = ({ groupThing, groupId, deviceid, channelSplitItem }: Thing): string => {
@@ -29,11 +33,13 @@ export const getThingId = ({ groupThing, groupId, deviceid, channelSplitItem }: 
   return channelSplitItem?.key ? `${id}_${channelSplitItem.key}` : id
 }
 
-/** Everything that may be listed: a device shown by its channels gives way to them. */
+/** A device shown by its channels gives way to them. */
+export const isListed = ({ uiid, isSplitChannelDevice }: Thing): boolean =>
+  uiid !== neverListed && !isSplitChannelDevice
+
+/** Everything that may be listed. */
 export const getCandidates = (): Thing[] =>
-  [...ThingsStore.thingsList, ...SplitChannelStore.splitChannelList].filter(
-    (thing) => thing.uiid !== neverListed && !thing.isSplitChannelDevice,
-  )
+  [...ThingsStore.thingsList, ...SplitChannelStore.splitChannelList].filter(isListed)
 
 /** A thing that only the local network reaches is there, in its room too. */
 const isShown = (thing: Thing): boolean => !homeStore.isHideOfflineThing || thing.mdns || DeviceHelper.isOnline(thing)
@@ -48,19 +54,20 @@ export interface RoomTab {
   roomId: string
   title: string
 }
-const cut = (name: string): string => (name.length > longestTitle ? `${name.slice(0, longestTitle)}...` : name)
 
 export const getRoomTabs = (allTitle: string): RoomTab[] => [
   { roomId: allThingsTab, title: allTitle },
-  ...[...(homeStore.currentHome.roomList ?? [])]
-    .sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
-    .map(({ id, name }) => ({ roomId: id, title: cut(name) })),
+  ...getRooms(homeStore.currentHome).map(({ id, name }) => ({ roomId: id, title: name })),
 ]
 
+const isIn = (roomId: string) => (thing: Thing) => roomId === allThingsTab || thing.family.roomid === roomId
+
 export function getThingsOf(roomId: string): Thing[] {
-  const things = getCandidates().filter(isShown)
-  // What only this phone knows stands in no room.
-  return roomId === allThingsTab
-    ? [...inOrder(things), ...LocalThingStore.localThings]
-    : inOrder(things.filter(({ family }) => family.roomid === roomId))
+  const things = getCandidates().filter(isShown).filter(isIn(roomId))
+  // what only this phone knows stands in no room
+  return inOrder(roomId === allThingsTab ? [...things, ...LocalThingStore.localThings] : things)
 }
+
+/** Whether a room is empty only because what stands there is out of reach. */
+export const hasHiddenThings = (roomId: string): boolean =>
+  Boolean(homeStore.isHideOfflineThing) && getCandidates().some(isIn(roomId))

@@ -1,33 +1,32 @@
-import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ChevronRight, Clock, Users } from '../../../ui/icons'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
-import { Card, Page, useHeader } from './layout'
+import { Clock, Users } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { homeScreen } from '../shared/homeScreen'
 
 const week = 7 * 86_400_000
 
 /** Members stay, guests stay for a while. */
-export default function HomeChooseRoleScreen({ navigation }: ScreenProps<'HomeChooseRoleScreen'>) {
+export default homeScreen<'HomeChooseRoleScreen'>(function HomeChooseRoleScreen({ navigation, home }) {
   useHeader(navigation, I18n.t('INVITE_HOME_MEMBER'))
-  const arrow = { rightImage: ChevronRight, rightImageProps: { needRTL: true } }
+  const invite = (date?: number) => navigation.push('ShareHomeScreen', { homeId: home.id, date })
   return (
     <Page>
-      <Card>
-        <QXTouchableItem
-          leftImage={Users}
+      <Group>
+        <Row
+          icon={Users}
           name={I18n.t('MEMBER_FOR_SHARE')}
           description={I18n.t('HOME_MEMBER_DESC')}
-          {...arrow}
-          onPress={() => navigation.push('ShareHomeScreen')}
+          onPress={() => invite()}
         />
-        <QXTouchableItem
-          leftImage={Clock}
+        <Row
+          icon={Clock}
           name={I18n.t('GUEST_FOR_SHARE')}
           description={I18n.t('HOME_GUEST_DESC')}
-          {...arrow}
-          onPress={() => navigation.push('ShareHomeScreen', { date: Date.now() + week })}
+          onPress={() => invite(Date.now() + week)}
         />
-      </Card>
+      </Group>
     </Page>
   )
-}
+})

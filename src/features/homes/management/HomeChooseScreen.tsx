@@ -1,40 +1,33 @@
-import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
-import type { ScreenProps } from '../../../core/module'
+import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
 import { House } from '../../../ui/icons'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { homeScreen } from '../shared/homeScreen'
 import { deleteHomeInto, getReceivers } from './homeActions'
-import { Card, Page, useHeader, WideButton } from './layout'
 
 /** Which home takes the devices of the one that goes. */
-export default observer(function HomeChooseScreen({ navigation, route }: ScreenProps<'HomeChooseScreen'>) {
-  const { home } = route.params
+export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ navigation, home }) {
   useHeader(navigation, I18n.t('CHOOSE_NEW_HOME'))
-  useEffect(() => void (homeStore.tmpChooseHome = undefined), [])
-  const chosen = homeStore.tmpChooseHome
+  const [wish, setWish] = useState<string>()
+  const receivers = getReceivers(home.id)
+  const chosen = receivers.find(({ id }) => id === wish)?.id
   return (
     <Page
       bottom={
-        <WideButton
+        <DangerButton
           name={I18n.t('HOME_MOVE_AND_DELETE')}
           onPress={() => void deleteHomeInto(navigation, home, chosen)}
         />
       }
     >
-      <Card>
-        {getReceivers(home).map((one) => (
-          <QXTouchableItem
-            key={one.id}
-            leftImage={House}
-            name={one.name}
-            iconType="round"
-            iconStateOn={one.id === chosen?.id}
-            onPress={() => void (homeStore.tmpChooseHome = one)}
-          />
+      <Group note={I18n.t('HOME_MOVE_NOTE', { name: home.name })}>
+        {receivers.map(({ id, name }) => (
+          <Row key={id} icon={House} name={name} picked={id === chosen} onPress={() => setWish(id)} />
         ))}
-      </Card>
+      </Group>
     </Page>
   )
 })

@@ -3,9 +3,12 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { ask, reload, toast } from './busy'
-import { Card, Page, useHeader } from './layout'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ask, toast } from '../shared/ask'
+import { longestName } from '../shared/homes'
 import { RoomChips } from './RoomChips'
 
 /** A name, and the rooms to begin with. */
@@ -16,22 +19,24 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
     if (!name.trim()) return toast('CONTENT_CANT_EMPTY')
     const home = { name: name.trim(), roomNameList: rooms }
     if (!(await ask(() => HomeHttp.httpCreateHome(home), 'operat_fail_retry'))) return
-    await reload(homepage)
+    void LoadingUtil.loading()
+    await homepage().catch(() => toast('CURRENT_NETWORK_NOT_USABLE')) // the home is there, only its list isn't
+    LoadingUtil.hiddenLoading()
     navigation.goBack()
   }
-  useHeader(navigation, I18n.t('HOME_CREATE'), I18n.t('SAVE'), save)
+  useHeader(navigation, I18n.t('HOME_CREATE'), I18n.t('SAVE'), save, name.trim() !== '' || rooms.length > 0)
   return (
     <Page>
-      <Card>
+      <Group>
         <QXTextInput
           autoFocus
           accessibilityLabel={I18n.t('HOME_NAME')}
           placeholder={I18n.t('HOME_NAME')}
-          maxLength={40}
+          maxLength={longestName}
           value={name}
           onChangeText={setName}
         />
-      </Card>
+      </Group>
       <RoomChips chosen={rooms} onChange={setRooms} />
     </Page>
   )

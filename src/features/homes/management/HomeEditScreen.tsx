@@ -1,20 +1,24 @@
-import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
-import type { ScreenProps } from '../../../core/module'
+import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
-import { type Home, homeStore, ownHome } from '../../../things/model/HomeStore'
+import { type Home, ownHome } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ChevronRight, CircleUserRound, UserPlus } from '../../../ui/icons'
+import { CircleUserRound, UserPlus } from '../../../ui/icons'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
 import type { SwipeRowHandle } from '../../../ui/rows/SwipeRow'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
-import { ask } from './busy'
-import { deleteHome, leaveHome, type Member, removeMember } from './homeActions'
-import { Card, Page, useHeader, WideButton } from './layout'
+import { ask } from '../shared/ask'
+import { homeScreen } from '../shared/homeScreen'
+import { changeHome, longestName, readHomes } from '../shared/homes'
+import { deleteHome, leaveHome } from './homeActions'
 import { MemberRow } from './MemberRow'
+import { type Member, removeMember } from './members'
 
 const mostMembers = 50
 
@@ -23,86 +27,76 @@ const getAdministrator = ({ familyType, sharedBy }: Home): string => {
   return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
 }
 
-function invite(navigation: ScreenProps['navigation'], home: Home): void {
+function invite(navigation: ScreenNavigation, { id, members = [] }: Home): void {
   GA_eventTrackClick('HomeShareClickShareButton')
   if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))
     return navigation.push('PerfectUserInfoIntroduceScreen')
-  if ((home.members?.length ?? 0) < mostMembers) return navigation.push('HomeChooseRoleScreen')
+  if (members.length < mostMembers) return navigation.push('HomeChooseRoleScreen', { homeId: id })
+  GA_eventTrackClick('HomeShareMemberLimitReached')
   DialogUtil.createWarnDialog({
     desc: I18n.t('REACHED_THE_SHARING_LIMIT_FOR_HOME_SHARE'),
     confirmText: I18n.t('CONFIRM'),
   })
 }
 
-/** One home: its name, its rooms, its people, and the way out of it. */
-export default observer(function HomeEditScreen({ navigation }: ScreenProps<'HomeEditScreen'>) {
-  const home = homeStore.tmpHome
-  useHeader(navigation, home?.name ?? '')
-  const open = useRef<SwipeRowHandle>(null)
-  if (!home) return null
-  const isOwner = home.familyType === ownHome
-  const arrow = isOwner && { rightImage: ChevronRight, rightImageProps: { needRTL: true } }
+function rename(navigation: ScreenNavigation, { id, name: defaultValue }: Home): void {
+  const save = async ({ value }: { value: string }) => {
+    const name = value.trim()
+    if (!(await ask(() => HomeHttp.httpRenameHome({ id, name })))) return
+    await changeHome(id, () => ({ name }))
+    navigation.goBack()
+  }
+  const navOptions = { centerText: I18n.t('HOME_NAME'), onRightComponentPress: save }
+  navigation.push('EditNameScreen', { defaultValue, maxLength: longestName, navOptions })
+}
 
-  const rename = () =>
-    navigation.push('EditNameScreen', {
-      defaultValue: home.name,
-      navOptions: {
-        centerText: I18n.t('HOME_NAME'),
-        onRightComponentPress: async ({ value }: { value: string }) => {
-          const name = value.trim()
-          if (!(await ask(() => HomeHttp.httpRenameHome({ id: home.id, name })))) return
-          await homeStore.updateHome({ ...home, name })
-          navigation.goBack()
-        },
-      },
-    })
+/** One home: its name, its rooms, its people, and the way out of it. */
+export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation, home }) {
+  useHeader(navigation, home.name)
+  useEffect(() => void readHomes(), [])
+  const open = useRef<SwipeRowHandle>(null)
+  const isOwner = home.familyType === ownHome
 
   const member = (one: Member) => (
     <MemberRow
       key={one['apikey']}
       member={one}
       isOwner={isOwner}
-      onPress={() => navigation.push('HomeShareManagerScreen', { apikey: one['apikey'] })}
-      onRemove={() => void removeMember(home, one).then(() => open.current?.animHide())}
+      onPress={() => navigation.push('HomeShareManagerScreen', { homeId: home.id, apikey: one['apikey'] })}
+      onRemove={() => void removeMember(home.id, one).then(() => open.current?.animHide())}
       onOpen={(row) => {
         open.current?.animHide()
         open.current = row
       }}
     />
   )
-
   return (
     <Page
       bottom={
         isOwner ? (
-          <WideButton danger name={I18n.t('HOME_DELETE')} onPress={() => void deleteHome(navigation, home)} />
+          <DangerButton name={I18n.t('HOME_DELETE')} onPress={() => void deleteHome(navigation, home)} />
         ) : (
-          <WideButton danger name={I18n.t('LEAVE_HOME')} onPress={() => leaveHome(navigation, home)} />
+          <DangerButton name={I18n.t('LEAVE_HOME')} onPress={() => leaveHome(navigation, home)} />
         )
       }
     >
       {isOwner && (
-        <Card>
-          <QXTouchableItem name={I18n.t('HOME_NAME')} value={home.name} {...arrow} onPress={rename} />
-          <QXTouchableItem
+        <Group>
+          <Row name={I18n.t('HOME_NAME')} value={home.name} onPress={() => rename(navigation, home)} />
+          <Row
             name={I18n.t('HOME_ROOMS')}
             value={home.roomList?.length ?? 0}
-            {...arrow}
-            onPress={() => navigation.push('RoomManageScreen')}
+            onPress={() => navigation.push('RoomManageScreen', { homeId: home.id })}
           />
-        </Card>
+        </Group>
       )}
-      <Card title={I18n.t('HOME_PEOPLE')}>
-        <QXTouchableItem leftImage={CircleUserRound} name={getAdministrator(home)} value={I18n.t('HOME_ADMIN')} />
+      <Group title={I18n.t('HOME_PEOPLE')}>
+        <Row icon={CircleUserRound} name={getAdministrator(home)} value={I18n.t('HOME_ADMIN')} />
         {home.members?.map(member)}
         {isOwner && (
-          <QXTouchableItem
-            leftImage={UserPlus}
-            name={I18n.t('INVITE_HOME_MEMBER')}
-            onPress={() => invite(navigation, home)}
-          />
+          <Row icon={UserPlus} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => invite(navigation, home)} />
         )}
-      </Card>
+      </Group>
     </Page>
   )
 })

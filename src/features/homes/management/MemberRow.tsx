@@ -1,18 +1,31 @@
-import dayjs from 'dayjs'
+import { useMemo } from 'react'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { ChevronRight, CircleUserRound, MessageCircle } from '../../../ui/icons'
+import { CircleUserRound, MessageCircle } from '../../../ui/icons'
+import { Row } from '../../../ui/page/Row'
 import { SwipeRow, type SwipeRowHandle } from '../../../ui/rows/SwipeRow'
 import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
+import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { getMemberName, type Member } from './homeActions'
+import { describeEnd, getMemberName, type Member } from './members'
 
-export function describeEnd(time: number): string {
-  const day = dayjs(time)
-  return I18n.t('EXPIRE_ON', { y: day.format('YYYY'), m: day.format('MM'), d: day.format('DD') })
-}
+/** A face, with a small badge for where it comes from. */
+const createFace =
+  (uri: string): Drawing =>
+  ({ size }) => {
+    const styles = rowStyles.use()
+    return (
+      <View>
+        <QXImage source={{ uri }} style={{ width: size, height: size, borderRadius: radius.round }} />
+        <View style={styles.badge}>
+          <MessageCircle size={HorizontalSize(18)} color={styles.badgeIcon.color as string} />
+        </View>
+      </View>
+    )
+  }
 
 interface Props {
   member: Member
@@ -28,28 +41,36 @@ export function MemberRow({ member, isOwner, onPress, onRemove, onOpen }: Props)
   const styles = rowStyles.use()
   const { expiredAt } = member
   const picture: string | undefined = member['extraInfo']?.avatar || member['wxAvatar'] // both come from WeChat
+  const icon = useMemo(() => (picture ? createFace(picture) : CircleUserRound), [picture])
   const remove = (
     <QXTouchableOpacity accessibilityLabel={I18n.t('HOME_REMOVE_MEMBER')} style={styles.remove} onPress={onRemove}>
-      <QXText style={styles.removeText}>{I18n.t('HOME_REMOVE_MEMBER')}</QXText>
+      <QXText role="value" style={styles.removeText}>
+        {I18n.t('HOME_REMOVE_MEMBER')}
+      </QXText>
     </QXTouchableOpacity>
   )
   return (
     <SwipeRow enabled={isOwner} slideCallback={onOpen} renderRightActions={() => remove}>
-      <QXTouchableItem
-        leftImage={picture ? { uri: picture } : CircleUserRound}
-        leftImageStyle={styles.picture}
-        cornerIcon={picture ? MessageCircle : undefined}
+      <Row
+        icon={icon}
         name={getMemberName(member)}
         description={expiredAt ? describeEnd(expiredAt) : undefined}
         value={I18n.t(expiredAt ? 'GUEST_FOR_SHARE' : 'MEMBER_FOR_SHARE')}
-        {...(isOwner && { rightImage: ChevronRight, rightImageProps: { needRTL: true }, onPress })}
+        onPress={isOwner ? onPress : undefined}
       />
     </SwipeRow>
   )
 }
 
 const rowStyles = createStyles((colors) => ({
-  picture: { borderRadius: Size(24) },
+  badge: {
+    position: 'absolute',
+    end: -HorizontalSize(6),
+    bottom: -HorizontalSize(4),
+    borderRadius: radius.round,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  badgeIcon: { color: colors.highLightTextColor },
   remove: {
     minWidth: HorizontalSize(180),
     paddingHorizontal: HorizontalSize(32),
@@ -57,5 +78,5 @@ const rowStyles = createStyles((colors) => ({
     justifyContent: 'center',
     backgroundColor: colors.errorTextColor,
   },
-  removeText: { color: colors.whiteOrBlack, fontSize: Size(28), fontWeight: '600' },
+  removeText: { color: colors.whiteOrBlack },
 }))

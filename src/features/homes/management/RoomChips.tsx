@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -26,7 +27,9 @@ export function RoomChips({ chosen, onChange }: Props) {
   const styles = chipStyles.use()
   return (
     <View>
-      <QXText style={styles.title}>{I18n.t('HOME_ROOMS')}</QXText>
+      <QXText role="note" accessibilityRole="header" style={styles.title}>
+        {I18n.t('HOME_ROOMS')}
+      </QXText>
       <View style={styles.chips}>
         {usual.map((key) => {
           const name = I18n.t(key)
@@ -42,7 +45,9 @@ export function RoomChips({ chosen, onChange }: Props) {
               onPress={toggle}
               style={[styles.chip, isChosen && styles.chosen]}
             >
-              <QXText style={[styles.text, isChosen && styles.chosenText]}>{name}</QXText>
+              <QXText role="value" style={isChosen ? styles.chosenText : styles.text}>
+                {name}
+              </QXText>
             </QXTouchableOpacity>
           )
         })}
@@ -52,16 +57,16 @@ export function RoomChips({ chosen, onChange }: Props) {
 }
 
 const chipStyles = createStyles((colors) => ({
-  title: { color: colors.descColor, fontSize: Size(28), paddingHorizontal: HorizontalSize(28) },
+  title: { marginHorizontal: HorizontalSize(30), fontWeight: '500' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(16), paddingTop: HorizontalSize(20) },
   chip: {
     minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: HorizontalSize(30),
-    borderRadius: 22,
+    borderRadius: radius.round,
     backgroundColor: colors.itemBackgroundColor,
   },
   chosen: { backgroundColor: colors.buttonBackgroundColor },
-  text: { color: colors.textColor, fontSize: Size(28) },
+  text: { color: colors.textColor },
   chosenText: { color: colors.buttonTitleColor },
 }))

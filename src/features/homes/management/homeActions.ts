@@ -1,41 +1,44 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { homepage } from '../../../things/model/homepage'
+import { reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
+import { showHome } from '../../../things/model/loadHome'
+import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ask, reload, toast } from './busy'
+import { ask, toast } from '../shared/ask'
 
-/** An own home that can take over from the one that goes. */
-export const getReceivers = (home: Home): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== home.id)
+/** Own homes that can take over from the one that goes. */
+export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)
 
-async function hasDevices(home: Home): Promise<boolean> {
-  if (home.id === homeStore.currentHome.id) return ThingsStore.thingsList.length > 0
+async function hasDevices({ id }: Home): Promise<boolean> {
+  if (id === homeStore.currentHome.id) return ThingsStore.thingsList.length > 0
   void LoadingUtil.loading()
-  const things = await HomeHttp.httpReadTheHomeThingList({ familyid: home.id })
+  const things = await HomeHttp.httpReadTheHomeThingList({ familyid: id })
   LoadingUtil.hiddenLoading()
   return Array.isArray(things) && things.length > 0
 }
 
-/** The home is gone, whether or not the fresh list arrives. */
-async function forget(home: Home): Promise<void> {
-  const { id } = home
-  const [next] = getReceivers(home)
-  if (id === homeStore.currentHome.id && next) await homeStore.saveCurrentHome(next)
+/** The home is gone at once; the list of the one that takes over comes when it can. */
+async function forget({ id }: Home, receiver?: string): Promise<void> {
   await homeStore.deleteHomeById(id)
   if (SceneStore.sceneFilterFamily.id === id) SceneStore.clearSceneFilterFamily()
-  await reload(homepage)
+  const next = homeStore.homeList.find((home) => home.id === receiver && receiver !== homeStore.currentHome.id)
+  if (!next) return reloadHome()
+  showHome(next)
+  switchHome(next.id).catch(reloadHome)
 }
 
 async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<void> {
-  const receivers = getReceivers(home)
+  const receivers = getReceivers(home.id)
+  const isCurrent = home.id === homeStore.currentHome.id
   const receiver = receivers.find(({ id }) => id === homeStore.currentHome.id) ?? receivers[0]!
   if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
-  await forget(home)
   navigation.goBack()
+  await forget(home, isCurrent ? receiver.id : undefined)
 }
 
 /** A user keeps at least one home; the devices of a home that goes move to another. */
@@ -48,70 +51,46 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
   if (!(await hasDevices(home))) {
     // the button that deletes stands where "cancel" usually does, out of the way of a hasty thumb
     DialogUtil.createWarnDialog({
-      title: I18n.t('SURE_DELETE'),
-      cancelText: I18n.t('CONFIRM'),
-      confirmText: I18n.t('cancel'),
-      cancelCallBack: () => void removeEmpty(navigation, home),
+      title: I18n.t('HOME_ASK_DELETE', { name: home.name }),
+      desc: I18n.t('HOME_DELETE_TIP'),
+      operations: [
+        { text: I18n.t('DELETE'), isDanger: true, onPress: () => void removeEmpty(navigation, home) },
+        { text: I18n.t('cancel'), isMain: true },
+      ],
     })
     return
   }
   DialogUtil.createWarnDialog({
     title: I18n.t('AFTER_DELETE_HOME_PLEASE_CHOOSE_WHICH_HOME'),
-    desc: I18n.t('AFTER_CAN_AT_NEW_HOME_USE'),
+    desc: I18n.t('AFTER_CAN_AT_NEW_HOME_USE', { name: home.name }),
     boldDesc: true,
     cancelText: I18n.t('cancel'),
     confirmText: I18n.t('CHOOSE_NEW_HOME'),
-    confirmCallBack: () => navigation.push('HomeChooseScreen', { home }),
+    confirmCallBack: () => navigation.push('HomeChooseScreen', { homeId: home.id }),
   })
 }
 
 /** The chosen home takes the devices and becomes the current one. */
-export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: Home): Promise<void> {
+export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: string): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
-  if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver.id), 'CURRENT_NETWORK_NOT_USABLE'))) return
-  await homeStore.saveCurrentHome(receiver)
-  await forget(home)
+  if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver), 'CURRENT_NETWORK_NOT_USABLE'))) return
   navigation.pop(2) // the page of the home is no more
+  await forget(home, receiver)
 }
 
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
     if (!(await ask(() => HomeHttp.httpLeaveHome(home.id), 'operat_fail_retry'))) return
-    await forget(home)
-    toast('HOME_LEFT')
     navigation.goBack()
+    toast('HOME_LEFT')
+    await forget(home, home.id === homeStore.currentHome.id ? getReceivers(home.id)[0]?.id : undefined)
   }
   DialogUtil.createNormalDialog({
+    title: I18n.t('HOME_ASK_LEAVE', { name: home.name }),
     desc: I18n.t('LEAVE_HOME_TIP'),
     confirmText: I18n.t('LEAVE_HOME'),
     cancelText: I18n.t('CANCEL'),
+    isDanger: true,
     confirmCallBack: () => void leave(),
   })
-}
-
-export type Member = NonNullable<Home['members']>[number]
-export const getMemberName = ({ comment, nickname, email, phoneNumber }: Member): string =>
-  comment || nickname || email || phoneNumber || I18n.t('MEMBER_FOR_SHARE')
-
-/** Members are known by their key: the list may have changed since it was drawn. */
-export async function changeMember(home: Home, apikey: string, change?: Partial<Member>): Promise<void> {
-  const { members = [] } = homeStore.homeList.find(({ id }) => id === home.id) ?? home
-  const next = change
-    ? members.map((member) => (member['apikey'] === apikey ? { ...member, ...change } : member))
-    : members.filter((member) => member['apikey'] !== apikey)
-  await homeStore.updateHome({ ...home, members: next })
-}
-
-export async function removeMember(home: Home, member: Member): Promise<boolean> {
-  const confirmed = await DialogUtil.askWarnDialog({
-    desc: I18n.t('REMOVE_SHARED_HOME_TIPS'),
-    confirmText: I18n.t('HOME_REMOVE_MEMBER'),
-    cancelText: I18n.t('cancel'),
-  })
-  const apikey = member['apikey'] as string
-  if (!confirmed) return false
-  if (!(await ask(() => HomeHttp.httpCancelHomeShare({ familyid: home.id, apikey }), 'operat_fail_retry'))) return false
-  await changeMember(home, apikey)
-  toast('CANCEL_SHARE_HOME_SUCCESS')
-  return true
 }

@@ -8,8 +8,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { moveThings, sortRooms } from '../rooms/roomActions'
-import { deleteHome, deleteHomeInto, removeMember } from './homeActions'
+import { moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
+import { deleteHome, deleteHomeInto } from './homeActions'
+import { removeMember } from './members'
+import { getMainCountry } from './ownCountry'
 
 const aHome = (id: string, familyType = 1): Home => ({ id, name: id, familyType })
 const [first, second, joined] = [aHome('first'), aHome('second'), aHome('joined', 2)]
@@ -29,6 +31,7 @@ beforeEach(() => {
   vi.spyOn(LoadingUtil, 'loading').mockResolvedValue()
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue(refused)
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
+  vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue(done)
   for (const spy of Object.values(navigation)) (spy as ReturnType<typeof vi.fn>).mockReset()
   runInAction(() => {
     homeStore.homeList = [joined, first, second]
@@ -49,26 +52,26 @@ it('the last home of one’s own stays', async () => {
 it('an empty home goes after a question; another own home takes over, never the one that goes', async () => {
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValue(done)
   await deleteHome(navigation, first)
-  const { cancelText, cancelCallBack } = warn.mock.lastCall![0]
-  expect(cancelText).toBe('Confirm')
-  void cancelCallBack!()
-  await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalled())
-  expect(remove).toHaveBeenCalledExactlyOnceWith('first', 'second')
+  const { title, operations } = warn.mock.lastCall![0]
+  expect(title).toBe('Delete first?')
+  void operations![0]!.onPress!()
   // the fresh list didn't come, and still the home is gone
-  expect(homeStore.homeList.map(({ id }) => id)).toEqual(['joined', 'second'])
+  await vi.waitFor(() => expect(homeStore.homeList.map(({ id }) => id)).toEqual(['joined', 'second']))
+  expect(remove).toHaveBeenCalledExactlyOnceWith('first', 'second')
+  expect(navigation.goBack).toHaveBeenCalledTimes(1)
 })
 
 it('a home with devices asks where they go, and that home becomes the current one', async () => {
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([{ itemType: 1, itemData: {} }])
   await deleteHome(navigation, first)
   void warn.mock.lastCall![0].confirmCallBack!()
-  expect(navigation.push).toHaveBeenCalledWith('HomeChooseScreen', { home: first })
+  expect(navigation.push).toHaveBeenCalledWith('HomeChooseScreen', { homeId: 'first' })
 
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValueOnce(refused).mockResolvedValue(done)
   await deleteHomeInto(navigation, first)
-  await deleteHomeInto(navigation, first, second)
+  await deleteHomeInto(navigation, first, 'second')
   expect([remove.mock.calls.length, homeStore.currentHome.id, homeStore.homeList.length]).toEqual([1, 'joined', 3])
-  await deleteHomeInto(navigation, first, second)
+  await deleteHomeInto(navigation, first, 'second')
   expect([homeStore.currentHome.id, homeStore.homeList.length]).toEqual(['second', 2])
 })
 
@@ -81,44 +84,87 @@ it('the member who was meant goes, even if the list has changed meanwhile', asyn
     runInAction(() => (homeStore.homeList = [{ ...home, members: members.slice(1) }]))
     return done
   })
-  expect(await removeMember(home, members[1]!)).toBe(true)
+  expect(await removeMember('first', members[1]!)).toBe(true)
   expect(homeStore.homeList[0]!.members).toEqual([{ apikey: 'c' }])
   cancel.mockResolvedValue(refused)
-  expect(await removeMember(home, members[2]!)).toBe(false)
+  expect(await removeMember('first', members[2]!)).toBe(false)
   expect(homeStore.homeList[0]!.members).toEqual([{ apikey: 'c' }])
 })
 
-it('rooms take the order that the cloud has accepted, counted from 0', async () => {
-  const roomList = ['x', 'y', 'z'].map((id, index) => ({ id, name: id, index: index + 1 }))
+const toRooms = (ids: string, from = 0) => [...ids].map((id, index) => ({ id, name: id, index: index + from }))
+const withRooms = (roomList: ReturnType<typeof toRooms>) => {
   const home = { ...first, roomList }
+  const read = vi.spyOn(HomeHttp, 'httpReadHomeList')
+  read.mockResolvedValue({ error: 0, data: { familyList: [home], currentFamilyId: 'first' } } as never)
+  return home
+}
+
+it('rooms take the order that the cloud has accepted, and another phone’s new room keeps its place', async () => {
+  const home = withRooms(toRooms('xyz', 1))
   runInAction(() => {
     homeStore.homeList = [home]
     homeStore.currentHome = home
   })
+  withRooms(toRooms('xynz', 1))
   const order = () => homeStore.currentHome.roomList!.map(({ id, index }) => `${id}${index}`).join(' ')
   const sort = vi.spyOn(HomeHttp, 'httpSortRoomList').mockResolvedValueOnce(refused).mockResolvedValue(done)
   sortRooms(navigation, home)
   const { navOptions } = navigation.push.mock.lastCall![1]
-  navOptions.onRightComponentPress([...roomList].reverse())
+  navOptions.onRightComponentPress([...home.roomList].reverse())
   await vi.waitFor(() => expect(toast).toHaveBeenCalledTimes(1))
   expect(order()).toBe('x1 y2 z3')
-  navOptions.onRightComponentPress([...roomList].reverse())
+  navOptions.onRightComponentPress([...home.roomList].reverse())
   await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1))
-  expect(sort).toHaveBeenLastCalledWith({ familyid: 'first', idList: ['z', 'y', 'x'] })
-  expect(order()).toBe('z0 y1 x2')
+  expect(sort).toHaveBeenLastCalledWith({ familyid: 'first', idList: ['z', 'y', 'n', 'x'] })
+  expect(order()).toBe('z0 y1 n2 x3')
 })
 
-it('channels of one device change their rooms in one request, and only when the cloud agrees', async () => {
-  const channelSplit = { 0: { roomId: 'hall' }, 1: { roomId: 'hall' }, 2: { roomId: 'hall' } }
+it('renaming a room changes nothing else that has come meanwhile, and no name stands twice', async () => {
+  const home = withRooms(toRooms('xy'))
+  runInAction(() => (homeStore.homeList = [home]))
+  const rename = vi.spyOn(HomeHttp, 'httpRenameRoom').mockImplementation(async () => {
+    runInAction(() => (homeStore.homeList = [{ ...home, name: 'New', roomList: toRooms('xyn') }]))
+    return done
+  })
+  renameRoom(navigation, home, home.roomList[0]!)
+  const { onRightComponentPress } = navigation.push.mock.lastCall![1].navOptions
+  await onRightComponentPress({ value: ' Y ' })
+  expect([toast.mock.calls.length, rename.mock.calls.length]).toEqual([1, 0])
+  await onRightComponentPress({ value: 'Attic' })
+  const [changed] = homeStore.homeList
+  expect([changed!.name, ...changed!.roomList!.map(({ name }) => name)]).toEqual(['New', 'Attic', 'y', 'n'])
+})
+
+it('shows what has moved even when the rest is refused', async () => {
+  const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
+  const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValueOnce(done).mockResolvedValue(refused)
+  expect(await moveThings('first', 'study', [lamp], [fan])).toBe(false)
+  expect(move).toHaveBeenCalledTimes(2)
+  expect([lamp.family.roomid, fan.family.roomid]).toEqual(['study', 'study'])
+})
+
+it('channels of one device change their rooms in one request, on the record that the cloud has now', async () => {
+  const far = { 0: { roomId: 'hall' }, 1: { roomId: 'moved by somebody' }, 2: { roomId: 'hall' } }
   const setChannelSplit = vi.fn()
-  const parentThing = { tags: { channelSplit, setChannelSplit } }
+  const parentThing = { deviceid: 'strip', itemType: 1, tags: { setChannelSplit } }
   const channels = ['0', '2', '7'].map((key) => ({ deviceid: 'strip', channelSplitItem: { key }, parentThing }))
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, itemData: { tags: { channelSplit: structuredClone(far) } } }] as never,
+  }))
   const save = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValueOnce({ error: -5 }).mockResolvedValue({ error: 0 })
-  const move = () => moveThings(first, { id: 'study', name: 'Study' }, [], channels as unknown as Thing[])
-  await move()
-  expect([save.mock.calls.length, setChannelSplit.mock.calls.length, channelSplit[0].roomId]).toEqual([1, 0, 'hall'])
-  await move()
-  const next = { 0: { roomId: 'study' }, 1: { roomId: 'hall' }, 2: { roomId: 'study' } }
+  const move = () => moveThings('first', 'study', channels as unknown as Thing[], [])
+  expect(await move()).toBe(false)
+  expect([save.mock.calls.length, setChannelSplit.mock.calls.length]).toEqual([1, 0])
+  expect(await move()).toBe(true)
+  const next = { 0: { roomId: 'study' }, 1: { roomId: 'moved by somebody' }, 2: { roomId: 'study' } }
   expect(save).toHaveBeenLastCalledWith({ devices: [{ deviceid: 'strip', tags: { channelSplit: next } }] })
   expect(setChannelSplit).toHaveBeenCalledWith(next)
 })
+
+it.each([
+  ['+1', 'US'],
+  ['+7', 'RU'],
+  ['+212', 'MA'],
+  ['+358', 'FI'],
+])('%s is the code of %s, whoever else shares it', (code, country) => expect(getMainCountry(code)).toBe(country))

@@ -4,13 +4,15 @@ import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { SplitThing } from '../../../things/split/SplitThing'
-import { ChevronRight } from '../../../ui/icons'
 import { createDropDownList } from '../../../ui/lists/createDropDownList'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
-import { Card, Page, useHeader } from '../management/layout'
-import { getRooms, moveChannels } from './roomActions'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { getRooms } from '../shared/homes'
+import { moveChannels } from './roomActions'
 
 const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThing }) {
   const row = useRef<View>(null)
@@ -27,13 +29,7 @@ const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThi
     )
   return (
     <View ref={row}>
-      <QXTouchableItem
-        name={channel.name}
-        value={(rooms.find(({ id }) => id === roomid) ?? rooms.at(-1)!).name}
-        rightImage={ChevronRight}
-        rightImageProps={{ needRTL: true }}
-        onPress={choose}
-      />
+      <Row name={channel.name} value={(rooms.find(({ id }) => id === roomid) ?? rooms.at(-1)!).name} onPress={choose} />
     </View>
   )
 })
@@ -44,13 +40,15 @@ export default observer(function MutileChannelRoomDevicePositionScreen({
   route,
 }: ScreenProps<'MutileChannelRoomDevicePositionScreen'>) {
   useHeader(navigation, I18n.t('ROOM_OF_CHANNELS'))
+  const { thing } = route.params
+  const device = ThingsStore.findDeviceEntityById(thing.deviceid) ?? thing
   return (
     <Page>
-      <Card title={homeStore.currentHome.name}>
-        {SplitChannelStore.getSplitChannelThingList(route.params.thing).map((channel) => (
+      <Group title={homeStore.currentHome.name}>
+        {SplitChannelStore.getSplitChannelThingList(device).map((channel) => (
           <ChannelRow key={channel.outlet} channel={channel} />
         ))}
-      </Card>
+      </Group>
     </Page>
   )
 })

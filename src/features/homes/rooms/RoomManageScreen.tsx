@@ -1,41 +1,39 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { homeStore } from '../../../things/model/HomeStore'
-import { ChevronRight, Sofa } from '../../../ui/icons'
+import { Sofa } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
-import { Card, Page, useHeader, WideButton } from '../management/layout'
-import { addRoom, getRooms, sortRooms } from './roomActions'
-import { getThingsIn } from './roomThings'
+import { homeScreen } from '../shared/homeScreen'
+import { getRooms, readHomes } from '../shared/homes'
+import { addRoom, sortRooms } from './roomActions'
+import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 
 /** The rooms of a home, in the order of its tabs. */
-export default observer(function RoomManageScreen({ navigation, route }: ScreenProps<'RoomManageScreen'>) {
-  const isCurrent = route.params?.current
-  useEffect(() => {
-    if (isCurrent) homeStore.tmpHome = homeStore.currentHome
-  }, [isCurrent])
-  const home = isCurrent ? homeStore.currentHome : homeStore.tmpHome!
+export default homeScreen<'RoomManageScreen'>(function RoomManageScreen({ navigation, home }) {
   const rooms = getRooms(home)
+  useEffect(() => {
+    void readHomes()
+    void _readTmpHomeThingList(home.id)
+  }, [home.id])
   useHeader(navigation, I18n.t('HOME_ROOMS'), rooms.length > 1 ? I18n.t('ROOM_SORT') : undefined, () =>
     sortRooms(navigation, home),
   )
   return (
-    <Page bottom={<WideButton name={I18n.t('ROOM_ADD')} onPress={() => addRoom(navigation, home)} />}>
-      {rooms.length === 0 && <EmptyState title={I18n.t('ROOM_NONE')} icon={Sofa} />}
-      <Card>
+    <Page bottom={<MainButton name={I18n.t('ROOM_ADD')} onPress={() => addRoom(navigation, home)} />}>
+      {rooms.length === 0 && <EmptyState title={I18n.t('ROOM_NONE')} desc={I18n.t('ROOM_NONE_TEXT')} icon={Sofa} />}
+      <Group>
         {rooms.map((room) => (
-          <QXTouchableItem
+          <Row
             key={room.id}
             name={room.name}
-            value={home.id === homeStore.currentHome.id ? getThingsIn(room.id).length : undefined}
-            rightImage={ChevronRight}
-            rightImageProps={{ needRTL: true }}
-            onPress={() => navigation.push('RoomEditScreen', { roomId: room.id })}
+            value={getThingsIn(home.id, room.id)?.length}
+            onPress={() => navigation.push('RoomEditScreen', { homeId: home.id, roomId: room.id })}
           />
         ))}
-      </Card>
+      </Group>
     </Page>
   )
 })

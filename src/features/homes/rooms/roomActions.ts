@@ -1,29 +1,46 @@
-import { toJS } from 'mobx'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { LogUtil } from '../../../core/log/LogUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { homepage } from '../../../things/model/homepage'
-import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
+import { changeRecord } from '../../../things/changes/changeRecord'
+import { reloadHome } from '../../../things/model/homepage'
+import type { Home, Room } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ask, reload, toast } from '../management/busy'
+import { ask, toast } from '../shared/ask'
+import { changeHome, findHome, getRooms, longestName, mergeOrder } from '../shared/homes'
+import { _readTmpHomeThingList } from './roomThings'
 
-export const getRooms = (home: Home): Room[] =>
-  [...(home.roomList ?? [])].sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
+async function readRooms(homeId: string): Promise<Room[]> {
+  const reply = await HomeHttp.httpReadHomeList()
+  const home = reply.data?.familyList.find(({ id }) => id === homeId)
+  if (!home) throw reply
+  return getRooms(home)
+}
 
-const keepRooms = (home: Home, roomList: Room[]) => homeStore.updateHome({ ...home, roomList })
+/** Rooms that another phone has added since the page was opened keep their places. */
+function saveRoomOrder(homeId: string, idList: readonly string[]) {
+  return changeRecord({
+    key: `rooms of ${homeId}`,
+    read: () => readRooms(homeId),
+    change: (fresh) => {
+      const byId = new Map(fresh.map((room) => [room.id, room]))
+      const order = mergeOrder([...byId.keys()], idList)
+      return order.map((id, index) => ({ ...byId.get(id)!, index }))
+    },
+    write: (rooms) => HomeHttp.httpSortRoomList({ familyid: homeId, idList: rooms.map(({ id }) => id) }),
+  })
+}
 
 export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   const save = async (rooms: Room[]) => {
-    const idList = rooms.map(({ id }) => id)
-    const request = { familyid: home.id, idList }
-    if (!(await ask(() => HomeHttp.httpSortRoomList(request), 'CURRENT_NETWORK_NOT_USABLE'))) return
-    await keepRooms(
-      home,
-      rooms.map((room, index) => ({ ...room, index })),
-    )
+    const order = rooms.map(({ id }) => id)
+    const saved = await ask(() => saveRoomOrder(home.id, order), 'CURRENT_NETWORK_NOT_USABLE')
+    if (!saved) return
+    await changeHome(home.id, () => ({ roomList: saved.record }))
     toast('SUCCED')
     navigation.goBack()
   }
@@ -33,90 +50,144 @@ export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   })
 }
 
-export function addRoom(navigation: ScreenNavigation, home: Home): void {
-  const save = async ({ value }: { value: string }) => {
-    const reply = await ask(() => HomeHttp.httpCreateRoom({ familyid: home.id, name: value.trim() }))
-    if (!reply) return
-    const current = homeStore.tmpHome ?? home
-    await keepRooms(current, [...getRooms(current), reply.data!])
+/** Two rooms of one name can't be told apart. */
+function isTaken(homeId: string, name: string, except?: Room): boolean {
+  const same = (one: string) => one.trim().toLowerCase() === name.toLowerCase()
+  const taken = (findHome(homeId)?.roomList ?? []).some((room) => room.id !== except?.id && same(room.name))
+  if (taken) toast('ROOM_NAME_TAKEN')
+  return taken
+}
+
+export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
+  const save = async (entered: { value: string }) => {
+    const name = entered.value.trim()
+    if (isTaken(familyid, name)) return
+    const room = (await ask(() => HomeHttp.httpCreateRoom({ familyid, name })))?.data
+    if (!room) return
+    // a load may have brought it already
+    await changeHome(familyid, (home) => ({ roomList: [...getRooms(home).filter(({ id }) => id !== room.id), room] }))
     navigation.goBack()
   }
   navigation.push('EditNameScreen', {
     placeholder: I18n.t('ROOM_NAME'),
+    maxLength: longestName,
     navOptions: { centerText: I18n.t('ROOM_ADD'), onRightComponentPress: save },
   })
 }
 
-export async function renameRoom(home: Home, { id }: Room, name: string): Promise<boolean> {
-  if (!(await ask(() => HomeHttp.httpRenameRoom({ id, name })))) return false
-  await keepRooms(
-    home,
-    getRooms(home).map((room) => (room.id === id ? { ...room, name } : room)),
-  )
-  return true
+export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room): void {
+  const { id } = room
+  const save = async (entered: { value: string }) => {
+    const name = entered.value.trim()
+    if (isTaken(home.id, name, room)) return
+    if (!(await ask(() => HomeHttp.httpRenameRoom({ id, name })))) return
+    await changeHome(home.id, (fresh) => ({
+      roomList: getRooms(fresh).map((one) => (one.id === id ? { ...one, name } : one)),
+    }))
+    navigation.goBack()
+  }
+  navigation.push('EditNameScreen', {
+    defaultValue: room.name,
+    maxLength: longestName,
+    navOptions: { centerText: I18n.t('ROOM_NAME'), onRightComponentPress: save },
+  })
 }
 
-export async function deleteRoom(home: Home, { id }: Room): Promise<boolean> {
-  if (!(await ask(() => HomeHttp.httpDeleteRoom(id)))) return false
-  await keepRooms(
-    home,
-    getRooms(home).filter((room) => room.id !== id),
-  )
-  if (home.id === homeStore.currentHome.id) await reload(homepage)
-  return true
+export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id, name }: Room): Promise<void> {
+  const confirmed = await DialogUtil.askWarnDialog({
+    title: I18n.t('HOME_ASK_DELETE', { name }),
+    desc: I18n.t('ROOM_DELETE_TIP'),
+    cancelText: I18n.t('cancel'),
+    confirmText: I18n.t('DELETE'),
+    isDanger: true,
+  })
+  if (!confirmed || !(await ask(() => HomeHttp.httpDeleteRoom(id)))) return
+  navigation.goBack()
+  await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
 
 const toEntry = (thing: Thing) => ({ itemType: thing.itemType, id: thing.groupThing ? thing.groupId : thing.deviceid })
 
-/** A room gets exactly the things that were ticked; the others that stood in it have no room then. */
-export async function moveThings(
-  home: Home,
-  room: Room,
-  before: readonly Thing[],
-  after: readonly Thing[],
-): Promise<boolean> {
-  const split = (things: readonly Thing[]) => [
-    things.filter(({ channelSplitItem }) => !channelSplitItem),
-    things.filter(({ channelSplitItem }) => channelSplitItem),
-  ]
-  const come = after.filter((thing) => !before.includes(thing))
-  const go = before.filter((thing) => !after.includes(thing))
-  for (const [things, roomid] of [
-    [come, room.id],
-    [go, ''],
-  ] as const) {
-    const [whole, channels] = split(things)
-    if (whole!.length) {
-      const request = { familyid: home.id, roomid, thingList: whole!.map(toEntry) }
-      if (!(await ask(() => HomeHttp.httpMoveThings(request)))) return false
-    }
-    if (!(await _saveSplitDeviceToTagsWithMerge(channels, roomid))) toast('operat_fail_retry')
-  }
-  await reload(homepage)
+async function moveWhole(things: readonly Thing[], familyid: string, roomid: string): Promise<boolean> {
+  const request = { familyid, roomid, thingList: things.map(toEntry) }
+  if (!(await ask(() => HomeHttp.httpMoveThings(request)))) return false
+  for (const thing of things) thing.family = { ...thing.family, roomid }
   return true
 }
 
-/** For channels alone: the home needs no new load. */
-export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<void> {
-  void LoadingUtil.loading()
-  const isMoved = await _saveSplitDeviceToTagsWithMerge(channels, roomId)
-  LoadingUtil.hiddenLoading()
-  if (!isMoved) toast('operat_fail_retry')
+/**
+ * Moves what comes into a room and what goes out of it. True when the cloud has accepted all of it; what it has accepted
+ * shows in any case.
+ */
+export async function moveThings(
+  homeId: string,
+  roomId: string,
+  come: readonly Thing[],
+  go: readonly Thing[],
+): Promise<boolean> {
+  let isDone = true
+  let isMoved = false
+  const take = (isAccepted: boolean) => {
+    isDone &&= isAccepted
+    isMoved ||= isAccepted
+  }
+  for (const [things, roomid] of [
+    [come, roomId],
+    [go, ''],
+  ] as const) {
+    const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
+    const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
+    if (isDone && whole.length) take(await moveWhole(whole, homeId, roomid))
+    if (isDone && channels.length) take(await moveChannels(channels, roomid))
+  }
+  if (isMoved) {
+    reloadHome()
+    void _readTmpHomeThingList(homeId)
+  }
+  return isDone
 }
 
-/** Channels that are shown by themselves keep their room with the device they belong to: one request for each device. True when all are there. */
-export async function _saveSplitDeviceToTagsWithMerge(items: readonly Thing[] = [], roomId: string): Promise<boolean> {
-  let isDone = true
+/** For channels alone: the home needs no new load. */
+export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<boolean> {
+  void LoadingUtil.loading()
+  const { error } = await _saveSplitDeviceToTagsWithMerge(channels, roomId)
+  LoadingUtil.hiddenLoading()
+  if (error) HttpErrorCodes.interceptorWithV2({ error } as never, { defaultHandler: () => toast('operat_fail_retry') })
+  return error === 0
+}
+
+/** The rooms of a device's channels stand in one record, which other phones write too. */
+async function readChannels(thing: Thing): Promise<Params> {
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: [toEntry(thing)] })
+  const [item] = thingList
+  if (!item) throw { error: 405 } // no such device any more
+  return structuredClone(item.itemData['tags']?.channelSplit ?? {})
+}
+
+/**
+ * Channels that are shown by themselves keep their room with the device they belong to: one request for each device.
+ * Answers the last refusal, or error 0.
+ */
+export async function _saveSplitDeviceToTagsWithMerge(
+  items: readonly Thing[] = [],
+  roomId: string,
+): Promise<{ error: number }> {
+  let refusal = 0
   for (const deviceid of new Set(items.map((item) => item.deviceid))) {
     const channels = items.filter((item) => item.deviceid === deviceid)
     const { parentThing } = channels[0] as Thing & { parentThing: Thing }
-    const channelSplit = structuredClone(toJS(parentThing.tags.channelSplit))
-    for (const { channelSplitItem } of channels)
-      if (channelSplit[channelSplitItem!.key!]) channelSplit[channelSplitItem!.key!].roomId = roomId
-    const { error } = await ThingHttp.saveBatchTags({ devices: [{ deviceid, tags: { channelSplit } }] })
-    if (error === 0) parentThing.tags.setChannelSplit(channelSplit)
-    else LogUtil.warn('rooms ', 'channels ', error)
-    isDone &&= error === 0
+    const { error, record } = await changeRecord({
+      key: `channels of ${deviceid}`,
+      read: () => readChannels(parentThing),
+      change: (channelSplit) => {
+        for (const { channelSplitItem } of channels)
+          if (channelSplit[channelSplitItem!.key!]) channelSplit[channelSplitItem!.key!].roomId = roomId
+        return channelSplit
+      },
+      write: (channelSplit) => ThingHttp.saveBatchTags({ devices: [{ deviceid, tags: { channelSplit } }] }),
+    })
+    if (error === 0) parentThing.tags.setChannelSplit(record!)
+    else refusal = error
   }
-  return isDone
+  return { error: refusal }
 }

@@ -1,4 +1,49 @@
+import { observable, runInAction } from 'mobx'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { GroupEntity } from '../../../things/model/GroupEntity'
+import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
-import { getCandidates } from '../homeTab/homeThings'
+import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
+import type { ServerItem } from '../../../things/templates/template'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { getCandidates, isListed } from '../homeTab/homeThings'
+import { toast } from '../shared/ask'
 
-export const getThingsIn = (roomId: string): Thing[] => getCandidates().filter(({ family }) => family.roomid === roomId)
+const groupTypes = [3, 4, 6]
+
+/** The things of homes that aren't the current one, as they were when their rooms were last opened. */
+export const tmpAllHomeThing = observable.map<string, Thing[]>({}, { deep: false })
+
+/** For a list alone: nobody switches these. */
+function toThings(items: readonly ServerItem[]): Thing[] {
+  return items.flatMap((item): Thing[] => {
+    if (groupTypes.includes(item.itemType)) return [new GroupEntity(item)]
+    const device = new DeviceEntity(item)
+    device.checkSplitChannelDevice()
+    return device.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(device) : [device]
+  })
+}
+
+/** Nothing while a home's list isn't known. */
+export const getThingsOfHome = (homeId: string): Thing[] | undefined =>
+  homeId === homeStore.currentHome.id ? getCandidates() : tmpAllHomeThing.get(homeId)
+
+export const getThingsIn = (homeId: string, roomId: string): Thing[] | undefined =>
+  getThingsOfHome(homeId)?.filter(({ family }) => family.roomid === roomId)
+
+/** The current home's list is always there; another home's is read when its rooms are opened. Only the first time the user waits for it. */
+export async function _readTmpHomeThingList(homeId: string): Promise<void> {
+  if (homeId === homeStore.currentHome.id) return
+  const isFirst = !tmpAllHomeThing.has(homeId)
+  if (!netWorkStore.network.isNetConnected) return void (isFirst && toast('NETWORK_DISABLE'))
+  if (isFirst) void LoadingUtil.loading()
+  const { apikey } = currentUserStore
+  const items = await HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
+  if (isFirst) LoadingUtil.hiddenLoading()
+  if (currentUserStore.apikey !== apikey) return
+  if (Array.isArray(items)) runInAction(() => tmpAllHomeThing.set(homeId, toThings(items).filter(isListed)))
+  else if (isFirst) toast('CURRENT_NETWORK_NOT_USABLE')
+}

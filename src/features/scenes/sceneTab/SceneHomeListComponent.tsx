@@ -23,8 +23,8 @@ const emptyTexts = {
 } as const
 
 /** A new scene needs a home of the user's own. */
-export const addScene = (navigation: ScreenNavigation): void => {
-  if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor)
+export const addScene = (navigation: ScreenNavigation, sceneType: SceneType): void => {
+  if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor, { sceneType })
 }
 
 function NoScenes({ showType, navigation }: Pick<Props, 'showType' | 'navigation'>) {
@@ -34,7 +34,7 @@ function NoScenes({ showType, navigation }: Pick<Props, 'showType' | 'navigation
       title={I18n.t(title)}
       desc={I18n.t(desc)}
       icon={icon}
-      {...(hasRoute(sceneEditor) && { buttonText: I18n.t(button), onPress: () => addScene(navigation) })}
+      {...(hasRoute(sceneEditor) && { buttonText: I18n.t(button), onPress: () => addScene(navigation, showType) })}
     />
   )
 }

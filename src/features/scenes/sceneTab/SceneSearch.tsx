@@ -7,6 +7,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import { Search } from '../../../ui/icons'
+import { onBackKey } from '../../../ui/overlays/backKey'
 import { SearchField } from '../../../ui/rows/SearchField'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
@@ -31,6 +32,10 @@ export const SceneSearch = observer(function SceneSearch({ navigation, onClose }
   useEffect(() => {
     Animated.timing(fadeAnim, { toValue: 1, duration: 200, useNativeDriver: nativeDriver }).start()
   }, [fadeAnim])
+  const latest = useRef(onClose)
+  useEffect(() => void (latest.current = onClose))
+  // Another tab, or a page above this one, has a way back of its own.
+  useEffect(() => onBackKey(() => navigation.isFocused() && latest.current()), [navigation])
   // Nothing is looked for at first and once the field was cleared; a text that was typed and deleted finds all.
   const [text, setText] = useState<string>()
   const isTyped = useRef(false)

@@ -2,17 +2,17 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
-import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { QXManualSceneCard } from '../../../ui/cards/QXManualSceneCard'
-import { Check, X } from '../../../ui/icons'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { cardBackgrounds } from './cardBackgrounds'
 import { openScene, sceneEditor } from './openScene'
+import { RunMark } from './RunMark'
 import { useRun } from './useRun'
 
 interface Props {
@@ -34,7 +34,6 @@ export const TapCard = observer(function TapCard({ scene, index, navigation }: P
   }
   const scale = wave.interpolate({ inputRange: [0, 1], outputRange: [0.1, 1] })
   const fading = wave.interpolate({ inputRange: [0, 0.3, 1], outputRange: [0, 0.16, 0] })
-  const Mark = outcome === 'success' ? Check : X
   return (
     <View style={styles.cell}>
       <QXManualSceneCard
@@ -48,18 +47,7 @@ export const TapCard = observer(function TapCard({ scene, index, navigation }: P
       />
       <View style={styles.cover}>
         <Animated.View style={[styles.wave, { opacity: fading, transform: [{ scale }] }]} />
-        {outcome && (
-          <Animated.View style={[styles.outcome, { opacity }]}>
-            <View style={styles.veil} />
-            <View
-              accessibilityRole="alert"
-              accessibilityLabel={I18n.t(outcome === 'success' ? 'SCENE_RAN' : 'encrypt_password_open_fail')}
-              style={[styles.mark, outcome === 'fail' && styles.failed]}
-            >
-              <Mark size={28} strokeWidth={2.5} color={styles.sign.color as string} />
-            </View>
-          </Animated.View>
-        )}
+        <RunMark outcome={outcome} opacity={opacity} size={50} />
       </View>
     </View>
   )
@@ -71,10 +59,7 @@ const cardStyles = createStyles((colors) => {
   return {
     cell: { flex: 1, height: HorizontalSize(255) },
     card: { marginTop: 0 },
-    cover: { ...cover, borderRadius: Size(24), overflow: 'hidden', pointerEvents: 'none' },
-    outcome: cover,
-    /** The mark stands over the card's words. */
-    veil: { ...StyleSheet.absoluteFill, opacity: 0.92, backgroundColor: colors.cardOnlineBackgroundColor },
+    cover: { ...cover, borderRadius: radius.card, overflow: 'hidden', pointerEvents: 'none' },
     wave: {
       position: 'absolute',
       width: waveSize,
@@ -82,15 +67,5 @@ const cardStyles = createStyles((colors) => {
       borderRadius: waveSize / 2,
       backgroundColor: colors.highLightTextColor,
     },
-    mark: {
-      width: 50,
-      height: 50,
-      borderRadius: 25,
-      alignItems: 'center',
-      justifyContent: 'center',
-      backgroundColor: colors.buttonBackgroundColor,
-    },
-    failed: { backgroundColor: colors.errorTextColor },
-    sign: { color: colors.buttonTitleColor },
   }
 })

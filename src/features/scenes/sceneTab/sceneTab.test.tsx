@@ -3,6 +3,7 @@ import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { ScreenNavigation } from '../../../core/module'
 import { registerModules } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Params } from '../../../things/templates/template'
 import { SceneType } from '../../../things/scenes/sceneContract'
@@ -23,7 +24,8 @@ const auto = (name: string, more: Params = {}): Params => ({
   condition: { type: 'or', triggers: [time(18)], disable: false },
   ...more,
 })
-const navigation = { navigate: vi.fn() } as unknown as ScreenNavigation & Record<'navigate', ReturnType<typeof vi.fn>>
+const navigation = { navigate: vi.fn(), isFocused: () => true } as unknown as ScreenNavigation &
+  Record<'navigate', ReturnType<typeof vi.fn>>
 const find = (name: string) => SceneStore.getSceneWithID(name)!
 let toast: ReturnType<typeof vi.spyOn>
 const expectToast = (text: string) => waitFor(() => expect(toast).toHaveBeenLastCalledWith(text))
@@ -35,12 +37,13 @@ beforeEach(() => {
   vi.spyOn(LoadingUtil, 'loading').mockResolvedValue()
   navigation.navigate.mockReset()
   runInAction(() => {
+    currentUserStore.at = 'at'
     homeStore.homeList = [
       { id: 'own', name: 'Home', familyType: 1 },
       { id: 'joined', name: 'Flat', familyType: 2 },
     ]
   })
-  SceneStore.setSceneList([
+  const scenes = [
     tap('Night Light'),
     tap('Movie'),
     tap('Studio', 'joined'),
@@ -48,13 +51,27 @@ beforeEach(() => {
     auto('Guest light', { familyid: 'joined' }),
     auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)] } }),
     auto('Broken', { condition: undefined }),
-  ])
+  ]
+  SceneStore.setSceneList(scenes)
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(scenes)
 })
 afterEach(() => {
   vi.restoreAllMocks()
-  runInAction(() => (homeStore.homeList = []))
+  runInAction(() => {
+    currentUserStore.at = ''
+    homeStore.homeList = []
+  })
   SceneStore.clearSceneStore()
   SceneStore.clearSceneFilterFamily()
+})
+
+it('a scene that has gone meanwhile leaves the list, and the user knows why', async () => {
+  vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([auto('Good night')])
+  render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
+  await expectToast('This scene has been deleted')
+  expect(SceneStore.sceneList).toHaveLength(1)
 })
 
 it.each([

@@ -2,25 +2,26 @@ import { useEffect, useRef, useState } from 'react'
 import { Animated } from 'react-native'
 import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
-import { SHARE_EXPIRED_MAP } from '../../../core/errors/codes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { SHARE_EXPIRED_ERROR_CONFIG } from '../../../things/timers/timerErrors'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { explainFailure } from './explainFailure'
 
-const fadeIn = 1000
-const fadeOut = 500
-const { ERROR_CODE_SHARE_EXPIRED_405: expired } = SHARE_EXPIRED_MAP
+const fadeIn = 200
+const shown = 1000
+const fadeOut = 300
 
 const fade = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { toValue, duration, useNativeDriver: nativeDriver })
 
-/** Runs a scene, and says on its card how that ended. */
+export type RunState = 'running' | 'success' | 'fail'
+
+/** Runs a scene, and says on its card that it does, and how that ended. */
 export function useRun(scene: SceneEntity) {
   const [opacity] = useState(() => new Animated.Value(0))
-  const [outcome, setOutcome] = useState<'success' | 'fail'>()
+  const [outcome, setOutcome] = useState<RunState>()
   const latest = useRef(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(
@@ -31,25 +32,28 @@ export function useRun(scene: SceneEntity) {
     [],
   )
 
-  const show = (own: number, next: 'success' | 'fail') => {
+  const start = () => {
+    clearTimeout(timer.current)
+    setOutcome('running')
+    fade(opacity, 1, fadeIn).start()
+    return ++latest.current
+  }
+  const end = (own: number, next?: RunState) => {
     if (own !== latest.current) return
     setOutcome(next)
-    opacity.setValue(0)
-    Animated.sequence([fade(opacity, 1, fadeIn), fade(opacity, 0, fadeOut)]).start()
-    clearTimeout(timer.current)
-    timer.current = setTimeout(() => setOutcome(undefined), fadeIn + fadeOut)
+    Animated.sequence([fade(opacity, 1, 0), Animated.delay(shown), fade(opacity, 0, fadeOut)]).start()
+    timer.current = setTimeout(() => setOutcome(undefined), shown + fadeOut)
   }
   const run = async () => {
-    const own = ++latest.current
+    const own = start()
     try {
       const result = await scene.sendNormalOperations()
       const next = result.error === 0 ? 'success' : 'fail'
       GA_eventTrackClick(CUSTOM_GA_PARAMS.ExecuteManualSceneClick, { ControlInfo: next })
-      show(own, next)
-      // In a home of the user's own the code only means that the scene has gone.
-      if (result.error === expired && !scene.isBelongToCurrenUser)
-        SHARE_EXPIRED_ERROR_CONFIG['ERROR_CODE_SHARE_EXPIRED_405']?.defaultHandler?.(result)
+      end(own, next)
+      if (next === 'fail') await explainFailure(scene, result)
     } catch (error) {
+      end(own)
       LogUtil.error('SceneHomeScreen ', 'run ', scene.id, ' ', (error as Error)?.message)
       ToastUtil.showToast(I18n.t('encrypt_password_open_fail'))
     }

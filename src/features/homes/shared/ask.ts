@@ -3,6 +3,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { reloadHome } from '../../../things/model/homepage'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
@@ -22,14 +23,8 @@ export async function ask<T extends Result>(request: () => Promise<T>, failure?:
   LoadingUtil.hiddenLoading()
   if (reply?.error === 0) return reply
   LogUtil.warn('homes ', 'refused ', reply?.error)
+  reloadHome() // what has become of it, or what somebody else has done before, only the cloud knows
   if (failure) toast(failure)
   else HttpErrorCodes.interceptorWithV2(reply as never, { defaultHandler: () => toast('OPERATE_FAIL') })
   return undefined
-}
-
-/** Loads the homes again after a change that the cloud has accepted. Its failure is no failure of the change. */
-export async function reload(load: () => Promise<void>): Promise<void> {
-  void LoadingUtil.loading()
-  await load().catch(() => toast('CURRENT_NETWORK_NOT_USABLE'))
-  LoadingUtil.hiddenLoading()
 }

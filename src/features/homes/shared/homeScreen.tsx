@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import type { FunctionComponent } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Home, Room } from '../../../things/model/HomeStore'
+import { House, Sofa } from '../../../ui/icons'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { findHome, getRooms } from './homes'
+
+type Params = { homeId?: string; roomId?: string } | undefined
+
+/** The home that a page works on. Pages keep its id alone: the record is another one after each load. */
+export const useEditedHome = (params: Params): Home | undefined => findHome(params?.homeId)
+
+/** Somebody has deleted it elsewhere while the page was open. */
+function Gone({ navigation, isRoom }: Pick<ScreenProps, 'navigation'> & { isRoom?: boolean }) {
+  useHeader(navigation, '')
+  return (
+    <Page>
+      <EmptyState
+        icon={isRoom ? Sofa : House}
+        title={I18n.t(isRoom ? 'ROOM_GONE' : 'ERROR_HOME_GONE')}
+        buttonText={I18n.t('BACK')}
+        onPress={() => navigation.goBack()}
+      />
+    </Page>
+  )
+}
+
+type Props<R> = Pick<ScreenProps, 'navigation'> & { route: ScreenProps<R>['route'] }
+
+/** A page of one home, drawn as long as there is this home. */
+export function homeScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home }>) {
+  const Drawn = observer(Screen)
+  return observer(function HomeScreen(props: Props<R>) {
+    const home = useEditedHome(props.route.params as Params)
+    return home ? <Drawn {...props} home={home} /> : <Gone navigation={props.navigation} />
+  })
+}
+
+/** A page of one room. */
+export function roomScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home; room: Room }>) {
+  const Drawn = observer(Screen)
+  return homeScreen<R>((props) => {
+    const room = getRooms(props.home).find(({ id }) => id === (props.route.params as Params)!.roomId)
+    return room ? <Drawn {...props} room={room} /> : <Gone isRoom navigation={props.navigation} />
+  })
+}

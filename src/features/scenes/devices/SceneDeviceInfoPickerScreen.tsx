@@ -1,0 +1,76 @@
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
+import { sceneWorld } from '../../../things/scenes/sceneWorld'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { describeRefusal } from '../edit/refusals'
+import { beginOperations, createEntry, refuseEntry } from './entry'
+
+type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
+const describe = ({ value, disable, args }: SceneOperation): string => JSON.stringify([value, disable, args])
+
+/** The operations and their pickers. A choice may change others: those are drawn anew. */
+function useOperations({ route }: Props, device: Thing) {
+  const { isCondition, trigger, task } = route.params
+  const [operations] = useState(() => {
+    const held = trigger?.deviceInfo ?? task?.deviceRecord
+    return beginOperations(device, isCondition, held?.operations)
+  })
+  const [drawings, setDrawings] = useState<Record<string, number>>({})
+  const [isChanged, setChanged] = useState(false)
+  const section = isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
+  const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
+    const others = operations.filter((one) => one !== own)
+    const before = others.map(describe)
+    for (const one of others) one.onChangeOperation(key, value, disable, operations, section)
+    const changed = others.filter((one, index) => describe(one) !== before[index])
+    setDrawings((last) => ({ ...last, ...Object.fromEntries(changed.map(({ key }) => [key, (last[key] ?? 0) + 1])) }))
+    setChanged(true)
+  }
+  return { operations, drawings, change, isChanged }
+}
+
+/** What a device shall do in a scene, or what it has to report for it. */
+export default function SceneDeviceInfoPickerScreen(props: Props) {
+  const { navigation, route } = props
+  const { isCondition, onSubmitDeviceInfo, goBackKey, trigger, task, hiddenRightComponent } = route.params
+  // A reload of the home makes new things.
+  const device =
+    sceneWorld.findThing(route.params.device.groupId || route.params.device.deviceid) ?? route.params.device
+  const { operations, drawings, change, isChanged } = useOperations(props, device)
+  const save = () => {
+    const refused = refuseEntry(device, operations, isCondition)
+    if (refused) ToastUtil.showToast(describeRefusal(refused))
+    else onSubmitDeviceInfo({ ...createEntry(device, operations, isCondition), navigation, goBackKey })
+  }
+  useHeader(navigation, device.name, hiddenRightComponent ? undefined : I18n.t('Save'), save, isChanged)
+  const latest = useRef(save)
+  useEffect(() => void (latest.current = save))
+  const page = { onRightComponentPress: () => latest.current(), isAdd: !trigger && !task }
+  const draw = (one: SceneOperation) => {
+    const onChange = (key: string, value?: unknown, disable?: boolean) => change(one, key, value, disable)
+    return isCondition
+      ? one.renderConditionPicker(onChange, device, navigation, page)
+      : one.renderTaskPicker(onChange, device, navigation, page)
+  }
+  return (
+    <Page>
+      {/* the pickers' cards keep their own distance from the edge */}
+      <View style={{ marginHorizontal: -HorizontalSize(28) }}>
+        {operations.map((one) => (
+          <View
+            key={`${one.key} ${drawings[one.key] ?? 0}`}
+            style={operations.length > 1 && one.disable && { opacity: 0.5 }}
+          >
+            {draw(one)}
+          </View>
+        ))}
+      </View>
+    </Page>
+  )
+}

@@ -1,0 +1,66 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Thing } from '../../../things/model/Thing'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+
+export interface Role {
+  scene: SceneEntity
+  isCondition: boolean
+  /** The scene starts by a tap. */
+  isNormal: boolean
+  supportLocalDevice: boolean
+}
+
+const getTriggers = ({ condition }: SceneEntity) => condition?.triggers ?? []
+const isTrigger = (device: Thing, scene: SceneEntity): boolean =>
+  getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.names(device))
+const isTask = (device: Thing, { taskList }: SceneEntity): boolean =>
+  taskList.some(({ type, deviceTask }) => type === 'device' && deviceTask?.names(device))
+
+/** A scene remote starts the scene: what it hangs on can't act in it. */
+const judgeConditionContainSceneSwitch = (scene: SceneEntity): boolean =>
+  getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.device?.template.device.isRemoteSubDevice)
+const shouldIgnoreDevice = (scene: SceneEntity, { deviceid }: Thing): boolean =>
+  getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.device?.parentid === deviceid)
+
+type Rule = (device: Thing, role: Role) => unknown
+
+/** Each tells what keeps a device out; the first that holds does. */
+const rules: Record<string, Rule> = {
+  group: ({ groupThing, template }, { isCondition }) =>
+    groupThing && (isCondition || !template.sceneTemplate?.sceneSupportGroupThing),
+  'local device': ({ protocol }, { isNormal, supportLocalDevice }) =>
+    protocol?.isLocalDevice() && !(isNormal && supportLocalDevice),
+  'no scenes': ({ sceneTemplate }) => !sceneTemplate,
+  'its type': (device, { isCondition, isNormal }) =>
+    device.sceneTemplate?.getSupportScene?.(device, isCondition, isNormal) === false,
+  'of somebody else': ({ sharedBy }) => sharedBy,
+  'no Wi-Fi yet': (device) => {
+    const { configureWifi } = (device.isDynamicDevice ? device : device.template).sceneTemplate ?? {}
+    return configureWifi && !device.unwatchedParams['ssid']
+  },
+}
+const conditionRules: Record<string, Rule> = {
+  'reports nothing': ({ sceneTemplate }) => !sceneTemplate?.conditionOperations,
+  'acts already': (device, { scene }) => isTask(device, scene) && !device.sceneTemplate?.meanWhile,
+  'is a trigger already': (device, { scene }) => isTrigger(device, scene),
+  'must be alone': (device, { scene }) =>
+    DeviceFunctionCreator.isSupportLocalRemoteScene(device) && getTriggers(scene).length > 0,
+  'its state': (device) => device.sceneTemplate?.customFilterUnSupportDevice?.(device),
+}
+const taskRules: Record<string, Rule> = {
+  'does nothing': ({ sceneTemplate }) => !sceneTemplate?.taskOperations,
+  'is a trigger': (device, { scene }) => isTrigger(device, scene) && !device.sceneTemplate?.meanWhile,
+  'the remote’s hub': (device, { scene }) =>
+    judgeConditionContainSceneSwitch(scene) && shouldIgnoreDevice(scene, device),
+  'tap scenes only': ({ sceneTemplate }, { scene }) =>
+    sceneTemplate?.onlySupportNormalScene && scene.condition && scene.condition.type !== 'click',
+}
+
+/** Whether a device can take this part in the scene. */
+export function _filterUnSupportDevice(device: Thing, role: Role): boolean {
+  const all = { ...rules, ...(role.isCondition ? conditionRules : taskRules) }
+  const reason = Object.keys(all).find((name) => all[name]!(device, role))
+  if (reason) LogUtil.info('SceneDeviceListScreen ', device.uiid, ' ', reason)
+  return !reason
+}

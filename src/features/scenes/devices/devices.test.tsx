@@ -1,0 +1,75 @@
+import { expect, it } from 'vitest'
+import type { Thing } from '../../../things/model/Thing'
+import { SceneOperation } from '../../../things/scenes/sceneContract'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import type { Params } from '../../../things/templates/template'
+import { _filterUnSupportDevice } from './deviceFilter'
+import { beginOperations, createEntry, refuseEntry } from './entry'
+
+class Word extends SceneOperation<string> {
+  override getDefaultValue() {
+    return 'on'
+  }
+}
+const both = { conditionOperations: { switch: Word }, taskOperations: { switch: Word, fan: Word } }
+function aDevice(id: string, { scenes = {}, isLocal = false, device = {}, ...more }: Params = {}): Thing {
+  const sceneTemplate = scenes && { ...both, ...scenes }
+  return {
+    deviceid: id,
+    groupId: '',
+    unwatchedParams: {},
+    protocol: { isLocalDevice: () => isLocal },
+    sceneTemplate,
+    template: { sceneTemplate, device },
+    ...more,
+  } as unknown as Thing
+}
+const trigger = (deviceid: string) => ({ triggerType: 'device', deviceInfo: { deviceid, expression: '' } })
+const task = (deviceid: string) => ({ actionType: 'device', deviceInfo: { deviceid, params: {} } })
+const automation = (...triggers: Params[]): Params => ({ sceneType: 'condition', condition: { type: 'or', triggers } })
+const tap: Params = { sceneType: 'manual' }
+
+it.each<[string, Thing, Params, [asCondition: boolean, asTask: boolean]]>([
+  ['a lamp', aDevice('a'), tap, [true, true]],
+  [
+    'a group',
+    aDevice('', { groupId: 'g', groupThing: true, scenes: { sceneSupportGroupThing: true } }),
+    tap,
+    [false, true],
+  ],
+  ['a group of a type without', aDevice('', { groupId: 'g', groupThing: true }), tap, [false, false]],
+  ['what only the phone reaches', aDevice('a', { isLocal: true }), tap, [true, true]],
+  ['the same in an automation', aDevice('a', { isLocal: true }), automation(), [false, false]],
+  ['a neighbour’s', aDevice('a', { sharedBy: {} }), tap, [false, false]],
+  ['one without Wi-Fi yet', aDevice('a', { scenes: { configureWifi: true } }), tap, [false, false]],
+  ['a type without scenes', aDevice('a', { scenes: null }), tap, [false, false]],
+  ['a trigger', aDevice('a'), automation(trigger('a')), [false, false]],
+  [
+    'a trigger that may act too',
+    aDevice('a', { scenes: { meanWhile: true } }),
+    automation(trigger('a')),
+    [false, true],
+  ],
+  ['one that acts', aDevice('a'), { ...tap, operations: [task('a')] }, [false, true]],
+  ['for tap scenes only', aDevice('a', { scenes: { onlySupportNormalScene: true } }), automation(), [true, false]],
+])('%s is offered as it may be', (_, device, fields, offered) => {
+  const scene = SceneEntity.createFromServerData({ id: 's', ...fields })
+  const isOffered = (isCondition: boolean) =>
+    _filterUnSupportDevice(device, { scene, isCondition, isNormal: fields === tap, supportLocalDevice: true })
+  expect([isOffered(true), isOffered(false)]).toEqual(offered)
+})
+
+it('an edited entry begins with what it holds, and is handed back as a new record', () => {
+  const device = aDevice('a')
+  const held = [new Word({ key: 'fan', device, value: 'off' })]
+  const operations = beginOperations(device, false, held)
+  expect(operations.map(({ key, value, disable }) => [key, value, disable])).toEqual([
+    ['switch', 'on', true],
+    ['fan', 'off', false],
+  ])
+  operations[1]!.value = 'on'
+  const { sceneDeviceTask } = createEntry(device, operations, false)
+  expect([sceneDeviceTask!.getServerData(), held[0]!.value]).toEqual([{ deviceid: 'a', params: { fan: 'on' } }, 'off'])
+  operations[1]!.disable = true
+  expect(refuseEntry(device, operations, false)).toBeDefined()
+})

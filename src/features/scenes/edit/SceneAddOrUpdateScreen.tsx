@@ -1,0 +1,158 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import type { SceneTask } from '../../../things/scenes/SceneTask'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { DragSortList, type SortRow } from '../../../ui/lists/DragSortList'
+import { DangerButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { AddRow, openKinds } from './AddRow'
+import { PartRow } from './PartRow'
+import { _deleteScene, _updateScene, checkParts } from './saveScene'
+import { SceneEditor } from './SceneEditor'
+import { SceneName } from './SceneName'
+import { SceneSettings } from './SceneSettings'
+import { describeTask } from './sentences'
+import { SceneSteps } from './steps'
+import { PartsHead, WhenGroup } from './WhenGroup'
+
+type Props = ScreenProps<'SceneAddOrUpdateScreen'>
+type Navigation = Props['navigation']
+
+/** Copying and deleting, for a scene that is there already. */
+const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps) {
+  const { scene } = editor
+  const type = scene.condition?.type
+  const copy = () => {
+    const other = Object.assign(new SceneEntity(scene), { id: null, normalIndex: 0, name: `${scene.name} 1` })
+    navigation.push('SceneAddOrUpdateScreen', { scene: other, sceneType, isCopyAutoScene: true })
+  }
+  const askDelete = () =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t('SCENE_DELETE_ASK', { name: editor.before.name }),
+      desc: I18n.t('SCENE_DELETE_DESC'),
+      isDanger: true,
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('delete'),
+      confirmCallBack: () => void _deleteScene(scene, sceneType).then((isDone) => isDone && navigation.goBack()),
+    })
+  return (
+    <>
+      {type !== 'click' && type !== 'nfc' && <QuietButton name={I18n.t('COPY_SCENE')} onPress={copy} />}
+      <DangerButton name={I18n.t('delete')} onPress={askDelete} />
+    </>
+  )
+})
+interface FootProps {
+  editor: SceneEditor
+  navigation: Navigation
+  sceneType?: string
+}
+
+function useSave({ navigation, route }: Props, editor: SceneEditor) {
+  const { navigateScreen, onSubmit, isCopyAutoScene } = route.params ?? {}
+  const { scene, before } = editor
+  const save = async () => {
+    if (!checkParts(scene)) return
+    if (!scene.id) return navigation.navigate('SceneSubmitScreen', { scene })
+    if (!(await _updateScene(scene, before))) return
+    onSubmit?.()
+    if (navigateScreen) navigation.navigate(navigateScreen)
+    else navigation.popToTop()
+  }
+  const title = I18n.t(isCopyAutoScene || scene.id ? 'edit_scene' : 'add_scene')
+  useHeader(navigation, title, I18n.t('Save'), save, editor._isUpdate)
+}
+
+/** Builds a scene, or changes one: what starts it, what it does, and when it may act. */
+export default observer(function SceneAddOrUpdateScreen(props: Props) {
+  const { navigation, route } = props
+  const { scene: opened, sceneType, supportLocalDevice, fromSuccessScreen = false } = route.params ?? {}
+  const styles = editorStyles.use()
+  const { bottom } = useSafeAreaInsets()
+  const [editor] = useState(() => new SceneEditor(opened, sceneType))
+  const [steps] = useState(() => new SceneSteps(editor, navigation, supportLocalDevice))
+  useSave(props, editor)
+  const { scene } = editor
+  const { taskList } = scene
+
+  const renderTask = ({ item: task, index, ...row }: SortRow<SceneTask>) => (
+    <View style={[styles.part, index === 0 && styles.first]}>
+      {index > 0 && !row.lifted && <View style={styles.line} />}
+      <PartRow
+        {...row}
+        icon={task.getOperationIcon()}
+        {...describeTask(task)}
+        onPress={steps.canOpenTask(task) ? () => steps.openTask(task) : undefined}
+        onRemove={() => editor.removeTask(task.id)}
+      />
+    </View>
+  )
+  const above = (
+    <View style={styles.above}>
+      {scene.id && (
+        <Group>
+          <SceneName scene={scene} onChange={(values) => editor.change((one) => Object.assign(one, values))} />
+        </Group>
+      )}
+      <WhenGroup {...{ editor, steps, navigation }} isFixed={fromSuccessScreen} />
+      <PartsHead title={I18n.t('SCENE_THEN')} />
+    </View>
+  )
+  const hint = taskList.length ? taskList.length > 1 && 'SCENE_SORT_HINT' : 'SCENE_THEN_EMPTY'
+  const below = (
+    <View style={[styles.below, { paddingBottom: bottom + VerticalSize(48) }]}>
+      <View style={[styles.part, styles.last, !taskList.length && styles.first]}>
+        {taskList.length > 0 && <View style={styles.line} />}
+        <AddRow
+          name={I18n.t('SCENE_ADD_TYPE_SELECT_SCREEN_TITLE')}
+          onPress={() => openKinds(I18n.t('SCENE_ADD_TYPE_SELECT_SCREEN_TITLE'), steps.getTaskOptions(), navigation)}
+        />
+      </View>
+      {hint && (
+        <QXText role="note" style={styles.hint}>
+          {I18n.t(hint)}
+        </QXText>
+      )}
+      <View style={styles.rest}>
+        <SceneSettings editor={editor} navigation={navigation} />
+        {scene.id && <Foot {...{ editor, navigation, sceneType }} />}
+      </View>
+    </View>
+  )
+  return (
+    <Page scrolls={false}>
+      <DragSortList
+        data={taskList}
+        keyExtractor={({ id }) => id}
+        renderItem={renderTask}
+        onSorted={(tasks) => editor.sortTasks(tasks)}
+        header={above}
+        footer={below}
+      />
+    </Page>
+  )
+})
+
+const editorStyles = createStyles((colors) => {
+  const side = HorizontalSize(28)
+  return {
+    above: { gap: VerticalSize(36), padding: side, paddingBottom: 0 },
+    below: {},
+    part: { marginHorizontal: side, overflow: 'hidden', backgroundColor: colors.itemBackgroundColor },
+    first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
+    last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
+    line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
+    hint: { marginTop: VerticalSize(14), marginHorizontal: side + HorizontalSize(30) },
+    rest: { gap: VerticalSize(36), marginTop: VerticalSize(36), paddingHorizontal: side },
+  }
+})

@@ -1,0 +1,61 @@
+import { useState } from 'react'
+import { TextInput, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { typeStyle } from '../../../core/look/type'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+const longest = 100
+
+/** The text of a notice. The page stays until the text is kept: it may have cost some thought. */
+export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps<'SceneEditNoticeScreen'>) {
+  const { defaultValue = '', editNoticeCallBack } = route.params
+  const styles = noticeStyles.use()
+  const [text, setText] = useState(defaultValue)
+  const save = async () => {
+    if (!text.trim()) ToastUtil.showToast(I18n.t('name_not'))
+    else if (await editNoticeCallBack(text)) navigation.goBack()
+  }
+  useHeader(navigation, I18n.t('EDIT_NOTIFY'), I18n.t('SAVE'), save, text !== defaultValue)
+  return (
+    <Page>
+      <Group>
+        <View style={styles.field}>
+          <TextInput
+            autoFocus
+            multiline
+            accessibilityLabel={I18n.t('PLECSE_ENTER_CUSTOM_CONTENT')}
+            placeholder={I18n.t('PLECSE_ENTER_CUSTOM_CONTENT')}
+            placeholderTextColor={styles.hint.color}
+            maxLength={longest}
+            value={text}
+            onChangeText={setText}
+            style={styles.input}
+          />
+          <QXText role="note" digits style={styles.count}>
+            {`${text.length}/${longest}`}
+          </QXText>
+        </View>
+      </Group>
+    </Page>
+  )
+}
+
+const noticeStyles = createStyles((colors) => ({
+  field: { padding: HorizontalSize(30), gap: VerticalSize(12) },
+  input: {
+    ...typeStyle('body'),
+    minHeight: VerticalSize(220),
+    padding: 0,
+    color: colors.textColor,
+    textAlignVertical: 'top',
+    outlineWidth: 0,
+  },
+  hint: { color: colors.placeholderColor },
+  count: { textAlign: 'right' },
+}))

@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
+import { getMatterDeviceidsByScene, HubRow } from './hubs'
+import type { SceneEditor } from './SceneEditor'
+
+interface Props {
+  editor: SceneEditor
+  navigation: ScreenNavigation
+}
+
+const judgeInterScene = ({ condition }: SceneEntity): boolean => condition?.type === 'and' || condition?.type === 'or'
+/** A time of day says by itself when the scene acts. */
+const hasEffectiveTime = (scene: SceneEntity): boolean =>
+  judgeInterScene(scene) && scene.condition!.triggers.every(({ type }) => type === 'device' || type === 'sun')
+
+const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
+  const [window] = editor.scene.condition!.effectiveDateTimes
+  const open = () =>
+    navigation.navigate('NewSceneEffectiveDateTimeScreen', {
+      effectiveDateTime: window,
+      onSubmitEffectiveTime: ({ effectiveDateTime, navigation: picker }: any) => {
+        editor._onSubmitEffectiveTime(effectiveDateTime)
+        picker.goBack()
+      },
+    })
+  return <Row name={I18n.t('SCENE_TIME')} value={window?.getDescStr(true)} onPress={open} />
+})
+
+const accountScreen = 'UserCenterOrvaneAccountScreen'
+const EmailRow = observer(function EmailRow({ editor, navigation }: Props) {
+  const { email } = currentUserStore
+  const name = I18n.t('RECEIVE_EMAIL')
+  if (!email)
+    return (
+      <Row
+        name={name}
+        description={I18n.t('PLEASE_ADD_AN_EMAIL_ADDRESS_TO_ACCOUNT')}
+        {...(hasRoute(accountScreen) && {
+          onPress: () => navigation.navigate(accountScreen, { goBackRouteName: 'SceneAddOrUpdateScreen' }),
+        })}
+      />
+    )
+  const address = currentUserStore.getEncryptedAccount(email) ?? ''
+  return (
+    <Row
+      name={name}
+      description={I18n.t('SCENE_AN_EMAIL_SCENE').replace('%string', address)}
+      on={editor.scene.notify}
+      onToggle={(notify) => editor.change((scene) => scene.setNotify(notify))}
+    />
+  )
+})
+
+/** What else can be said of the scene. */
+export const SceneSettings = observer(function SceneSettings(props: Props) {
+  const { editor } = props
+  const { scene } = editor
+  const type = scene.condition?.type
+  return (
+    <Group>
+      {hasEffectiveTime(scene) && <EffectiveTimeRow {...props} />}
+      {type && type !== 'click' && currentUserStore.userRegion !== 'cn' && <EmailRow {...props} />}
+      {type === 'click' && (
+        <ShowInCurrentHomeItem
+          iconStateOn={scene.showOnHomepage}
+          onPress={(showOnHomepage) => editor.change((one) => (one.showOnHomepage = showOnHomepage))}
+        />
+      )}
+      {getMatterDeviceidsByScene(scene).length > 0 && (
+        <HubRow scene={scene} onChoose={(controller) => editor.change((one) => (one.controller = controller))} />
+      )}
+    </Group>
+  )
+})

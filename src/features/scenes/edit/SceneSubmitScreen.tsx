@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { globalPush } from '../../../core/navigation/navigation'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getMatterDeviceidsByScene } from './hubs'
+import { _addScene } from './saveScene'
+import { SceneIcons, SceneName } from './SceneName'
+import { describeTask } from './sentences'
+
+const longestSuggestion = 30
+
+/** What the scene does first is a name to begin with. The editor behind keeps its own copy for whoever goes back. */
+function createCopy(edited: SceneEntity): SceneEntity {
+  const scene = new SceneEntity(edited)
+  const { title } = describeTask(scene.taskList[0]!)
+  if (!scene.name && title.length <= longestSuggestion) scene.name = title
+  return scene
+}
+
+/** The last step of a new scene: its name and, for one that is tapped, its picture. */
+export default observer(function SceneSubmitScreen({ navigation, route }: ScreenProps<'SceneSubmitScreen'>) {
+  const [scene] = useState(() => createCopy(route.params.scene))
+  const isTap = scene.condition?.type === 'click'
+  const save = async () => {
+    if (!(await _addScene(scene))) return
+    navigation.popToTop()
+    if (isTap || getMatterDeviceidsByScene(scene).length) globalPush('SceneSuccessScreen', { scene })
+    else ToastUtil.showToast(I18n.t('SUCCED'))
+  }
+  useHeader(navigation, I18n.t('SCEN_NAME'), I18n.t('Save'), save)
+  return (
+    <Page>
+      <Group>
+        <SceneName autoFocus scene={scene} onChange={(values) => Object.assign(scene, values)} />
+      </Group>
+      {isTap && (
+        <Group title={I18n.t('SCENE_ICON')}>
+          <SceneIcons chosen={scene.iconIndex} onChoose={(index) => void (scene.iconIndex = index)} />
+        </Group>
+      )}
+    </Page>
+  )
+})

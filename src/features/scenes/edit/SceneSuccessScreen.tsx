@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
+import { openTagWriter } from '../tag/openTagWriter'
+import { getMatterDeviceidsByScene, HubRow } from './hubs'
+
+const { ERROR_CODE_APP_SUCCESS: success, ERROR_CODE_APP_NEED_OPEN_BLE: needsBluetooth } = ERROR_CODE_APP_MAP
+
+/** Changes the saved scene at once; what the cloud refuses stays as it was. */
+async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepage' | 'controller'>>): Promise<boolean> {
+  const { error, failed } = await SceneStore.change(id, (fresh) => Object.assign(fresh, values))
+  if (error && failed !== 'signedOut') HttpErrorCodes.interceptorWithV2(error)
+  return !error
+}
+
+async function run(scene: SceneEntity): Promise<void> {
+  const { error } = await scene.sendNormalOperations()
+  const texts = { [success]: 'SUCCED', [needsBluetooth]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE' } as const
+  ToastUtil.showToast(I18n.t(texts[error as keyof typeof texts] ?? 'operat_fail_retry'))
+}
+
+/** The same scene once more, for a tag; it comes into being when the editor saves it. */
+function createTagCopy(scene: SceneEntity, objectId: string): SceneEntity {
+  const copy = new SceneEntity(scene)
+  copy.condition!.setNfcCondition()
+  copy.removeLocalDeviceTask()
+  const own = { id: null, name: `${scene.name} 1`, normalIndex: 0, handlerType: null }
+  return Object.assign(copy, own, { nfcid: objectId, sceneType: 'nfc' })
+}
+const copyToTag = (scene: SceneEntity, navigation: ScreenNavigation, sceneType?: string): void =>
+  openTagWriter(navigation, scene, (objectId, page) => {
+    const params = { scene: createTagCopy(scene, objectId), fromSuccessScreen: true }
+    // The page that waited for the tag has done its work.
+    if (page) page.replace('SceneAddOrUpdateScreen', { ...params, sceneType: 'nfc' })
+    else navigation.push('SceneAddOrUpdateScreen', { ...params, sceneType })
+  })
+
+/** A scene that has just come into being, and what can be done with it at once. */
+export default observer(function SceneSuccessScreen({ navigation, route }: ScreenProps<'SceneSuccessScreen'>) {
+  const { scene: added, sceneType } = route.params
+  const styles = successStyles.use()
+  const [isRunning, setRunning] = useState(false)
+  const scene = SceneStore.getSceneWithID(added.id!) ?? added
+  const isTap = scene.condition?.type === 'click'
+  useHeader(navigation, I18n.t('SCENE_SAVED'), I18n.t('SCENE_DONE'), () => navigation.popToTop())
+  const tryIt = () => {
+    setRunning(true)
+    void run(scene).finally(() => setRunning(false))
+  }
+  return (
+    <Page bottom={isTap && <MainButton name={I18n.t('SCENE_TRY')} busy={isRunning} onPress={tryIt} />}>
+      <View style={styles.head}>
+        <QXImage source={isTap ? scene.getNormalIcon() : scene.condition?.getConditionIcons()[0]} style={styles.icon} />
+        <QXText role="title" style={styles.name}>
+          {scene.name}
+        </QXText>
+      </View>
+      <Group>
+        {isTap && (
+          <ShowInCurrentHomeItem
+            iconStateOn={scene.showOnHomepage}
+            onPress={(showOnHomepage) => save(scene.id!, { showOnHomepage })}
+          />
+        )}
+        {isTap && settingStore.nfcStatus && (
+          <Row
+            name={I18n.t('SCENE_COPY_TO_TAG')}
+            description={I18n.t('SCENE_TAG_DESC')}
+            onPress={() => copyToTag(scene, navigation, sceneType)}
+          />
+        )}
+        {getMatterDeviceidsByScene(scene).length > 0 && (
+          <HubRow scene={scene} onChoose={(controller) => void save(scene.id!, { controller })} />
+        )}
+      </Group>
+    </Page>
+  )
+})
+
+const successStyles = createStyles(() => ({
+  head: { alignItems: 'center', gap: VerticalSize(24), paddingVertical: VerticalSize(48) },
+  icon: { width: HorizontalSize(160), height: HorizontalSize(160) },
+  name: { textAlign: 'center' },
+}))

@@ -1,0 +1,129 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { openSheet } from '../../../things/scenes/pickers/openSheet'
+import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
+import { ChevronDown } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { AddRow, openKinds } from './AddRow'
+import { PartRow } from './PartRow'
+import type { SceneEditor } from './SceneEditor'
+import { describeTrigger } from './sentences'
+import type { SceneSteps } from './steps'
+
+const relations = [
+  ['and', 'SCENE_CONDITION_DESC_AND', 'SCENE_ALL'],
+  ['or', 'SCENE_CONDITION_DESC_OR', 'SCENE_ANY'],
+] as const
+
+/** Whether all beginnings must be true, or any of them. */
+const Relation = observer(function Relation({ editor }: { editor: SceneEditor }) {
+  const styles = headStyles.use()
+  const { condition } = editor.scene
+  const shown = relations.find(([type]) => type === condition?.type)
+  if (!shown || condition!.triggers.length < 2) return null
+  const _onPressConditionRelation = () =>
+    openSheet({ title: I18n.t('SCENE_CONDITION_SELECT_TYPE_TITLE') }, (close) => (
+      <Group>
+        {relations.map(([type, text]) => (
+          <Row
+            key={type}
+            name={I18n.t(text)}
+            picked={type === condition!.type}
+            onPress={() => {
+              editor.change((scene) => (scene.condition!.type = type))
+              close()
+            }}
+          />
+        ))}
+      </Group>
+    ))
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t(shown[1])}
+      hitSlop={8}
+      onPress={_onPressConditionRelation}
+      style={styles.relation}
+    >
+      <QXText role="note" style={styles.relationText}>
+        {I18n.t(shown[2])}
+      </QXText>
+      <ChevronDown size={HorizontalSize(30)} color={styles.relationText.color} />
+    </QXTouchableOpacity>
+  )
+})
+
+/** The one line over a card of parts. */
+export function PartsHead({ title, children }: { title: string; children?: React.ReactNode }) {
+  const styles = headStyles.use()
+  return (
+    <View style={styles.head}>
+      <QXText role="heading" accessibilityRole="header">
+        {title}
+      </QXText>
+      {children}
+    </View>
+  )
+}
+
+interface Props {
+  editor: SceneEditor
+  steps: SceneSteps
+  navigation: ScreenNavigation
+  /** A tag that is written already can't become something else. */
+  isFixed: boolean
+}
+
+/** What starts the scene. */
+export const WhenGroup = observer(function WhenGroup({ editor, steps, navigation, isFixed }: Props) {
+  const { condition } = editor.scene
+  const single = condition?.type === 'click' || condition?.type === 'nfc' ? condition.type : undefined
+  const add = () => openKinds(I18n.t('add_condition'), steps.getConditionOptions(), navigation)
+  const isEmpty = !single && !condition?.triggers.length
+  return (
+    <View>
+      <PartsHead title={I18n.t('SCENE_WHEN')}>
+        <Relation editor={editor} />
+      </PartsHead>
+      <Group note={isEmpty && I18n.t('SCENE_WHEN_EMPTY')}>
+        {single && (
+          <PartRow
+            icon={condition!.getConditionIcons()[0]!}
+            title={I18n.t(single === 'click' ? 'scene_click_execute' : 'HOLD_PHONE_CLOSE_NFC_TAG')}
+            {...(!isFixed && { onPress: add, onRemove: () => editor.removeCondition() })}
+          />
+        )}
+        {!single &&
+          condition?.triggers.map((trigger) => (
+            <PartRow
+              key={trigger.id}
+              icon={trigger.getConditionIcon() ?? SCENE_ICONS.UNKNOWN}
+              {...describeTrigger(trigger)}
+              onPress={steps.canOpenTrigger(trigger) ? () => steps.openTrigger(trigger) : undefined}
+              onRemove={() => editor.removeTrigger(trigger.id)}
+            />
+          ))}
+        {!single && <AddRow name={I18n.t('add_condition')} onPress={add} />}
+      </Group>
+    </View>
+  )
+})
+
+const headStyles = createStyles((colors) => ({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: HorizontalSize(20),
+    marginBottom: VerticalSize(16),
+    marginHorizontal: HorizontalSize(8),
+  },
+  relation: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(6) },
+  relationText: { color: colors.highLightTextColor },
+}))

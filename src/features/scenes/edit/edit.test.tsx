@@ -1,0 +1,161 @@
+import { runInAction } from 'mobx'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { SceneOperation } from '../../../things/scenes/sceneContract'
+import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
+import type { Params } from '../../../things/templates/template'
+import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { _addScene, _updateScene, checkParts } from './saveScene'
+import { getOfferedScenes } from './SceneActionSceneSelectScreen'
+import { SceneEditor } from './SceneEditor'
+
+const navigation = {
+  pop: vi.fn(),
+  getState: () => ({ routes: ['home', 'editor', 'list', 'device'].map((key) => ({ key })) }),
+}
+const page = { navigation: navigation as unknown as ScreenNavigation }
+const device = (isLocal = false) =>
+  ({
+    deviceid: 'lamp',
+    groupId: '',
+    name: 'Lamp',
+    family: {},
+    protocol: { isLocalDevice: () => isLocal },
+    sceneTemplate: { conditionOperations: { switch: SceneOperation }, taskOperations: { switch: SceneOperation } },
+  }) as unknown as Thing
+const operations = [new SceneOperation({ key: 'switch', device: {}, value: 'on' })]
+const record = (id: string, more: Params = {}): Params => ({
+  id,
+  name: id,
+  sceneType: 'manual',
+  familyid: 'own',
+  ...more,
+})
+const auto = (id: string, more: Params = {}) =>
+  record(id, { sceneType: 'condition', condition: { type: 'or', triggers: [] }, ...more })
+const runs = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
+const wait = (seconds: number) => ({ actionType: 'delay', delayInfo: { seconds } })
+const types = ({ scene }: SceneEditor) => scene.taskList.map(({ type }) => type)
+let toast: ReturnType<typeof vi.spyOn>
+
+beforeEach(() => {
+  toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  vi.spyOn(LoadingUtil, 'loading').mockResolvedValue()
+  navigation.pop.mockReset()
+  runInAction(() => {
+    currentUserStore.at = 'at'
+    homeStore.homeList = [{ id: 'own', name: 'Home', familyType: 1 }]
+    homeStore.currentHome = homeStore.homeList[0]!
+  })
+  return () => {
+    vi.restoreAllMocks()
+    SceneStore.clearSceneStore()
+    runInAction(() => (currentUserStore.at = ''))
+  }
+})
+
+describe('the editor', () => {
+  it('closes the whole chain of pickers, and leaves the scene in the list alone', () => {
+    const stored = SceneEntity.createFromServerData(record('s', { operations: [wait(5)] }))
+    const editor = new SceneEditor(stored)
+    const sceneDeviceTask = new SceneDeviceTask({ device: device(), operations })
+    editor._onSubmitDeviceTaskInfo({ ...page, sceneDeviceTask, goBackKey: 'list' })
+    expect(navigation.pop).toHaveBeenLastCalledWith(2)
+    editor.sortTasks(editor.scene.taskList.toReversed())
+    editor._onSubmitDelayTime(9, stored.taskList[0]!.id)
+    expect(editor.scene.taskList.map((task) => task.delayTask?.seconds ?? task.type)).toEqual(['device', 9])
+    expect(stored.taskList.map((task) => task.delayTask?.seconds)).toEqual([5])
+    expect([editor._onSubmitDelayTime(0), editor._isUpdate]).toEqual([false, true])
+  })
+
+  it('drops what only a tap can start, and notices without anything to tell', () => {
+    const editor = new SceneEditor()
+    const local = new SceneDeviceTask({ device: device(true), operations })
+    editor._onSubmitDeviceTaskInfo({ ...page, sceneDeviceTask: local })
+    expect([types(editor), editor.mayNotify]).toEqual([['localDevice'], false])
+    const trigger = new SceneDeviceTriggerInfo({ device: device(), operations })
+    editor._onSubmitDeviceConditionInfo({ ...page, sceneConditionDeviceInfo: trigger })
+    editor._onSubmitNotice('Hello')
+    editor._onSubmitTime(new DateTimeInfo(), page.navigation)
+    expect(types(editor)).toEqual(['pushNotify'])
+    for (const { id } of editor.scene.condition!.triggers) editor.removeTrigger(id)
+    expect([types(editor), editor.scene.condition!.type]).toEqual([[], null])
+  })
+
+  it('wants sunrise or sunset', () => {
+    const editor = new SceneEditor()
+    editor._onSubmitSunInfo(new SceneSunInfo(), page)
+    expect([editor._isUpdate, toast.mock.lastCall, navigation.pop.mock.calls]).toEqual([
+      false,
+      ['Choose sunrise or sunset'],
+      [],
+    ])
+  })
+})
+
+it.each([
+  [auto('a', { operations: [runs('b')] }), 'Choose what starts the scene'],
+  [record('a'), 'Choose what the scene does'],
+  [record('a', { operations: [runs('b'), wait(5)] }), /^Nothing comes after the last wait/],
+])('a scene that lacks something isn’t saved %#', (fields, text) => {
+  expect(checkParts(SceneEntity.createFromServerData(fields))).toBe(false)
+  expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(text))
+})
+
+describe('saving', () => {
+  it('puts a new scene first, unless the cloud has given it no id', async () => {
+    SceneStore.setSceneList([record('old', { index: 3 })])
+    const scene = new SceneEntity()
+    scene.name = 'new'
+    const add = vi.spyOn(sceneHttp, 'addScene').mockResolvedValueOnce('')
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([record('old', { index: 3 })])
+    expect([await _addScene(scene), SceneStore.sceneList.length]).toEqual([false, 1])
+    add.mockResolvedValue({ id: 'n', normalIndex: 99, handlerType: 'local', controller: null })
+    expect(await _addScene(scene)).toBe(true)
+    expect(SceneStore.sceneList[0]).toMatchObject({ id: 'n', normalIndex: 2, handlerType: 'local' })
+  })
+
+  it('sends what the user has changed, on top of what another phone has', async () => {
+    const stored = record('s', { operations: [wait(5), runs('x')], notify: false })
+    const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
+    editor.change((scene) => (scene.name = 'mine'))
+    const theirs = { ...stored, notify: true, operations: [runs('y')], season: 'winter' }
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([theirs])
+    const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    expect(await _updateScene(editor.scene, editor.before)).toBe(true)
+    const sent = update.mock.lastCall![0].createUpdateParams()
+    expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runs('y')], season: 'winter' })
+  })
+
+  it('keeps the work on a scene that somebody has deleted meanwhile, if the user wants it', async () => {
+    const scene = SceneEntity.createFromServerData(record('gone', { operations: [runs('x')] }))
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([])
+    const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    vi.spyOn(sceneHttp, 'addScene').mockResolvedValue({ id: 'n', normalIndex: 0, handlerType: null, controller: null })
+    expect(await _updateScene(scene, new SceneEntity(scene))).toBe(true)
+    expect([ask.mock.calls.length, SceneStore.sceneList.map(({ id }) => id)]).toEqual([1, ['n']])
+  })
+})
+
+it('no scene is offered that would lead back to the edited one', () => {
+  SceneStore.setSceneList([
+    record('a'),
+    record('b', { operations: [runs('c')] }),
+    record('c', { operations: [runs('a'), runs('b')] }),
+    record('d', { operations: [runs('gone')] }),
+    record('e', { familyid: 'joined' }),
+    auto('f'),
+  ])
+  const offer = (isOperate: boolean) => getOfferedScenes(isOperate, 'a').map(({ id }) => id)
+  expect([offer(true), offer(false)]).toEqual([['d'], ['f']])
+})

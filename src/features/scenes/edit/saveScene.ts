@@ -1,0 +1,129 @@
+import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
+import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { applyEdits } from '../../../things/scenes/applyEdits'
+import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
+import { SceneType, VERIFY_CODE } from '../../../things/scenes/sceneContract'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { trackSceneSave } from '../shared/trackSceneSave'
+import { describeRefusal } from './refusals'
+
+const longestName = 50
+
+const refuse = (text: string): false => {
+  ToastUtil.showToast(text)
+  return false
+}
+async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
+  void LoadingUtil.loading()
+  try {
+    return await work()
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+}
+
+/** Whether the scene can begin and does something; else the user knows what is missing. */
+export function checkParts(scene: SceneEntity): boolean {
+  const noCondition = { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
+  const refused = [scene.condition?.verify() ?? noCondition, scene.verifyTask()].find(
+    ({ error }) => error !== VERIFY_CODE.SUCCESS,
+  )
+  if (refused) return refuse(describeRefusal(refused))
+  return scene.taskList.length > 0 || refuse(I18n.t('SCENE_VERIFY_NO_TASK'))
+}
+/** Whether the scene may be sent under its name. */
+function checkName(scene: SceneEntity): boolean {
+  if (scene.name.length > longestName) {
+    DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
+    return false
+  }
+  return scene.verifyName() || refuse(I18n.t('please_enter_scene_name'))
+}
+
+/** Adds a new scene, which then stands first in the list; false when it stays with the user. */
+export async function _addScene(scene: SceneEntity): Promise<boolean> {
+  if (!checkName(scene)) return false
+  trackSceneSave(scene, 'add')
+  return whileLoading(async () => {
+    try {
+      const added = await sceneHttp.addScene(scene)
+      if (!added) {
+        await requestAllSceneList().catch(() => undefined) // it may have come into being all the same
+        return refuse(I18n.t('OPERATE_FAIL'))
+      }
+      const { id, handlerType = null, controller } = added
+      Object.assign(scene, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
+    } catch (error) {
+      LogUtil.error('SceneAddOrUpdateScreen ', 'add ', (error as { error?: number })?.error)
+      HttpErrorCodes.interceptorWithV2(error)
+      return false
+    }
+    SceneStore.add(scene)
+    return true
+  })
+}
+
+/** Sends what differs from `before`, on top of what others have changed meanwhile. */
+export async function _updateScene(scene: SceneEntity, before: SceneEntity): Promise<boolean> {
+  if (!checkName(scene)) return false
+  if (scene.isHasNotSupportDeivce()) return refuse(I18n.t('SCENE_HAS_NO_SUPPORT_DEVICE'))
+  trackSceneSave(scene, 'edit')
+  const result = await whileLoading(() => SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, scene)))
+  if (result.failed === 'signedOut') return false
+  if (result.error === sceneGone) return offerNewScene(scene)
+  if (result.error) {
+    LogUtil.error('SceneAddOrUpdateScreen ', 'update ', scene.id, ' ', result.error)
+    HttpErrorCodes.interceptorWithV2(result.error)
+    return false
+  }
+  ToastUtil.showToast(I18n.t('SUCCED'))
+  sceneCompanions.updateScene(result.record!)
+  return true
+}
+
+/** Somebody has deleted the scene while it was edited: the work on it isn't lost. */
+async function offerNewScene(scene: SceneEntity): Promise<boolean> {
+  const isWanted = await DialogUtil.askWarnDialog({
+    title: I18n.t('SCENE_GONE'),
+    desc: I18n.t('SCENE_SAVE_AS_NEW_ASK'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('SCENE_SAVE_AS_NEW'),
+  })
+  if (!isWanted) return false
+  scene.id = null
+  const isDone = await _addScene(scene)
+  if (isDone) ToastUtil.showToast(I18n.t('SUCCED'))
+  return isDone
+}
+
+export async function _deleteScene(scene: SceneEntity, sceneType?: string): Promise<boolean> {
+  const SceneTypeText = sceneType === SceneType.Manual ? '手动场景' : '自动场景'
+  const count = (ControlInfo: string) =>
+    GA_eventTrackClick(CUSTOM_GA_PARAMS.SceneDeleteClick, { ControlInfo, SceneType: SceneTypeText })
+  return whileLoading(async () => {
+    try {
+      await sceneHttp.deleteScene(scene)
+    } catch (error) {
+      const { error: code } = error as { error?: number }
+      LogUtil.error('SceneAddOrUpdateScreen ', 'delete ', scene.id, ' ', code)
+      if (code !== sceneGone) {
+        count('fail')
+        HttpErrorCodes.interceptorWithV1(error)
+        return false
+      }
+    }
+    SceneStore.delete(scene)
+    count('success')
+    sceneCompanions.deleteScene(scene)
+    return true
+  })
+}

@@ -1,0 +1,219 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { settingStore } from '../../../core/session/SettingStore'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
+import type { SceneActionTask } from '../../../things/scenes/sceneActions'
+import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
+import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
+import type { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
+import type { SceneTask } from '../../../things/scenes/SceneTask'
+import type { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
+import { getSpanParams } from '../../../things/timers/spans'
+import type { TypeOption } from '../../../ui/screens/screens'
+import { HomeDevices } from '../devices/HomeDevices'
+import type { ChosenDevice } from '../routes'
+import { openTagWriter } from '../tag/openTagWriter'
+import { mayShowNotices } from './notices'
+import type { SceneEditor } from './SceneEditor'
+
+const usualWait = 60
+const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
+
+/** Where the pickers of one editor lead. */
+export class SceneSteps {
+  private readonly allHomeDeviceData = new HomeDevices()
+
+  constructor(
+    private readonly editor: SceneEditor,
+    private readonly navigation: ScreenNavigation,
+    private readonly supportLocalDevice = true,
+  ) {}
+
+  private get isNormal(): boolean {
+    return this.editor.scene.condition?.type === 'click'
+  }
+
+  // Beginnings
+
+  getConditionOptions(): TypeOption[] {
+    const { editor } = this
+    const hasTriggers = Boolean(editor.scene.condition?.triggers.length)
+    const tap: TypeOption = {
+      icon: SCENE_ICONS.SCENE_CLICK_CONDITION,
+      title: I18n.t('scene_click_execute'),
+      desc: I18n.t('SCENE_TAP_DESC'),
+      onPress: () => editor._onSubmitClick(),
+    }
+    const tag: TypeOption = {
+      icon: SCENE_ICONS.NFC_TASK_ICON,
+      title: I18n.t('HOLD_PHONE_CLOSE_NFC_TAG'),
+      desc: I18n.t('SCENE_TAG_DESC'),
+      onPress: () => this.writeTag(),
+    }
+    return [
+      ...(hasTriggers ? [] : [tap]),
+      {
+        icon: SCENE_ICONS.DEVICE,
+        title: I18n.t('SCENE_BY_DEVICE'),
+        desc: I18n.t('SCENE_BY_DEVICE_DESC'),
+        onPress: () => this.openDevices(true),
+      },
+      {
+        icon: SCENE_ICONS.SCENE_TIMER_CONDITION,
+        title: I18n.t('TIME_OF_DAY'),
+        desc: I18n.t('SCENE_BY_TIME_DESC'),
+        onPress: () => this.openTime(),
+      },
+      {
+        icon: SCENE_ICONS.SCENE_SUN_CONDITION,
+        title: I18n.t('sunup_sunset_conditions'),
+        desc: I18n.t('SCENE_BY_SUN_DESC'),
+        onPress: () => this.openSun(),
+      },
+      ...(hasTriggers || !settingStore.nfcStatus ? [] : [tag]),
+    ]
+  }
+  /** False for what this app can show but not change. */
+  canOpenTrigger({ type, deviceInfo }: SceneConditionTrigger): boolean {
+    if (!deviceInfo) return type === 'timer' || type === 'sun'
+    return !deviceInfo.isNotSupportedDevice && Boolean(deviceInfo.device?.sceneTemplate?.conditionOperations)
+  }
+  openTrigger(trigger: SceneConditionTrigger): void {
+    if (trigger.type === 'timer') this.openTime(trigger)
+    else if (trigger.type === 'sun') this.openSun(trigger)
+    else if (trigger.deviceInfo?.device) this.openDevice(trigger.deviceInfo.device, { trigger })
+  }
+  private openTime(trigger?: SceneConditionTrigger): void {
+    this.navigation.navigate('TimePickerSceneConditionScreen', {
+      title: I18n.t('TIME_OF_DAY'),
+      defaultTimeObj: trigger?.timeInfo ?? undefined,
+      onSubmitTime: (time: DateTimeInfo, picker: ScreenNavigation) =>
+        this.editor._onSubmitTime(time, picker, trigger?.id),
+    })
+  }
+  private openSun(trigger?: SceneConditionTrigger): void {
+    this.navigation.navigate('SceneSunInfoScreen', {
+      defauleSunInfo: trigger?.sunInfo,
+      onSubmitSunInfo: (sun: SceneSunInfo, picker: ScreenNavigation) =>
+        this.editor._onSubmitSunInfo(sun, { navigation: picker }, trigger?.id),
+    })
+  }
+  private writeTag(): void {
+    openTagWriter(this.navigation, this.editor.scene, (objectId, navigation) =>
+      this.editor._onSubmitNfcConditionInfo({ navigation, objectId }),
+    )
+  }
+
+  // Actions
+
+  getTaskOptions(): TypeOption[] {
+    const notice: TypeOption = {
+      icon: SCENE_ICONS.NOTIFY_TASK_ICON,
+      title: I18n.t('SCENE_ACTION_APP_NOTIFY_TITLE'),
+      desc: I18n.t('SCENE_NOTICE_DESC'),
+      onPress: () => this.openNotice(),
+    }
+    return [
+      {
+        icon: SCENE_ICONS.DEVICE,
+        title: I18n.t('SCENE_TURN_DEVICE'),
+        desc: I18n.t('SCENE_TURN_DEVICE_DESC'),
+        onPress: () => this.openDevices(false),
+      },
+      {
+        icon: SCENE_ICONS.SCENE_TASK_ICON,
+        title: I18n.t('SCENE_RUN_SCENE'),
+        desc: I18n.t('SCENE_RUN_SCENE_DESC'),
+        onPress: () => this.openScenes(true),
+      },
+      {
+        icon: SCENE_ICONS.AUTOMATION,
+        title: I18n.t('SCENE_SWITCH_AUTOMATION'),
+        desc: I18n.t('SCENE_SWITCH_AUTOMATION_DESC'),
+        onPress: () => this.openScenes(false),
+      },
+      {
+        icon: SCENE_ICONS.DELAY_TASK_ICON,
+        title: I18n.t('SCENE_TYPE_DELAY_TITLE'),
+        desc: I18n.t('SCENE_WAIT_DESC'),
+        onPress: () => this.openWait(),
+      },
+      ...(this.editor.mayNotify ? [notice] : []),
+    ]
+  }
+  canOpenTask({ deviceRecord, record }: SceneTask): boolean {
+    if (!deviceRecord) return Boolean(record)
+    return !deviceRecord.isNotSupportedDevice && Boolean(deviceRecord.device?.sceneTemplate?.taskOperations)
+  }
+  openTask(task: SceneTask): void {
+    const device = task.deviceRecord?.device
+    if (device) this.openDevice(device, { task })
+    else if (task.type === 'scene') this.openScenes(task.actionTask?.action === 'operate', task)
+    else if (task.type === 'delay') this.openWait(task)
+    else if (task.type === 'pushNotify') this.openNotice(task)
+  }
+  private openScenes(isOperate: boolean, task?: SceneTask): void {
+    this.navigation.navigate('SceneActionSceneSelectScreen', {
+      isOperate,
+      defaultAction: task?.actionTask ?? undefined,
+      sceneId: this.editor.scene.id,
+      onSubmitActionInfo: (actionInfo: SceneActionTask, picker: ScreenNavigation) =>
+        this.editor._onSubmitActionTask({ actionInfo, navigation: picker, taskId: task?.id }),
+    })
+  }
+  private openWait(task?: SceneTask): void {
+    const seconds = task?.delayTask?.seconds ?? usualWait
+    const { navigateValue: value, timerType } = getSpanParams(seconds, true)
+    openSetTime({
+      title: I18n.t('SCENE_TYPE_DELAY_TITLE'),
+      value,
+      timerType,
+      hourSum: Math.max(6, Math.floor(seconds / 3600) + 1),
+      onSubmitTime: (text) => this.editor._onSubmitDelayTime(readSeconds(text), task?.id),
+    })
+  }
+  private openNotice(task?: SceneTask): void {
+    this.navigation.navigate('SceneEditNoticeScreen', {
+      defaultValue: task && (task.notifyTask?.customPushInfo.text || I18n.t('SCENE_ACTION_NOTIFY_EXECUTED')),
+      editNoticeCallBack: async (text: string) => {
+        if (!(await mayShowNotices())) return false
+        this.editor._onSubmitNotice(text, task?.id)
+        return true
+      },
+    })
+  }
+
+  // Devices
+
+  private readonly take = (isCondition: boolean, id?: string) => (chosen: ChosenDevice) => {
+    const { sceneConditionDeviceInfo, sceneDeviceTask } = chosen
+    if (isCondition && sceneConditionDeviceInfo)
+      this.editor._onSubmitDeviceConditionInfo({ ...chosen, sceneConditionDeviceInfo, triggerId: id })
+    else if (sceneDeviceTask) this.editor._onSubmitDeviceTaskInfo({ ...chosen, sceneDeviceTask, taskId: id })
+  }
+  private openDevices(isCondition: boolean): void {
+    const { allHomeDeviceData, supportLocalDevice, isNormal } = this
+    this.navigation.navigate('SceneDeviceListScreen', {
+      allHomeDeviceData,
+      supportLocalDevice,
+      isNormal,
+      isCondition,
+      scene: this.editor.scene,
+      onSubmitDeviceInfo: this.take(isCondition),
+    })
+  }
+  private openDevice(device: Thing, held: { trigger?: SceneConditionTrigger; task?: SceneTask }): void {
+    const { trigger, task } = held
+    const isCondition = Boolean(trigger)
+    this.navigation.navigate('SceneDeviceInfoPickerScreen', {
+      device,
+      trigger,
+      task,
+      isCondition,
+      isNormal: this.isNormal,
+      scene: this.editor.scene,
+      onSubmitDeviceInfo: this.take(isCondition, (trigger ?? task)!.id),
+    })
+  }
+}

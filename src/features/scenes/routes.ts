@@ -1,0 +1,123 @@
+import type { ScreenNavigation } from '../../core/module'
+import type { Thing } from '../../things/model/Thing'
+import type { SceneActionTask } from '../../things/scenes/sceneActions'
+import type { SceneConditionTrigger } from '../../things/scenes/SceneConditionTrigger'
+import type { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../things/scenes/sceneDevices'
+import type { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../things/scenes/SceneEffectiveDateTime'
+import type { SceneEntity } from '../../things/scenes/SceneEntity'
+import type { SceneSunInfo } from '../../things/scenes/SceneSunInfo'
+import type { SceneTask } from '../../things/scenes/SceneTask'
+import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
+import type { HomeDevices } from './devices/HomeDevices'
+import type { Place } from './time/city'
+
+interface EffectiveTimeResult {
+  effectiveDateTime: SceneEffectiveDateTime
+  navigation: ScreenNavigation
+  tid?: string
+}
+interface EffectiveTime {
+  effectiveDateTime?: SceneEffectiveDateTime | Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
+  onSubmitEffectiveTime(result: EffectiveTimeResult): void
+  /** With it the window can be deleted. */
+  onPressDelete?(result: EffectiveTimeResult): void
+  /** The caller's name of the window, handed back. */
+  tid?: string
+  /** A window of all day must not end where it begins. */
+  autoClt?: boolean
+  thing?: Thing
+  centerText?: string
+}
+
+/** What a device picker gives back; the editor closes it and all above the screen with this key. */
+export interface ChosenDevice {
+  sceneConditionDeviceInfo?: SceneDeviceTriggerInfo
+  sceneDeviceTask?: SceneDeviceTask
+  navigation: ScreenNavigation
+  goBackKey?: string
+}
+interface DeviceParams {
+  /** Only read. */
+  scene: SceneEntity
+  isCondition: boolean
+  /** The scene starts by a tap. */
+  isNormal?: boolean
+  onSubmitDeviceInfo(chosen: ChosenDevice): void
+}
+
+declare module '../../core/module' {
+  interface Routes {
+    SceneHomeScreen: undefined
+    /** Without a scene it makes a new one. */
+    SceneAddOrUpdateScreen:
+      | {
+          scene?: SceneEntity
+          /** The list from which it was opened. */
+          sceneType?: string
+          /** False keeps devices out that only the phone reaches. */
+          supportLocalDevice?: boolean
+          /** Where to go after an update, in place of the first screen. */
+          navigateScreen?: string
+          onSubmit?(): void
+          /** The scene is a copy of an automation. */
+          isCopyAutoScene?: boolean
+          /** The scene is a copy for a tag that is written already. */
+          fromSuccessScreen?: boolean
+        }
+      | undefined
+    SceneSubmitScreen: { scene: SceneEntity }
+    SceneSuccessScreen: { scene: SceneEntity; sceneType?: string }
+    SceneDeviceListScreen: DeviceParams & {
+      supportLocalDevice?: boolean
+      allHomeDeviceData: HomeDevices
+    }
+    SceneDeviceInfoPickerScreen: DeviceParams & {
+      device: Thing
+      trigger?: SceneConditionTrigger
+      task?: SceneTask
+      goBackKey?: string
+      /** The device's own page saves. */
+      hiddenRightComponent?: boolean
+    }
+    SceneActionSceneSelectScreen: {
+      /** Scenes to run; else automations to switch. */
+      isOperate: boolean
+      defaultAction?: SceneActionTask
+      /** The edited scene. */
+      sceneId?: string | null
+      onSubmitActionInfo(actionInfo: SceneActionTask, navigation: ScreenNavigation): void
+    }
+    SceneEditNoticeScreen: {
+      defaultValue?: string
+      /** True once the text is kept. */
+      editNoticeCallBack(text: string): Promise<boolean>
+    }
+    SceneValuePickerScreen: {
+      title: string
+      list: readonly (string | number)[]
+      /** Its first element is the row to begin with. */
+      value: readonly number[]
+      uiid: number
+      type: string
+      onPressSave(entry: unknown): void
+    }
+    SceneNfcWriteInformationScreen: {
+      isCondition: true
+      scene: SceneEntity
+      onSubmitDeviceInfo(written: { objectId: string; navigation: ScreenNavigation }): void
+    }
+    NewSceneEffectiveDateTimeScreen: EffectiveTime
+    SceneEffectiveDateTimeScreen: EffectiveTime
+    TimePickerSceneConditionScreen: {
+      title?: string
+      defaultTimeObj?: DateTimeInfo
+      onSubmitTime(timeInfo: DateTimeInfo, navigation: ScreenNavigation): void
+    }
+    SceneSunInfoScreen: {
+      defauleSunInfo?: SceneSunInfo | null
+      centerText?: string
+      onSubmitSunInfo(sunInfo: SceneSunInfo, navigation: ScreenNavigation): void
+    }
+    LocalPickerScreen: { title: string; onPressSubmit(place: Place, navigation: ScreenNavigation): void }
+  }
+}

@@ -1,0 +1,53 @@
+import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { Check, X } from '../../../ui/icons'
+import type { RunState } from './useRun'
+
+const texts = { running: 'SCENE_RUNS', success: 'SCENE_RAN', fail: 'encrypt_password_open_fail' } as const
+
+interface Props {
+  outcome?: RunState
+  opacity: Animated.Value
+  /** Of the mark; the veil covers the whole card. */
+  size: number
+}
+
+/** Lies over a scene's card: the scene is on its way, has run, or couldn't. */
+export function RunMark({ outcome, opacity, size }: Props) {
+  const styles = markStyles.use()
+  if (!outcome) return null
+  const Mark = outcome === 'success' ? Check : X
+  const disc = { width: size, height: size }
+  return (
+    <Animated.View style={[styles.cover, { opacity }]}>
+      <View style={styles.veil} />
+      <View
+        accessibilityRole="alert"
+        accessibilityLabel={I18n.t(texts[outcome])}
+        style={[styles.mark, disc, outcome === 'fail' && styles.failed]}
+      >
+        {outcome === 'running' ? (
+          <ActivityIndicator color={styles.sign.color} />
+        ) : (
+          <Mark size={size * 0.56} strokeWidth={2.5} color={styles.sign.color} />
+        )}
+      </View>
+    </Animated.View>
+  )
+}
+
+const markStyles = createStyles((colors) => ({
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  /** The mark stands over the card's words. */
+  veil: { ...StyleSheet.absoluteFill, opacity: 0.92, backgroundColor: colors.cardOnlineBackgroundColor },
+  mark: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  failed: { backgroundColor: colors.errorTextColor },
+  sign: { color: colors.buttonTitleColor },
+}))

@@ -1,0 +1,46 @@
+import { reaction } from 'mobx'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { WsManager } from '../../../connectivity/socket/WsManager'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { homeStore } from '../../../things/model/HomeStore'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+
+/** Keeps the scenes fresh while the tab is in use: nobody tells the phone when another one has changed them. */
+export function useSceneList(navigation: ScreenNavigation) {
+  const [isLoading, setLoading] = useState(true)
+  const newest = useRef(0)
+  /** Who has asked for it, or sees nothing yet, is told what went wrong. */
+  const read = useCallback(async (isAsked: boolean): Promise<boolean> => {
+    const own = ++newest.current
+    const isTold = isAsked || !SceneStore.isFinishRequest
+    try {
+      await requestAllSceneList()
+      return true
+    } catch (error) {
+      if (isTold) HttpErrorCodes.interceptorWithV2(error)
+      return false
+    } finally {
+      // A newer load may still be on its way.
+      if (own === newest.current) setLoading(false)
+    }
+  }, [])
+  useEffect(() => {
+    const stops = [
+      navigation.addListener('focus', () => void read(false)),
+      reaction(
+        () => Boolean(currentUserStore.at) && WsManager.isReady && homeStore.currentHome.id,
+        (home) => home && void read(false),
+      ),
+    ]
+    if (navigation.isFocused()) void read(false)
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, read])
+  const load = () => {
+    setLoading(true)
+    void read(true)
+  }
+  return { isLoading, load, refresh: () => read(true) }
+}

@@ -1,0 +1,24 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { phone } from '../../../native/phone'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { writeSceneDataToNFCTag } from './writeTag'
+
+/** Lets the user write a tag. `take` gets its id and, where a page was needed for it, that page's navigation. */
+export function openTagWriter(
+  navigation: ScreenNavigation,
+  scene: SceneEntity,
+  take: (objectId: string, page?: ScreenNavigation) => void,
+): void {
+  if (phone.isAndroid)
+    navigation.navigate('SceneNfcWriteInformationScreen', {
+      isCondition: true,
+      scene,
+      onSubmitDeviceInfo: (written: { objectId: string; navigation: ScreenNavigation }) =>
+        take(written.objectId, written.navigation),
+    })
+  else
+    writeSceneDataToNFCTag().then(take, (error: Error) =>
+      LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', error?.message),
+    )
+}

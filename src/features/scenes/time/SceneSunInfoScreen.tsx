@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { isPlace } from '../../../connectivity/region/location'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { SCENE_SUN_INFO_TYPE, SceneSunInfo, type SceneSunType } from '../../../things/scenes/SceneSunInfo'
+import { getSunDescText } from '../../../things/scenes/sceneWords'
+import { Sunrise, Sunset } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { chooseCity, findOwnPlace, type Place } from './city'
+import { chooseSunOffset } from './sunOffsets'
+
+const { SCENE_SUN_INFO_TYPE_RISE: rise, SCENE_SUN_INFO_TYPE_SET: set } = SCENE_SUN_INFO_TYPE
+const events = [
+  [rise, Sunrise],
+  [set, Sunset],
+] as const
+const lookUpAfter = 500
+
+/** A new trigger begins where the phone is. */
+function useOwnPlace(info: SceneSunInfo, take: (place: Place) => void): boolean {
+  const [isLooking, setLooking] = useState(!isPlace(info.location))
+  useEffect(() => {
+    let isWanted = isLooking
+    const lookUp = async () => {
+      const found = await findOwnPlace('adm2')
+      if (!isWanted) return
+      setLooking(false)
+      if ('location' in found && !isPlace(info.location)) take(found)
+    }
+    const timer = isLooking ? setTimeout(() => void lookUp(), lookUpAfter) : undefined
+    return () => {
+      isWanted = false
+      clearTimeout(timer)
+    }
+    // oxlint-disable-next-line react/exhaustive-deps -- once, when the page opens
+  }, [])
+  return isLooking
+}
+
+/** Sunrise or sunset in a city, or some time before or after it. */
+export default observer(function SceneSunInfoScreen({ navigation, route }: ScreenProps<'SceneSunInfoScreen'>) {
+  const { defauleSunInfo, onSubmitSunInfo, centerText = I18n.t('sunup_sunset_conditions') } = route.params
+  const [info] = useState(() => new SceneSunInfo(defauleSunInfo ?? undefined))
+  const [isChanged, setChanged] = useState(false)
+  const take = ({ location, cityStr }: Place) => Object.assign(info, { location, cityStr })
+  const isLooking = useOwnPlace(info, take)
+  const save = () => {
+    if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)
+    else ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))
+  }
+  useHeader(navigation, centerText, I18n.t('Save'), save, isChanged)
+
+  const change = (values: Partial<SceneSunInfo>) => {
+    Object.assign(info, values)
+    setChanged(true)
+  }
+  const choose = (type: SceneSunType) => {
+    change({ type, offsetMinutes: type === info.type ? info.offsetMinutes : 0 })
+    chooseSunOffset(type, info.offsetMinutes, (offsetMinutes) => change({ offsetMinutes }))
+  }
+  const chooseOtherCity = () =>
+    chooseCity(navigation, (place) => {
+      take(place)
+      setChanged(true)
+    })
+  return (
+    <Page>
+      <Group note={I18n.t('SCENE_SUN_NOTE')}>
+        {events.map(([type, icon]) => (
+          <Row
+            key={type}
+            icon={icon}
+            name={getSunDescText(type, type === info.type ? info.offsetMinutes : 0)}
+            accessibilityLabel={getSunDescText(type)}
+            picked={type === info.type}
+            onPress={() => choose(type)}
+          />
+        ))}
+      </Group>
+      <Group>
+        <Row
+          name={I18n.t('MAP_CURRENT_CITY')}
+          value={info.cityStr}
+          control={isLooking && !info.cityStr && <ActivityIndicator size="small" />}
+          onPress={chooseOtherCity}
+        />
+      </Group>
+    </Page>
+  )
+})

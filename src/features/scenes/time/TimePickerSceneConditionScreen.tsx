@@ -1,0 +1,70 @@
+import dayjs from 'dayjs'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
+import { createWeeksStr, formatDate } from '../../../things/scenes/sceneWords'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getFirstDate, openSpecifyDatePicker } from './openSpecifyDatePicker'
+import { createTimeInfo, getMoment, once, onDate, readTimeChoice, type TimeChoice, weekly } from './timeChoice'
+
+const two = (value: number) => String(value).padStart(2, '0')
+
+/** A time of day that starts a scene: once, on a date, or on days of the week. */
+export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimePickerSceneConditionScreen'>) {
+  const { navigation, route } = props
+  const { title = I18n.t('TIME_OF_DAY'), defaultTimeObj, onSubmitTime } = route.params
+  const [before] = useState(() => readTimeChoice(defaultTimeObj))
+  const [choice, setChoice] = useState<TimeChoice>(before)
+  const change = (next: Partial<TimeChoice>) => setChoice((last) => ({ ...last, ...next }))
+  const { kind, time, days, date } = choice
+  const save = () => {
+    if (kind === onDate && getMoment(choice) <= Date.now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
+    else onSubmitTime(createTimeInfo(choice), navigation)
+  }
+  useHeader(navigation, title, I18n.t('Save'), save, JSON.stringify(choice) !== JSON.stringify(before))
+
+  const chooseDate = () => {
+    const [y, m, d] = date.split('-').map(Number)
+    openSpecifyDatePicker(y && m && d ? { y, m, d } : getFirstDate(), (chosen) =>
+      change({ kind: onDate, days: [], date: `${chosen.y}-${two(chosen.m)}-${two(chosen.d)}` }),
+    )
+  }
+  const chooseDays = () =>
+    openWeekPicker({
+      defaultSelect: days,
+      onSubmitWeeks: (chosen) => chosen.length && change({ kind: weekly, days: chosen, date: '' }),
+    })
+  const nextDay = dayjs(getMoment({ ...choice, kind: once })).isSame(dayjs(), 'day')
+  return (
+    <Page>
+      <Group>
+        <QXTimePicker ofDay haveSec={false} value={time} onChange={(text) => change({ time: text })} />
+      </Group>
+      <Group title={I18n.t('SCENE_TIME_REPEAT')}>
+        <Row
+          name={I18n.t('once')}
+          description={I18n.t(nextDay ? 'SCENE_TODAY' : 'SCENE_TOMORROW')}
+          picked={kind === once}
+          onPress={() => change({ kind: once, days: [] })}
+        />
+        <Row
+          name={I18n.t('SCENE_ON_DAYS')}
+          description={days.length ? createWeeksStr(days) : undefined}
+          picked={kind === weekly}
+          onPress={chooseDays}
+        />
+        <Row
+          name={I18n.t('SCENE_ON_DATE')}
+          description={date && formatDate(dayjs(date).valueOf())}
+          picked={kind === onDate}
+          onPress={chooseDate}
+        />
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,51 @@
+import dayjs from 'dayjs'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { limitDate } from './openSpecifyDatePicker'
+import { createTimeInfo, once, onDate, readTimeChoice, weekly } from './timeChoice'
+import { pullApart } from './useEffectiveTime'
+
+beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 2, 10, 9, 0) }))
+afterEach(() => vi.useRealTimers())
+const at = (time: number) => dayjs(time).format('MM-DD HH:mm')
+
+it('a time of day means the next one, counted when it is saved', () => {
+  const choice = { kind: once, time: '07:30', days: [], date: '' }
+  expect(at(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
+  vi.setSystemTime(new Date(2026, 2, 11, 6, 0))
+  expect(at(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
+  vi.setSystemTime(new Date(2026, 2, 11, 8, 0))
+  expect(at(createTimeInfo(choice).oneShotTimestamp)).toBe('03-12 07:30')
+})
+
+it('a choice is read back as it was made', () => {
+  const choices = [
+    { kind: onDate, time: '18:05', days: [], date: '2026-04-01' },
+    { kind: weekly, time: '18:05', days: [2, 3], date: '' },
+  ]
+  expect(choices.map((choice) => readTimeChoice(createTimeInfo(choice)))).toEqual(choices)
+})
+
+it.each([
+  [2026, 3, 10, '2026-03-11'],
+  [2026, 3, 11, '2026-03-11'],
+  [2027, 3, 10, '2027-03-10'],
+  [2027, 3, 11, '2027-03-10'],
+  [2026, 4, 31, '2026-04-30'],
+  [2027, 2, 29, '2027-02-28'],
+])('the date wheels stay within a year from tomorrow: %i-%i-%i', (year, month, day, expected) => {
+  const { y, m, d } = limitDate({ y: year, m: month, d: day })
+  expect(dayjs(new Date(y, m - 1, d)).format('YYYY-MM-DD')).toBe(expected)
+})
+
+it.each([
+  [8, 9],
+  [23, 0],
+])('a window of all day that begins and ends at %i is pulled apart', (hour, end) => {
+  const window = new SceneEffectiveDateTime({
+    type: 'any',
+    startTime: { startHour: hour, startMin: 0 },
+    stopTime: { endHour: hour, endMin: 0 },
+  })
+  expect([pullApart(window).stopTime.endHour, window.stopTime.endHour]).toEqual([end, hour])
+})

@@ -1,0 +1,56 @@
+import { toJS } from 'mobx'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { useHeader } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+type Props = Pick<ScreenProps, 'navigation'> & {
+  route: { params: ScreenProps<'SceneEffectiveDateTimeScreen'>['route']['params'] }
+}
+type Refusal = { [C in ReturnType<SceneEffectiveDateTime['verify']>]?: TextKey }
+
+const { WEEK_CAN_NOT_BE_NULL } = SceneEffectiveDateTime.VERIFY_CODE
+const noDays: Refusal = { [WEEK_CAN_NOT_BE_NULL]: 'SCENE_EFFECTIVE_TIME_NO_WEEKS' }
+
+/** Some devices take a window that ends where it begins for none at all. */
+export function pullApart(window: SceneEffectiveDateTime): SceneEffectiveDateTime {
+  const { startHour, startMin } = window.startTime
+  const { endHour, endMin } = window.stopTime
+  if (window.type !== 'any' || startHour !== endHour || startMin !== endMin) return window
+  const copy = new SceneEffectiveDateTime(window)
+  copy.stopTime = { endHour: (endHour + 1) % 24, endMin }
+  return copy
+}
+
+/** A window that is edited in a copy; the opener gets it with "Save" and closes the page. */
+export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal = {}) {
+  const { effectiveDateTime, onSubmitEffectiveTime, onPressDelete, tid, autoClt, thing, centerText } = route.params
+  const [window] = useState(() => new SceneEffectiveDateTime(effectiveDateTime ?? DEFAULT_SCENE_EFFECT_DATE_TIME))
+  const describe = () => JSON.stringify([toJS(window.toJson()), toJS(window.sunRange)])
+  const [before] = useState(describe)
+  const getResult = (chosen = window) => ({ effectiveDateTime: chosen, navigation, ...(tid && { tid }) })
+  const save = () => {
+    const refusal = { ...noDays, ...refusals }[window.verify()]
+    if (refusal) ToastUtil.showToast(I18n.t(refusal))
+    else onSubmitEffectiveTime(getResult(autoClt ? pullApart(window) : window))
+  }
+  useHeader(navigation, centerText ?? I18n.t('SCENE_TIME'), I18n.t('Save'), save, describe() !== before)
+
+  const askDelete = () =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t('SURE_DELETE'),
+      isDanger: true,
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('delete'),
+      confirmCallBack: () => void onPressDelete?.(getResult()),
+    })
+  return {
+    window,
+    crossDay: Boolean(thing && DeviceFunctionCreator.isSupportEffTimeCrossDay(thing)),
+    askDelete: onPressDelete && askDelete,
+  }
+}

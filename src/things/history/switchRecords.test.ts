@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { getMultiChannelActionStr, getSingleChannelActionStr } from './switchRecords'
+
+const tags = { channelName: ['Lamp', 'Fan', 'Shelf', 'Door'].map((name) => ({ name })) }
+const record = (...words: string[]) => ({
+  opsSwitchs: JSON.stringify(words.map((word, outlet) => ({ outlet, switch: word }))),
+})
+
+test.each([
+  ['those that went one way, then the others', record('on', 'on', 'off', 'on'), tags, 'Lamp、Fan、Door On Shelf Off'],
+  ['all at once', record('off', 'off', 'off', 'off'), tags, 'Channel All off'],
+  ['each of some', record('on', 'on', 'on'), { channelName: [] }, 'Channel 1、Channel 2、Channel 3 On'],
+  ['nothing', record(), tags, ''],
+  ['nothing of what it can’t read', { opsSwitchs: '{' }, tags, ''],
+])('a record of several channels tells of %s', (_, entry, names, words) => {
+  expect(getMultiChannelActionStr(entry, 4, names)).toBe(words)
+})
+
+test('a record of one channel tells how it went, and why', () => {
+  expect(getSingleChannelActionStr({ ...record('on'), triggerType: 7 }, (type) => `by ${type}`)).toBe('On    by 7')
+  expect(getSingleChannelActionStr(record('off'))).toBe('Off    ')
+  expect(getSingleChannelActionStr({})).toBe('')
+})

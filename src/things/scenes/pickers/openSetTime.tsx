@@ -1,0 +1,38 @@
+import { useRef } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton } from '../../../ui/page/Buttons'
+import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
+import { columnsOf, type TimerType } from '../../../ui/pickers/timeInfo'
+import { openSheet } from './openSheet'
+
+interface SetTime {
+  title: string
+  /** "HH:MM", or as the columns are. */
+  value: string
+  /** A length of time; without it the wheel is a clock. */
+  timerType?: TimerType
+  hourSum?: number
+  /** False keeps the sheet open. */
+  onSubmitTime(text: string): unknown
+}
+
+function SetTimeComponent({ value, timerType, hourSum, onSubmitTime, close }: SetTime & { close(): void }) {
+  const chosen = useRef(value)
+  const submit = () => void (onSubmitTime(chosen.current) !== false && close())
+  return (
+    <>
+      <QXTimePicker
+        {...columnsOf(timerType)}
+        ofDay={!timerType}
+        value={value}
+        hourSum={hourSum}
+        onChange={(text) => void (chosen.current = text)}
+      />
+      <MainButton name={I18n.t('CONFIRM')} onPress={submit} />
+    </>
+  )
+}
+
+/** A wheel for a time of day or a length of time, over the page that wants it. */
+export const openSetTime = (props: SetTime): void =>
+  openSheet(props, (close) => <SetTimeComponent {...props} close={close} />)
