@@ -90,6 +90,28 @@ test('a new account: the code of a phone number keeps its wait while the user lo
   expect(simulator.world.findAccount('as', { phoneNumber: '+639170000001' })?.password).toBe('sunny-days')
 })
 
+test('whoever moves to another country gets a new code from there', async () => {
+  const sent: string[] = []
+  const stop = simulator.world.listen((event, { to }) => event === 'code' && sent.push(to))
+  const phone = await openSignIn()
+  await press(phone, 'Create account')
+  await press(phone, 'Next')
+  await field(phone, 'Email').fill('mover@orvane.test')
+  await press(phone, 'Send me a code')
+  await field(phone, 'Verification code').waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await chooseCountry(phone, 'United States', 'Germany')
+  await press(phone, 'Next')
+  await press(phone, 'Send me a code')
+  await fillNewPassword(phone, 'sunny-days')
+  await press(phone, 'Create account')
+  await isIn(phone)
+  stop()
+  expect(sent).toEqual(['mover@orvane.test', 'mover@orvane.test'])
+  expect(simulator.world.findAccount('eu', { email: 'mover@orvane.test' })).toBeDefined()
+})
+
 test('a forgotten password is replaced, and lets its owner in at once', async () => {
   const phone = await openSignIn()
   await field(phone, 'Email').fill('us@orvane.test')

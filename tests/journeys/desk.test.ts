@@ -1,22 +1,28 @@
+import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 
-test('what the desk does to a device and to the phone shows at once, and stays', async () => {
+/** In smaller phones, clicks of the test miss. */
+async function openDesk(width = 1280): Promise<{ desk: Page; phone: FrameLocator }> {
   const desk = await simulator.openPhone()
-  await desk.setViewportSize({ width: 1280, height: 920 }) // in a smaller phone, clicks of the test miss
+  await desk.setViewportSize({ width, height: 980 })
   await desk.goto(simulator.url)
   const phone = desk.frameLocator('#phone')
   await signIn(phone)
   await phone.getByText('Desk lamp').waitFor()
+  return { desk, phone }
+}
+const getLamp = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
 
-  const lamp = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!
+test('what the desk does to a device and to the phone shows at once, and stays', async () => {
+  const { desk, phone } = await openDesk()
   const lampSwitch = desk.getByRole('checkbox', { name: 'Desk lamp' })
   await lampSwitch.click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).click()
   await expect.poll(() => lampSwitch.isChecked()).toBe(false)
-  expect(lamp.itemData['params'].switch).toBe('off')
+  expect(getLamp()['params'].switch).toBe('off')
 
   await desk.getByRole('button', { name: 'Dark' }).click()
   const getScheme = () => phone.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)
@@ -27,4 +33,25 @@ test('what the desk does to a device and to the phone shows at once, and stays',
   await desk.reload()
   await phone.getByRole('tab', { name: '场景' }).waitFor()
   expect(await getScheme()).toBe('dark')
+})
+
+test('a second phone without the internet still switches what is at home, and its key goes back', async () => {
+  const { desk, phone } = await openDesk(1800)
+  await desk.getByRole('button', { name: 'A second phone' }).click()
+  const second = desk.frameLocator('#second-phone')
+  await signIn(second)
+  await second.getByRole('button', { name: 'Desk lamp, details' }).click()
+  await desk.getByRole('button', { name: 'Back', exact: true }).nth(1).click()
+  await second.getByRole('tab', { name: 'Home' }).waitFor()
+
+  await desk.getByRole('button', { name: 'No internet' }).click()
+  await second.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
+  await second.getByRole('tab', { name: 'Scenes' }).click()
+  await second.getByRole('button', { name: 'Try again' }).waitFor()
+  simulator.forgetProblems() // the browser tells of each request that was cut off
+
+  await desk.getByRole('button', { name: 'One phone' }).click()
+  await desk.locator('#second-phone').waitFor({ state: 'detached' })
+  expect(getLamp()['params'].switch).toBe('on')
 })

@@ -11,6 +11,7 @@ const chooseMore = async (phone: Page, entry: string) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: entry }).click()
 }
+const device = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 
 test('the guide shows once; the room and the style stay as they were chosen', async () => {
   const phone = await simulator.openHome()
@@ -20,9 +21,9 @@ test('the guide shows once; the room and the style stay as they were chosen', as
   await press(phone, 'Show as cards')
   await phone.reload()
   await phone.getByRole('tab', { name: 'Kitchen', selected: true }).waitFor()
-  await phone.getByRole('button', { name: 'Kettle, details' }).waitFor()
+  await device(phone, 'Kettle').waitFor()
   await phone.getByRole('button', { name: 'Show as a list' }).waitFor()
-  expect(await phone.getByRole('button', { name: 'Desk lamp, details' }).count()).toBe(0)
+  expect(await device(phone, 'Desk lamp').count()).toBe(0)
   expect(await phone.getByRole('dialog').count()).toBe(0)
 })
 
@@ -44,24 +45,67 @@ test('a switch in the list and the device itself always agree', async () => {
   lamp.fault = undefined
 })
 
-test('finds and hides devices', async () => {
+test('finds and hides devices; a search ends with the user who began it', async () => {
   const phone = await simulator.openHome()
   await chooseMore(phone, 'Hide offline devices')
-  await phone.getByRole('button', { name: 'Bedside lamp, details' }).waitFor({ state: 'detached' })
+  await device(phone, 'Bedside lamp').waitFor({ state: 'detached' })
   await chooseMore(phone, 'Search')
   const field = phone.getByPlaceholder('Search this home')
-  await field.fill('BEDSIDE')
-  await phone.getByRole('button', { name: 'Bedside lamp, details' }).waitFor()
+  await field.fill('BEDSIDE lamp')
+  await device(phone, 'Bedside lamp').waitFor()
   await field.fill('no such thing')
   await phone.getByText('No device with this name').waitFor()
-  await press(phone, 'Cancel')
+  await field.fill('kettle')
+  await device(phone, 'Kettle').waitFor()
+
+  await phone.getByRole('tab', { name: 'Me', exact: true }).click()
+  await press(phone, 'Settings')
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await phone.getByRole('button', { name: 'Just look around' }).click()
+  await press(phone, 'Continue')
   await phone.getByRole('tab', { name: 'All', exact: true }).waitFor()
+  await device(phone, 'Floor lamp').waitFor()
+  expect(await device(phone, 'Kettle').count()).toBe(0)
+  simulator.forgetProblems()
 })
 
-test('a home that doesn’t load says so, and loads when asked again', async () => {
+test('one line says what is most urgent, and the devices begin right below', async () => {
+  const phone = await simulator.openHome()
+  const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
+  await phone.getByRole('tab', { name: 'Kitchen' }).click()
+  await phone.getByText('Tip: touch a room’s name').waitFor()
+  expect(await first()).toBeLessThan(170)
+  await phone.context().setOffline(true)
+  await phone
+    .getByRole('status')
+    .getByText(/Your phone is offline · Last seen/)
+    .waitFor()
+  expect(await phone.getByText('Tip: touch a room’s name').count()).toBe(0)
+  await phone.context().setOffline(false)
+  await phone.getByText('Tip: touch a room’s name').waitFor()
+  await press(phone, 'Close')
+  await phone.getByText('Tip: touch a room’s name').waitFor({ state: 'detached' })
+  expect(await first()).toBeLessThan(130)
+  simulator.forgetProblems()
+})
+
+test('a home that doesn’t load says so, and shows no other one’s devices', async () => {
   const phone = await simulator.openPhone()
-  panelCommands['homeFaults']!(simulator.world, { loads: 2 })
+  panelCommands['homeFaults']!(simulator.world, { loads: 100 })
   await signIn(phone)
+  await phone.getByRole('button', { name: 'Try again' }).waitFor()
+  panelCommands['homeFaults']!(simulator.world, { loads: 0 })
   await press(phone, 'Try again')
-  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  await device(phone, 'Desk lamp').waitFor()
+
+  panelCommands['homeFaults']!(simulator.world, { lists: 100 })
+  await phone.getByRole('button', { name: /choose another home/ }).click()
+  await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
+  await phone.getByRole('button', { name: 'Try again' }).waitFor()
+  await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
+  expect(await device(phone, 'Desk lamp').count()).toBe(0)
+  panelCommands['homeFaults']!(simulator.world, { lists: 0 })
+  await device(phone, 'Studio lamp').waitFor()
+  simulator.forgetProblems()
 })

@@ -4,10 +4,15 @@ import { useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
+const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)
 const goHome = async (phone: Page, name: string) => {
   await press(phone, /choose another home/)
   await phone.getByRole('menuitem', { name }).click()
+}
+const openRooms = async (phone: Page) => {
+  await press(phone, 'More')
+  await phone.getByRole('menuitem', { name: 'Rooms' }).click()
 }
 
 test('a new home gets rooms, a device and a guest, and goes again', async () => {
@@ -17,20 +22,24 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('textbox', { name: 'Name of the home' }).fill('Beach house')
   await phone.getByRole('checkbox', { name: 'Kitchen' }).click()
   await phone.getByRole('checkbox', { name: 'Garden' }).click()
-  await press(phone, 'Save')
+  await save(phone)
   await phone.getByRole('button', { name: 'Beach house' }).waitFor()
   await press(phone, 'Back')
 
   const home = findHome('Beach house')!
-  const lamp = simulator.world.addThing(home, { name: 'Storm lamp', uiid: 1 })
   await goHome(phone, 'Beach house')
-  await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
+  await phone.getByText('Your home is ready').waitFor()
+  const lamp = simulator.world.addThing(home, { name: 'Storm lamp', uiid: 1 })
+  await phone.waitForTimeout(300)
   await press(phone, 'More')
-  await phone.getByRole('menuitem', { name: 'Rooms' }).click()
+  await phone.getByRole('menuitem', { name: 'Refresh' }).click()
+  await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
+  await phone.waitForTimeout(300)
+  await openRooms(phone)
   await press(phone, 'Garden')
   await press(phone, 'Choose devices')
   await phone.getByRole('checkbox', { name: 'Storm lamp' }).click()
-  await press(phone, 'Save')
+  await save(phone)
   await press(phone, 'OK')
   await phone.getByText('In this room').waitFor()
   expect(lamp.itemData['family'].roomid).toBe(home.rooms[1]!.id)
@@ -41,23 +50,83 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await press(phone, /^Beach house/)
   await press(phone, 'Invite somebody')
   await press(phone, /^Guest/)
-  await phone.getByRole('textbox', { name: 'Account' }).fill('nobody@orvane.test')
-  await press(phone, 'Save')
-  await phone.getByRole('alert').waitFor()
-  expect(home.members).toEqual([])
-  await phone.getByRole('alert').waitFor({ state: 'detached' })
+  await save(phone)
+  await phone.getByRole('alert').getByText('Whom?').waitFor()
   await phone.getByRole('textbox', { name: 'Account' }).fill('us@orvane.test')
   await phone.getByRole('textbox', { name: 'Note' }).fill('Leo')
-  await press(phone, 'Save')
+  await phone.waitForTimeout(1200) // the guard against double presses
+  await save(phone)
   await phone.getByRole('button', { name: 'Leo' }).waitFor()
   expect(home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
 
   await press(phone, 'Delete this home')
   await press(phone, 'Choose a home')
-  await phone.getByRole('checkbox', { name: 'Lake cabin' }).click()
+  await phone.getByRole('radio', { name: 'Lake cabin' }).click()
   await press(phone, 'Move devices and delete')
   await phone.getByText('Your homes', { exact: true }).waitFor()
-  expect(await phone.getByRole('button', { name: 'Beach house' }).count()).toBe(0)
+  await phone.getByRole('button', { name: 'Beach house' }).waitFor({ state: 'detached' })
   expect(findHome('Beach house')).toBeUndefined()
   expect(lamp.itemData['family'].familyid).toBe(findHome('Lake cabin')!.id)
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
+})
+
+test('two phones change one home’s rooms, and nothing of either is lost', async () => {
+  const [first, second] = [await simulator.openHome(), await simulator.openHome()]
+  for (const phone of [first, second]) {
+    await goHome(phone, 'Maple Street')
+    await openRooms(phone)
+  }
+  await press(second, 'New room')
+  await second.getByRole('textbox').fill('Attic')
+  await save(second)
+  await second.getByRole('button', { name: 'Attic' }).waitFor()
+
+  await press(first, 'Hall')
+  await press(first, 'Name of the room')
+  await first.getByRole('textbox').fill('Entrance')
+  await save(first)
+  await first.getByRole('button', { name: 'Name of the room' }).waitFor()
+  await press(first, 'Back')
+  for (const name of ['Entrance', 'Attic']) await first.getByRole('button', { name }).waitFor()
+  expect(findHome('Maple Street')!.rooms.map(({ name }) => name)).toEqual(
+    expect.arrayContaining(['Entrance', 'Attic', 'Kitchen']),
+  )
+
+  // a room that the other phone deletes is gone from the page that shows it
+  await press(first, 'Attic')
+  await press(second, 'Attic')
+  await press(second, 'Delete this room')
+  await second.getByText('Delete Attic?').waitFor()
+  await second.getByRole('button', { name: 'Delete', exact: true }).click()
+  await second.getByRole('button', { name: 'Attic' }).waitFor({ state: 'detached' })
+  await press(first, 'Name of the room')
+  await first.getByRole('textbox').fill('Loft')
+  await save(first)
+  await first.getByRole('alert').waitFor()
+  expect(findHome('Maple Street')!.rooms.some(({ name }) => name === 'Loft')).toBe(false)
+})
+
+test('a choice of devices outlives a reload, and isn’t dropped without a question', async () => {
+  const phone = await simulator.openHome()
+  await goHome(phone, 'Maple Street')
+  await openRooms(phone)
+  await press(phone, 'Kitchen')
+  await press(phone, 'Choose devices')
+  const isTicked = (name: string, checked: boolean) => phone.getByRole('checkbox', { name, checked }).waitFor()
+  await phone.getByRole('checkbox', { name: 'Workbench' }).getByText('Workbench').click() // anywhere on the row
+  const { family } = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!.itemData
+  family.roomid = findHome('Maple Street')!.rooms.find(({ name }) => name === 'Kitchen')!.id // somebody else moves it
+  simulator.world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } }) // a reload
+  await isTicked('Desk fan', true)
+  await isTicked('Workbench', true)
+  await isTicked('Kettle', true)
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'Cancel' }).click()
+  await phone.getByRole('dialog').waitFor({ state: 'detached' })
+  await isTicked('Workbench', true)
+  await phone.keyboard.press('Escape')
+  await phone.getByRole('button', { name: 'OK' }).click()
+  await phone.getByText('In this room').waitFor()
+  simulator.forgetProblems()
 })

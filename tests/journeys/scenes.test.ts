@@ -13,7 +13,7 @@ async function openScenes(): Promise<Page> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   return phone
 }
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).click()
 
 test('a tap runs a scene, in the cloud and on the home’s own network; a part of its name finds it', async () => {
   const phone = await openScenes()
@@ -26,7 +26,7 @@ test('a tap runs a scene, in the cloud and on the home’s own network; a part o
 
   await press(phone, 'Search scenes')
   await phone.getByLabel('Search scenes').fill('nig')
-  await phone.getByRole('button', { name: 'Night Light' }).waitFor()
+  await phone.getByRole('button', { name: 'Night Light', exact: true }).waitFor()
   await phone.getByRole('switch', { name: 'Studio by night' }).waitFor()
   expect(await phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
 
@@ -41,7 +41,7 @@ test('the chosen home stays chosen after a restart', async () => {
   await press(phone, /^All homes/)
   await phone.getByRole('menuitem', { name: 'Lake cabin' }).click()
   const expectCabin = async () => {
-    await phone.getByRole('button', { name: 'Open the cabin' }).waitFor()
+    await phone.getByRole('button', { name: 'Open the cabin', exact: true }).waitFor()
     expect(await phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
   }
   await expectCabin()
@@ -56,6 +56,7 @@ test('an automation is switched only when the cloud agrees, and loses nothing th
   await phone.getByRole('tab', { name: 'Automations' }).click()
   const getSwitch = (name: string, checked: boolean) => phone.getByRole('switch', { name, checked })
   await getSwitch('Evening light', true).waitFor()
+  await phone.waitForTimeout(500) // the list is read anew when the tab opens
   simulator.world.nextRequest = 'refuse'
   await getSwitch('Evening light', true).click()
   await phone.getByText(/That didn.t work/).waitFor()
@@ -69,4 +70,34 @@ test('an automation is switched only when the cloud agrees, and loses nothing th
   await getSwitch('Warm bathroom', false).click()
   await getSwitch('Warm bathroom', true).waitFor()
   expect(JSON.stringify(findScene('Warm bathroom'))).toBe(before)
+})
+
+test('a switch keeps what another phone has changed meanwhile', async () => {
+  const phone = await openScenes()
+  await phone.getByRole('tab', { name: 'Automations' }).click()
+  await phone.getByRole('switch', { name: 'Wake up' }).waitFor()
+  await phone.waitForTimeout(500)
+  const scene = findScene('Wake up')
+  Object.assign(scene['condition'].triggers[0].timerInfo, { hour: 5, minute: 10 })
+  scene['operations'].push({ actionType: 'pushNotify', customPushInfo: { text: 'Up!' } })
+  const before = structuredClone(scene)
+  await phone.getByRole('switch', { name: 'Wake up' }).click()
+  await phone.getByText(/ at 05:10/).waitFor()
+  expect(findScene('Wake up')).toEqual({ ...before, condition: { ...before['condition'], disable: true } })
+})
+
+test('the scenes come by themselves once the network is back', async () => {
+  const phone = await openScenes()
+  await phone.getByRole('button', { name: 'Tea time', exact: true }).waitFor()
+  await phone.route('**/region/**', (route) => route.abort())
+  simulator.world.isCut = true
+  simulator.world.tell('cut', {})
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByText(/couldn.t be loaded/).waitFor()
+  await phone.unroute('**/region/**')
+  simulator.world.isCut = false
+  simulator.world.tell('cut', {})
+  await phone.getByRole('button', { name: 'Tea time', exact: true }).waitFor({ timeout: 30_000 })
+  simulator.forgetProblems()
 })

@@ -23,3 +23,18 @@ test('a dark phone has a dark app', async () => {
   await page.getByRole('heading', { name: 'Your whole home' }).waitFor()
   expect(await page.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)).toBe('dark')
 })
+
+test('a full phone and a silent cloud keep nobody from their home', async () => {
+  const phone = await simulator.openHome()
+  await phone.getByText('Desk lamp').waitFor()
+  await phone.waitForTimeout(1000) // the list is kept a moment after it shows
+  await phone.addInitScript(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+  })
+  await phone.route('**/region/**', () => undefined) // neither answered nor refused
+  await phone.reload()
+  await phone.getByText('Desk lamp').waitFor({ timeout: 8000 }) // before any request could have timed out
+  simulator.forgetProblems()
+})

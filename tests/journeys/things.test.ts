@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { useSimulator } from './phone'
@@ -13,6 +13,14 @@ const readSwitches = async (phone: Page): Promise<Record<string, string>> =>
       .evaluateAll((all) => all.map((one) => [one.getAttribute('aria-label'), one.getAttribute('aria-checked')])),
   )
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
+const back = (phone: Page) => phone.getByRole('button', { name: 'Back' }).last().click()
+
+/** Touches a place, whatever lies there on top: by its share of the width and height of something. */
+async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<void> {
+  await target.scrollIntoViewIfNeeded()
+  const box = (await target.boundingBox())!
+  await phone.touchscreen.tap(box.x + box.width * x, box.y + box.height * y)
+}
 
 /** All that the app keeps on the phone, as one text. */
 const readStorage = (phone: Page): Promise<string> =>
@@ -87,4 +95,82 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
   await phone.waitForTimeout(1000) // whatever was still to be written has been
   expect(await findTraces()).toEqual([])
+  find('Reading lamp').itemData['name'] = 'Desk lamp'
+})
+
+test('a touch does what its place seems to promise', async () => {
+  const phone = await simulator.openHome()
+  const opens = async (name: string, x: number, y = 0.5, title = name) => {
+    await touch(phone, getDetails(phone, name), x, y)
+    await phone.getByRole('heading', { name: title }).waitFor()
+    await back(phone)
+    await getDetails(phone, name).waitFor()
+  }
+  await getDetails(phone, 'Desk lamp').waitFor()
+  for (const x of [0.12, 0.4]) await opens('Desk lamp', x) // its picture, its name
+  await touch(phone, phone.getByText('Film', { exact: true }))
+  await phone.getByRole('switch', { name: 'Ceiling lights, Film', checked: true }).waitFor()
+
+  await phone.getByRole('button', { name: 'Show as cards' }).click()
+  await opens('Desk lamp', 0.2, 0.25)
+  await opens('Desk lamp', 0.3, 0.7)
+
+  await touch(phone, getDetails(phone, 'Desk lamp'), 0.3, 0.7)
+  const state = phone.getByRole('switch', { name: 'Desk lamp' }).last()
+  for (const [y, isOn] of [
+    [0.3, true],
+    [0.85, false],
+  ] as const) {
+    await touch(phone, state, 0.5, y) // the drawing, the word below it
+    await phone
+      .getByText(isOn ? 'On' : 'Off', { exact: true })
+      .last()
+      .waitFor()
+    await expect.poll(() => find('Desk lamp').itemData['params'].switch).toBe(isOn ? 'on' : 'off')
+    await phone.waitForTimeout(500) // a second press within this time counts as the same
+  }
+})
+
+test('a choice is made by its name', async () => {
+  const phone = await simulator.openHome()
+  await getDetails(phone, 'Desk lamp').waitFor()
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Rooms' }).click()
+  for (const name of [/^Kitchen/, /^Choose devices/]) await phone.getByRole('button', { name }).last().click()
+  await touch(phone, phone.getByRole('checkbox', { name: 'Workbench', checked: false }), 0.3)
+  await phone.getByRole('checkbox', { name: 'Workbench', checked: true }).waitFor()
+})
+
+test('a press shows within a frame that it is on its way, and says which device has not answered', async () => {
+  const phone = await simulator.openHome()
+  const lamp = find('Desk lamp')
+  lamp.delay = 1500
+  const getSwitch = () => phone.getByRole('switch', { name: 'Desk lamp' }).last()
+  const pressAndLook = () =>
+    getSwitch().evaluate(
+      (control) =>
+        new Promise((done) => {
+          ;(control as HTMLElement).click()
+          requestAnimationFrame(() => done(control.getAttribute('aria-busy')))
+        }),
+    )
+  const waitForAnswer = () => expect.poll(() => getSwitch().getAttribute('aria-busy'), { timeout: 5000 }).toBe('false')
+  expect(await pressAndLook()).toBe('true')
+  await waitForAnswer()
+  await phone.getByRole('button', { name: 'Show as cards' }).click()
+  expect(await pressAndLook()).toBe('true')
+  await waitForAnswer()
+  await getDetails(phone, 'Desk lamp').click()
+  await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+  expect(await pressAndLook()).toBe('true')
+  await waitForAnswer()
+  lamp.delay = 0
+
+  lamp.fault = 'refuse'
+  await getSwitch().click()
+  await phone.getByText('Desk lamp couldn’t do that').waitFor()
+  lamp.fault = undefined
+  await back(phone)
+  await phone.getByRole('switch', { name: 'Bedside lamp' }).click()
+  await phone.getByText('Bedside lamp is offline').waitFor()
 })

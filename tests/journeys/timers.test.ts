@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useSimulator } from './phone'
+import { findRow, getSwitch, morning, night, openList, toLocal } from './porchLight'
 
 const simulator = useSimulator()
 const second = 1000
@@ -9,22 +10,12 @@ const find = (name: string) => simulator.world.things.find(({ itemData }) => ite
 const getParams = (name: string) => find(name).itemData['params']
 const getTimer = (name: string, wanted: object) =>
   getParams(name).timers?.find((timer: object) => expect.objectContaining(wanted).asymmetricMatch(timer))
-const getSwitch = (phone: Page, name: string, checked: boolean) =>
-  phone.getByRole('switch', { name, exact: true, checked })
-
-/** Devices keep the time in UTC, the list shows it as the phone has it. */
-const toLocal = (hour: number, minute: number) =>
-  new Date(new Date().setUTCHours(hour, minute)).toLocaleTimeString('en-GB', { timeStyle: 'short' })
-const [morning, night] = [toLocal(6, 30), toLocal(22, 0)]
-const findRow = (phone: Page, time: string) => phone.getByRole('button', { name: new RegExp(`^${time},`) })
 
 /** The list of timers of a device, on a phone whose clock can be moved ahead. */
 async function openTimers(room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<Page> {
   const phone = await simulator.openHome()
   await phone.clock.install()
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  await phone.getByRole('button', { name: `${name}, details` }).click()
-  await phone.getByRole('button', { name: list }).click()
+  await openList(phone, room, name, list)
   return phone
 }
 

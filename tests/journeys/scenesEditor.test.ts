@@ -1,0 +1,209 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { holdTag } from '../../simulator/native/nfc'
+import type { Params } from '../../simulator/world/types'
+import { useSimulator } from './phone'
+
+const hour = 3_600_000
+const simulator = useSimulator()
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)
+const isOn = (name: string) => {
+  const { switch: word, switches } = findThing(name).itemData['params']
+  return (word ?? switches[0].switch) === 'on'
+}
+const describeActions = (name: string) =>
+  (findScene(name)!['operations'] as Params[]).map(({ actionType, delayInfo }) => delayInfo?.seconds ?? actionType)
+
+let phone: Page
+const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
+/** The editor is in front again. */
+const editor = (title: 'New scene' | 'Edit scene') => phone.getByRole('heading', { name: title }).waitFor()
+
+async function openScenes(tab = 'Tap to run'): Promise<void> {
+  phone = await simulator.openHome()
+  await phone.context().grantPermissions(['notifications'])
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: tab }).click()
+}
+async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
+  await press(`Add ${part}`)
+  await press(kind)
+  for (const name of choices)
+    await phone.getByRole('button', { name }).or(phone.getByRole('radio', { name })).last().click()
+}
+/** Turns one wheel of the open sheet to a row. */
+async function turn(column: number, row: number): Promise<void> {
+  const wheel = phone.getByRole('slider').nth(column)
+  await wheel.focus()
+  const now = Number(await wheel.getAttribute('aria-valuenow'))
+  for (let step = now; step !== row; step += Math.sign(row - now))
+    await wheel.press(row > now ? 'ArrowUp' : 'ArrowDown')
+}
+
+beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
+
+test('a new tap scene waits, gets a name and stands on the home tab', async () => {
+  await openScenes()
+  await press('New scene')
+  await add('an action', 'Control a device', 'Ceiling lights', 'Reading, On')
+  await save()
+  await add('an action', 'Wait')
+  for (const [column, row] of [1, 2, 5].entries()) await turn(column, row)
+  await press('Confirm')
+  await expectText('Wait 1 h 2 min 5 s')
+  await save()
+  await expectText(/^Nothing comes after the last wait/)
+  await add('an action', 'Control a device', 'Desk lamp', 'Off')
+  await save()
+  await expectText('Turn off Desk lamp')
+  await save()
+
+  const name = 'n'.repeat(50)
+  await phone.getByLabel('Scene name').fill(`${name}n`)
+  await save()
+  await expectText(/^This name is too long/)
+  await press('OK')
+  await phone.getByLabel('Scene name').fill(name)
+  await save()
+  await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
+  expect(describeActions(name)).toEqual(['device', 3725, 'device'])
+  const lights = findThing('Ceiling lights')
+  const readingOff = { switches: [{ outlet: 0, switch: 'off' }] }
+  simulator.world.report(lights, readingOff)
+  await press('Try it now')
+  await expect.poll(() => isOn('Ceiling lights')).toBe(true)
+  await phone.getByRole('switch', { name: 'Show on the home tab' }).click()
+  await expect.poll(() => findScene(name)!['showOnHomepage']).toBe(true)
+
+  await press('Done')
+  expect(await phone.getByRole('button', { name }).first().getAttribute('aria-label')).toBe(name)
+  simulator.world.clock.step(2 * hour)
+  simulator.world.report(lights, readingOff)
+  await phone.getByRole('tab', { name: 'Home' }).click()
+  await phone.getByRole('tab', { name: 'All', exact: true }).click()
+  await phone.getByRole('button', { name, exact: true }).click()
+  await expect.poll(() => isOn('Ceiling lights')).toBe(true)
+})
+
+test('an automation acts by night in the chosen city, and loses its notice with its last trigger', async () => {
+  await openScenes('Automations')
+  await press('New scene')
+  await add('a condition', 'A device changes', 'Kettle')
+  await save()
+  await add('an action', 'Control a device', 'Desk lamp')
+  await save()
+  await add('an action', 'Notification')
+  await phone.getByLabel('What should it say?').fill('Tea time')
+  await save()
+  await press('Active time')
+  await phone.getByRole('radio', { name: /^By night/ }).click()
+  await expectText(/^Allow access to your location/)
+  await save()
+  await expectText('Choose a city')
+  await press('City')
+  await phone.getByLabel('Search for a city').fill('lond')
+  await press(/^London/)
+  await save()
+  await expectText(/^Sunset to sunrise/)
+  await save()
+  await phone.getByLabel('Scene name').fill('Night tea')
+  await save()
+  await phone.getByRole('switch', { name: 'Night tea' }).waitFor()
+
+  const { world } = simulator
+  const boilAt = (time: number) => {
+    const now = new Date(world.clock.now())
+    world.clock.step(((time - now.getUTCHours() + 24) % 24) * hour - now.getUTCMinutes() * 60_000)
+    world.report(findThing('Desk lamp'), { switch: 'off' })
+    for (const word of ['off', 'on']) world.report(findThing('Kettle'), { switches: [{ outlet: 0, switch: word }] })
+    return isOn('Desk lamp')
+  }
+  expect([boilAt(12), boilAt(23)]).toEqual([false, true])
+
+  await press('Night tea')
+  await press('Remove Kettle turns on')
+  await phone.getByRole('button', { name: 'Notification, Tea time' }).waitFor({ state: 'detached' })
+})
+
+test('what was changed is kept until it is saved or left, whatever the cloud says', async () => {
+  await openScenes('Automations')
+  await press('Evening light')
+  await press(/^30 min before sunset/)
+  await phone.getByRole('radio', { name: 'Sunset' }).click()
+  await phone.getByRole('slider').press('ArrowDown')
+  await press('Confirm')
+  await phone.getByRole('radio', { name: 'Sunset' }).waitFor()
+  await press('Back')
+  await press('OK')
+  await editor('Edit scene')
+  await expectText('30 min before sunset')
+
+  await add('an action', 'Control a device', 'Kettle', 'On')
+  await save()
+  await phone.getByLabel('Scene name').fill('Late light')
+  const [row, place] = [phone.getByRole('button', { name: /^Turn on Kettle/ }), phone.getByText('Turn on Desk lamp')]
+  const [from, to] = [(await row.boundingBox())!, (await place.boundingBox())!]
+  await phone.mouse.move(from.x + 60, from.y + 20)
+  await phone.mouse.down()
+  await phone.waitForTimeout(400)
+  await phone.mouse.move(from.x + 60, to.y - 10, { steps: 8 })
+  await phone.mouse.up()
+  // another phone adds a notice by mail meanwhile
+  const before = findScene('Evening light')!
+  Object.assign(before, { notify: true })
+  simulator.world.nextRequest = 'refuse'
+  await save()
+  await expectText(/went wrong/)
+  await phone.waitForTimeout(500) // a second press at once would be a double press
+  await save()
+  await phone.getByRole('switch', { name: 'Late light' }).waitFor()
+  const kettle = findThing('Kettle').itemData['deviceid']
+  expect(findScene('Late light')).toMatchObject({
+    notify: true,
+    operations: [{ deviceInfo: { deviceid: kettle } }, {}],
+  })
+})
+
+test('a scene that the app can’t read whole gets a new name and keeps all else', async () => {
+  await openScenes('Automations')
+  const before = structuredClone(findScene('Warm bathroom')!)
+  await press('Warm bathroom')
+  await phone.getByLabel('Scene name').fill('Warm bath')
+  await save()
+  await phone.getByRole('switch', { name: 'Warm bath' }).waitFor()
+  expect(findScene('Warm bath')).toEqual({ ...before, name: 'Warm bath' })
+})
+
+test('a tag starts its own copy of a scene, unless that is switched off', async () => {
+  Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
+  await openScenes()
+  await press('New scene')
+  await add('an action', 'Control a device', 'Desk lamp', 'Off')
+  await save()
+  await save()
+  await phone.getByLabel('Scene name').fill('Good night lamp')
+  await save()
+  await press('Start it by a tag too')
+  await expectText('Hold your phone to the tag')
+  await expect.poll(() => holdTag.new(simulator.world)).toBe(true)
+  await expectText('I hold my phone to a tag')
+  await save()
+  await save()
+  await phone.getByRole('tab', { name: 'Automations' }).click()
+  const toggle = phone.getByRole('switch', { name: 'Good night lamp 1' })
+  await toggle.waitFor()
+  simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
+  holdTag.written(simulator.world)
+  await expectText('“Good night lamp 1” has run')
+  expect(isOn('Desk lamp')).toBe(false)
+  simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
+  await toggle.click()
+  await expect.poll(() => findScene('Good night lamp 1')!['nfc'].disable).toBe(true)
+  holdTag.written(simulator.world)
+  await expectText('“Good night lamp 1” is switched off')
+  expect(isOn('Desk lamp')).toBe(true)
+})

@@ -1,0 +1,97 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { panelCommands } from '../../simulator/panel/commands'
+import { signIn, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
+const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
+const isOn = (name: string): boolean => find(name).itemData['params'].switch === 'on'
+/** Else the local network tells the app what the cloud doesn't. */
+const closeLocalRoads = (): void => {
+  for (const thing of simulator.world.things) thing.closed.add('mdns')
+}
+const openLocalRoads = (): void => {
+  for (const thing of simulator.world.things) thing.closed.delete('mdns')
+}
+/** The next requests for a home's things fail. */
+async function failThings(phone: Page, count: number): Promise<void> {
+  let left = count
+  await phone.route('**/thing-page*', (route) =>
+    left-- > 0 ? route.fulfill({ json: { error: 500, msg: 'failed' } }) : route.continue(),
+  )
+}
+
+test('a press gets through although the local network no longer leads home', async () => {
+  const phone = await simulator.openHome()
+  await phone.waitForTimeout(1500) // by then every device is known to be near
+  const asked: string[] = []
+  await phone.route('**/sim/lan', (route) => void asked.push(route.request().url())) // and nobody answers
+  for (const [wish, longest] of [
+    [true, 2000],
+    [false, 700],
+  ] as const) {
+    await getSwitch(phone, 'Desk lamp').click()
+    await expect.poll(() => isOn('Desk lamp'), { timeout: longest, interval: 20 }).toBe(wish)
+    await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 500 })
+  }
+  expect(asked).toHaveLength(1)
+})
+
+test('what a device does after everybody has given up shows nevertheless', async () => {
+  closeLocalRoads()
+  const phone = await simulator.openHome()
+  const lamp = find('Desk lamp')
+  lamp.delay = 11_000
+  const wish = !isOn('Desk lamp')
+  await getSwitch(phone, 'Desk lamp').click()
+  await phone.getByText('Desk lamp didn’t answer').waitFor()
+  expect(isOn('Desk lamp')).toBe(!wish)
+  await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 3000 })
+  expect(isOn('Desk lamp')).toBe(wish)
+  lamp.delay = 0
+  openLocalRoads()
+})
+
+test('a list that couldn’t be read at the start is made good without a touch', async () => {
+  closeLocalRoads()
+  const phone = await simulator.openHome()
+  await getDetails(phone, 'Desk lamp').waitFor()
+  await phone.waitForTimeout(1000) // the list is stored by then
+  const address = phone.url()
+  await phone.goto('about:blank')
+  const wish = !isOn('Desk lamp')
+  simulator.world.report(find('Desk lamp'), { switch: wish ? 'on' : 'off' })
+  panelCommands['homeFaults']!(simulator.world, { loads: 3 })
+  await phone.goto(address)
+  await getSwitch(phone, 'Desk lamp', !wish).waitFor()
+  await getSwitch(phone, 'Desk lamp', wish).waitFor()
+  openLocalRoads()
+})
+
+test('the first connection brings what was missed before it', async () => {
+  closeLocalRoads()
+  panelCommands['cut']!(simulator.world, { isCut: true })
+  const phone = await simulator.openPhone()
+  await signIn(phone)
+  await getDetails(phone, 'Desk lamp').waitFor()
+  const wish = !isOn('Desk lamp')
+  simulator.world.report(find('Desk lamp'), { switch: wish ? 'on' : 'off' })
+  await phone.waitForTimeout(4000)
+  panelCommands['cut']!(simulator.world, { isCut: false })
+  await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 12_000 })
+  simulator.forgetProblems()
+  openLocalRoads()
+})
+
+test('a home never shows the things of another one', async () => {
+  const phone = await simulator.openHome()
+  await getDetails(phone, 'Desk lamp').waitFor()
+  await failThings(phone, 2)
+  await phone.getByRole('button', { name: /choose another home/ }).click()
+  await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
+  await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
+  expect(await getDetails(phone, 'Desk lamp').count()).toBe(0)
+  await getDetails(phone, 'Studio lamp').waitFor({ timeout: 8000 })
+})

@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { useSimulator } from './phone'
+import { findRow, getSwitch, morning, night, openList } from './porchLight'
+
+const simulator = useSimulator()
+const slow = 1200
+const porchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
+
+async function openTimers(tagDelay = 0): Promise<Page> {
+  const phone = await simulator.openHome()
+  await phone.route(`**${V2ApiPaths.DEVICE_TAGS}`, async (route) => {
+    await new Promise((done) => setTimeout(done, tagDelay))
+    await route.continue()
+  })
+  await openList(phone, 'Hall', 'Porch light', 'Schedule')
+  return phone
+}
+
+/** What the device runs, and what the cloud keeps for it. */
+function readTimers() {
+  const { params, tags } = porchLight()
+  const on = params.timers.map(({ mId }: { mId: string }) => mId)
+  const off = tags.disable_timers.map(({ mId }: { mId: string }) => mId)
+  return { on: on.sort(), off: off.filter((mId: string) => !on.includes(mId)).sort() }
+}
+const readRows = (phone: Page) =>
+  phone
+    .getByRole('switch')
+    .evaluateAll((rows) => rows.map((row) => `${row.getAttribute('aria-label')} ${row.getAttribute('aria-checked')}`))
+
+test('two phones of one family change the timers of a lamp, and none is lost or comes back', async () => {
+  const [ann, ben] = await Promise.all([openTimers(), openTimers(slow)])
+
+  // In turn
+  const known = readTimers().on
+  await ann.getByRole('button', { name: 'Add' }).click()
+  const steps = new Date().getMinutes() % 30 > 26 ? 5 : 1 // never the time of one that is there
+  for (let step = 0; step < steps; step++) await ann.getByRole('slider', { name: 'Time' }).nth(1).press('ArrowUp')
+  await ann.getByRole('button', { name: 'Save' }).click()
+  const findAdded = () => porchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))
+  await expect.poll(findAdded).toBeTruthy()
+  const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
+  await getSwitch(ben, time, true).click()
+  await getSwitch(ann, time, false).waitFor()
+  await findRow(ann, time).click()
+  await ann.getByRole('button', { name: 'Delete' }).click()
+  await ann.getByRole('button', { name: 'Confirm' }).click()
+  await findRow(ann, time).waitFor({ state: 'detached' })
+
+  // At the same moment
+  await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
+  for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, false).waitFor()
+  await Promise.all([getSwitch(ben, morning, false).click(), getSwitch(ann, night, false).click()])
+  for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, true).waitFor()
+  await new Promise((done) => setTimeout(done, 5 * slow)) // whatever was still on its way has come
+
+  expect(readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
+  expect(await readRows(ben)).toEqual(await readRows(ann))
+}, 120_000)
