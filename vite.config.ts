@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react'
 import { transform } from 'esbuild'
 import type { Connect, Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { startFiles } from './scripts/startFiles.ts'
 import { getLanguageFiles } from './scripts/texts.mjs'
 
 /** Vite 8 leaves `@observable accessor x` as it is; browsers cannot run that yet, so esbuild lowers it first. */
@@ -78,9 +79,10 @@ const libraries = {
 }
 
 const pages = ['index.html', 'simulator/panel/index.html']
+const start = startFiles()
 
 export default defineConfig(({ mode }) => ({
-  plugins: [desk(), translation(), decorators(), react()],
+  plugins: [desk(), translation(), decorators(), react(), start.plugin],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: fileURLToPath(new URL('./src/web/react-native.ts', import.meta.url)) },
@@ -129,6 +131,6 @@ export default defineConfig(({ mode }) => ({
   },
   build: {
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: pages },
+    rolldownOptions: { input: pages, output: { codeSplitting: start.codeSplitting } },
   },
 }))

@@ -1,7 +1,6 @@
 import type { Module } from '../core/module'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
-import { pluginRequests } from './plugins/pluginSlots'
 import { followPluginTypes } from './plugins/pluginTypes'
 
 /** Reports of Matter devices come only once the home's are known. */
@@ -14,7 +13,7 @@ const things: Module = {
   name: 'things',
   screens: detailScreens,
   adds: {
-    pluginRequests,
+    pluginRequests: [() => import('./plugins/pluginSlots').then((own) => own.pluginRequests)],
     signOut: [{ name: 'home list', logout: () => freshness.clear(), clear: () => freshness.clear() }],
     gallery: [{ name: 'Devices', load: () => import('./cards/Gallery') }],
   },

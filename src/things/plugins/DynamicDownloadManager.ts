@@ -14,7 +14,6 @@ import type { Params } from '../templates/template'
 import type { FunctionModel } from './functions/model'
 import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { findPluginType, type PluginType } from './pluginTypes'
-import { unpackBundle } from './unpackBundle'
 
 const version = '1.0.0'
 const followsPhone = 3
@@ -133,6 +132,7 @@ export class DynamicDownloadManager {
     if (!(await files.exists(archive)) || !(await isSame(archive, digest))) return false
     const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)
     try {
+      const { unpackBundle } = await import('./unpackBundle') // few phones ever unpack one
       await unpackBundle(archive, folder)
       await files.writeText(`${folder}/${digestFile}`, digest)
       return true

@@ -15,18 +15,28 @@ export class dynamicDeviceManager {
   static getInstance(): dynamicDeviceManager {
     return (this.instance ??= new dynamicDeviceManager())
   }
-  private readonly handlers = new Map<string, PluginRequestHandler>()
+  private handlers?: Promise<Record<string, PluginRequestHandler>>
 
   private constructor() {
-    for (const group of getSlot('pluginRequests'))
-      for (const [name, handler] of Object.entries(group)) this.handlers.set(name, handler)
     onNativeEvent('onPluginRequest', (request) => void this.serve(request))
+  }
+
+  private async find(name: string): Promise<PluginRequestHandler | undefined> {
+    this.handlers ??= Promise.all(getSlot('pluginRequests').map((load) => load())).then((groups) =>
+      Object.assign({}, ...groups.flat()),
+    )
+    try {
+      return (await this.handlers)[name]
+    } catch (error) {
+      this.handlers = undefined // the next request tries again
+      throw error
+    }
   }
 
   async serve(request: Request): Promise<void> {
     let isAnswered = false
     try {
-      const handler = this.handlers.get(request.name)
+      const handler = await this.find(request.name)
       const outcome = handler
         ? await handler(request.params ?? {})
         : refuse('INVALID_PARAMETERS', `the app doesn't serve ${request.name}`)

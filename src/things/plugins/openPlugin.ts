@@ -20,7 +20,8 @@ function getColors() {
   }
 }
 
-async function openPage(thing: Thing): Promise<void> {
+/** The plug-in's own page unless `entry` names another of its pages. */
+async function openPage(thing: Thing, entry?: string): Promise<void> {
   const { deviceid, uiid, mainDeviceId, groupId, name, dynamicDeviceJSON } = thing
   await DynamicDownloadManager.getInstance().navigateToDynamicDetailScreen(uiid, {
     deviceid,
@@ -31,16 +32,16 @@ async function openPage(thing: Thing): Promise<void> {
     theme: getQXColorScheme(),
     colors: getColors(),
     languageTag: LanguageManager.getLanguage(),
-    dynamicConfig: dynamicDeviceJSON,
+    ...(entry ? { entry } : { dynamicConfig: dynamicDeviceJSON }),
     commonStatusParams: {},
   })
 }
 
 let opening: Promise<void> | undefined
 
-/** The plug-in is the device's page. */
-export function openPlugin(_navigation: ScreenNavigation, thing: Thing): boolean {
+/** The plug-in is the device's page. False for a device that has none. */
+export function openPlugin(_navigation: ScreenNavigation, thing: Thing, entry?: string): boolean {
   if (!thing.isDynamicDevice || isHostDynamicDevice(thing.uiid)) return false
-  opening ??= openPage(thing).finally(() => (opening = undefined))
+  opening ??= openPage(thing, entry).finally(() => (opening = undefined))
   return true
 }

@@ -23,7 +23,8 @@ export type PluginRequests = Partial<Record<PluginMessageName | OwnRequestName, 
 
 declare module '../../core/module' {
   interface Slots {
-    pluginRequests: PluginRequests
+    /** Loaded with the first request of a plug-in. */
+    pluginRequests: () => Promise<readonly PluginRequests[]>
   }
 }
 

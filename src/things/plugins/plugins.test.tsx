@@ -18,7 +18,7 @@ import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
 import { unpackBundle } from './unpackBundle'
 
-registerModules([{ name: 'plugins', adds: { pluginRequests } }])
+registerModules([{ name: 'plugins', adds: { pluginRequests: [async () => pluginRequests] } }])
 
 const answers: PluginAnswer[] = []
 const notices: [string, object][] = []
