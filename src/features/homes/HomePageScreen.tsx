@@ -1,4 +1,3 @@
-import type { LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
@@ -11,6 +10,7 @@ import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { freshness } from '../../things/model/freshness'
 import { homeStore } from '../../things/model/HomeStore'
+import type { LongListRef } from '../../ui/lists/longListProps'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { SearchField } from '../../ui/rows/SearchField'
 import { EmptyState } from '../../ui/small/EmptyState'
@@ -43,7 +43,7 @@ const Above = observer(function Above({ roomId, navigation }: { roomId: string; 
 })
 
 const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }) {
-  const list = useRef<LegendListRef>(null)
+  const list = useRef<LongListRef>(null)
   const tabs = getRoomTabs(I18n.t('ALL_THING'))
   const page = Math.max(
     0,
@@ -53,7 +53,7 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
   const turn = (next: number) => {
     if (next !== page) GA_eventTrackClick('RoomSwitchClick', { RoomNumber: tabs.length - 1 })
     void homeStore.saveSelectRoomToLocal(tabs[next]!.roomId)
-    void list.current?.scrollToOffset({ offset: 0, animated: false })
+    list.current?.toTop()
   }
   return (
     <View style={{ flex: 1 }}>

@@ -31,6 +31,9 @@ declare module '../../core/module' {
     RoomDeviceManageScreen: OfHome & { roomId: string }
     /** For a device whose channels are shown by themselves. */
     MutileChannelRoomDevicePositionScreen: { thing: Thing }
+    RoomDevicePositionScreen: { thing: Thing }
+    /** A device, to make a group with; or a group, to change it. */
+    GroupDeviceManageScreen: { thing: Thing }
   }
 }
 
@@ -52,6 +55,8 @@ const homes: Module = {
     RoomEditScreen: () => import('./rooms/RoomEditScreen'),
     RoomDeviceManageScreen: () => import('./rooms/RoomDeviceManageScreen'),
     MutileChannelRoomDevicePositionScreen: () => import('./rooms/MutileChannelRoomDevicePositionScreen'),
+    RoomDevicePositionScreen: () => import('./position/RoomDevicePositionScreen'),
+    GroupDeviceManageScreen: () => import('./position/GroupDeviceManageScreen'),
   },
 }
 

@@ -23,9 +23,9 @@ const texts = {
     'أضف أول جهاز وتحكّم به من هنا.',
   ],
   HOME_EMPTY_TEXT: [
-    'Devices of your account appear here by themselves.',
-    '你账号下的设备会自动显示在这里。',
-    'تظهر أجهزة حسابك هنا تلقائيًا.',
+    'Devices that join this home appear here.',
+    '加入此家的设备会显示在这里。',
+    'تظهر هنا الأجهزة التي تنضم إلى هذا المنزل.',
   ],
   HOME_EMPTY_MEMBER: [
     'Devices that the owner adds appear here.',

@@ -3,14 +3,13 @@ import { useRef } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore, ownHome } from '../../../things/model/HomeStore'
-import { switchHome } from '../../../things/model/switchHome'
+import { switchHome, tellSwitchFailure } from '../../../things/model/switchHome'
 import { ChevronDown, House, Plus, Settings2, Users } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { QXText } from '../../../ui/text/QXText'
@@ -24,7 +23,7 @@ async function goToHome(id: string): Promise<void> {
   if (id === homeStore.currentHome.id) return
   GA_eventTrackClick('HomeSwitchClick')
   void LoadingUtil.loading()
-  await switchHome(id).catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error as never))
+  await switchHome(id).catch(tellSwitchFailure)
   LoadingUtil.hiddenLoading()
 }
 
@@ -47,6 +46,8 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
   const home = useRef<View>(null)
   const add = useRef<View>(null)
   const ways = getWaysToAdd(navigation)
+  // a menu of one thing would only be in the way
+  const choose = () => (ways[1] ? createDropDownList(add.current, ways) : ways[0]?.onPress?.(ways[0]))
   const name = homeStore.currentHome.name ?? ''
   return (
     <View style={[styles.header, { paddingTop: top, minHeight: HorizontalSize(116) + top }]}>
@@ -75,7 +76,7 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
           accessibilityLabel={I18n.t('ADD_DEVICE')}
           timeOutInterval={300}
           style={styles.add}
-          onPress={() => mayAdd() && createDropDownList(add.current, ways)}
+          onPress={() => mayAdd() && choose()}
         >
           <Plus size={HorizontalSize(44)} color={styles.addIcon.color as string} />
         </QXTouchableOpacity>

@@ -170,8 +170,8 @@ const barStyles = createStyles((colors) => {
     icon: { color: colors.descColor },
     dot: {
       position: 'absolute',
-      top: 8,
-      end: 8,
+      top: 11,
+      end: 9,
       width: 6,
       height: 6,
       borderRadius: radius.round,

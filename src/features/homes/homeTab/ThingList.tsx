@@ -1,4 +1,3 @@
-import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, type Ref, useMemo, useState } from 'react'
 import { View } from 'react-native'
@@ -6,6 +5,8 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import type { LongListRef } from '../../../ui/lists/longListProps'
+import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { getThingId } from './homeThings'
 import { Moving, Places } from './Moving'
@@ -28,15 +29,8 @@ function toRows(things: Thing[], columns: number): Row[] {
   return rows
 }
 
-/** Once emptied the list would keep the height of its last rows: it begins anew then. */
-function useBeginning(isEmpty: boolean): number {
-  const [state, setState] = useState({ isEmpty, count: 0 })
-  if (state.isEmpty !== isEmpty) setState({ isEmpty, count: state.count + Number(isEmpty) })
-  return state.count
-}
-
 interface Props {
-  ref?: Ref<LegendListRef>
+  ref?: Ref<LongListRef>
   things: Thing[]
   navigation: ScreenNavigation
   /** Scrolls away with the things. */
@@ -57,9 +51,8 @@ export const ThingList = observer(function ThingList(props: Props) {
     places.take(things.map(getThingId))
     return toRows(things, columns)
   }, [places, things, columns])
-  const beginning = useBeginning(things.length === 0)
   const { indicator, list, around } = usePullToRefresh(onRefresh)
-  const render = ({ item: row }: { item: Row }) => (
+  const render = (row: Row) => (
     <View style={{ flexDirection: 'row', gap: HorizontalSize(gap), padding: HorizontalSize(gap), paddingTop: 0 }}>
       {row.things.map((thing, place) => {
         const id = getThingId(thing)
@@ -76,19 +69,16 @@ export const ThingList = observer(function ThingList(props: Props) {
   return (
     <View style={{ flex: 1 }} {...around}>
       {indicator}
-      <LegendList
-        key={beginning}
+      <LongList
         ref={ref}
         data={rows}
-        keyExtractor={(row) => row.things.map(getThingId).join(' ')}
-        renderItem={render}
-        estimatedItemSize={HorizontalSize(gap + (asCards ? cardHeight : rowHeight))}
-        drawDistance={400}
-        recycleItems={false}
+        getKey={(row) => row.things.map(getThingId).join(' ')}
+        render={render}
+        estimatedSize={HorizontalSize(gap + (asCards ? cardHeight : rowHeight))}
         onEndReached={onEndReached}
         showsVerticalScrollIndicator={false}
-        ListHeaderComponent={<>{header}</>}
-        ListFooterComponent={<>{things.length ? footer : empty}</>}
+        header={header}
+        footer={things.length ? footer : empty}
         contentContainerStyle={{ paddingTop: HorizontalSize(8), paddingBottom: HorizontalSize(40) }}
         {...list}
       />

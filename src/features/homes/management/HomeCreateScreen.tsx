@@ -3,6 +3,7 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
+import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -24,9 +25,9 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
     LoadingUtil.hiddenLoading()
     navigation.goBack()
   }
-  useHeader(navigation, I18n.t('HOME_CREATE'), I18n.t('SAVE'), save, name.trim() !== '' || rooms.length > 0)
+  useHeader(navigation, I18n.t('HOME_CREATE'), undefined, undefined, name.trim() !== '' || rooms.length > 0)
   return (
-    <Page>
+    <Page bottom={<MainButton name={I18n.t('SAVE')} isIdle={!name.trim()} onPress={save} />}>
       <Group>
         <QXTextInput
           autoFocus

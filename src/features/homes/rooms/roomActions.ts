@@ -1,4 +1,3 @@
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../../core/module'
@@ -7,7 +6,7 @@ import { changeRecord } from '../../../things/changes/changeRecord'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
-import type { Params } from '../../../things/templates/template'
+import { changeSplit } from '../../../things/split/changeSplit'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask, toast } from '../shared/ask'
@@ -156,14 +155,6 @@ export async function moveChannels(channels: readonly Thing[], roomId: string): 
   return error === 0
 }
 
-/** The rooms of a device's channels stand in one record, which other phones write too. */
-async function readChannels(thing: Thing): Promise<Params> {
-  const { thingList } = await ThingHttp.getSingleThing({ thingList: [toEntry(thing)] })
-  const [item] = thingList
-  if (!item) throw { error: 405 } // no such device any more
-  return structuredClone(item.itemData['tags']?.channelSplit ?? {})
-}
-
 /**
  * Channels that are shown by themselves keep their room with the device they belong to: one request for each device.
  * Answers the last refusal, or error 0.
@@ -176,18 +167,12 @@ export async function _saveSplitDeviceToTagsWithMerge(
   for (const deviceid of new Set(items.map((item) => item.deviceid))) {
     const channels = items.filter((item) => item.deviceid === deviceid)
     const { parentThing } = channels[0] as Thing & { parentThing: Thing }
-    const { error, record } = await changeRecord({
-      key: `channels of ${deviceid}`,
-      read: () => readChannels(parentThing),
-      change: (channelSplit) => {
-        for (const { channelSplitItem } of channels)
-          if (channelSplit[channelSplitItem!.key!]) channelSplit[channelSplitItem!.key!].roomId = roomId
-        return channelSplit
-      },
-      write: (channelSplit) => ThingHttp.saveBatchTags({ devices: [{ deviceid, tags: { channelSplit } }] }),
+    const { error } = await changeSplit(parentThing, (fresh) => {
+      for (const { channelSplitItem } of channels)
+        if (fresh[channelSplitItem!.key!]) fresh[channelSplitItem!.key!]!['roomId'] = roomId
+      return fresh
     })
-    if (error === 0) parentThing.tags.setChannelSplit(record!)
-    else refusal = error
+    if (error) refusal = error
   }
   return { error: refusal }
 }

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { House } from '../../../ui/icons'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { findHome, getRooms, readHomes } from '../shared/homes'
+import { moveThing } from './moveThing'
+
+/** Some devices stay where their hub is. */
+const mayLeaveHome = ({ template, params }: Thing): boolean =>
+  template.settingTemplate.notSupportSwitchFamily !== true && params['subDeviceEndpointValue'] === undefined
+
+/** In which home and room a device or a group stands. */
+export default observer(function RoomDevicePositionScreen({
+  navigation,
+  route,
+}: ScreenProps<'RoomDevicePositionScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  useEffect(() => void readHomes(), [])
+  // only what the user wants otherwise: somebody else may move it meanwhile
+  const [wish, setWish] = useState<{ homeId: string; roomId?: string } | undefined>()
+  const { familyid = homeStore.currentHome.id, roomid = '' } = thing.family
+  const home = findHome(wish?.homeId ?? familyid) ?? homeStore.currentHome
+  const rooms = [...getRooms(home), { id: '', name: I18n.t('ROOM_NO_ROOM') }]
+  const wanted = wish?.roomId ?? (home.id === familyid ? roomid : '')
+  const roomId = rooms.some(({ id }) => id === wanted) ? wanted : '' // the room may have gone
+  const isChanged = home.id !== familyid || roomId !== (rooms.some(({ id }) => id === roomid) ? roomid : '')
+
+  const save = () => (isChanged ? moveThing(thing, home.id, roomId, navigation) : navigation.goBack())
+  useHeader(navigation, I18n.t('POSITION_MANAGE'), I18n.t('SAVE'), save, isChanged)
+  const chooseHome = async () => {
+    const choices = homeStore.ownHomeList.map(({ id, name }) => ({ id, name }))
+    const homeId = await chooseInSheet({ title: I18n.t('POSITION_HOME'), choices, picked: home.id })
+    if (homeId && homeId !== home.id) setWish({ homeId })
+  }
+  const isFixed = !mayLeaveHome(thing) || homeStore.ownHomeList.length < 2
+  return (
+    <Page>
+      <Group>
+        <Row
+          icon={House}
+          name={I18n.t('POSITION_HOME')}
+          value={home.name}
+          onPress={isFixed ? undefined : () => void chooseHome()}
+        />
+      </Group>
+      <Group title={I18n.t('POSITION_ROOM')}>
+        {rooms.map(({ id, name }) => (
+          <Row key={id} name={name} picked={id === roomId} onPress={() => setWish({ homeId: home.id, roomId: id })} />
+        ))}
+      </Group>
+    </Page>
+  )
+})

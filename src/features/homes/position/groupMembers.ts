@@ -1,0 +1,94 @@
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { changeRecord } from '../../../things/changes/changeRecord'
+import { ask, toast } from '../../../things/model/askCloud'
+import type { GroupEntity } from '../../../things/model/GroupEntity'
+import { homepage, reloadHome } from '../../../things/model/homepage'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+
+export interface MemberRow {
+  deviceid: string
+  deviceEntity: Thing
+  selected: boolean
+}
+export type Wishes = ReadonlyMap<string, boolean>
+
+const getMembers = (thing: Thing): string[] =>
+  ((thing as Partial<GroupEntity>).deviceList ?? []).map(({ deviceid }) => deviceid)
+
+/** A group that has lost its main device is led by another member. */
+export const findMainDevice = (thing: Thing): Thing | undefined =>
+  thing.groupThing
+    ? (ThingsStore.findDeviceEntityById(thing.mainDeviceId) ?? (thing as GroupEntity).deviceList?.[0])
+    : thing
+
+/** The main device first, then all others of its type. */
+export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
+  const main = findMainDevice(thing)
+  const members = getMembers(thing)
+  const isCandidate = (device: Thing): boolean => {
+    const { groupHandler } = device.template.settingTemplate
+    return device.uiid === thing.uiid && device !== main && (!groupHandler || groupHandler(device, thing))
+  }
+  const rows = [...(main ? [main] : []), ...ThingsStore.getDevices().filter(isCandidate)].map((deviceEntity) => {
+    const { deviceid } = deviceEntity
+    return { deviceid, deviceEntity, selected: wishes.get(deviceid) ?? members.includes(deviceid) }
+  })
+  return thing.template.settingTemplate.getCustomDeviceDescriptionList?.(rows) ?? rows
+}
+
+const withMain = (ids: readonly string[], mainId: string): string[] => [...new Set([...ids, mainId])]
+
+/** Another phone may have changed the group meanwhile: the wishes are applied to what it is now. */
+export async function changeMembers(group: Thing, wishes: Wishes): Promise<boolean> {
+  const { groupId, mainDeviceId } = group
+  const changed = await ask(
+    () =>
+      changeRecord({
+        key: `members of ${groupId}`,
+        async read() {
+          await homepage()
+          const current = findCurrent(group)
+          if (!current) throw { error: 405 } // no such group any more
+          return getMembers(current)
+        },
+        change(members) {
+          const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && !members.includes(id) ? id : []))
+          return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], mainDeviceId)
+        },
+        write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList }),
+      }),
+    'OPERATE_FAIL',
+  )
+  if (!changed) return false
+  const current = findCurrent(group) as GroupEntity | undefined
+  if (current) current.deviceList = changed.record!.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
+  reloadHome()
+  toast('SUCCED')
+  return true
+}
+
+let isCreating = false
+
+/** True when there is a new group, also when the others couldn't join it: it then shows, and can be changed. */
+export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
+  if (isCreating) return false
+  isCreating = true
+  const { deviceid, family } = main
+  const record = { name, mainDeviceId: deviceid, familyid: family.familyid ?? '', roomid: family.roomid ?? '' }
+  try {
+    const made = await ask(() => ThingHttp.addGroup(record), 'GROUP_NOT_MADE')
+    if (!made) return false
+    const { id } = made.data.itemData
+    const joined = await ask(
+      () => ThingHttp.editGroupDevice({ id, deviceidList: withMain(ids, deviceid) }),
+      'GROUP_WITHOUT_OTHERS',
+    )
+    reloadHome()
+    if (joined) toast('SUCCED')
+    return true
+  } finally {
+    isCreating = false
+  }
+}

@@ -1,0 +1,117 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { aHome } from '../../../things/kits/aHome'
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import { freshness } from '../../../things/model/freshness'
+import type { GroupEntity } from '../../../things/model/GroupEntity'
+import { homeStore, ownHome } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { UnknownPicture } from '../../../things/templates/pictures'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { changeMembers, createGroup, getRows } from './groupMembers'
+import RoomDevicePositionScreen from './RoomDevicePositionScreen'
+
+const type = (uiid: number, settings = {}) =>
+  deviceType({
+    uiid,
+    settings,
+    name: 'test',
+    page: 'Uiid_Unsupport_DetailScreen',
+    protocol: PROTOCOL,
+    icon: UnknownPicture,
+    list: oneChannelItems,
+  })
+const types = [type(92_001), type(92_002, { notSupportSwitchFamily: true })]
+const lamp = { uiid: 92_001, family: { familyid: 'here', roomid: 'hall' } }
+const done = { error: 0 }
+
+let told: string[]
+beforeEach(() => {
+  told = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
+  vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
+  const roomList = [{ id: 'hall', name: 'Hall' }]
+  homeStore.homeList = [
+    { id: 'here', name: 'Maple Street', familyType: ownHome, roomList },
+    { id: 'there', name: 'Lake cabin', familyType: ownHome, roomList: [{ id: 'cabin', name: 'Cabin' }] },
+  ] as never
+  homeStore.currentHome = homeStore.homeList[0]!
+})
+afterEach(() => void vi.restoreAllMocks())
+
+/** A group of the first two of four lamps. */
+function aGroup(): Thing {
+  const devGroups = [{ groupId: 'g' }]
+  aHome(types, { ...lamp, devGroups }, { ...lamp, devGroups }, lamp, lamp)
+  const load = ThingsStore.beginLoad()
+  const items = ThingsStore.getLocalThingBuffer()
+  const group = { itemType: 3, itemData: { id: 'g', name: 'Evening', mainDeviceId: 'device 0', family: lamp.family } }
+  ThingsStore.saveThings([...items, group], load)
+  ThingsStore.onFinishPage(load)
+  return ThingsStore.findDeviceEntityByGroupId('g')!
+}
+
+it('keeps what another phone has done to a group meanwhile, and always names the main device', async () => {
+  const group = aGroup()
+  expect(getRows(group, new Map()).map(({ selected }) => selected)).toEqual([true, true, false, false])
+  vi.spyOn(freshness, 'load').mockImplementation(async () => {
+    const joined = ['device 0', 'device 1', 'device 2'].map((id) => ThingsStore.findDeviceEntityById(id)!)
+    ;(group as GroupEntity).deviceList = joined
+  })
+  const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  const wishes = new Map([
+    ['device 0', false],
+    ['device 1', false],
+    ['device 3', true],
+  ])
+  await changeMembers(group, wishes)
+  expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
+})
+
+it('makes one group of two quick presses, and shows it though the others couldn’t join', async () => {
+  const [main] = aHome(types, lamp, lamp).things
+  const add = vi.spyOn(ThingHttp, 'addGroup').mockResolvedValue({ error: 0, data: { itemData: { id: 'new' } } })
+  const join = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 500 })
+  const made = await Promise.all([createGroup(main!, 'Evening', ['device 1']), createGroup(main!, 'Evening', [])])
+  expect(made).toEqual([true, false])
+  expect(add.mock.calls).toEqual([[{ name: 'Evening', mainDeviceId: 'device 0', familyid: 'here', roomid: 'hall' }]])
+  expect(join.mock.lastCall?.[0].deviceidList).toEqual(['device 1', 'device 0'])
+  expect(told).toEqual([expect.stringMatching(/^The group is there, but/)])
+})
+
+const navigation = {
+  setOptions: vi.fn(),
+  pop: vi.fn(),
+  goBack: vi.fn(),
+  isFocused: () => true,
+  getState: () => ({ index: 0 }),
+}
+const open = (thing: Thing) =>
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <RoomDevicePositionScreen navigation={navigation as never} route={{ params: { thing } } as never} />
+    </SafeAreaInsetsContext>,
+  )
+const save = async () => {
+  const header = navigation.setOptions.mock.lastCall![0]
+  render(header.headerRight?.() ?? header.header?.({}) ?? null)
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+}
+
+it('moves a group by its own id, and leaves a device where its hub is', async () => {
+  const group = aGroup()
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
+  const { unmount } = open(group)
+  fireEvent.click(screen.getByRole('radio', { name: 'No room' }))
+  await save()
+  expect(move.mock.lastCall?.[0]).toEqual({ familyid: 'here', roomid: '', thingList: [{ itemType: 3, id: 'g' }] })
+  unmount()
+  open(aHome(types, { ...lamp, uiid: 92_002 }).things[0]!)
+  expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
+})
