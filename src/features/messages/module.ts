@@ -1,5 +1,10 @@
 import type { ReactNode } from 'react'
+import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { Thing } from '../../things/model/Thing'
+import { messageListStore } from './centre/MessageListStore'
+import { pushRegistration } from './push/registration'
 
 export interface NavigationState {
   url: string
@@ -10,6 +15,15 @@ export interface NavigationState {
 
 declare module '../../core/module' {
   interface Routes {
+    /** Its pages: recommended articles, articles to look things up in, notices. */
+    MessageHomeScreen: { initialPage?: 0 | 1 | 2 } | undefined
+    SystemNotifyScreen: undefined
+    SceneNotifyScreen: undefined
+    MessageCenterSettingScreen: undefined
+    OperateHistoryRecordScreen: {
+      thing: Thing
+      navOptions?: { centerText?: string; onLeftComponentPress?(): void }
+    }
     SystemBrowserScreen: {
       webUrl: { uri: string }
       title?: string
@@ -38,12 +52,48 @@ declare module '../../core/module' {
       /** Which of the service's contents it is, for the statistics. */
       cmsType?: string
     }
+    /** The same page under the names that help and pairing know it by. */
+    FaqWebView: Routes['SystemBrowserScreen']
+    PairWebView: Routes['SystemBrowserScreen']
   }
 }
 
+/** Behind the first page: nobody waits for it. */
+function follow(): () => void {
+  const following = loadBehind(() => import('./follow')).then((part) => part.follow())
+  return () => void following.then((stop) => stop())
+}
+
+async function leave(): Promise<void> {
+  messageListStore.clear()
+  await pushRegistration.clearPushAlias()
+}
+
+const browser = () => import('./browser/SystemBrowserScreen')
+
 const messages: Module = {
   name: 'messages',
-  screens: { SystemBrowserScreen: () => import('./browser/SystemBrowserScreen') },
+  start: follow,
+  adds: {
+    afterSignIn: [
+      {
+        name: 'lastMessageTime',
+        check: () => Boolean(currentUserStore.at),
+        do: () => messageListStore.initLastMessageTime(),
+      },
+    ],
+    signOut: [{ name: 'messages', logout: leave, clear: leave }],
+  },
+  screens: {
+    SystemBrowserScreen: browser,
+    FaqWebView: browser,
+    PairWebView: browser,
+    OperateHistoryRecordScreen: () => import('./history/OperateHistoryRecordScreen'),
+    MessageHomeScreen: () => import('./home/MessageHomeScreen'),
+    SystemNotifyScreen: () => import('./home/SystemNotifyScreen'),
+    SceneNotifyScreen: () => import('./home/SceneNotifyScreen'),
+    MessageCenterSettingScreen: () => import('./home/MessageCenterSettingScreen'),
+  },
 }
 
 export default messages

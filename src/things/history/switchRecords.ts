@@ -1,48 +1,73 @@
-import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
 import type { Params } from '../templates/template'
+import { asItIs, orNothing, readParams, readSwitches } from './records'
 
 /** What a record of the operation history says of a device that goes on and off. Nothing for a record that can't be read. */
 
-interface Switched {
-  switch: string
-  outlet: number
-}
-const describe = (word: string): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
-
-function readSwitches({ opsSwitchs }: Params): Switched[] {
-  const list = typeof opsSwitchs === 'string' ? JSON.parse(opsSwitchs) : opsSwitchs
-  return Array.isArray(list) ? list : []
-}
-function orNothing(read: () => string): string {
-  try {
-    return read()
-  } catch (error) {
-    LogUtil.info('switchRecords ', (error as Error).name)
-    return ''
-  }
-}
+const describe = (isOn: boolean): string => I18n.t(isOn ? 'ON' : 'OFF')
 
 export const getSingleChannelActionStr = (record: Params, getTrigger?: (type: number) => string): string =>
   orNothing(() => {
     const [first] = readSwitches(record)
-    return first ? `${describe(first.switch)}    ${getTrigger?.(record['triggerType']) ?? ''}` : ''
+    return first ? `${describe(first.switch === 'on')}    ${getTrigger?.(record['triggerType']) ?? ''}` : ''
   })
+
+/** The same for devices that say true and false. */
+export const getSingleChannelActionStr2 = (record: Params): string =>
+  orNothing(() => {
+    const [first] = readSwitches(record)
+    return first ? describe(first.switch === true || first.switch === 'on') : ''
+  })
+
+export const isAllOnOrOff = (list: readonly Params[] = [], value: unknown = 'on', key = 'switch'): boolean =>
+  list.every((one) => one?.[key] === value)
+
+interface Group {
+  outlets: number[]
+  isOn: boolean
+}
+const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
+  const names: { name?: string }[] = tags?.['channelName'] ?? []
+  const getName = (outlet: number) => names[outlet]?.name || `${I18n.t('CHANNEL')}${outlet + 1}`
+  return `${asItIs(outlets.map(getName).join('、'))} ${describe(isOn)}`
+}
+const describeAll = (isOn: boolean): string => I18n.t('CHANNEL') + I18n.t(isOn ? 'ALL_ON' : 'ALL_OFF')
 
 /** "Lamp、Fan On Shelf Off": those that went the way of the first, then the others. */
 export const getMultiChannelActionStr = (record: Params, count: number, tags?: Params): string =>
   orNothing(() => {
     const switches = readSwitches(record)
-    const names: { name: string }[] = tags?.['channelName'] ?? []
-    const channel = I18n.t('CHANNEL')
-    const getName = ({ outlet }: Switched) => (names.length ? names[outlet]!.name : `${channel}${outlet + 1}`)
-    const say = (word: string) => {
-      const group = switches.filter((one) => one.switch === word)
-      return group.length ? `${group.map(getName).join('、')} ${describe(word)}` : ''
-    }
-    const first = switches[0]?.switch
+    const [first] = switches
     if (!first) return ''
-    if (switches.length === count && switches.every((one) => one.switch === first))
-      return channel + I18n.t(first === 'on' ? 'ALL_ON' : 'ALL_OFF')
-    return [say(first), say(first === 'on' ? 'off' : 'on')].filter(Boolean).join(' ')
+    const wasOn = first.switch === 'on'
+    if (switches.length === count && isAllOnOrOff(switches, wasOn ? 'on' : 'off')) return describeAll(wasOn)
+    const went = (isOn: boolean): Group => ({
+      isOn,
+      outlets: switches.filter((one) => one.switch === (isOn ? 'on' : 'off')).map(({ outlet }) => outlet),
+    })
+    return [went(wasOn), went(!wasOn)]
+      .filter(({ outlets }) => outlets.length)
+      .map((group) => nameGroup(group, tags))
+      .join(' ')
+  })
+
+const channelKey = /^switch_0(\d+)$/
+
+/** The same for devices whose commands have a key for each channel. */
+export const getMultiChannelActionStr2 = (record: Params, count: number, tags?: Params): string =>
+  orNothing(() => {
+    if ('opsSwitchs' in record) return getMultiChannelActionStr(record, count, tags)
+    const states = Object.entries(readParams(record))
+      .flatMap(([key, isOn]) => {
+        const [, outlet] = channelKey.exec(key) ?? []
+        return outlet ? [{ outlet: Number(outlet), isOn }] : []
+      })
+      .sort((a, b) => a.outlet - b.outlet)
+    if (states.length === count && states.length)
+      for (const isOn of [true, false]) if (isAllOnOrOff(states, isOn, 'isOn')) return describeAll(isOn)
+    return [true, false]
+      .map((isOn) => ({ isOn, outlets: states.filter((one) => one.isOn === isOn).map(({ outlet }) => outlet) }))
+      .filter(({ outlets }) => outlets.length)
+      .map((group) => nameGroup(group, tags))
+      .join('、')
   })

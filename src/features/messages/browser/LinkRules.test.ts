@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { LinkRules } from './LinkRules'
+import { isWebPage, LinkRules } from './LinkRules'
 
 const uri = 'https://help.test/a'
 const rules = (options: object = {}) => new LinkRules({ uri, asksFirstLoad: false, ...options })
@@ -7,21 +7,35 @@ const rules = (options: object = {}) => new LinkRules({ uri, asksFirstLoad: fals
 test('links that ask for the web view load in it and can be left one by one', () => {
   const links = rules()
   for (const mark of ['open=webview', 'open="webview"', "open='webview'"])
-    expect(links.takes(`https://help.test/b?${mark}`)).toBe(true)
-  expect(links.takes('https://help.test/c')).toBe(false)
+    expect(links.judge(`https://help.test/b?${mark}`)).toBe('load')
+  expect(links.judge('https://help.test/c')).toBe('leave')
   expect(links.pages).toHaveLength(3)
 })
 
 test('a page passes on that its links stay in the app, until one says otherwise', () => {
   const links = rules({ uri: `${uri}?alwaysopeninapp=true` })
-  expect(links.takes('https://help.test/b')).toBe(true)
-  expect(links.takes('https://help.test/c?alwaysopeninapp=false')).toBe(false)
-  expect(links.takes('https://help.test/b')).toBe(false)
+  expect(links.judge('https://help.test/b')).toBe('load')
+  expect(links.judge('https://help.test/c?alwaysopeninapp=false')).toBe('leave')
+  expect(links.judge('https://help.test/b')).toBe('leave')
   expect(links.pages).toEqual([])
-  expect(rules({ alwaysOpenInApp: true }).takes('https://help.test/c?alwaysopeninapp=false')).toBe(true)
+  expect(rules({ alwaysOpenInApp: true }).judge('https://help.test/c?alwaysopeninapp=false')).toBe('load')
 })
 
 test('a phone that asks about the first load gets it', () => {
-  expect(rules({ asksFirstLoad: true }).takes(uri)).toBe(true)
-  expect(rules({ uri: `${uri}?100%` }).takes(`${uri}?100%`)).toBe(false)
+  expect(rules({ asksFirstLoad: true }).judge(uri)).toBe('load')
+  expect(rules({ uri: `${uri}?100%` }).judge(`${uri}?100%`)).toBe('leave')
+})
+
+test('only pages of the web load, and only harmless links leave the app', () => {
+  const links = rules({ alwaysOpenInApp: true, alwaysOpenWebview: true })
+  expect(['mailto:a@b.test', 'tel:112'].map((address) => links.judge(address))).toEqual(['leave', 'leave'])
+  for (const address of [
+    'javascript:alert(1)',
+    'file:///etc/hosts',
+    'intent://pay',
+    'data:text/html,x',
+    'orvane://app',
+  ])
+    expect([links.judge(address), isWebPage(address)]).toEqual(['ignore', false])
+  expect(links.pages).toEqual([])
 })

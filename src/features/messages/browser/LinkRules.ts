@@ -8,6 +8,14 @@ interface Options {
 
 const wantsWebView = /open=(["']?)webview\1/
 
+/** Addresses that name no host mean this build's own pages. */
+export const toAddress = (uri: string): string =>
+  typeof location !== 'undefined' && URL.canParse(uri, location.origin) ? new URL(uri, location.origin).href : uri
+
+/** Anything else could run a script here, or read a file. */
+export const isWebPage = (address: string): boolean => /^https?:/i.test(address)
+const mayLeave = (address: string): boolean => /^(https?|mailto|tel):/i.test(address)
+
 function getParam(address: string, name: string): string | undefined {
   let text = address
   try {
@@ -29,8 +37,13 @@ export class LinkRules {
     this.readFlag(options.uri)
   }
 
-  /** False: the phone's browser has to open it. */
-  takes(address: string): boolean {
+  /** `leave`: another app of the phone opens it. */
+  judge(address: string): 'load' | 'leave' | 'ignore' {
+    if (isWebPage(address) && this.staysHere(address)) return 'load'
+    return mayLeave(address) ? 'leave' : 'ignore'
+  }
+
+  private staysHere(address: string): boolean {
     const { uri, alwaysOpenWebview, asksFirstLoad } = this.options
     this.readFlag(address)
     if (asksFirstLoad && address === uri) return true

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { KeyboardAvoidingView, View } from 'react-native'
+import { isOwnPage } from '../../../connectivity/http/ownHosts'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -11,13 +12,13 @@ import { phone } from '../../../native/phone'
 import { openURL } from '../../../native/services'
 import { PageView, type ViewHandle } from '../../../native/views'
 import { QXHeader } from '../../../ui/headers/QXHeader'
-import { Share2, WifiOff } from '../../../ui/icons'
+import { Share2 } from '../../../ui/icons'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { LinkRules } from './LinkRules'
+import { isWebPage, LinkRules, toAddress } from './LinkRules'
 import { sharePage } from './share'
 
 type Props = ScreenProps<'SystemBrowserScreen'>
@@ -33,9 +34,10 @@ function parse(text: string): Message | undefined {
   }
 }
 
-/** Pages may send the user on to a screen of the app. */
-function openScreen(navigation: Props['navigation'], { path = '', params }: Message): void {
+/** The service's own pages may send the user on to a screen of the app; anybody else's could do harm with it. */
+function openScreen(navigation: Props['navigation'], { path = '', params }: Message, sender: string): void {
   try {
+    if (!isOwnPage(sender)) throw new Error('asked for by a stranger')
     if (!hasRoute(path)) throw new Error('no such screen')
     navigation.navigate(path, typeof params === 'string' ? JSON.parse(params) : (params as object))
   } catch (error) {
@@ -65,9 +67,9 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const { navigation, route } = props
   const { params } = route
   const { showLoading = false, dimissNetWorkConnect, onNavigationStateChangeFunc } = params
-  const [uri, setUri] = useState(params.webUrl.uri)
+  const [uri, setUri] = useState(() => toAddress(params.webUrl.uri))
   const page = useRef<ViewHandle<PageCommand>>(null)
-  const [rules] = useState(() => new LinkRules({ ...params, uri: params.webUrl.uri, asksFirstLoad: phone.isIOS }))
+  const [rules] = useState(() => new LinkRules({ ...params, uri, asksFirstLoad: phone.isIOS }))
 
   const goBack = useCallback(() => {
     LoadingUtil.hiddenLoading()
@@ -85,42 +87,43 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }, [showLoading])
 
   const onMessage = useCallback(
-    async ({ text }: { text: string }) => {
+    async ({ text, url }: { text: string; url: string }) => {
       if (showLoading) LoadingUtil.hiddenLoading()
       const message = parse(text)
-      if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message)
+      if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message, url)
       if (message) await params.onMessage?.(message)
     },
     [navigation, params, showLoading],
   )
   const onLoadRequest = ({ id, url }: { id: number; url: string }) => {
-    const takes = rules.takes(url)
-    page.current?.send('load', id, takes)
-    if (!takes) openURL(url).catch(() => LogUtil.warn('SystemBrowserScreen ', 'no app for a link'))
+    const verdict = rules.judge(url)
+    page.current?.send('load', id, verdict === 'load')
+    if (verdict === 'leave') openURL(url).catch(() => LogUtil.warn('SystemBrowserScreen ', 'no app for a link'))
   }
 
   const isShown = netWorkStore.network.isNetConnected || dimissNetWorkConnect
+  const content = () => {
+    if (!isShown) return <EmptyState drawing="offline" title={I18n.t('CURRENT_NETWORK_NOT_USABLE')} />
+    if (!isWebPage(uri)) return <EmptyState drawing="failed" title={I18n.t('LOAD_FAILED')} />
+    return (
+      <PageView
+        ref={page}
+        uri={uri}
+        userAgent={params.userAgent ?? `Orvane_WebView_v${phone.appVersion}`}
+        script={params.jscript}
+        sharesCookies={params.iOSSharedCookiesEnabled}
+        style={{ flex: 1, borderRadius: 8, overflow: 'hidden' }}
+        onMessage={onMessage}
+        onNavigation={(state) => onNavigationStateChangeFunc?.(state, (next) => setUri(toAddress(next)))}
+        onError={() => ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))}
+        onLoadRequest={onLoadRequest}
+      />
+    )
+  }
   return (
     <ThemedContainer>
       {params.absoluteComponents}
-      <Area avoidKeyboard={params.avoidKeyboard}>
-        {isShown ? (
-          <PageView
-            ref={page}
-            uri={uri}
-            userAgent={params.userAgent ?? `Orvane_WebView_v${phone.appVersion}`}
-            script={params.jscript}
-            sharesCookies={params.iOSSharedCookiesEnabled}
-            style={{ flex: 1, borderRadius: 8, overflow: 'hidden' }}
-            onMessage={onMessage}
-            onNavigation={(state) => onNavigationStateChangeFunc?.(state, setUri)}
-            onError={() => ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))}
-            onLoadRequest={onLoadRequest}
-          />
-        ) : (
-          <EmptyState icon={WifiOff} title={I18n.t('CURRENT_NETWORK_NOT_USABLE')} />
-        )}
-      </Area>
+      <Area avoidKeyboard={params.avoidKeyboard}>{content()}</Area>
       {params.otherComponent}
     </ThemedContainer>
   )

@@ -1,0 +1,25 @@
+import { request, send } from '../../../connectivity/http/request'
+import type { Result } from '../../../core/result'
+import type { MainType, Message } from './message'
+
+const requests = {
+  list: request<{ type: MainType; num: number; from: number }, { messageList: Message[] }>({
+    method: 'GET',
+    path: 'MESSAGE_LIST',
+  }),
+  view: request<{ type: MainType }>({ method: 'POST', path: 'MESSAGE_VIEW' }),
+  clean: request({ method: 'POST', path: 'MESSAGE_CLEAN' }),
+}
+
+export const MessageApi = {
+  /** Newest first, all of them older than `from`. */
+  getMessageList: (type: MainType, num: number, from: number): Promise<Result<{ messageList: Message[] }>> =>
+    send(requests.list, { type, num, from }),
+  /** The user has seen this list. Fails when the cloud hasn't taken it. */
+  async viewMessageList(type: MainType): Promise<void> {
+    const reply = await send(requests.view, { type })
+    if (reply.error !== 0) throw reply
+  },
+  /** Deletes all of the user's messages. */
+  cleanMessageList: (): Promise<Result> => send(requests.clean, {}),
+}

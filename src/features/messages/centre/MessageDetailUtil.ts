@@ -1,0 +1,65 @@
+import { when } from 'mobx'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { openThing } from '../../../things/cards/openThing'
+import { openHistory } from '../../../things/history/openHistory'
+import { homeStore } from '../../../things/model/HomeStore'
+import { switchHome } from '../../../things/model/switchHome'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { ServerItem } from '../../../things/templates/template'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+const deviceKinds: readonly number[] = [1, 2, 5]
+/** A home of many devices arrives in pages. */
+const longestLoad = 10_000
+
+/** `isTold`: the user knows already. */
+export interface MessageFailure {
+  msg: string
+  isTold?: boolean
+}
+const fail = (msg: string, isTold = false): never => {
+  throw { msg, isTold } satisfies MessageFailure
+}
+function failWithoutDevice(deviceid: string): never {
+  ToastUtil.showToast(I18n.t('SYSTEM_MSG_NO_DEVICE'))
+  return fail(`no device ${deviceid}`, true)
+}
+
+/** What a press on a message does. Each fails with a `msg` that names the device or the home, or with the cloud's reply. */
+export const MessageDetailUtil = {
+  async fetchMessageDevice(deviceid: string): Promise<ServerItem> {
+    const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ id: deviceid }] })
+    const [item] = thingList
+    return item && deviceKinds.includes(item.itemType) ? item : failWithoutDevice(deviceid)
+  },
+  async fetchMessageDeviceHomeId(deviceid: string): Promise<string> {
+    const { itemData } = await MessageDetailUtil.fetchMessageDevice(deviceid)
+    return itemData['family']?.familyid ?? fail(`no home of ${deviceid}`)
+  },
+
+  async switchToMessageHome({ id }: { id: string }): Promise<void> {
+    if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+    if (id === homeStore.currentHome.id) return
+    await switchHome(id)
+    GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
+  },
+
+  /** The device in its home, which is the current one from then on. */
+  async findMessageDevice(deviceid: string): Promise<Thing> {
+    const find = () => ThingsStore.findDeviceEntityById(deviceid)
+    const here = find()
+    if (here) return here
+    await MessageDetailUtil.switchToMessageHome({ id: await MessageDetailUtil.fetchMessageDeviceHomeId(deviceid) })
+    await when(() => Boolean(find()) || ThingsStore.isWhole, { timeout: longestLoad }).catch(() => undefined)
+    return find() ?? failWithoutDevice(deviceid)
+  },
+
+  /** The device's page: of a plug-in, a camera that asks for permissions, a relay that isn't set up yet. */
+  openMessageDeviceDetail: (navigation: ScreenNavigation, thing: Thing): void => openThing(navigation, thing),
+  openMessageDeviceHistory: (navigation: ScreenNavigation, thing: Thing): void => openHistory(navigation, thing),
+}

@@ -1,0 +1,88 @@
+import { computed, observable, runInAction } from 'mobx'
+import type { Result } from '../../../core/result'
+import { Pager } from '../../../things/history/Pager'
+import { checkMessageType, type MainType, type Message } from './message'
+import { MessageApi } from './MessageApi'
+
+/** The messages of one kind, newest first, and which of them the user has seen. */
+export class MessageList extends Pager<Message, Message> {
+  /** Time of the newest message that the user has seen; nothing as long as it isn't known. */
+  @observable accessor lastMessageTime: number | undefined = undefined
+  /** Something has come that isn't on the list yet. */
+  @observable accessor isMarked = false
+
+  constructor(readonly mainType: MainType) {
+    super()
+  }
+  get messageList(): readonly Message[] {
+    return this.listData
+  }
+  /** Whether an empty list means that there are none. */
+  get hasLoaded(): boolean {
+    return this.listData.length > 0 || this.listFooterType === 'bottomLine'
+  }
+  @computed get hasRedPoint(): boolean {
+    const { lastMessageTime: seen, listData } = this
+    return this.isMarked || (seen !== undefined && (listData[0]?.ts ?? 0) > seen)
+  }
+
+  /**
+   * The newest page again. Older messages stay, unless there may be others between. False when it has failed: what stands
+   * is as good as before.
+   */
+  async refresh(): Promise<boolean> {
+    this.stop()
+    const isDone = await this.load(async (isWanted) => {
+      const now = Date.now()
+      const page = await this.readPage(now)
+      if (isWanted()) this.replace(page, this.getOldest(page, now))
+    })
+    // Nothing of the newest page is for this version of the app: what is older may be.
+    if (isDone && !this.listData.length) await this.getData()
+    const { hasFailed } = this
+    if (this.listData.length) runInAction(() => (this.hasFailed = false))
+    return !hasFailed
+  }
+  private replace(page: readonly Message[], oldest: number): void {
+    const isWhole = this.isShort(page)
+    const meets = !isWhole && this.listData.some(({ ts }) => ts >= oldest)
+    const older = meets ? this.listData.filter(({ ts }) => ts < oldest) : []
+    runInAction(() => {
+      this.listData = [...checkMessageType(this.mainType, page), ...older]
+      if (meets) return
+      this.fromTimeStamp = oldest
+      this.listFooterType = isWhole ? 'bottomLine' : 'loading'
+    })
+  }
+  /** All messages have been deleted. */
+  empty(): void {
+    this.clear()
+    runInAction(() => {
+      this.listFooterType = 'bottomLine'
+      this.isMarked = false
+    })
+  }
+  /** Somebody else may come. */
+  forget(): void {
+    this.empty()
+    runInAction(() => {
+      this.listFooterType = 'empty'
+      this.lastMessageTime = undefined
+    })
+  }
+
+  override getFromTimeStamp({ ts }: Message, current: number): number {
+    return Math.min(Number(ts) || current, current)
+  }
+  protected override request(from: number): Promise<Result> {
+    return MessageApi.getMessageList(this.mainType, this.PAGE_SIZE, from)
+  }
+  protected override getPage(data?: { messageList?: Message[] }): unknown {
+    return data?.messageList
+  }
+  /** A message at the edge of two pages may come with both. */
+  protected override getRows(page: readonly Message[]): Message[] {
+    const known = new Set(this.listData.map(({ id }) => id))
+    return checkMessageType(this.mainType, page).filter(({ id }) => !known.has(id))
+  }
+}

@@ -1,0 +1,66 @@
+import { computed, runInAction } from 'mobx'
+import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { type MainType, MainTypes } from './message'
+import { MessageList } from './MessageList'
+
+const getKey = (): string => `MESSAGE_LAST_TIME_${currentUserStore.apikey}`
+
+/** The user's messages, and which lists have something new. */
+class MessageListStore {
+  private readonly lists: Record<MainType, MessageList> = {
+    systemMsg: new MessageList(MainTypes.SYSTEM),
+    sceneMsg: new MessageList(MainTypes.SCENE),
+    deviceMsg: new MessageList(MainTypes.DEVICE),
+  }
+  /** The message home's, while it is there. */
+  screenCompNavigation: ScreenNavigation | null = null
+
+  getMessageListInfo(mainType: MainType): MessageList {
+    return this.lists[mainType]
+  }
+  @computed get hasRedPoint(): boolean {
+    return Object.values(this.lists).some((list) => list.hasRedPoint)
+  }
+
+  /** Later than any message when the list is empty: the next one is new. */
+  async changeLastMessageTime(ts: number | null, mainType: MainType): Promise<void> {
+    const time = ts ?? 0
+    runInAction(() => (this.lists[mainType].lastMessageTime = time))
+    await DataStorageUtils.update(getKey(), { [mainType]: time })
+  }
+  async changeRedPointState(flag: boolean, mainType: MainType): Promise<void> {
+    runInAction(() => (this.lists[mainType].isMarked = flag))
+  }
+
+  /** What the user has seen on this phone, and the newest messages beside it. */
+  async initLastMessageTime(): Promise<void> {
+    const key = getKey()
+    const seen = await DataStorageUtils.get<Partial<Record<MainType, number>>>(key)
+    if (key !== getKey()) return // somebody else by now
+    runInAction(() => {
+      for (const list of Object.values(this.lists)) list.lastMessageTime ??= seen?.[list.mainType] ?? 0
+    })
+    await this.refresh()
+  }
+  /** Something may have come. */
+  async refresh(): Promise<void> {
+    await Promise.all(Object.values(this.lists).map((list) => list.refresh()))
+  }
+  async clearMessageList(): Promise<void> {
+    for (const list of Object.values(this.lists)) list.empty()
+  }
+  /** The user leaves. */
+  clear(): void {
+    for (const list of Object.values(this.lists)) list.forget()
+  }
+}
+
+export const messageListStore = new MessageListStore()
+
+declare module '../../../core/module' {
+  interface Stores {
+    messageListStore: MessageListStore
+  }
+}

@@ -1,0 +1,74 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps, ReactElement } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { type Day, groupByDay } from '../../../ui/lists/DayList'
+import { ErrorState } from '../../../ui/small/EmptyState'
+import { MessageSummaryCard } from '../../../ui/touch/MessageSummaryCard'
+import { getMessageIcon } from './messageIcons'
+import type { MainType, Message } from './message'
+import { MessageSectionList } from './MessageSectionList'
+import { getPress } from './pressMessage'
+import { useMessageList } from './useMessageList'
+import { useSeen } from './useSeen'
+
+export const listToSections = (messages: readonly Message[]): Day<Message>[] => groupByDay(messages, ({ ts }) => ts)
+
+/** A message as its card shows it; new are those that came after `seen`. */
+export function messageDataToUIProps(
+  message: Message,
+  navigation: ScreenNavigation,
+  seen = Infinity,
+): ComponentProps<typeof MessageSummaryCard> {
+  const { title = '', text = '', ts } = message
+  const onPressDetail = getPress(message, navigation)
+  return {
+    iconSource: getMessageIcon(message),
+    hasRedPoint: ts > seen,
+    title: title || text,
+    time: dayjs(ts).format('HH:mm'),
+    desc: title ? text : '',
+    onPressDetail,
+    showRightArrow: Boolean(onPressDetail),
+  }
+}
+
+interface Props {
+  mainType: MainType
+  navigation: ScreenNavigation
+  /** Whether the user sees it now. */
+  isShown: boolean
+  header?: ReactElement
+}
+
+/** The messages of one kind. */
+export const MessageListView = observer(function MessageListView({ mainType, navigation, isShown, header }: Props) {
+  const { list, pull, refresh, refreshing, refreshState, loadMore, onRetry } = useMessageList({ mainType })
+  const seen = useSeen(mainType, isShown)
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  const waiting = (
+    <View style={{ flexGrow: 1, justifyContent: 'center', minHeight: 200 }}>
+      <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
+    </View>
+  )
+  const missing = list.hasFailed ? <ErrorState onRetry={() => void refresh()} /> : waiting
+  return (
+    <View style={{ flex: 1 }} {...pull.around}>
+      <MessageSectionList
+        {...pull.list}
+        indicator={pull.indicator}
+        refreshing={refreshing}
+        sections={listToSections(list.messageList)}
+        refreshState={refreshState}
+        onRetry={onRetry}
+        onEndReached={loadMore}
+        ListHeaderComponent={header}
+        ListEmptyComponent={list.hasLoaded ? undefined : missing}
+        renderItem={(message) => <MessageSummaryCard {...messageDataToUIProps(message, navigation, seen)} />}
+      />
+    </View>
+  )
+})

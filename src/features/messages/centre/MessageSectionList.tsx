@@ -1,0 +1,81 @@
+import type { ComponentProps, ReactElement, ReactNode } from 'react'
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { typeStyle } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { DayList } from '../../../ui/lists/DayList'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
+import type { Message } from './message'
+
+export const ShowFootTypes = { INIT: 0, NO_MORE: 1, LOADING: 2 } as const
+export type ShowFootType = (typeof ShowFootTypes)[keyof typeof ShowFootTypes]
+
+export const MessageEmptyView = ({ wrapStyle }: { wrapStyle?: StyleProp<ViewStyle> }) => (
+  <EmptyState drawing="noMessages" title={I18n.t('MESSAGE_CENTER_NO_MESSAGE')} style={wrapStyle} />
+)
+
+function Footer({ type, onRetry }: { type: ShowFootType; onRetry?(): void }) {
+  const styles = listStyles.use()
+  if (onRetry)
+    return (
+      <QXTouchableText style={styles.footer} textStyle={styles.retry} onPress={onRetry}>
+        {I18n.t('TIME_LINE_MORE')}
+      </QXTouchableText>
+    )
+  if (type === ShowFootTypes.INIT) return null
+  return (
+    <QXText role="small" style={[styles.footer, styles.end]}>
+      {type === ShowFootTypes.LOADING ? I18n.t('LOADING') : `------ ${I18n.t('I_HAVE_BOTTOM_LINE')} ------`}
+    </QXText>
+  )
+}
+
+interface Props extends Omit<ComponentProps<typeof DayList<Message>>, 'days'> {
+  sections: ComponentProps<typeof DayList<Message>>['days']
+  /** What stands below the last message. */
+  refreshState?: ShowFootType
+  /** Older messages couldn't be loaded. */
+  onRetry?(): void
+  /** While the list is pulled for news, nothing on it can be pressed. */
+  refreshing?: boolean
+  hasMask?: boolean
+  ListEmptyComponent?: ReactElement
+  listEmptyComponentWrapStyle?: StyleProp<ViewStyle>
+  /** Above the list, and moving it down: the mark of a pull. */
+  indicator?: ReactNode
+}
+
+/** Messages by day. */
+export function MessageSectionList({ sections, refreshState = ShowFootTypes.INIT, onRetry, ...props }: Props) {
+  const styles = listStyles.use()
+  const { hasMask = true, refreshing, indicator, listEmptyComponentWrapStyle, style, ...list } = props
+  const empty = list.ListEmptyComponent ?? <MessageEmptyView wrapStyle={listEmptyComponentWrapStyle} />
+  return (
+    <View style={styles.view}>
+      {indicator}
+      <DayList
+        onEndReachedThreshold={0.5}
+        {...list}
+        days={sections}
+        keyExtractor={({ id }) => id}
+        style={[styles.list, style]}
+        contentContainerStyle={styles.content}
+        ListEmptyComponent={empty}
+        ListFooterComponent={sections.length ? <Footer type={refreshState} onRetry={onRetry} /> : null}
+      />
+      {refreshing && hasMask && <View style={StyleSheet.absoluteFill} />}
+    </View>
+  )
+}
+
+const listStyles = createStyles((colors) => ({
+  view: { flex: 1 },
+  list: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  content: { flexGrow: 1, paddingHorizontal: HorizontalSize(28) },
+  footer: { alignItems: 'center', paddingTop: VerticalSize(16), paddingBottom: VerticalSize(48) },
+  end: { color: colors.placeholderColor, textAlign: 'center' },
+  retry: { ...typeStyle('note'), color: colors.highLightTextColor },
+}))

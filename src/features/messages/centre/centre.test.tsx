@@ -1,0 +1,62 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import type { Message } from './message'
+import { MessageApi } from './MessageApi'
+import { messageListStore } from './MessageListStore'
+
+const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
+const count = (length: number, newest: number) => Array.from({ length }, (_, place) => make(newest - place))
+let all: Message[] = []
+const devices = messageListStore.getMessageListInfo('deviceMsg')
+
+beforeEach(() => {
+  runInAction(() => Object.assign(currentUserStore, { apikey: 'me', at: 'token' }))
+  vi.spyOn(MessageApi, 'getMessageList').mockImplementation(async (type, num, from) => ({
+    error: 0,
+    data: { messageList: type === 'deviceMsg' ? all.filter(({ ts }) => ts < from).slice(0, num) : [] },
+  }))
+})
+afterEach(async () => {
+  messageListStore.clear()
+  vi.restoreAllMocks()
+  await DataStorageUtils.clear()
+})
+
+test('news keep what has been read back, unless there may be a gap between', async () => {
+  all = count(70, 1000)
+  await devices.refresh()
+  await devices.getData()
+  expect(devices.messageList).toHaveLength(60)
+  all = [...count(5, 1005), ...all]
+  await devices.refresh()
+  expect(devices.messageList.map(({ ts }) => ts)).toEqual(count(65, 1005).map(({ ts }) => ts))
+  all = [...count(40, 2000), ...all]
+  await devices.refresh()
+  expect(devices.messageList).toHaveLength(30)
+  await devices.getData()
+  expect(devices.messageList.map(({ ts }) => ts)).toEqual(all.slice(0, 60).map(({ ts }) => ts))
+})
+
+test('a page of kinds that this app doesn’t know hides none that it does', async () => {
+  all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
+  await devices.refresh()
+  expect(devices.messageList.map(({ ts }) => ts)).toEqual([5])
+})
+
+test('what the user has seen is remembered for each account', async () => {
+  all = [make(7)]
+  await messageListStore.initLastMessageTime()
+  expect(messageListStore.hasRedPoint).toBe(true)
+  await messageListStore.changeLastMessageTime(7, 'deviceMsg')
+  expect(messageListStore.hasRedPoint).toBe(false)
+
+  messageListStore.clear()
+  await messageListStore.initLastMessageTime()
+  expect(messageListStore.hasRedPoint).toBe(false)
+  messageListStore.clear()
+  runInAction(() => (currentUserStore.apikey = 'next'))
+  await messageListStore.initLastMessageTime()
+  expect(messageListStore.hasRedPoint).toBe(true)
+})

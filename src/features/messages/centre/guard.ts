@@ -1,0 +1,39 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+interface Guard {
+  handleError?(error: unknown, errorMsg: string): unknown
+  needLoading?: boolean
+  errorMsg?: string
+}
+
+function tell(error: unknown, errorMsg: string): void {
+  LogUtil.error('messages ', errorMsg, ' ', nameFailure(error))
+  ToastUtil.showToast(I18n.t('HTTP_REQUEST_SERVER_FAIL_TEXT'))
+}
+
+/** The same operation, which waits under an overlay and tells of its failure instead of handing it on. */
+export const errorCatchFn =
+  <Args extends unknown[], T>(
+    operation: (...args: Args) => Promise<T>,
+    { handleError = tell, needLoading = true, errorMsg = '' }: Guard = {},
+  ) =>
+  async (...args: Args): Promise<T | undefined> => {
+    if (needLoading) await LoadingUtil.loading()
+    try {
+      return await operation(...args)
+    } catch (error) {
+      handleError(error, errorMsg)
+      return undefined
+    } finally {
+      if (needLoading) LoadingUtil.hiddenLoading()
+    }
+  }
+
+export const errorCatchFnNoLoading = <Args extends unknown[], T>(
+  operation: (...args: Args) => Promise<T>,
+  options: Guard = {},
+): ((...args: Args) => Promise<T | undefined>) => errorCatchFn(operation, { needLoading: false, ...options })

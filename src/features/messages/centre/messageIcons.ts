@@ -1,0 +1,41 @@
+import { getThingIcon, sign } from '../../../things/scenes/sceneIcons'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { Bell, ChevronRight, Headset, Info, PlugZap, ShieldCheck, Tag, Users, WandSparkles } from '../../../ui/icons'
+import type { Picture } from '../../../ui/touch/QXImage'
+import { type IconType, IconTypes, type Message, type MessageType, MessageTypes } from './message'
+
+const icons: Record<IconType, Picture> = {
+  deviceIcon: sign(PlugZap, 'green'),
+  defaultDeviceIcon: sign(PlugZap, 'green'),
+  sceneIcon: sign(WandSparkles, 'violet'),
+  sceneNotifyIcon: sign(WandSparkles, 'violet'),
+  systemIcon: sign(Info, 'blue'),
+  systemNotifyIcon: sign(Bell, 'blue'),
+  shareNotifyIcon: sign(Users, 'indigo'),
+  customerNotifyIcon: sign(Headset, 'coral'),
+  serviceNotifyIcon: sign(ShieldCheck, 'grey'),
+  salesNotifyIcon: sign(Tag, 'amber'),
+  rightArrowIcon: ChevronRight,
+}
+/** For messages that bring no word of their own. */
+const usual: Record<MessageType, IconType> = {
+  [MessageTypes.SYSTEM_MSG_SHARE]: IconTypes.SHARE_NOTIFY,
+  [MessageTypes.SYSTEM_MSG_SERVICE]: IconTypes.SERVICE_NOTIFY,
+  [MessageTypes.SYSTEM_MSG_CUSTOMER_SERVICE]: IconTypes.CUSTOMER_NOTIFY,
+  [MessageTypes.SYSTEM_MSG_MARKETING]: IconTypes.SALES_NOTIFY,
+  [MessageTypes.DEVICE_MSG_ADDED_DEVICE]: IconTypes.DEVICE,
+  [MessageTypes.DEVICE_MSG_OPT]: IconTypes.DEVICE,
+  [MessageTypes.DEVICE_MSG_ALARM]: IconTypes.DEVICE,
+  [MessageTypes.DEVICE_MSG_OFFLINE]: IconTypes.DEVICE,
+  [MessageTypes.DEVICE_MSG_DEM_ALARM]: IconTypes.DEVICE,
+  [MessageTypes.SCENE_MSG_EXECUTE]: IconTypes.SCENE,
+}
+
+export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture => icons[type] ?? icons.systemIcon
+
+/** A device of this home looks as it does there. */
+export function getMessageIcon({ icon, messageType, deviceid }: Message): Picture {
+  const type = icon ?? usual[messageType]
+  const thing = type === IconTypes.DEVICE && deviceid ? ThingsStore.findDeviceEntityById(deviceid) : undefined
+  return thing ? getThingIcon(thing) : getIconSource(type)
+}

@@ -1,0 +1,92 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { globalNavigate } from '../../../core/navigation/navigation'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { homeStore } from '../../../things/model/HomeStore'
+import { tellSwitchFailure } from '../../../things/model/switchHome'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { openTicket } from '../support/openTicket'
+import { errorCatchFn } from './guard'
+import type { ActionType, Message } from './message'
+import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
+
+interface Press {
+  /** Without this page there is nothing to press. */
+  route?: string
+  /** The field of the message that it can't do without. */
+  needs?: keyof Message
+  do(message: Message, navigation: ScreenNavigation): unknown
+}
+
+const openRoute = (route: string): Press => ({ route, do: (_, navigation) => navigation.navigate(route) })
+const openShared: Press = {
+  route: 'SharedDeviceListScreen',
+  do: (itemParams, navigation) =>
+    navigation.navigate('SharedDeviceListScreen', { itemParams, theme: getQXColorScheme() }),
+}
+const switchTo = (id: string): Promise<void> => MessageDetailUtil.switchToMessageHome({ id })
+
+const presses: Record<ActionType, Press> = {
+  deviceDetail: {
+    needs: 'deviceid',
+    async do({ deviceid }, navigation) {
+      MessageDetailUtil.openMessageDeviceDetail(navigation, await MessageDetailUtil.findMessageDevice(deviceid!))
+    },
+  },
+  deviceOptHistory: {
+    needs: 'deviceid',
+    route: 'OperateHistoryRecordScreen',
+    async do({ deviceid }, navigation) {
+      MessageDetailUtil.openMessageDeviceHistory(navigation, await MessageDetailUtil.findMessageDevice(deviceid!))
+    },
+  },
+  familyHomepage: {
+    needs: 'familyid',
+    async do({ familyid }) {
+      await switchTo(familyid!)
+      if (homeStore.currentHome.id === familyid) globalNavigate('HomePageScreen')
+    },
+  },
+  familyMemberList: {
+    needs: 'familyid',
+    route: 'HomeEditScreen',
+    do: ({ familyid: homeId }, navigation) => navigation.navigate('HomeEditScreen', { homeId }),
+  },
+  shareDeviceTo: openShared,
+  shareDeviceFrom: openShared,
+  sceneLog: openRoute('SceneLogHistoryList'),
+  personalCenter: { route: 'UserCenterScreen', do: () => globalNavigate('UserCenterScreen') },
+  demDashboard: openRoute('DeviceConsumptionScreen'),
+  appWebView: {
+    needs: 'url',
+    do: ({ url, title }, navigation) =>
+      navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title, cmsType: 'MessageCms' }),
+  },
+  ticketDetail: {
+    route: 'FeedbackChatScreen',
+    needs: 'ticketID',
+    async do({ ticketID }) {
+      if (!(await openTicket(ticketID))) ToastUtil.showToast(I18n.t('MESSAGE_NO_TICKET'))
+    },
+  },
+}
+
+function tell(error: unknown): void {
+  const { isTold, msg } = (error ?? {}) as MessageFailure
+  if (isTold) return
+  if (msg && !(error as { error?: number }).error) ToastUtil.showToast(I18n.t('HTTP_REQUEST_SERVER_FAIL_TEXT'))
+  else tellSwitchFailure(error)
+}
+
+/** What a press on the message does; nothing for a message that leads nowhere. */
+export function getPress(message: Message, navigation: ScreenNavigation): (() => void) | undefined {
+  const press = presses[message.action!]
+  if (!press || (press.route && !hasRoute(press.route)) || (press.needs && !message[press.needs])) return undefined
+  const open = errorCatchFn(async () => press.do(message, navigation), { handleError: tell, errorMsg: message.action })
+  return () => {
+    void EventTrackUtil.submitNormalEventTracking(EVENT_TYPE.MESSAGECENTER_CLICK, { messageType: message.messageType })
+    void open()
+  }
+}

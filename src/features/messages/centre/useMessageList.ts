@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { MainType } from './message'
+import { type ShowFootType, ShowFootTypes } from './MessageSectionList'
+import { messageListStore } from './MessageListStore'
+
+/** The newest messages, and older ones as they are scrolled for. For observers: it reads the list. */
+export function useMessageList({ mainType }: { mainType: MainType }) {
+  const list = messageListStore.getMessageListInfo(mainType)
+  const [refreshing, setRefreshing] = useState(false)
+  const refresh = async () => {
+    setRefreshing(true)
+    if (!(await list.refresh())) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    setRefreshing(false)
+  }
+  useEffect(() => void list.refresh(), [list])
+  const states: Record<typeof list.listFooterType, ShowFootType> = {
+    empty: ShowFootTypes.INIT,
+    loading: ShowFootTypes.LOADING,
+    bottomLine: ShowFootTypes.NO_MORE,
+  }
+  const { hasFailed } = list
+  const loadMore = () => void list.getData()
+  return {
+    list,
+    refresh,
+    refreshing,
+    pull: usePullToRefresh(refresh),
+    loadMore: hasFailed ? undefined : loadMore,
+    onRetry: hasFailed ? loadMore : undefined,
+    refreshState: states[list.listFooterType],
+  }
+}

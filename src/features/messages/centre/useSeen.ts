@@ -1,0 +1,53 @@
+import { reaction } from 'mobx'
+import { useEffect, useState } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { errorCatchFnNoLoading } from './guard'
+import type { MainType } from './message'
+import { MessageApi } from './MessageApi'
+import { messageListStore } from './MessageListStore'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { nameFailure } from '../../../core/errors/nameFailure'
+
+/** A list that the cloud hasn't noted as seen stays unread here, too. */
+const noteSeen = errorCatchFnNoLoading(
+  async (mainType: MainType, newest: number | null) => {
+    await MessageApi.viewMessageList(mainType)
+    await messageListStore.changeLastMessageTime(newest, mainType)
+    await messageListStore.changeRedPointState(false, mainType)
+  },
+  { handleError: (error) => LogUtil.warn('messages seen ', nameFailure(error)) },
+)
+
+export function useFocused(navigation: ScreenNavigation): boolean {
+  const [isFocused, setFocused] = useState(() => navigation.isFocused())
+  useEffect(() => {
+    const stops = [
+      navigation.addListener('focus', () => setFocused(true)),
+      navigation.addListener('blur', () => setFocused(false)),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }, [navigation])
+  return isFocused
+}
+
+/**
+ * While a list is in front its messages count as seen, also those that come meanwhile. Nothing is noted before it has
+ * loaded: "nothing seen" would make old messages new. Answers up to when the user had seen them before.
+ */
+export function useSeen(mainType: MainType, isShown: boolean): number {
+  const list = messageListStore.getMessageListInfo(mainType)
+  const [before, setBefore] = useState(() => list.lastMessageTime ?? Date.now())
+  useEffect(() => {
+    if (!isShown) return
+    const stop = reaction(
+      () => (list.hasLoaded ? { newest: list.messageList[0]?.ts ?? null, mark: list.isMarked } : undefined),
+      (state) => state && void noteSeen(mainType, state.newest),
+      { fireImmediately: true, equals: (a, b) => a?.newest === b?.newest && a?.mark === b?.mark },
+    )
+    return () => {
+      stop()
+      setBefore(list.lastMessageTime ?? Date.now())
+    }
+  }, [list, mainType, isShown])
+  return before
+}

@@ -1,0 +1,133 @@
+import { reaction, runInAction } from 'mobx'
+import { observer, useLocalObservable } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { eventTrackingTab } from '../../../connectivity/statistics/GAEventUtil'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Settings } from '../../../ui/icons'
+import { QXTabView, type TabViewHandle } from '../../../ui/lists/QXTabView'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { messageListStore } from '../centre/MessageListStore'
+import { useFocused } from '../centre/useSeen'
+import { type ArticleKind, getArticles, hasNews, noteSeen } from './articleKinds'
+import { ArticlesPage } from './ArticlesPage'
+import { NoticesPage } from './NoticesPage'
+
+const { CHANGE_MESSAGE_TAB_PAGE, UPDATE_TOP_NOTICE_TAB_RED_DOT } = AppEventEmitter.EVENT
+const noticesPage = 2
+const articlePages: readonly ArticleKind[] = ['hot', 'encyclopedia']
+
+/** Which kinds of articles have something new. A page that the user sees loses its point. */
+function useArticlePoints(shown?: ArticleKind) {
+  const points = useLocalObservable(() => ({ hot: false, encyclopedia: false }))
+  useEffect(() => {
+    const check = async (kind: ArticleKind) => {
+      if (kind === shown) await noteSeen(kind)
+      const isNew = await hasNews(kind)
+      runInAction(() => (points[kind] = isNew))
+    }
+    return reaction(
+      () => articlePages.map(getArticles),
+      () => void Promise.all(articlePages.map(check)),
+      { fireImmediately: true },
+    )
+  }, [points, shown])
+  return points
+}
+
+/** Notices that are touched turn the pages, and new ones are fetched when they are told of. */
+function useNotices(navigation: ScreenNavigation, goToPage: (page: number) => void) {
+  const turn = useRef(goToPage)
+  useEffect(() => void (turn.current = goToPage))
+  useEffect(() => {
+    messageListStore.screenCompNavigation = navigation
+    const listeners = [
+      AppEventEmitter.addListener(CHANGE_MESSAGE_TAB_PAGE, (params?: { initialPage?: number }) =>
+        turn.current(params?.initialPage ?? noticesPage),
+      ),
+      AppEventEmitter.addListener(UPDATE_TOP_NOTICE_TAB_RED_DOT, () => void messageListStore.refresh()),
+    ]
+    return () => {
+      listeners.forEach((listener) => listener.remove())
+      if (messageListStore.screenCompNavigation === navigation) messageListStore.screenCompNavigation = null
+    }
+  }, [navigation])
+}
+
+/** The message tab: articles worth reading, and what the home had to say. */
+export default observer(function MessageHomeScreen({ navigation, route }: ScreenProps<'MessageHomeScreen'>) {
+  const styles = screenStyles.use()
+  const { top } = useSafeAreaInsets()
+  const { initialPage = 0 } = route.params ?? {}
+  const tabs = useRef<TabViewHandle>(null)
+  const [page, setPage] = useState<number>(initialPage)
+  const isFocused = useFocused(navigation)
+  const points = useArticlePoints(isFocused ? articlePages[page] : undefined)
+  useNotices(navigation, (next) => tabs.current?.goToPage(next))
+  useEffect(() => {
+    if (isFocused) eventTrackingTab({ tabType: 'MessageScreen', index: page })
+  }, [isFocused, page])
+  useEffect(() => {
+    if (isFocused) void messageListStore.refresh()
+  }, [isFocused])
+
+  const tabList = [
+    {
+      title: I18n.t('MESSAGE_TAB_RECOMMENDED'),
+      redPoint: points.hot,
+      content: <ArticlesPage kind="hot" navigation={navigation} />,
+    },
+    {
+      title: I18n.t('MESSAGE_TAB_ENCYCLOPEDIA'),
+      redPoint: points.encyclopedia,
+      content: <ArticlesPage kind="encyclopedia" navigation={navigation} />,
+    },
+    {
+      title: I18n.t('MESSAGE_TAB_NOTICES'),
+      redPoint: messageListStore.hasRedPoint,
+      content: <NoticesPage navigation={navigation} isShown={isFocused && page === noticesPage} />,
+    },
+  ]
+  const settings = (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t('MESSAGE_SETTINGS')}
+      style={styles.settings}
+      onPress={() => navigation.navigate('MessageCenterSettingScreen')}
+    >
+      <Settings size={HorizontalSize(42)} color={styles.icon.color as string} />
+    </QXTouchableOpacity>
+  )
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <QXTabView
+        ref={tabs}
+        type="messageList"
+        tabList={tabList}
+        initialPage={initialPage}
+        tabTextFontScaling
+        fixedWidth={HorizontalSize(240)}
+        tabsContainStyle={styles.tabs}
+        tabItemStyle={styles.tab}
+        rightComponent={settings}
+        onChangeTab={({ i }) => setPage(i)}
+      />
+    </View>
+  )
+})
+
+const screenStyles = createStyles((colors) => ({
+  screen: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  tabs: {
+    paddingTop: HorizontalSize(12),
+    paddingHorizontal: HorizontalSize(6),
+    backgroundColor: colors.appBackgroundColor,
+  },
+  tab: { marginBottom: 0 },
+  settings: { width: 44, height: 44, marginBottom: HorizontalSize(10), alignItems: 'center', justifyContent: 'center' },
+  icon: { color: colors.textColor },
+}))

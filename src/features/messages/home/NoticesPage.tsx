@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { VerticalSize } from '../../../core/look/measures'
+import type { Routes, ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { Bell, Sparkles } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { type MainType, MainTypes } from '../centre/message'
+import { MessageListView } from '../centre/MessageListView'
+import { messageListStore } from '../centre/MessageListStore'
+
+interface Kind {
+  mainType: MainType
+  name: TextKey
+  icon: typeof Bell
+  route: keyof Routes
+}
+const kinds: readonly Kind[] = [
+  {
+    mainType: MainTypes.SYSTEM,
+    name: 'MESSAGE_CENTER_SYSTEM_NOTIFY',
+    icon: Bell,
+    route: 'SystemNotifyScreen',
+  },
+  {
+    mainType: MainTypes.SCENE,
+    name: 'MESSAGE_CENTER_SCENE_NOTIFY',
+    icon: Sparkles,
+    route: 'SceneNotifyScreen',
+  },
+]
+
+/** The way to a list of its own, with the newest line of it. */
+const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; navigation: ScreenNavigation }) {
+  const styles = pageStyles.use()
+  const { messageList, hasRedPoint } = messageListStore.getMessageListInfo(kind.mainType)
+  const [newest] = messageList
+  const name = I18n.t(kind.name)
+  return (
+    <Row
+      name={name}
+      icon={kind.icon}
+      description={newest?.title || newest?.text || I18n.t('MESSAGE_NONE_YET')}
+      accessibilityLabel={hasRedPoint ? `${name}, ${I18n.t('MESSAGE_NEW_MARK')}` : name}
+      control={hasRedPoint && <View style={styles.point} />}
+      onPress={() => navigation.navigate(kind.route)}
+    />
+  )
+})
+
+/** What the home had to say: system and scenes behind a row each, the devices by day. */
+export const NoticesPage = ({ navigation, isShown }: { navigation: ScreenNavigation; isShown: boolean }) => {
+  const styles = pageStyles.use()
+  const header = (
+    <View style={styles.header}>
+      <Group>
+        {kinds.map((kind) => (
+          <KindRow key={kind.mainType} kind={kind} navigation={navigation} />
+        ))}
+      </Group>
+    </View>
+  )
+  return <MessageListView mainType={MainTypes.DEVICE} navigation={navigation} isShown={isShown} header={header} />
+}
+
+const pageStyles = createStyles((colors) => ({
+  header: { paddingTop: VerticalSize(28) },
+  point: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.errorTextColor },
+}))

@@ -1,0 +1,4 @@
+import { MainTypes } from '../centre/message'
+import { createNotifyScreen } from './createNotifyScreen'
+
+export default createNotifyScreen('MESSAGE_CENTER_SYSTEM_NOTIFY', MainTypes.SYSTEM)

@@ -1,0 +1,54 @@
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { attempt } from '../../../core/launch/attempt'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { onNativeEvent } from '../../../native/events'
+import { phone } from '../../../native/phone'
+import { PushModule, type PushPayload, RNUPush } from '../../../native/push'
+import { messageListStore } from '../centre/MessageListStore'
+import { noteArrivedOffer, openNotice, type PushService } from './openNotice'
+
+/** What a notice tells of stands in the messages, too. */
+function tellOfNews(): void {
+  AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_TOP_NOTICE_TAB_RED_DOT)
+  if (!messageListStore.screenCompNavigation) void messageListStore.refresh() // else the message home does
+}
+const take = (service: PushService) => (payload: PushPayload) => {
+  tellOfNews()
+  void openNotice(payload, service)
+}
+const arrive = (payload: PushPayload) => {
+  tellOfNews()
+  void noteArrivedOffer(payload)
+}
+
+let isListening = false
+/** From the moment when the terms are accepted, for as long as the app runs. */
+export function listenToNotices(): void {
+  if (isListening) return
+  isListening = true
+  onNativeEvent('FCM_MANAGER_RECEIVE_MESSAGE', take('fcm'))
+  onNativeEvent('PUSH_MANAGER_RECEIVE_MESSAGE', take('apple'))
+  onNativeEvent('ON_FCM_MARKETING_NOTIFICATION_ARRIVED', arrive)
+  onNativeEvent('ON_MARKETING_NOTIFICATION_ARRIVED', arrive)
+}
+
+let hasAskedForPending = false
+/** Android keeps one notice for all push services: it is taken once, and before anybody can ask again. */
+async function openKept(): Promise<void> {
+  const text = await PushModule.getPushCacheData()
+  if (!currentUserStore.at) return // it waits for who signs in
+  if (text) {
+    PushModule.clearPushCacheData()
+    return openNotice(JSON.parse(text) as PushPayload, 'alias')
+  }
+  if (hasAskedForPending) return
+  hasAskedForPending = true
+  if (await PushModule.getFcmPending()) await openNotice(undefined, 'fcm')
+}
+
+let opening: Promise<unknown> | undefined
+/** There is a list of devices: notices that came before it, or started the app, can be opened. */
+export function openKeptNotices(): void {
+  if (phone.isIOS) return void attempt('kept notice', () => RNUPush.activePushMessage())
+  opening ??= attempt('kept notice', openKept).finally(() => (opening = undefined))
+}

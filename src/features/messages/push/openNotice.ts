@@ -1,0 +1,105 @@
+import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { dispatchNotifyNavigate, globalNavigate, globalPush, messageHome } from '../../../core/navigation/navigation'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import type { PushMessage, PushPayload } from '../../../native/push'
+import { homeStore } from '../../../things/model/HomeStore'
+import { switchHome } from '../../../things/model/switchHome'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { MessageDetailUtil } from '../centre/MessageDetailUtil'
+import { openTicket } from '../support/openTicket'
+
+/** Through which service a notice came: they differ in what they know of it. */
+export type PushService = 'alias' | 'fcm' | 'apple'
+
+const openNotices = (): void => dispatchNotifyNavigate('MessageHomeScreen', { initialPage: 2 })
+
+/** Nothing when the notice is for somebody else, or can't be read. */
+function readNotice(payload: PushPayload = {}): PushMessage | undefined {
+  const message = 'pushNotify' in payload ? (JSON.parse(payload.pushNotify) as PushMessage) : payload
+  const { at, apikey } = currentUserStore
+  return at && (!message.apikey || message.apikey === apikey) ? message : undefined
+}
+
+function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): void {
+  if (!deviceid || !deviceFamilyName) return openNotices()
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
+  // A doorbell's page begins to talk as soon as there is a picture.
+  const navigation = {
+    navigate: globalNavigate,
+    push: (route: string, params?: object) => globalPush(route, { ...params, isNeedTalk }),
+  } as ScreenNavigation
+  MessageDetailUtil.openMessageDeviceDetail(navigation, thing)
+}
+
+async function openHome({ familyid }: PushMessage): Promise<void> {
+  const home = homeStore.ownHomeList.find(({ id }) => id === familyid)
+  if (!home) return
+  if (!homeStore.isCurrentHomeMember()) return openNotices()
+  globalNavigate('HomePageScreen')
+  if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+  void LoadingUtil.loading()
+  try {
+    await switchHome(home.id)
+  } catch (error) {
+    LogUtil.error('notice ', nameFailure(error))
+    ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+}
+
+function openOffer(message: PushMessage): void {
+  void trackOffer(message, 'pushClicked')
+  const { type, url } = JSON.parse(message.clickAction || '{}') as { type?: string; url?: string }
+  if (type !== 'appWebView') return openNotices()
+  if (url) globalNavigate('SystemBrowserScreen', { webUrl: { uri: url } })
+}
+
+async function openAnswer({ ticketID }: PushMessage, service: PushService): Promise<void> {
+  if (service === 'fcm' || messageHome.isFocused() || !(await openTicket(ticketID))) openNotices()
+}
+
+/** Where each kind of notice leads; all others lead to the notices themselves. */
+const targets: Record<string, (message: PushMessage, service: PushService) => unknown> = {
+  zendeskReplyNotify_v2: openAnswer,
+  smartLife: openDevice,
+  shareNotify_v2: openHome,
+  sceneExecutionNotify: () =>
+    hasRoute('SceneLogHistoryList') ? dispatchNotifyNavigate('SceneLogHistoryList') : openNotices(),
+  marketingNotify_v2: openOffer,
+}
+
+/** The user has touched a notice. */
+export async function openNotice(payload: PushPayload | undefined, service: PushService): Promise<void> {
+  try {
+    const message = readNotice(payload)
+    if (message) await (targets[message.msg_type ?? ''] ?? openNotices)(message, service)
+  } catch (error) {
+    LogUtil.warn('notice ', nameFailure(error))
+  }
+}
+
+/** The service wants to know which of its offers arrive and which are touched; it is told twice at most. */
+async function trackOffer(pushData: PushMessage, kind: 'pushArrived' | 'pushClicked'): Promise<void> {
+  const send = () => EventTrackUtil.submitNormalEventTracking(kind, { pushData })
+  const reply = await send()
+  if (!reply || reply.error) await send()
+}
+
+export async function noteArrivedOffer(payload: PushPayload): Promise<void> {
+  try {
+    const message = readNotice(payload)
+    if (message?.msg_type === 'marketingNotify_v2') await trackOffer(message, 'pushArrived')
+  } catch (error) {
+    LogUtil.warn('notice ', nameFailure(error))
+  }
+}

@@ -1,0 +1,141 @@
+import { runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import * as navigation from '../../../core/navigation/navigation'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { md5Hex } from '../../../core/util/crypto'
+import type { PushPayload } from '../../../native/push'
+import { homeStore } from '../../../things/model/HomeStore'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { noteArrivedOffer, openNotice, type PushService } from './openNotice'
+import { openKeptNotices } from './notices'
+import { pushRegistration } from './registration'
+
+const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: apikey && 'token' }))
+let log: unknown[] = []
+const { PushModule } = NativeModules
+
+beforeEach(() => {
+  log = []
+  vi.spyOn(navigation, 'dispatchNotifyNavigate').mockImplementation((...to) => void log.push(to))
+  vi.spyOn(navigation, 'globalNavigate').mockImplementation((...to) => void log.push(to))
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void log.push(text))
+  vi.spyOn(EventTrackUtil, 'submitNormalEventTracking').mockImplementation(async (name) => {
+    log.push(name)
+    return { error: 1 }
+  })
+  signIn('me')
+})
+afterEach(async () => {
+  signIn('')
+  NativeModules['PushModule'] = PushModule
+  vi.restoreAllMocks()
+  await DataStorageUtils.clear()
+})
+
+const notices = ['MessageHomeScreen', { initialPage: 2 }]
+const offer = (clickAction?: object) => ({
+  msg_type: 'marketingNotify_v2',
+  ...(clickAction && { clickAction: JSON.stringify(clickAction) }),
+})
+test.each<[string, PushPayload | undefined, unknown[], PushService?]>([
+  ['of a kind that nobody knows', { msg_type: 'birthday' }, [notices]],
+  ['without a payload', undefined, [notices]],
+  ['for somebody else', { msg_type: 'birthday', apikey: 'other' }, []],
+  ['in an envelope', { pushNotify: '{"msg_type":"birthday","apikey":"me"}' }, [notices]],
+  ['that can’t be read', { pushNotify: '{' }, []],
+  ['about a device without its home', { msg_type: 'smartLife', deviceid: 'd' }, [notices]],
+  [
+    'about a device in another home',
+    { msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Lake $& cabin' },
+    ['This device is in “Lake $& cabin”. Go to that home first.'],
+  ],
+  ['from the support desk', { msg_type: 'zendeskReplyNotify_v2', ticketID: '1' }, [notices]],
+  ['about a home that isn’t the user’s', { msg_type: 'shareNotify_v2', familyid: 'x' }, []],
+  [
+    'with a page',
+    offer({ type: 'appWebView', url: 'https://a.test' }),
+    ['pushClicked', ['SystemBrowserScreen', { webUrl: { uri: 'https://a.test' } }], 'pushClicked'],
+  ],
+  ['with an empty page', offer({ type: 'appWebView', url: '' }), ['pushClicked', 'pushClicked']],
+  ['with an offer alone', offer(), ['pushClicked', notices, 'pushClicked']],
+])('a touched notice %s', async (_, payload, expected, service = 'fcm') => {
+  await openNotice(payload, service)
+  await new Promise((done) => setTimeout(done))
+  expect(log).toEqual(expected)
+})
+
+test('a share leads from a guest’s home to the user’s own, else to the notices', async () => {
+  const [own, other] = [
+    { id: 'own', name: 'Own', familyType: 1 },
+    { id: 'guest', name: 'Guest', familyType: 2 },
+  ]
+  const asked = vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 500 })
+  runInAction(() => Object.assign(homeStore, { homeList: [own, other], currentHome: own }))
+  await openNotice({ msg_type: 'shareNotify_v2', familyid: 'own' }, 'apple')
+  expect(log.splice(0)).toEqual([notices])
+  runInAction(() => Object.assign(homeStore, { currentHome: other }))
+  await openNotice({ msg_type: 'shareNotify_v2', familyid: 'own' }, 'apple')
+  expect(asked).toHaveBeenCalledWith({ id: 'own' })
+  expect(log).toEqual([['HomePageScreen'], 'No internet connection'])
+  runInAction(() => Object.assign(homeStore, { homeList: [], currentHome: {} }))
+})
+
+test('offers are counted when they arrive, nothing else is', async () => {
+  await noteArrivedOffer(offer())
+  await noteArrivedOffer({ msg_type: 'birthday' })
+  expect(log).toEqual(['pushArrived', 'pushArrived'])
+})
+
+test('a kept notice waits for a user, and opens once however often it is asked for', async () => {
+  let kept = '{"msg_type":"birthday"}'
+  NativeModules['PushModule'] = {
+    getPushCacheData: async () => kept,
+    clearPushCacheData: () => void (kept = ''),
+    getFcmPending: async () => false,
+  }
+  const settle = () => new Promise((done) => setTimeout(done, 10))
+  signIn('')
+  openKeptNotices()
+  await settle()
+  expect([kept, log]).toEqual(['{"msg_type":"birthday"}', []])
+  signIn('me')
+  openKeptNotices()
+  openKeptNotices()
+  await settle()
+  openKeptNotices()
+  await settle()
+  expect([kept, log]).toEqual(['', [notices]])
+})
+
+test('the last user’s alias is gone before the next one’s is there', async () => {
+  const aliases = new Set<string>()
+  let isSilent = false
+  NativeModules['PushModule'] = {
+    addUserAlias: (alias: string) => void aliases.add(alias),
+    clearAlias(alias: string) {
+      if (!isSilent) aliases.delete(alias)
+      return isSilent ? new Promise(() => {}) : Promise.resolve(true)
+    },
+    getFcmToken: async () => undefined,
+  }
+  await pushRegistration.register()
+  expect([...aliases]).toEqual([md5Hex('me')])
+
+  vi.useFakeTimers()
+  isSilent = true
+  const leaving = pushRegistration.clearPushAlias()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(await leaving).toBe(false)
+  vi.useRealTimers()
+
+  signIn('next')
+  isSilent = false
+  await pushRegistration.register()
+  expect([...aliases]).toEqual([md5Hex('next')])
+  await pushRegistration.clearPushAlias()
+  expect(aliases.size).toBe(0)
+})

@@ -1,0 +1,82 @@
+import { request, send } from '../../../connectivity/http/request'
+import { attempt } from '../../../core/launch/attempt'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { md5Hex } from '../../../core/util/crypto'
+import { phone } from '../../../native/phone'
+import { PushModule, PushServiceModule, RNUPush } from '../../../native/push'
+
+type TokenType = 'fcm' | 'apns' | 'huawei'
+const uploadPush = request<{ extraPush: { type: TokenType; info: { token: string } } }>({
+  method: 'POST',
+  path: 'EXTRA_PUSH',
+})
+
+const aliasKey = 'PUSH_ALIAS'
+/** A push service that doesn't answer keeps nobody from leaving. */
+const longestRemoval = 4000
+
+let queue: Promise<boolean> = Promise.resolve(true)
+/** One change of the alias after the other. False when it has failed. */
+const inTurn = (work: () => Promise<boolean>): Promise<boolean> =>
+  (queue = queue.then(async () => (await attempt('push alias', work)) ?? false))
+
+/** The alias under which notices reach this phone is written down: who it belonged to may be gone when it is removed. */
+async function removeAlias(): Promise<boolean> {
+  const alias = await DataStorageUtils.get<string>(aliasKey)
+  if (!alias) return true
+  const remove = () => (phone.isAndroid ? PushModule.clearAlias(alias) : RNUPush.removeAlias(alias))
+  const isGone = Boolean(await attempt('push alias', remove, longestRemoval))
+  if (isGone) await DataStorageUtils.delete(aliasKey)
+  return isGone
+}
+
+/** With the last user's alias still there, their alarms would go on appearing: nobody else's is added before it is gone. */
+const setAlias = (add: (alias: string) => void): Promise<boolean> =>
+  inTurn(async () => {
+    const { apikey, at } = currentUserStore
+    if (!at) return false
+    const alias = md5Hex(apikey)
+    if ((await DataStorageUtils.get<string>(aliasKey)) !== alias && !(await removeAlias())) return false
+    if (currentUserStore.apikey !== apikey) return false // has left meanwhile
+    await DataStorageUtils.save(aliasKey, alias)
+    add(alias)
+    return true
+  })
+
+interface Token {
+  type: TokenType
+  token?: string
+}
+const getTokens: Record<'android' | 'ios', readonly (() => Promise<Token | undefined>)[]> = {
+  android: [
+    async () => ({ type: 'fcm', token: await PushModule.getFcmToken() }),
+    () => PushServiceModule.getFirmToken(),
+  ],
+  ios: [async () => ({ type: 'apns', token: await PushServiceModule.getAPNSToken() })],
+}
+/** False when the cloud hasn't taken it. */
+async function upload(getToken: () => Promise<Token | undefined>): Promise<boolean> {
+  const { type, token } = (await getToken()) ?? {}
+  if (!type || !token) return true
+  return (await send(uploadPush, { extraPush: { type, info: { token } } })).error === 0
+}
+async function uploadTokens(): Promise<boolean> {
+  const sources = getTokens[phone.isAndroid ? 'android' : 'ios']
+  const done = await Promise.all(sources.map((getToken) => attempt('push token', () => upload(getToken))))
+  return done.every(Boolean)
+}
+
+/** Which notices reach this phone: those of the user who is signed in, and nobody else's. */
+export const pushRegistration = {
+  /** False when something is left to be tried again. */
+  async register(): Promise<boolean> {
+    const isSet = await setAlias((alias) =>
+      phone.isAndroid ? PushModule.addUserAlias(alias) : RNUPush.setAlias(alias),
+    )
+    return (await uploadTokens()) && isSet
+  },
+  /** Android, after a sign-in: the service itself starts with the user's alias. */
+  startService: (): Promise<boolean> => setAlias((alias) => PushServiceModule.initUMengSDK(alias)),
+  clearPushAlias: (): Promise<boolean> => inTurn(removeAlias),
+}

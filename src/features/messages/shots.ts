@@ -1,0 +1,13 @@
+import type { Shots } from '../../ui/gallery/shots'
+
+export default {
+  Notices: ({ open }) => open('MessageHomeScreen', { initialPage: 2 }),
+  'History of switches': ({ open, thing }) => open('OperateHistoryRecordScreen', { thing: thing('Ceiling lights') }),
+  'History of a motor': ({ open, thing }) => open('OperateHistoryRecordScreen', { thing: thing('Blind') }),
+  'Help page': ({ open }) =>
+    open('SystemBrowserScreen', {
+      webUrl: { uri: '/content/page/links' },
+      title: 'Where help is',
+      showShareIcon: true,
+    }),
+} satisfies Shots

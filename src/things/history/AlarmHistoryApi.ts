@@ -1,0 +1,37 @@
+import { request, send } from '../../connectivity/http/request'
+import type { Result } from '../../core/result'
+import type { Params } from '../templates/template'
+import type { OperateRecord } from './records'
+
+type Alarms = { alarmHistories: OperateRecord[] }
+const requests = {
+  list: request<Params, Alarms>({ method: 'GET', path: 'ALARM_LIST' }),
+  history: request<Params, Alarms>({ method: 'GET', path: 'DEVICE_ALARM_HISTORY', bare: true }),
+  remove: request<Params>({ method: 'DELETE', path: 'DEVICE_ALARM_HISTORY', bare: true }),
+}
+/** 0 and an empty text count as not given. */
+const given = (fields: Params): Params => Object.fromEntries(Object.entries(fields).filter(([, value]) => value))
+
+/** The cloud's records of alarms. A remote is named by its radio channel, or by the list of them. */
+export const AlarmHistoryApi = {
+  getAlarmList: (
+    deviceid: string,
+    type: string,
+    from?: number,
+    num?: number,
+    rfChl?: number,
+  ): Promise<Result<Alarms>> => send(requests.list, { deviceid, type, ...given({ rfChl, from, num }) }),
+
+  getAlarmHistoryMethod: (
+    deviceid: string,
+    _type: string,
+    from: number,
+    _pageSize?: number,
+    rfChl?: number,
+    rfChls = '',
+  ): Promise<Result<Alarms>> =>
+    send(requests.history, { deviceid, type: 'rf', ...(rfChls ? { rfChls } : { rfChl }), from }),
+
+  deleteAlarmHistory: (deviceid: string, type: string, rfChl?: number, rfChls?: string): Promise<Result> =>
+    send(requests.remove, { deviceid, type, ...given({ rfChl, rfChls }) }),
+}

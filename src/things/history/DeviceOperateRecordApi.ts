@@ -1,0 +1,40 @@
+import { orNothing } from '../../connectivity/http/failure'
+import { request, type RequestOptions, send } from '../../connectivity/http/request'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { Params } from '../templates/template'
+import type { HistoryPage } from './PagingUtil'
+import type { OperateRecord } from './records'
+
+const at = <Data = unknown>(method: RequestOptions['method']) =>
+  request<Params, Data>({ method, path: 'GET_DEVICE_HISTORY', bare: true, timeout: 30_000 })
+const requests = {
+  read: at<{ histories: OperateRecord[] }>('GET'),
+  clear: at('DELETE'),
+  add: at('POST'),
+}
+const orFalse = async <T>(reply: Promise<T>): Promise<T | false> => (await orNothing('history', reply)) ?? false
+
+/** The words by which the app writes down what it did with a Bluetooth rolling door. */
+export type WrittenAction = '开启' | '停' | '关闭'
+
+/** The cloud's records of what was done with a device. Each answers false when the cloud can't be reached. */
+export const DeviceOperateRecordApi = {
+  getDeviceOperateRecordHttp: ({
+    deviceid,
+    pageSize,
+    fromTimeStamp,
+  }: HistoryPage): Promise<Result<{ histories: OperateRecord[] }> | false> =>
+    orFalse(send(requests.read, { deviceid, num: pageSize, from: fromTimeStamp })),
+
+  clearDeviceOperateRecordHttp: ({ deviceid }: { deviceid: string }): Promise<Result | false> =>
+    orFalse(send(requests.clear, { deviceid })),
+
+  /** For devices that the cloud doesn't see at work. */
+  setDeviceOperateRecordHttp(deviceid: string, action: WrittenAction): Promise<Result | false> {
+    const { apikey } = currentUserStore
+    const opsTime = Date.now()
+    const command = JSON.stringify({ selfApikey: apikey, apikey, msgTime: opsTime, params: { action } })
+    return orFalse(send(requests.add, { list: [{ deviceid, userAgent: 'app', request: command, opsTime }], value: {} }))
+  },
+}

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite'
+import { type ComponentProps, useEffect } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { I18n } from '../../core/texts/I18n'
+import { QXRecordTimeLine, type TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
+import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
+import type { PagingUtil } from './PagingUtil'
+
+interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineRecord>>, 'onPressItem'> {
+  /** Made once for a page, with `useState`. */
+  pager: PagingUtil<any>
+  /** What a history without records says. */
+  empty?: { title: string; desc?: string }
+}
+
+/** A history as a line through the days. It loads itself, and older records as they are scrolled for. */
+export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty, onPressItem }: Props) {
+  const { listData, listFooterType, hasFailed } = pager
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  const load = () => void pager.getData()
+  useEffect(() => {
+    void pager.getData()
+    return () => pager.stop()
+  }, [pager])
+
+  if (listData.length)
+    return (
+      <QXRecordTimeLine
+        data={listData}
+        onPressItem={onPressItem}
+        onEndReached={hasFailed ? undefined : load}
+        onRetry={hasFailed ? load : undefined}
+        listFooterType={listFooterType}
+      />
+    )
+  if (hasFailed) return <ErrorState onRetry={load} />
+  if (listFooterType !== 'bottomLine')
+    return (
+      <View style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}>
+        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
+      </View>
+    )
+  const { title = I18n.t('HISTORY_EMPTY'), desc = I18n.t('HISTORY_EMPTY_DESC') } = empty ?? {}
+  return <EmptyState drawing="empty" title={title} desc={desc} />
+})

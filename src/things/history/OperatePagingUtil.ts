@@ -1,0 +1,37 @@
+import dayjs from 'dayjs'
+import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
+import type { Thing } from '../model/Thing'
+import type { OperateRecordTemplate } from '../templates/template'
+import { DeviceOperateRecordApi } from './DeviceOperateRecordApi'
+import { PagingUtil } from './PagingUtil'
+import { type OperateRecord, orElse, orNothing } from './records'
+import { getTriggerStr } from './triggers'
+
+const keptMonths = 3
+
+/** What was done with a device, by whom or what: its type says how a record reads. */
+export class OperatePagingUtil extends PagingUtil {
+  override PAGE_SIZE = 24
+  private readonly hook: OperateRecordTemplate
+
+  constructor(thing: Thing) {
+    super({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
+    this.hook = thing.template.settingTemplate.operateRecordTemplate ?? {}
+  }
+  override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
+    const { dataFilter } = this.hook
+    return dataFilter ? list.filter((record) => orElse(false, () => dataFilter(record, thing!))) : list
+  }
+  override createResultItem(record: OperateRecord): TimeLineRecord {
+    const { withoutTrigger, getActionDescStr } = this.hook
+    return {
+      UTC: record.opsTime!,
+      rightIcon: null,
+      rightText: withoutTrigger ? undefined : getTriggerStr(record, this.hook),
+      bottomText: orNothing(() => getActionDescStr?.(record, this.thing!.tags) ?? ''),
+    }
+  }
+  protected override hasMore(): boolean {
+    return dayjs(this.fromTimeStamp).isAfter(dayjs().subtract(keptMonths, 'month'), 'day')
+  }
+}

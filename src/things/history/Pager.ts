@@ -1,0 +1,106 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import type { TimeLineFooter } from '../../ui/lists/QXRecordTimeLine'
+
+/** What the cloud keeps in the order of time, read back page by page. */
+export abstract class Pager<Entry, Row> {
+  PAGE_SIZE = 30
+  /** Older entries than this are still to come, in ms. */
+  fromTimeStamp = Date.now()
+
+  @observableRef accessor listData: readonly Row[] = []
+  /** `bottomLine`: there is nothing older. */
+  @observable accessor listFooterType: TimeLineFooter = 'empty'
+  /** The last request has failed; the next `getData` tries again. */
+  @observable accessor hasFailed = false
+  private isLoading = false
+  /** Counts what makes an answer under way worthless. */
+  private turn = 0
+
+  protected abstract request(from: number): Promise<Result<any> | false | undefined>
+  /** The entries in the reply's `data`. */
+  protected abstract getPage(data: any): unknown
+  protected abstract getRows(page: readonly Entry[]): Row[]
+  /** The older of an entry's time and this one. */
+  abstract getFromTimeStamp(entry: Entry, current: number): number
+  /** Whether older entries are wanted at all. */
+  protected hasMore(): boolean {
+    return true
+  }
+
+  /** The next rows. Pages of which nothing is kept are passed over: a list without rows can't be scrolled for more. */
+  async getData(): Promise<readonly Row[] | undefined> {
+    if (this.isLoading || this.listFooterType === 'bottomLine') return undefined
+    const isDone = await this.load(async (isWanted) => {
+      for (let found = 0; !found && this.mayGoOn();) {
+        const page = await this.readPage(this.fromTimeStamp)
+        if (!isWanted()) return
+        found = this.take(page)
+      }
+    })
+    return isDone ? this.listData : undefined
+  }
+
+  /** After the entries have been deleted. */
+  clear(): void {
+    this.stop()
+    this.fromTimeStamp = Date.now()
+    runInAction(() => (this.listData = []))
+  }
+  /** What is under way is no longer wanted. */
+  stop(): void {
+    this.turn++
+    this.isLoading = false
+  }
+
+  /** One piece of work at a time. False when it has failed or was given up. */
+  protected async load(work: (isWanted: () => boolean) => Promise<void>): Promise<boolean> {
+    const { turn } = this
+    const isWanted = () => turn === this.turn
+    this.isLoading = true
+    runInAction(() => {
+      this.hasFailed = false
+      if (this.listFooterType === 'empty') this.listFooterType = 'loading'
+    })
+    try {
+      await work(isWanted)
+      return isWanted()
+    } catch (error) {
+      LogUtil.warn('Pager ', nameFailure(error))
+      if (isWanted()) runInAction(() => (this.hasFailed = true))
+      return false
+    } finally {
+      if (isWanted()) this.isLoading = false
+    }
+  }
+  protected async readPage(from: number): Promise<readonly Entry[]> {
+    const reply = await this.request(from)
+    const page = reply ? this.getPage(reply.data) : undefined
+    if (!reply || reply.error !== 0 || !Array.isArray(page)) throw reply || new Error('no answer')
+    return page
+  }
+  protected getOldest = (page: readonly Entry[], from: number): number =>
+    page.reduce((time, entry) => this.getFromTimeStamp(entry, time), from)
+  /** Judged before anything is left out. */
+  protected isShort = ({ length }: readonly Entry[]): boolean => !length || length % this.PAGE_SIZE !== 0
+
+  private mayGoOn(): boolean {
+    if (!this.hasMore()) runInAction(() => (this.listFooterType = 'bottomLine'))
+    return this.listFooterType !== 'bottomLine'
+  }
+  /** How many rows the page has brought. */
+  private take(page: readonly Entry[]): number {
+    const oldest = this.getOldest(page, this.fromTimeStamp)
+    // A page that leads no further back would come again for ever.
+    const isLast = this.isShort(page) || oldest === this.fromTimeStamp
+    this.fromTimeStamp = oldest
+    const rows = this.getRows(page)
+    runInAction(() => {
+      if (isLast) this.listFooterType = 'bottomLine'
+      if (rows.length) this.listData = [...this.listData, ...rows]
+    })
+    return rows.length
+  }
+}

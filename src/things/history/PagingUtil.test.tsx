@@ -1,0 +1,102 @@
+import { expect, test, vi } from 'vitest'
+import { SceneHistoryPagingUtil } from './SceneHistoryPagingUtil'
+import { SecurityLogsPagingUtil } from './alarmPagers'
+import { type GetHistory, PagingUtil } from './PagingUtil'
+import { GDkpqHistoryPagingUtil, ZigbeePagingUtil } from './sensorPagers'
+
+const now = Date.now()
+/** A cloud with so many records, the newest first, one each second. */
+function cloud(count: number, describe: (place: number) => object = () => ({}), historyKey = 'histories') {
+  const all = Array.from({ length: count }, (_, place) => ({
+    opsTime: now - 1000 * (place + 1),
+    request: JSON.stringify({ params: describe(place) }),
+  }))
+  return vi.fn<GetHistory>(async ({ fromTimeStamp, pageSize }) => ({
+    error: 0,
+    data: { [historyKey]: all.filter(({ opsTime }) => opsTime < fromTimeStamp).slice(0, pageSize) },
+  }))
+}
+
+test('a history is read page by page until one is short', async () => {
+  const getHistoryMethod = cloud(58)
+  const pager = new PagingUtil({ getHistoryMethod })
+  pager.PAGE_SIZE = 24
+  const counts = []
+  for (let page = 0; page < 4; page++) {
+    await Promise.all([pager.getData(), pager.getData()])
+    counts.push(pager.listData.length)
+  }
+  expect(counts).toEqual([24, 48, 58, 58])
+  expect(getHistoryMethod).toHaveBeenCalledTimes(3)
+  pager.clear()
+  expect([pager.listData.length, pager.listFooterType]).toEqual([0, 'bottomLine'])
+})
+
+test('pages of which nothing is kept are passed over', async () => {
+  const getHistoryMethod = cloud(100, (place) => (place === 70 ? { key: 0 } : { battery: 50 }))
+  const pager = new GDkpqHistoryPagingUtil({ getHistoryMethod })
+  await pager.getData()
+  expect(pager.listData.map(({ bottomText }) => bottomText)).toHaveLength(1)
+  expect(getHistoryMethod).toHaveBeenCalledTimes(3)
+  expect(pager.listFooterType).toBe('loading')
+})
+
+test('a failed page is tried again, however it has failed', async () => {
+  const pager = new PagingUtil({
+    getHistoryMethod: vi
+      .fn<GetHistory>(cloud(3))
+      .mockResolvedValueOnce({ error: 4001 })
+      .mockResolvedValueOnce(false)
+      .mockRejectedValueOnce(new Error('cut')),
+  })
+  for (let tries = 0; tries < 3; tries++) {
+    await pager.getData()
+    expect([pager.hasFailed, pager.listFooterType, pager.listData.length]).toEqual([true, 'loading', 0])
+  }
+  await pager.getData()
+  expect([pager.hasFailed, pager.listData.length]).toEqual([false, 3])
+})
+
+test('what was asked for before the records were deleted doesn’t come back', async () => {
+  const pager = new PagingUtil({ getHistoryMethod: cloud(30) })
+  const loading = pager.getData()
+  pager.clear()
+  await loading
+  expect(pager.listData).toEqual([])
+})
+
+test('a cloud that sends the same full page for ever ends the list', async () => {
+  const same = Array.from({ length: 30 }, () => ({ opsTime: 5 }))
+  const pager = new PagingUtil({ getHistoryMethod: async () => ({ error: 0, data: { histories: same } }) })
+  await pager.getData()
+  await pager.getData()
+  expect(pager.listFooterType).toBe('bottomLine')
+})
+
+test('a security log comes 15 at a time, by its own clock', async () => {
+  const data = { defencesModeName: 'Night', deviceName: 'Door' }
+  const page = Array.from({ length: 15 }, (_, place) => ({ ts: 1000 - place, data }))
+  const getHistoryMethod = vi.fn(async (_from: number) => ({ error: 0, data: { alarmHistories: page } }))
+  const pager = new SecurityLogsPagingUtil({ getHistoryMethod })
+  await pager.getData()
+  expect(pager.listData[0]).toMatchObject({ UTC: 1000, bottomText: 'Alarm in mode Night: Door' })
+  expect(pager.listFooterType).toBe('loading')
+  await pager.getData()
+  expect(getHistoryMethod).toHaveBeenLastCalledWith(986)
+})
+
+test('smoke is told when it rose, and a run of a scene by its worst action', async () => {
+  const smoke = new ZigbeePagingUtil({ getHistoryMethod: cloud(1, () => ({ smoke: 1, trigTime: '77' })) })
+  await smoke.getData()
+  expect(smoke.listData[0]).toMatchObject({ UTC: 77, bottomText: 'Smoke' })
+
+  const operations = [0, 1].map((error) => ({ actionType: 'pushNotify', error }))
+  const runs = [{ ts: 9, triggerType: 'scene', scene: { id: 's', name: 'Night' }, triggers: [{}], operations }]
+  const pager = new SceneHistoryPagingUtil({
+    getHistoryMethod: async () => ({ error: 0, data: { histories: runs } }),
+  })
+  await pager.getData()
+  const { sceneHistory } = pager.listData[0]!.extraData as any
+  expect(pager.listData[0]).toMatchObject({ UTC: 9, bottomText: 'Something went wrong' })
+  expect(sceneHistory.triggers.map((one: any) => one.otherSceneInfo.name)).toEqual(['Night'])
+})

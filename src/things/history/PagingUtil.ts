@@ -1,0 +1,63 @@
+import type { Result } from '../../core/result'
+import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { Pager } from './Pager'
+import { type OperateRecord, orElse } from './records'
+
+export interface HistoryPage {
+  pageSize: number
+  /** Older records than this one are wanted, in ms. */
+  fromTimeStamp: number
+  deviceid: string
+}
+export type GetHistory = (page: HistoryPage) => Promise<Result<any> | false | undefined>
+
+export interface PagerOptions {
+  thing?: Thing | null
+  getHistoryMethod: GetHistory
+  /** Where the records stand in the reply's `data`. */
+  historyKey?: string
+}
+
+/**
+ * A history as the rows of `QXRecordTimeLine`. Kinds of histories differ in what they keep of a page and how a record
+ * becomes a row.
+ */
+export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entry, TimeLineRecord> {
+  readonly thing: Thing | null
+  readonly historyKey: string
+  protected readonly getHistoryMethod: GetHistory
+
+  constructor({ thing, getHistoryMethod, historyKey = 'histories' }: PagerOptions) {
+    super()
+    this.thing = thing ?? null
+    this.getHistoryMethod = getHistoryMethod
+    this.historyKey = historyKey
+  }
+
+  /** What to show of a page. */
+  filterHostories(_thing: Thing | null, list: readonly Entry[]): readonly Entry[] {
+    return list
+  }
+  createResultItem(record: Entry): TimeLineRecord {
+    return { UTC: record['opsTime'], rightIcon: null, rightText: '', bottomText: '' }
+  }
+  override getFromTimeStamp(record: Entry, current: number): number {
+    return Math.min(Number(record['opsTime']) || current, current)
+  }
+
+  protected override request(fromTimeStamp: number): ReturnType<GetHistory> {
+    const { PAGE_SIZE: pageSize, thing } = this
+    return this.getHistoryMethod({ pageSize, fromTimeStamp, deviceid: thing?.deviceid ?? '' })
+  }
+  protected override getPage(data: Params | undefined): unknown {
+    return data?.[this.historyKey]
+  }
+  /** A record that can't be read is left out. */
+  protected override getRows(page: readonly Entry[]): TimeLineRecord[] {
+    return this.filterHostories(this.thing, page).flatMap((record) =>
+      orElse<TimeLineRecord[]>([], () => [this.createResultItem(record)]),
+    )
+  }
+}

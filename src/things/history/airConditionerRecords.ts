@@ -1,0 +1,55 @@
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { Params } from '../templates/template'
+import { orNothing, readParams } from './records'
+
+/** How a value is told by itself, and among others where that is shorter. */
+type Forms = readonly [alone: TextKey, among?: TextKey]
+
+const words: Record<string, Record<string, Forms>> = {
+  power: { on: ['ON'], off: ['OFF'] },
+  mode: {
+    auto: ['MIDEA_AIR_SET_MODE_AUTO', 'auto'],
+    cool: ['MIDEA_AIR_SET_MODE_COOL', 'MAKE_COOL'],
+    heat: ['MIDEA_AIR_SET_MODE_HEAT', 'MAKE_HEAT'],
+    dry: ['MIDEA_AIR_SET_MODE_DRY', 'MAKE_DRY'],
+    fan: ['MIDEA_AIR_SET_MODE_FAN', 'FAN_AIR'],
+  },
+  wind_swing_ud: { on: ['MIDEA_AIR_OPEN_V_SWING'], off: ['MIDEA_AIR_CLOSE_V_SWING'] },
+  wind_swing_lr: { on: ['MIDEA_AIR_OPEN_H_SWING'], off: ['MIDEA_AIR_CLOSE_H_SWING'] },
+}
+const automaticSpeed = 102
+const numbers: Record<string, (value: number) => Forms> = {
+  temperature: () => ['MIDEA_AIR_SET_TEMP', 'MIDEA_AIR_SET_TEMP_SHORT'],
+  wind_speed: (value) =>
+    value === automaticSpeed
+      ? ['MIDEA_AIR_SET_SPEED_AUTO', 'MIDEA_AIR_SET_SPEED_AUTO_SHORT']
+      : ['MIDEA_AIR_SET_SPEED', 'MIDEA_AIR_SET_SPEED_SHORT'],
+}
+const order = ['power', 'temperature', 'mode', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
+
+/** Nothing for a key or value that has no words. */
+function tell(key: string, value: unknown, isAlone: boolean): string {
+  const forms = numbers[key]?.(Number(value)) ?? words[key]?.[String(value)]
+  if (!forms) return ''
+  const [alone, among = alone] = forms
+  const text = I18n.t(isAlone ? alone : among).replace('%d', String(value))
+  return key === 'mode' && !isAlone ? I18n.t('MIDEA_AIR_SET_MODE_BASE') + text : text
+}
+
+/** Tenths of a degree come beside the whole ones, by some firmware as a fraction. */
+function getTemperature({ temperature, small_temperature: rest }: Params): number {
+  const small = Number(rest) || 0
+  return Number((Number(temperature) + (small >= 1 ? small / 10 : small)).toFixed(2))
+}
+
+export const getMideaAirConditionActionStr = (record: Params): string =>
+  orNothing(() => {
+    const params = readParams(record)
+    const keys = Object.keys(params)
+    if (keys.length === 1) return tell(keys[0]!, params[keys[0]!], true)
+    const whole = { ...params, ...('temperature' in params && { temperature: getTemperature(params) }) } as Params
+    if (keys.length === 2 && 'temperature' in params && 'small_temperature' in params)
+      return tell('temperature', whole['temperature'], true)
+    const texts = order.filter((key) => whole[key]).map((key) => tell(key, whole[key], false))
+    return texts.includes('') ? '' : texts.join('; ')
+  })

@@ -1,0 +1,112 @@
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { orElse, orNothing, readParams, readRequest } from './records'
+import { getMultiChannelActionStr } from './switchRecords'
+
+type Words = Record<string | number, TextKey>
+
+/** The words for a value; 1 and "1" are the same to the devices. */
+const say = (words: Words, value: unknown): string => {
+  const key = words[String(value)]
+  return key ? I18n.t(key) : ''
+}
+type Describe = (record: Params) => string
+const describeBy =
+  (describe: (params: Params) => string): Describe =>
+  (record) =>
+    orNothing(() => describe(readParams(record)))
+
+const isOneOf = (value: unknown, ...list: number[]): boolean => list.some((one) => String(one) === String(value))
+type Keep = (record: Params, thing?: Thing) => boolean
+const keepBy =
+  (keeps: (params: Params, thing?: Thing) => boolean): Keep =>
+  (record, thing) =>
+    orElse(false, () => keeps(readParams(record), thing))
+
+/** This model counts every press as a press twice. */
+const isOldMagnet = (thing?: Thing): boolean =>
+  thing?.firewareName === 'FZN-HDK-JN' && thing.productModel === 'HE9-Wi-Fi'
+
+export const doorMagneticActionFilter = keepBy(
+  ({ type }, thing) => isOneOf(type, 1, 2, 3) || (isOneOf(type, 5) && !isOldMagnet(thing)),
+)
+export const doorSensorActionFilter = keepBy(({ type, defense }) => isOneOf(type, 2, 3, 6, 7) || isOneOf(defense, 0, 1))
+export const wifiMotionActionFilter = keepBy((params) => 'light' in params || 'motion' in params)
+
+const asSwitch = 1
+export const DualM8ActionFilter = keepBy(
+  (params, thing) =>
+    !('workMode' in params) && (thing?.protocol['WORK_MODE'] === asSwitch ? 'switches' : 'motorTurn') in params,
+)
+
+const magnet: Words = {
+  1: 'DOOR_MAGNETIC_TYPE_1',
+  2: 'DOOR_MAGNETIC_TYPE_2',
+  3: 'DOOR_MAGNETIC_TYPE_3',
+  5: 'DOUBLE_PRESSED',
+}
+export const getDoorMagneticActionStr = describeBy(({ type }) => say(magnet, type))
+
+const door: Words = {
+  2: 'DOOR_MAGNETIC_TYPE_2',
+  3: 'DOOR_MAGNETIC_TYPE_3',
+  6: 'DOOR_REMOVE_RECORD',
+  7: 'KEEP_STATUS_REMIND_RECORD',
+}
+const defence: Words = { 0: 'DOOR_DISARMING_RECORD', 1: 'DOOR_ARMING_RECORD' }
+export const getDoorSensorActionStr = describeBy((params) =>
+  'type' in params ? say(door, params['type']) : say(defence, params['defense']),
+)
+
+const motion: Record<number, TextKey> = { 0: 'WIFI_MOTION_NONE', 1: 'WIFI_MOTION' }
+const light: Record<number, TextKey> = { 0: 'WIFI_MOTION_LIGHT_NONE', 1: 'WIFI_MOTION_LIGHT' }
+const sayNumber = (words: Record<number, TextKey>, value: unknown): string =>
+  typeof value === 'number' ? say(words, value) : ''
+
+/** What a Wi-Fi motion sensor has noticed: "Movement. It is dark." */
+export function getWifiMotionDescription({ params = {} }: { params?: Params }): string {
+  const moved = sayNumber(motion, params['motion'])
+  const lit = sayNumber(light, params['light'])
+  if (!lit) return moved
+  const isChinese = I18n.isChinaCulture()
+  return [moved, lit].filter(Boolean).join(isChinese ? ', ' : '. ') + (isChinese ? '' : '.')
+}
+export const getWifiMotionActionStr: Describe = (record) =>
+  orNothing(() => getWifiMotionDescription(readRequest(record)))
+
+const rollingDoor: Words = {
+  1: 'ROLLING_DOOR_HISTORY_OPEN',
+  2: 'ROLLING_DOOR_HISTORY_STOP',
+  3: 'ROLLING_DOOR_HISTORY_CLOSE',
+}
+export const getRollingDoorActionStr = describeBy(
+  (params) => say(rollingDoor, params['op']) || ('per' in params ? `${params['per']}%` : ''),
+)
+
+const curtain: Words = { on: 'ON', off: 'OFF', pause: 'ROLLING_DOOR_HISTORY_STOP' }
+export const getCurtainActionStr = describeBy(
+  (params) => say(curtain, params['switch']) || ('setclose' in params ? `${params['setclose']}%` : ''),
+)
+
+/** The words that the app itself writes, see `setDeviceOperateRecordHttp`. */
+const remote: Words = { 开启: 'ON', 关闭: 'OFF', 停: 'STOP' }
+export const getBleRemoteDeviceActionStr = describeBy(({ action }) => say(remote, action))
+
+const turns: Words = {
+  0: 'DEVICE_LIST_TRACK_PAUSE',
+  1: 'ROLLING_DOOR_HISTORY_OPEN',
+  2: 'ROLLING_DOOR_HISTORY_CLOSE',
+}
+/** Relays that are two switches, or drive a motor. */
+export const getDualM8ActionStr = (record: Params, tags?: Params): string =>
+  orNothing(() => {
+    const params = readParams(record)
+    if ('switches' in params && record['opsSwitchs']) return getMultiChannelActionStr(record, 2, tags)
+    return 'motorTurn' in params ? say(turns, params['motorTurn']) || 'data error' : ''
+  })
+
+export const getAlertActionStrWithFallback = (record: Params, fallback?: Describe): string =>
+  orNothing(() =>
+    isOneOf(readParams(record)['alert'], 1) ? I18n.t('RADAR_SOME_BODY_BOTTOM_TEXT') : (fallback?.(record) ?? ''),
+  )

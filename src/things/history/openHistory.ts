@@ -1,0 +1,15 @@
+import type { Routes, ScreenNavigation } from '../../core/module'
+import { hasRoute } from '../../core/registry'
+import type { Thing } from '../model/Thing'
+import { openPlugin } from '../plugins/openPlugin'
+
+const getRoute = ({ template }: Thing): string =>
+  template.settingTemplate.operateHistoryScreen ?? ('OperateHistoryRecordScreen' satisfies keyof Routes)
+
+/** Whether there is a page that shows what was done with the thing. */
+export const hasHistory = (thing: Thing): boolean => thing.isDynamicDevice || hasRoute(getRoute(thing))
+
+/** Plug-ins show their devices' histories themselves. */
+export function openHistory(navigation: ScreenNavigation, thing: Thing): void {
+  if (!openPlugin(navigation, thing, 'OperationRecord')) navigation.navigate(getRoute(thing), { thing })
+}

@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest'
+import { aHome } from '../kits/aHome'
+import { getMideaAirConditionActionStr as sayClimate } from './airConditionerRecords'
+import {
+  DualM8ActionFilter,
+  doorMagneticActionFilter,
+  getAlertActionStrWithFallback,
+  getBleRemoteDeviceActionStr,
+  getCurtainActionStr,
+  getDoorMagneticActionStr,
+  getDoorSensorActionStr,
+  getDualM8ActionStr,
+  getRollingDoorActionStr,
+  getWifiMotionActionStr,
+} from './deviceRecords'
+import { getDescription } from './sensorRecords'
+import { getMultiChannelActionStr2, getSingleChannelActionStr2 } from './switchRecords'
+import { getDescFromDevice, getTriggerStr, getTriggerStrForAlarmHistory } from './triggers'
+
+const sent = (params: object, more: object = {}) => ({ request: JSON.stringify({ params }), ...more })
+
+test.each([
+  [{ triggerType: 3003, userAgent: 'app', opsAccount: 'alex@orvane.test' }, 'Automation at a set time'],
+  [{ triggerType: 10, userAgent: 'app', opsAccount: 'alexander@orvane.test' }, 'ale****er@orvane.test'],
+  [{ userAgent: 'app' }, 'APP'],
+  [{ userAgent: 'pc_orvane', opsAccount: '' }, 'Orvane Web'],
+  [{ userAgent: 'server' }, 'Scene'],
+  [{ triggerType: 1006 }, 'Google Home'],
+  [{ userAgent: 'fridge' }, ''],
+])('%j was caused by "%s"', (record, source) => {
+  expect(getTriggerStr(record)).toBe(`${source} triggered it`)
+})
+
+test('a device may name who used it; an alarm names everybody in full', () => {
+  const hook = { customDeviceTriggerStr: ({ params }: any) => params.by }
+  expect(getTriggerStr({ userAgent: 'device', ...sent({ by: 'Fingerprint 3' }) }, hook)).toBe(
+    'Fingerprint 3 triggered it',
+  )
+  expect(getTriggerStr({ userAgent: 'device', request: '{' }, hook)).toBe('')
+  expect([0, 3, 4].map(getDescFromDevice)).toEqual(['App triggered it', 'One-time password triggered it', ''])
+  expect(getTriggerStrForAlarmHistory({ userAgent: 'app', opsAccount: 'alexander@orvane.test' })).toBe(
+    'alexander@orvane.test triggered it',
+  )
+  expect(getTriggerStrForAlarmHistory({ userAgent: 'device', request: '{' }, hook)).toBe('Unknown')
+})
+
+test.each([
+  [getDoorMagneticActionStr, { type: '5' }, 'Pressed twice'],
+  [getDoorSensorActionStr, { type: 6 }, 'Taken off the door'],
+  [getDoorSensorActionStr, { defense: 1 }, 'Armed'],
+  [getDoorSensorActionStr, { type: 9, defense: 1 }, ''],
+  [getWifiMotionActionStr, { motion: 1, light: 0 }, 'Movement. It is dark.'],
+  [getWifiMotionActionStr, { light: 1 }, 'It is light.'],
+  [getWifiMotionActionStr, { motion: '1' }, ''],
+  [getRollingDoorActionStr, { op: '3' }, 'Close'],
+  [getRollingDoorActionStr, { per: 40 }, '40%'],
+  [getBleRemoteDeviceActionStr, { action: '停' }, 'Stop'],
+  [getCurtainActionStr, { switch: 'pause' }, 'Stop'],
+  [getCurtainActionStr, { setclose: 0 }, '0%'],
+  [getDualM8ActionStr, { motorTurn: 7 }, 'data error'],
+  [getAlertActionStrWithFallback, { alert: '1' }, 'Somebody came by'],
+  [sayClimate, { temperature: 26, small_temperature: 5 }, 'Temperature set to 26.5°C'],
+  [sayClimate, { temperature: 26, small_temperature: 0.3, power: 'on' }, 'On; 26.3°C'],
+  [sayClimate, { power: 'on', mode: 'cool' }, 'On; Mode: cooling'],
+  [sayClimate, { wind_speed: 102 }, 'Fan speed set to automatic'],
+  [sayClimate, { wind_speed: 60, wind_swing_ud: 'off' }, 'Fan 60%; Vertical swing off'],
+  [sayClimate, { small_temperature: 5 }, ''],
+  [sayClimate, { power: 'on', mode: 'party' }, ''],
+  [sayClimate, {}, ''],
+])('%o says of %j: "%s"', (say, params, words) => {
+  expect(say(sent(params))).toBe(words)
+  expect(say({ request: '{' })).toBe('')
+})
+
+test('channels with keys of their own are told in their order', () => {
+  const say = (params: object, size = 4) => getMultiChannelActionStr2(sent(params), size)
+  expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 On、Channel 2 Off')
+  expect(say({ switch_01: false, switch_00: false }, 2)).toBe('Channel All off')
+  expect(say({ fan: true })).toBe('')
+  expect(getSingleChannelActionStr2({ opsSwitchs: [{ switch: true, outlet: 0 }] })).toBe('On')
+})
+
+test('a record that says nothing of a device’s work isn’t kept', () => {
+  const press = sent({ type: 5 })
+  expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'HE9-Wi-Fi' } as any)).toBe(false)
+  expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'other' } as any)).toBe(true)
+  const relay = (WORK_MODE: number) => ({ protocol: { WORK_MODE } }) as any
+  const move = sent({ motorTurn: 1 })
+  expect([1, 2].map((mode) => DualM8ActionFilter(move, relay(mode)))).toEqual([false, true])
+  expect(DualM8ActionFilter(sent({ motorTurn: 1, workMode: 2 }), relay(2))).toBe(false)
+})
+
+test('a sensor says what it has noticed, a remote which of its buttons', () => {
+  const { things } = aHome([], { uiid: 1 })
+  expect(getDescription(things[0]!, { params: { water: 1, battery: 40 } })).toBe('Water leak')
+  expect(getDescription(null, { params: { lock: '0' } })).toBe('Closed')
+  expect(getDescription(things[0]!, { params: { key: 2, outlet: 0 } })).toBe('Press and hold')
+})

@@ -1,0 +1,117 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  // Who or what did it; the last word follows each name
+  TRIGGER: ['triggered it', '触发', '(مصدر التشغيل)'],
+  APP: ['App', 'App', 'التطبيق'],
+  DEVICE: ['Device', '设备', 'الجهاز'],
+  VURAZAZ_OPS: ['Vurazaz', 'Vurazaz', 'Vurazaz'],
+  OTP: ['One-time password', '一次性密码', 'كلمة مرور لمرة واحدة'],
+  scene: ['Scene', '场景', 'المشهد'],
+  unknow: ['Unknown', '未知', 'غير معروف'],
+  LOCAL_SCENES: ['Local scene', '本地场景', 'مشهد محلي'],
+  DEVICE_LOCAL_BUTTON: ['Button on the device', '设备按键', 'زر الجهاز'],
+  DEVICE_SCHEDULE: ['Schedule', '定时', 'الجدول الزمني'],
+  DEVICE_TIMER: ['Countdown', '倒计时', 'العد التنازلي'],
+  DEVICE_LOOP_TIMER: ['Cycle timer', '循环定时', 'المؤقت الدوري'],
+  DEVICE_POWER_ON_STATE: ['Return of the power', '通电状态', 'عودة التيار الكهربائي'],
+  DEVICE_INCHING: ['Inching', '点动', 'التشغيل المؤقت'],
+  DEVICE_EXTERNAL_SWITCH: ['Wall switch', '外接开关', 'المفتاح الجداري'],
+  TIMMER_1: ['Timer', '定时器', 'المؤقت'],
+  AUTO_CONTROL: ['Automatic control', '自动控制', 'التحكم التلقائي'],
+  AUTO_CONTROL_END: ['End of automatic control', '自动控制结束', 'انتهاء التحكم التلقائي'],
+  DEVICE_PROTECT_SETTING: ['Overload protection', '设备保护', 'حماية الجهاز'],
+  ACTION_TYPE_MANUAL_TEST: ['Manual self-test', '手动自检', 'الفحص الذاتي اليدوي'],
+  ACTION_TYPE_AUTO_TEST: ['Automatic self-test', '自动自检', 'الفحص الذاتي التلقائي'],
+  ACTION_TYPE_ALARM_ARREARS: ['Used-up credit', '欠费', 'نفاد الرصيد'],
+  MIDEA_MEIJU: ['Midea', '美的美居', 'Midea'],
+  MI_HOME: ['Mi Home', '米家', 'Mi Home'],
+  XIAO_DU: ['Xiaodu', '小度', 'Xiaodu'],
+  ALICE_LOCALE: ['Alice', 'Alice', 'Alice'],
+  ALEXA_LOCALE: ['Alexa', 'Alexa', 'Alexa'],
+  TMALL_GENIE: ['Tmall Genie', '天猫精灵', 'Tmall Genie'],
+  HILINK: ['HiLink', 'HiLink', 'HiLink'],
+  MANUAL_SCENE_TRIGGERED: ['Tap-to-run scene', '手动场景', 'مشهد بنقرة'],
+  SMART_SCENE_TRIGGERED: ['Automation', '自动场景', 'الأتمتة'],
+  TIME_SCENE_TRIGGERED: ['Automation at a set time', '定时场景', 'أتمتة في وقت محدد'],
+  SUN_SCENE_TRIGGERED: ['Automation at sunrise or sunset', '日出日落场景', 'أتمتة عند الشروق أو الغروب'],
+  NFC_SCENE_TRIGGERED: ['NFC tag', 'NFC 标签', 'بطاقة NFC'],
+  WEBHOOK_SCENE_TRIGGERED: ['Webhook', 'Webhook', 'Webhook'],
+  SMART_CENTER_MODULE_SIM: ['Simulated presence', '模拟在家', 'محاكاة التواجد'],
+
+  // Doors, movement, alarms
+  DOOR_MAGNETIC_TYPE_1: ['Battery is low', '电量低', 'البطارية منخفضة'],
+  DOOR_MAGNETIC_TYPE_2: ['Opened', '已打开', 'فُتح'],
+  DOOR_MAGNETIC_TYPE_3: ['Closed', '已关闭', 'أُغلق'],
+  DOUBLE_PRESSED: ['Pressed twice', '双击', 'ضغطتان متتاليتان'],
+  DOOR_REMOVE_RECORD: ['Taken off the door', '设备被拆除', 'أُزيل عن الباب'],
+  KEEP_STATUS_REMIND_RECORD: ['Has been open for long', '长时间未关', 'مفتوح منذ وقت طويل'],
+  DOOR_ARMING_RECORD: ['Armed', '已布防', 'تم تفعيل الحماية'],
+  DOOR_DISARMING_RECORD: ['Disarmed', '已撤防', 'تم إيقاف الحماية'],
+  WIFI_MOTION: ['Movement', '有人移动', 'حركة'],
+  WIFI_MOTION_NONE: ['No movement', '无人移动', 'لا حركة'],
+  WIFI_MOTION_LIGHT: ['It is light', '光线亮', 'المكان مضاء'],
+  WIFI_MOTION_LIGHT_NONE: ['It is dark', '光线暗', 'المكان مظلم'],
+  CHECK_PERSON_MOVE: ['Movement', '有人移动', 'حركة'],
+  CHECK_NO_PERSON_MOVE: ['No movement', '无人移动', 'لا حركة'],
+  ZIGBEE_DOOR_OPENED: ['Opened', '已打开', 'فُتح'],
+  ZIGBEE_DOOR_CLOSED: ['Closed', '已关闭', 'أُغلق'],
+  ZIGBEE_WATER_CHECK: ['Water leak', '检测到漏水', 'تسرّب ماء'],
+  ZIGBEE_WATER_NORMAL: ['Dry', '无漏水', 'لا تسرّب'],
+  ZIGBEE_SMOKE_CHECK: ['Smoke', '检测到烟雾', 'دخان'],
+  ZIGBEE_SMOKE_CHECK_NORMAL: ['No smoke', '无烟雾', 'لا دخان'],
+  PERSON_PRESENT: ['Somebody is there', '有人', 'يوجد شخص'],
+  ON_ONE_PRESENT: ['Nobody is there', '无人', 'لا يوجد أحد'],
+  RADAR_SOME_BODY_BOTTOM_TEXT: ['Somebody came by', '有人经过', 'مرّ شخص'],
+  AT_MODE_TRIGGER_WORNING: ['Alarm in mode %s1: %s2', '%s1模式下触发警报：%s2', 'إنذار في وضع %s1: %s2'],
+  ALARM_HAPPEN: ['Alarm', '触发警报', 'إنذار'],
+  DOORBELL_RANG: ['Somebody rang', '门铃响了', 'رنّ الجرس'],
+  DOORBELL_ALERTED: ['Alarm', '触发警报', 'إنذار'],
+
+  // Motors
+  ROLLING_DOOR_HISTORY_OPEN: ['Open', '打开', 'فتح'],
+  ROLLING_DOOR_HISTORY_STOP: ['Stop', '停止', 'إيقاف'],
+  ROLLING_DOOR_HISTORY_CLOSE: ['Close', '关闭', 'إغلاق'],
+  DEVICE_LIST_TRACK_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+
+  // Air conditioners
+  MIDEA_AIR_SET_TEMP: ['Temperature set to %d°C', '温度设为%d°C', 'ضُبطت الحرارة على %d°C'],
+  MIDEA_AIR_SET_TEMP_SHORT: ['%d°C', '%d°C', '%d°C'],
+  MIDEA_AIR_SET_MODE_BASE: ['Mode: ', '模式：', 'الوضع: '],
+  MIDEA_AIR_SET_MODE_AUTO: ['Mode: automatic', '模式：自动', 'الوضع: تلقائي'],
+  MIDEA_AIR_SET_MODE_COOL: ['Mode: cooling', '模式：制冷', 'الوضع: تبريد'],
+  MIDEA_AIR_SET_MODE_HEAT: ['Mode: heating', '模式：制热', 'الوضع: تدفئة'],
+  MIDEA_AIR_SET_MODE_DRY: ['Mode: drying', '模式：除湿', 'الوضع: تجفيف'],
+  MIDEA_AIR_SET_MODE_FAN: ['Mode: fan', '模式：送风', 'الوضع: مروحة'],
+  MAKE_COOL: ['cooling', '制冷', 'تبريد'],
+  MAKE_HEAT: ['heating', '制热', 'تدفئة'],
+  MAKE_DRY: ['drying', '除湿', 'تجفيف'],
+  FAN_AIR: ['fan', '送风', 'مروحة'],
+  MIDEA_AIR_SET_SPEED: ['Fan speed set to %d%', '风速设为%d%', 'ضُبطت سرعة المروحة على %d%'],
+  MIDEA_AIR_SET_SPEED_SHORT: ['Fan %d%', '风速%d%', 'المروحة %d%'],
+  MIDEA_AIR_SET_SPEED_AUTO: ['Fan speed set to automatic', '风速设为自动', 'ضُبطت سرعة المروحة على التلقائي'],
+  MIDEA_AIR_SET_SPEED_AUTO_SHORT: ['Fan automatic', '自动风速', 'المروحة تلقائية'],
+  MIDEA_AIR_OPEN_V_SWING: ['Vertical swing on', '开启上下摆风', 'تشغيل التأرجح العمودي'],
+  MIDEA_AIR_CLOSE_V_SWING: ['Vertical swing off', '关闭上下摆风', 'إيقاف التأرجح العمودي'],
+  MIDEA_AIR_OPEN_H_SWING: ['Horizontal swing on', '开启左右摆风', 'تشغيل التأرجح الأفقي'],
+  MIDEA_AIR_CLOSE_H_SWING: ['Horizontal swing off', '关闭左右摆风', 'إيقاف التأرجح الأفقي'],
+
+  // Runs of scenes
+  scene_operate_success: ['All done', '执行成功', 'اكتمل بنجاح'],
+  SCENE_LOG_LIST_TASK_RESULT_FAIL: ['Something went wrong', '执行失败', 'حدث خطأ ما'],
+
+  // The page itself
+  PUSH_RECORD: ['History', '操作记录', 'السجل'],
+  HISTORY_EMPTY: ['Nothing has happened yet', '暂无记录', 'لم يحدث شيء بعد'],
+  HISTORY_EMPTY_DESC: [
+    'What this device does shows up here, with who or what switched it.',
+    '设备的动作以及由谁或什么触发，都会显示在这里。',
+    'يظهر هنا ما يفعله هذا الجهاز، ومن أو ما الذي شغّله.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,99 @@
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import type { OperateRecordTemplate } from '../templates/template'
+import { asItIs, type OperateRecord, orElse, orNothing, readRequest } from './records'
+
+/** Who or what caused a record: a text's key, or a name that is the same everywhere. */
+const causes: Record<number, TextKey | { name: string }> = {
+  1: 'LOCAL_SCENES',
+  2: 'DEVICE_LOCAL_BUTTON',
+  3: 'DEVICE_SCHEDULE',
+  4: 'DEVICE_TIMER',
+  5: 'DEVICE_LOOP_TIMER',
+  6: 'DEVICE_POWER_ON_STATE',
+  7: 'DEVICE_INCHING',
+  8: 'DEVICE_EXTERNAL_SWITCH',
+  9: 'TIMMER_1',
+  13: 'AUTO_CONTROL',
+  14: 'AUTO_CONTROL',
+  15: 'AUTO_CONTROL',
+  16: 'AUTO_CONTROL',
+  24: 'DEVICE_PROTECT_SETTING',
+  25: 'DEVICE_PROTECT_SETTING',
+  26: 'DEVICE_PROTECT_SETTING',
+  27: 'DEVICE_PROTECT_SETTING',
+  28: 'DEVICE_PROTECT_SETTING',
+  29: { name: 'Matter' },
+  30: 'ACTION_TYPE_MANUAL_TEST',
+  31: 'ACTION_TYPE_AUTO_TEST',
+  32: 'DEVICE_PROTECT_SETTING',
+  33: 'ACTION_TYPE_ALARM_ARREARS',
+  34: 'AUTO_CONTROL_END',
+  1001: 'MIDEA_MEIJU',
+  1002: 'MI_HOME',
+  1003: 'XIAO_DU',
+  1004: 'ALICE_LOCALE',
+  1005: 'ALEXA_LOCALE',
+  1006: { name: 'Google Home' },
+  1007: 'TMALL_GENIE',
+  1008: 'HILINK',
+  1009: { name: 'SmartThings' },
+  1010: { name: 'IFTTT' },
+  3001: 'MANUAL_SCENE_TRIGGERED',
+  3002: 'SMART_SCENE_TRIGGERED',
+  3003: 'TIME_SCENE_TRIGGERED',
+  3004: 'SUN_SCENE_TRIGGERED',
+  3005: 'NFC_SCENE_TRIGGERED',
+  3006: 'WEBHOOK_SCENE_TRIGGERED',
+  4002: 'SMART_CENTER_MODULE_SIM',
+}
+
+export function getTriggerStrByTriggerType(type?: number): string {
+  const cause = causes[type ?? 0]
+  if (!cause) return ''
+  return typeof cause === 'string' ? I18n.t(cause) : cause.name
+}
+
+const withWord = (source: string): string => `${source && asItIs(source)} ${I18n.t('TRIGGER')}`
+
+const nameDevice = (record: OperateRecord, { customDeviceTriggerStr }: OperateRecordTemplate): string =>
+  customDeviceTriggerStr ? customDeviceTriggerStr(readRequest(record)) : I18n.t('DEVICE')
+
+function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string {
+  const { userAgent, opsAccount } = record
+  switch (userAgent) {
+    case 'app':
+      return currentUserStore.getEncryptedAccountHaveHaveCountryCode(opsAccount) || 'APP'
+    case 'pc_orvane':
+      return opsAccount || 'Orvane Web'
+    case 'device':
+      return nameDevice(record, hook)
+    case 'server':
+      return I18n.t('scene')
+    default:
+      return ''
+  }
+}
+/** Whoever rang or set off an alarm is named in full: the owner wants to know. */
+function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): string {
+  const { userAgent, opsAccount } = record
+  if (userAgent === 'device' || userAgent === 'server') return nameSource(record, hook)
+  return opsAccount || (userAgent === 'app' ? 'APP' : I18n.t('unknow'))
+}
+
+/** Who or what caused a record. */
+export const getTriggerStr = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
+  orNothing(() => withWord(getTriggerStrByTriggerType(record.triggerType) || nameSource(record, hook)))
+
+export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
+  orElse(I18n.t('unknow'), () =>
+    withWord(getTriggerStrByTriggerType(record.triggerType) || nameAlarmSource(record, hook)),
+  )
+
+const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP']
+
+/** For devices that number their sources themselves. */
+export function getDescFromDevice(code: number): string {
+  const source = deviceSources[code]
+  return source ? withWord(I18n.t(source)) : ''
+}
