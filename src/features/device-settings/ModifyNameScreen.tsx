@@ -1,0 +1,22 @@
+import { useMemo } from 'react'
+import type { ScreenNavigation, ScreenProps } from '../../core/module'
+import EditNameScreen from '../../ui/screens/EditNameScreen'
+
+const longestName = 50
+
+/** Asks for a name and hands it back; it stays open when the answer is false, so that nothing typed is lost. */
+export default function ModifyNameScreen({ navigation, route }: ScreenProps<'ModifyNameScreen'>) {
+  const { name, title, onUserInputChange } = route.params
+  const params = useMemo(() => {
+    const save = async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) => {
+      const answer = onUserInputChange(value.trim())
+      if (!(answer instanceof Promise) || (await answer) !== false) page.goBack()
+    }
+    return {
+      defaultValue: name,
+      maxLength: longestName,
+      navOptions: { centerText: title, onRightComponentPress: save },
+    }
+  }, [name, title, onUserInputChange])
+  return <EditNameScreen navigation={navigation} route={{ ...route, name: 'EditNameScreen', params }} />
+}

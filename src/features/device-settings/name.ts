@@ -1,0 +1,32 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import type { ScreenNavigation } from '../../core/module'
+import { hasRoute } from '../../core/registry'
+import { ask } from '../../things/model/askCloud'
+import { reloadHome } from '../../things/model/homepage'
+import type { Thing } from '../../things/model/Thing'
+import { thingEvents } from '../../things/model/thingEvents'
+import { findCurrent } from '../../things/model/useCurrentThing'
+
+async function rename(thing: Thing, name: string): Promise<boolean> {
+  if (name === (findCurrent(thing) ?? thing).name) return true
+  if (!(await ask(() => ThingHttp.renameDeviceEntity(thing, name)))) return false
+  const current = findCurrent(thing)
+  if (current) {
+    current.setThingName(name)
+    thingEvents.thingUpdated.emit(current)
+  }
+  reloadHome()
+  return true
+}
+
+/** Some types have a page that names their channels too. */
+export function openName(navigation: ScreenNavigation, thing: Thing, title: string): void {
+  const { modifyScreen } = thing.template.settingTemplate
+  if (!thing.groupThing && modifyScreen !== 'ModifyNameScreen' && hasRoute(modifyScreen))
+    return navigation.push(modifyScreen, { thing })
+  navigation.push('ModifyNameScreen', {
+    name: thing.name,
+    title,
+    onUserInputChange: (name: string) => rename(thing, name),
+  })
+}

@@ -1,0 +1,212 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
+import { convertToCurrentLanguageUrl } from '../../../connectivity/content/convertToCurrentLanguageUrl'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { toast } from '../../../things/model/askCloud'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { OTASettingItemComponent } from '../../../things/settings/FirmwareRow'
+import { opens, shows } from '../../../things/settings/rows'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { setMutiChannelSeparate } from '../../../things/split/changeSplit'
+import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { getDeviceIconName } from '../../../things/templates/pictures'
+import { Row } from '../../../ui/page/Row'
+import { openName } from '../name'
+import { signalPoller } from '../signalPoller'
+import { getUserManual } from '../userManuals'
+import { isBridgeChild, isDevice, isHomeOwner, isOwn } from './facts'
+
+const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRowProps) {
+  return <Row name={name} value={thing.name} onPress={() => openName(navigation, thing, name)} />
+})
+
+const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
+  const open = () =>
+    thing.belongToHomeShared() || !isHomeOwner()
+      ? toast('Only_The_Owner')
+      : navigation.push('GroupDeviceManageScreen', { thing })
+  return <Row name={name} onPress={open} />
+})
+
+const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {
+  return thing.template.settingTemplate.customOTAComp?.(thing) ?? <OTASettingItemComponent thing={thing} />
+})
+
+/** What a sub-device says without a reading, and what there is before it has said anything. */
+const noReading = [127, 0]
+/** Keeps the minus before its number. */
+const leftToRight = '\u200e'
+function rate(signal: number): string {
+  if (noReading.includes(signal)) return ''
+  if (signal >= -50) return I18n.t('SINAGAL_STROANGE_EXCELLENT')
+  return I18n.t(signal >= -80 ? 'SINAGAL_STROANGE_GOOD' : 'SINAGAL_STROANGE_BAD')
+}
+const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) {
+  const { deviceid } = thing
+  useEffect(() => {
+    signalPoller.setSubDeviceRssi(deviceid)
+    return () => signalPoller.clearSubDeviceRssi()
+  }, [deviceid])
+  const signal = Number(thing.protocol['subDevRssi'] ?? thing.params['subDevRssi'] ?? 0)
+  const value = `${I18n.isRTL() ? leftToRight : ''}${signal}dBm`
+  return <Row name={`${name} ${rate(signal)}`.trim()} value={noReading.includes(signal) ? '--' : value} />
+})
+
+const ManualRow = observer(function ManualRow({ name, thing, navigation }: SettingRowProps) {
+  const open = () => {
+    const { productManualUrl, defaultLang, availableLangs } = getUserManual(thing)!
+    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
+    navigation.push('SystemBrowserScreen', {
+      title: name,
+      webUrl: { uri: convertToCurrentLanguageUrl(productManualUrl, defaultLang, availableLangs) },
+      alwaysOpenInApp: true,
+      alwaysOpenWebview: true,
+    })
+  }
+  return <Row name={name} onPress={open} />
+})
+
+const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowProps) {
+  return (
+    <Row
+      name={name}
+      on={thing.isSplitChannelDevice}
+      onToggle={() => setMutiChannelSeparate(thing)}
+      disabled={!isHomeOwner()}
+      onDisabled={() => toast('ONLY_HOST_OPERATE')}
+    />
+  )
+})
+
+const isShownSplit = (thing: Thing) => thing.isSplitChannelDevice && isSupportChannelSplit(thing)
+
+/** Which picture the device, or each of its channels, has in the lists. */
+const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
+  const route = isSplit ? 'ShowIconTypesSelectChannelScreen' : 'ShowIconTypeScreen'
+  const Icons = observer(function Icons({ name, thing, navigation }: SettingRowProps) {
+    const { uiid } = thing
+    const supportIconTypeArr = isSplit
+      ? WidgetIconTypes.getIfSupportMutileIconType(uiid)
+      : WidgetIconTypes.getIfSupportIconType(uiid)
+    const open = () =>
+      isOwn(thing)
+        ? navigation.push(route, {
+            thing,
+            supportIconTypeArr,
+            setValue: () => undefined, // the row reads the tag itself
+            onPressSave: () => undefined,
+            type: isSplit ? 'mutileChannel' : 'singleChannel',
+          })
+        : toast('ONLY_HOST_OPERATE')
+    return (
+      <Row
+        name={name}
+        value={isSplit ? undefined : getDeviceIconName(thing.tags.deviceIconType).name}
+        onPress={open}
+        disabled={isSplit && !isHomeOwner()}
+        onDisabled={() => toast('ONLY_HOST_OPERATE')}
+      />
+    )
+  })
+  return { route, Row: Icons }
+}
+
+const { isSupportEditButton, isSupportZigbeeSubDevReportRssi, isSupportAutoUpdateOta } = DeviceFunctionCreator
+const { isSupportOnOffModeShowSplitChannel } = DeviceFunctionCreator
+
+function showsFirmware(thing: Thing): boolean {
+  const { showVersion = true, hiddenOTAComp, showOTASetting } = thing.template.settingTemplate
+  return isDevice(thing) && showVersion && isOwn(thing) && !hiddenOTAComp && showOTASetting !== false
+}
+
+export const basicRows: readonly SettingItem[] = [
+  {
+    section: 'basic',
+    at: 10,
+    label: ({ groupThing }) => (groupThing ? 'GROUP_NAME' : 'DEVICE_NAME'),
+    when: () => true,
+    Row: NameRow,
+  },
+  {
+    section: 'basic',
+    at: 20,
+    label: 'MANAGE_DEVICE',
+    route: 'GroupDeviceManageScreen',
+    when: ({ groupThing }) => groupThing,
+    Row: MembersRow,
+  },
+  {
+    section: 'basic',
+    at: 30,
+    label: 'BELONG_BRIDGE',
+    when: isBridgeChild,
+    ...shows(({ parentid = '' }) => ThingsStore.findDeviceEntityById(parentid)?.name),
+  },
+  {
+    section: 'basic',
+    at: 40,
+    label: 'EDIT_BUTTONS',
+    when: (thing) => isDevice(thing) && isSupportEditButton(thing),
+    ...opens('EditButtonSettingScreen'),
+  },
+  { section: 'basic', at: 50, label: 'CURRENT_VERSION', when: showsFirmware, Row: FirmwareRow },
+  {
+    section: 'basic',
+    at: 60,
+    label: 'SINAGAL_STROANGE',
+    when: (thing) => isDevice(thing) && isSupportZigbeeSubDevReportRssi(thing),
+    Row: SignalRow,
+  },
+  {
+    section: 'basic',
+    at: 70,
+    label: 'USER_MANUAL',
+    when: (thing) => isDevice(thing) && Boolean(getUserManual(thing)),
+    Row: ManualRow,
+  },
+  {
+    section: 'basic',
+    at: 80,
+    label: 'MATTER_CNETER',
+    when: (thing) => isDevice(thing) && Boolean(thing.template.settingTemplate.showHubCenter),
+    ...opens('MatterHubCenterScreen'),
+  },
+  {
+    section: 'basic',
+    at: 90,
+    label: 'SHOW_SEPARATE_DEVICE',
+    when: (thing) => isSupportChannelSplit(thing) && !isSupportOnOffModeShowSplitChannel(thing),
+    Row: SeparateRow,
+  },
+  {
+    section: 'basic',
+    at: 100,
+    label: 'SHOW_TO',
+    when: (thing) => isShownSplit(thing) && DeviceHelper.isSupportShowAs(thing.uiid),
+    ...showAs(true),
+  },
+  {
+    section: 'basic',
+    at: 110,
+    label: 'SHOW_TO',
+    when: (thing) =>
+      isDevice(thing) && !isShownSplit(thing) && Boolean(WidgetIconTypes.getIfSupportIconType(thing.uiid)),
+    ...showAs(false),
+  },
+  {
+    section: 'basic',
+    at: 120,
+    label: 'AUTO_UPDATE',
+    when: (thing) => isDevice(thing) && isSupportAutoUpdateOta(thing),
+    ...opens('AutoUpdateOtaScreen', {
+      value: ({ protocol }) =>
+        I18n.t(protocol['autoUpgrade']?.enable ? 'AUTO_UPGRADE_Enabled' : 'AUTO_UPGRADE_Disabled'),
+      params: () => ({ onRightComponentPress: () => undefined }),
+    }),
+  },
+]

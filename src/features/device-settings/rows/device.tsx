@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite'
+import { hasRoute } from '../../../core/registry'
+import type { Thing } from '../../../things/model/Thing'
+import { hasHistory, openHistory } from '../../../things/history/openHistory'
+import { opens } from '../../../things/settings/rows'
+import { canSettingDefine, showUpgradeDialog } from '../../../things/settings/security'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import {
+  checkUIIDTemplate,
+  DeviceFunctionCreator,
+  FUNCTION_TYPE,
+} from '../../../things/templates/DeviceFunctionCreator'
+import { Row } from '../../../ui/page/Row'
+import { _onPressICNumber } from '../lampBeads'
+
+type SecurityRoute = 'intellSecuritySettingsScreen' | 'intellSecurityLogsScreen'
+
+declare module '../../../things/templates/template' {
+  interface SettingTemplate extends Partial<Record<SecurityRoute, string>> {}
+}
+
+/** A hub that guards the home names the pages of its modes and of what has happened. */
+const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
+  const getRoute = (thing: Thing) => thing.template.settingTemplate[name]
+  const needsUpdate = (thing: Thing) =>
+    name === 'intellSecuritySettingsScreen' && !canSettingDefine(thing) && !thing.protocol['isMiravoPro']
+  return {
+    when: (thing) => hasRoute(getRoute(thing) ?? ''),
+    Row: ({ name: label, thing, navigation }: SettingRowProps) => (
+      <Row
+        name={label}
+        onPress={() => (needsUpdate(thing) ? showUpgradeDialog(thing) : navigation.push(getRoute(thing)!, { thing }))}
+      />
+    ),
+  }
+}
+
+const LampBeadsRow = observer(function LampBeadsRow({ name, thing, navigation }: SettingRowProps) {
+  return <Row name={name} value={thing.protocol['icNumber']} onPress={() => _onPressICNumber(navigation, thing)} />
+})
+
+const { isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode } = DeviceFunctionCreator
+const radioTests = [isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode]
+
+/** Who has only borrowed a device sees what was done with it where its type allows that. */
+function showsHistory(thing: Thing): boolean {
+  if (!thing.template.settingTemplate.historyAbility || thing.protocol['supportOperateHistory']?.() === false)
+    return false
+  return hasHistory(thing) && (!thing.sharedBy || checkUIIDTemplate(thing, FUNCTION_TYPE.OPREATION_HISTORY_FOR_SHARE))
+}
+const HistoryRow = ({ name, thing, navigation }: SettingRowProps) => (
+  <Row name={name} onPress={() => openHistory(navigation, thing)} />
+)
+
+export const deviceRows: readonly SettingItem[] = [
+  {
+    section: 'device',
+    at: 390,
+    label: 'TOTAL_LAMP_BEADS',
+    when: ({ protocol }) => typeof protocol['getICNumberParams'] === 'function',
+    Row: LampBeadsRow,
+  },
+  { section: 'device', at: 810, label: 'SECURITY_SETTINGS', ...security('intellSecuritySettingsScreen') },
+  { section: 'device', at: 820, label: 'SECURITY_LOGS', ...security('intellSecurityLogsScreen') },
+  { section: 'device', at: 940, label: 'OPERATE_HISTORY', when: showsHistory, Row: HistoryRow },
+  {
+    section: 'device',
+    at: 990,
+    label: 'PILOT_FEATURES',
+    when: (thing) => radioTests.some((test) => test(thing)),
+    ...opens('LaboratoryScreen'),
+  },
+]

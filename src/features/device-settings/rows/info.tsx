@@ -1,0 +1,119 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { copies, shows } from '../../../things/settings/rows'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import type { SettingTemplate } from '../../../things/templates/template'
+import { Row } from '../../../ui/page/Row'
+import { isDevice, isMeariCamera } from './facts'
+
+const dots = '••••••••'
+/** Whoever looks over the user's shoulder reads no password. */
+const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowProps) {
+  const [isShown, setShown] = useState(false)
+  const value = isShown ? thing.protocol['rtspPassword'] : dots
+  return <Row name={name} value={value} arrow={false} onPress={() => setShown(!isShown)} />
+})
+
+type Read = (thing: Thing) => string
+/** A value that the device lacks has no row, nor has one that its type hides. */
+const fact = (at: number, label: TextKey, read: Read, hides?: (settings: SettingTemplate) => unknown): SettingItem => ({
+  section: 'info',
+  at,
+  label,
+  when: (thing) => isPlain(thing) && Boolean(read(thing)) && !hides?.(thing.template.settingTemplate),
+  ...copies(read),
+})
+const isPlain = (thing: Thing) => isDevice(thing) && !isMeariCamera(thing)
+const showsBrand = ({ showBrand, template }: Thing) => showBrand || template.settingTemplate.showBrand
+const shownFor = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoItem' | 'showIpDeviceInfoItem') =>
+  function isShown(thing: Thing): boolean {
+    const test = thing.template.settingTemplate[name]
+    return isPlain(thing) && typeof test === 'function' && test(thing)
+  }
+
+const getSerialNumber = (thing: Thing): string =>
+  (isMeariCamera(thing) ? thing.protocol['sn'] : thing.protocol['ezVedioSerial']) ?? ''
+
+function getSystemVersion(thing: Thing): string {
+  const isRooted = DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.protocol['rooted']
+  return isRooted ? I18n.t('unknow') : `V ${thing.params['sysVersion']}`
+}
+
+export const infoRows: readonly SettingItem[] = [
+  {
+    section: 'info',
+    at: 5,
+    label: 'MEARI_SN_NUMBER',
+    when: (thing) => isMeariCamera(thing) || Boolean(thing.template.settingTemplate.showSnNumber),
+    ...copies(getSerialNumber),
+  },
+  {
+    section: 'info',
+    at: 10,
+    label: 'DORRIK_SHOW_USERNAME',
+    when: shownFor('showUserNameDeviceInfoItem'),
+    ...shows(({ protocol }) => protocol['rtspUserName']),
+  },
+  {
+    section: 'info',
+    at: 20,
+    label: 'DORRIK_SHOW_PASSWORD',
+    when: shownFor('showPasswordDeviceInfoItem'),
+    Row: PasswordRow,
+  },
+  {
+    section: 'info',
+    at: 30,
+    label: 'DORRIK_SHOW_IP',
+    when: shownFor('showIpDeviceInfoItem'),
+    ...shows(({ protocol }) => protocol['ip']),
+  },
+  fact(
+    40,
+    'MANUFACTURER',
+    (thing) => (showsBrand(thing) ? thing.brandName : ''),
+    (row) => row.showManufacture === false,
+  ),
+  fact(
+    50,
+    'DEVICE_MODEL',
+    (thing) => (showsBrand(thing) ? thing.productModel : ''),
+    (row) => row.showModel === false,
+  ),
+  fact(
+    60,
+    'DEVICE_ID',
+    ({ deviceid }) => deviceid,
+    (row) => row.showDeviceId === false,
+  ),
+  fact(
+    70,
+    'MAC_ADDRESS',
+    ({ mac }) => mac,
+    (row) => row.showMac === false,
+  ),
+  fact(
+    80,
+    'FIRMWARE_NAME',
+    ({ firewareName }) => firewareName,
+    (row) => row.hiddenOTAComp || row.showirmwareName === false,
+  ),
+  {
+    section: 'info',
+    at: 90,
+    label: 'MIRAVO_ROM_VERSION',
+    when: (thing) =>
+      isPlain(thing) && Boolean(thing.params['sysVersion']) && !thing.template.settingTemplate.hiddenSysVersion,
+    ...shows(getSystemVersion),
+  },
+  {
+    section: 'info',
+    at: 100,
+    label: 'ICCID',
+    when: (thing) => isPlain(thing) && DeviceFunctionCreator.isSupportShowIccid(thing),
+    ...copies(({ iccid }) => iccid || I18n.t('unknow')),
+  },
+]

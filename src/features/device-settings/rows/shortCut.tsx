@@ -1,0 +1,145 @@
+import { observer } from 'mobx-react-lite'
+import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { EncourageUtil } from '../../../core/events/EncourageUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { changeTag } from '../../../things/changes/changeTag'
+import { toast } from '../../../things/model/askCloud'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { homeStore } from '../../../things/model/HomeStore'
+import { MdnsSwitchUtil } from '../../../things/model/MdnsSwitchUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { opens, switches } from '../../../things/settings/rows'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Row } from '../../../ui/page/Row'
+import { isDevice, isOwn } from './facts'
+
+/** The room, or the home for what stands in none. */
+function getPlace({ family }: Thing): string {
+  const { roomList, name } = homeStore.currentHome
+  return roomList?.find(({ id }) => id === family?.roomid)?.name ?? name ?? ''
+}
+const PositionRow = observer(function PositionRow({ name, thing, navigation }: SettingRowProps) {
+  const isSplit = thing.isSplitChannelDevice && isSupportChannelSplit(thing)
+  const route = isSplit ? 'MutileChannelRoomDevicePositionScreen' : 'RoomDevicePositionScreen'
+  return <Row name={name} value={getPlace(thing)} onPress={() => navigation.push(route, { thing })} />
+})
+
+const ShareRow = observer(function ShareRow({ name, thing, navigation }: SettingRowProps) {
+  const open = () => {
+    if (currentUserStore.isAnonyMousLogin) return navigation.push('PerfectUserInfoIntroduceScreen')
+    const isShared = Boolean(thing.shareToUsers?.length)
+    navigation.push(isShared ? 'ShareDeviceToUserListScreen' : 'AddDeviceShareAccessScreen', { thing })
+  }
+  return <Row name={name} value={thing.shareToUsers?.length || undefined} onPress={open} />
+})
+
+async function openWeChat({ deviceid }: Thing): Promise<void> {
+  try {
+    if (await EncourageUtil.hasInstallWeiXin()) EncourageUtil.goWxMiniProgram()
+    else toast('UNINSTALL_WX')
+    const eventData = { from: 'device/settingPage', deviceid }
+    void EventTrackUtil.submitEventTracking('jumpToWxMiniProgram', { eventData })
+  } catch (error) {
+    LogUtil.warn('openWeChat ', (error as Error)?.message)
+  }
+}
+const WeChatRow = ({ name, thing }: SettingRowProps) => <Row name={name} onPress={() => void openWeChat(thing)} />
+
+const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: SettingRowProps) {
+  const turn = async (next: boolean) => {
+    const own = { [MdnsSwitchUtil.key]: next ? 'on' : 'off' }
+    const { error, record } = await changeTag<string>(thing, 'mdnsTags', (all) => ({ ...all, ...own }))
+    if (error) {
+      HttpErrorCodes.interceptorWithV2(error, { defaultHandler: () => toast('OPERATE_FAIL') })
+      return false
+    }
+    ;(findCurrent(thing) ?? thing).updateTags({ mdnsTags: record })
+    ThingsStore.evaluateMdnsService()
+    return true
+  }
+  return <Row name={name} on={MdnsSwitchUtil.mdnsSymbolOpened(thing)} onToggle={turn} />
+})
+
+const isSharable = (thing: Thing): boolean => {
+  const { shortCutSettingForbidden, sharedForbidden } = thing.template.settingTemplate
+  const isPart = thing.uiid === 88 && Boolean(thing.params['parentid'])
+  if (shortCutSettingForbidden || sharedForbidden || isPart || !isOwn(thing)) return false
+  return !DeviceFunctionCreator.isUnSupportShare(thing) && DeviceHelper.isGateWaySupportSubDeviceShare(thing)
+}
+const isGroupable = (thing: Thing): boolean => {
+  const { shortCutSettingForbidden, getCustomGroupAbility } = thing.template.settingTemplate
+  const isAble = getCustomGroupAbility ? getCustomGroupAbility(thing) : thing.isSupportGroup
+  return isDevice(thing) && !shortCutSettingForbidden && isAble && isOwn(thing)
+}
+
+export const shortCutRows: readonly SettingItem[] = [
+  {
+    section: 'shortCut',
+    at: 10,
+    label: 'SCREEN_SETTING_UIID195',
+    when: DeviceFunctionCreator.isSupportPannelPersonalization,
+    ...opens('NewScreenSetting', { params: (thing) => ({ isHomeShared: thing.belongToHomeShared() }) }),
+  },
+  {
+    section: 'shortCut',
+    at: 20,
+    label: 'OPEN_GUEST_MODE_TEXT',
+    when: (thing) => DeviceFunctionCreator.isSupportGuestMode(thing) && !thing.belongToHomeShared(),
+    ...switches({
+      isOn: ({ protocol }) => protocol['guestMode'] === true,
+      toParams: (guestMode) => ({ guestMode }),
+      description: 'GUEST_MODE_DESC',
+    }),
+  },
+  {
+    section: 'shortCut',
+    at: 30,
+    label: 'POSITION_MANAGE',
+    route: 'RoomDevicePositionScreen',
+    when: (thing) => !DeviceFunctionCreator.isUnSupportLocationManagement(thing) && !thing.belongToHomeShared(),
+    Row: PositionRow,
+  },
+  {
+    section: 'shortCut',
+    at: 40,
+    label: 'SHARE_DEVICE',
+    route: 'AddDeviceShareAccessScreen',
+    when: isSharable,
+    Row: ShareRow,
+  },
+  { section: 'shortCut', at: 50, label: 'CREATE_GROUP', when: isGroupable, ...opens('GroupDeviceManageScreen') },
+  {
+    section: 'shortCut',
+    at: 60,
+    label: 'WX_CONTROL',
+    when: (thing) => thing.isSupportedOnMP && currentUserStore.userRegion === 'cn',
+    Row: WeChatRow,
+  },
+  {
+    section: 'shortCut',
+    at: 70,
+    label: 'LAN_CONTROL',
+    when: (thing) => isDevice(thing) && DeviceFunctionCreator.isSupportLocalCtl(thing),
+    Row: LocalNetworkRow,
+  },
+  {
+    section: 'shortCut',
+    at: 80,
+    label: 'SENSOR_SENSITIVITY',
+    when: DeviceFunctionCreator.isSupportSensitivity,
+    ...opens('SensitivitySettingScreen'),
+  },
+  {
+    section: 'shortCut',
+    at: 90,
+    label: 'DETECTION_DURATION',
+    when: DeviceFunctionCreator.isSupportHoldTime,
+    ...opens('HoldTimeSettingScreen'),
+  },
+]

@@ -1,0 +1,189 @@
+import { act, render } from '@testing-library/react'
+import type { ComponentProps } from 'react'
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import type { ScreenNavigation } from '../../core/module'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { knowRoutes } from '../../things/detail/openPage'
+import { aHome, type Item } from '../../things/kits/aHome'
+import { deviceType } from '../../things/kits/deviceType'
+import { oneChannelItems } from '../../things/kits/lists'
+import { helperWorld } from '../../things/model/DeviceHelper'
+import { homeStore, ownHome } from '../../things/model/HomeStore'
+import type { Thing } from '../../things/model/Thing'
+import { thingEvents } from '../../things/model/thingEvents'
+import { ThingsStore } from '../../things/model/ThingsStore'
+import { thingWorld } from '../../things/model/thingWorld'
+import { PROTOCOL } from '../../things/protocol/PROTOCOL'
+import { SettingGroup } from '../../things/settings/SettingGroup'
+import { UnknownPicture } from '../../things/templates/pictures'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { askToDelete, mayDelete } from './deleteThing'
+import { _onPressICNumber } from './lampBeads'
+import items from './settings'
+import { signalPoller } from './signalPoller'
+
+class Strip extends PROTOCOL {
+  getICNumberParams = (icNumber: number) => ({ icNumber })
+}
+const type = (uiid: number, more: Partial<Parameters<typeof deviceType>[0]> = {}) =>
+  deviceType({
+    uiid,
+    name: 'test',
+    page: 'Uiid_Unsupport_DetailScreen',
+    protocol: PROTOCOL,
+    icon: UnknownPicture,
+    list: oneChannelItems,
+    ...more,
+  })
+const types = [
+  type(91_001, { features: ['GUEST_MODE', 'LOCAL_CTL'] }),
+  type(91_002, { protocol: Strip }),
+  type(91_003, { more: { cameraType: 'meari_device' } }),
+  type(91_004, { settings: { isSupportDelete: false } }),
+]
+const me = 'me'
+const make = (item: Item): Thing => aHome(types, { apikey: me, ...item }).things[0]!
+const state = { index: 1 }
+const navigation = { push: vi.fn(), popToTop: vi.fn(), getState: () => state } as unknown as ScreenNavigation
+
+let told: string[]
+beforeEach(() => {
+  told = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
+  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue(me)
+  currentUserStore.apikey = me
+  homeStore.currentHome = { id: 'home', name: 'Maple Street', familyType: ownHome, roomList: [] } as never
+})
+afterEach(() => void vi.restoreAllMocks())
+
+type Section = ComponentProps<typeof SettingGroup>['section']
+const readRows = (thing: Thing, section: Section): string => {
+  const { container, unmount } = render(<SettingGroup title="SETTING" {...{ items, section, thing, navigation }} />)
+  const text = container.textContent!
+  unmount()
+  return text
+}
+
+test('who owns a device decides what can be set', () => {
+  knowRoutes('RoomDevicePositionScreen', 'AddDeviceShareAccessScreen', 'GroupDeviceManageScreen')
+  const params = { fwVersion: '1.0.0' }
+  const own = make({ uiid: 91_001, params, isSupportGroup: true })
+  expect(readRows(own, 'basic')).toContain('Firmware')
+  for (const row of ['Guest mode', 'Home and room', 'Share device', 'Make a group', 'Control over'])
+    expect(readRows(own, 'shortCut')).toContain(row)
+  const lent = make({ uiid: 91_001, params, isSupportGroup: true, sharedBy: { apikey: 'you' } })
+  expect(readRows(lent, 'basic')).not.toContain('Firmware')
+  expect(readRows(lent, 'shortCut')).not.toMatch(/Share device|Make a group/)
+  const ofHome = make({ uiid: 91_001, params, apikey: 'you' })
+  expect(readRows(ofHome, 'shortCut')).not.toMatch(/Guest mode|Home and room/)
+  expect([own, lent, ofHome].map(mayDelete)).toEqual([true, true, false])
+})
+
+test('a Meari camera tells its serial number alone', () => {
+  const camera = make({ uiid: 91_003, mac: 'd8:f1' })
+  Object.assign(camera.protocol, { sn: 'sn-1' })
+  expect(readRows(camera, 'info')).toBe('SettingsSerial numbersn-1')
+})
+
+test('a sub-device is asked for its signal at once and then every 50 s, until nobody looks', () => {
+  vi.useFakeTimers()
+  const { deviceid } = make({ uiid: 91_001 })
+  const ask = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  signalPoller.setSubDeviceRssi(deviceid)
+  signalPoller.setSubDeviceRssi(deviceid)
+  vi.advanceTimersByTime(100_000)
+  signalPoller.clearSubDeviceRssi()
+  vi.advanceTimersByTime(100_000)
+  vi.useRealTimers()
+  expect(ask.mock.calls.map(([, params]) => params)).toEqual(
+    Array.from({ length: 4 }, () => ({ subDevRssiSetting: { active: 60, duration: 5 } })),
+  )
+})
+
+test.each([
+  ['20', {}, 20],
+  ['200', {}, 200],
+  ['007', { icNumber: { min: 1, max: 9 } }, 7],
+  ['19', {}, undefined],
+  ['201', {}, undefined],
+  ['-5', { icNumber: { min: -9, max: 9 } }, -5],
+  ['1.5', { icNumber: { min: 1, max: 9 } }, undefined],
+  ['12a', {}, undefined],
+])('%s lamp beads', async (value, devConfig, count) => {
+  const send = vi
+    .spyOn(RequestQueueOperator, 'request')
+    .mockResolvedValueOnce({ error: 1 })
+    .mockResolvedValue({ error: 0 })
+  const onSaved = vi.fn()
+  const page = { goBack: vi.fn() }
+  _onPressICNumber(navigation, make({ uiid: 91_002, devConfig }), onSaved)
+  const { onRightComponentPress } = vi.mocked(navigation.push).mock.lastCall![1]!['navOptions' as never] as {
+    onRightComponentPress(entered: object): Promise<void>
+  }
+  await onRightComponentPress({ value, navigation: page })
+  expect([onSaved, page.goBack].map(({ mock }) => mock.calls.length)).toEqual([0, 0]) // refused, by us or by the device
+  if (count === undefined) return expect(send).not.toHaveBeenCalled()
+  await onRightComponentPress({ value, navigation: page })
+  expect(send.mock.lastCall?.[1]).toEqual({ icNumber: count })
+  expect(onSaved).toHaveBeenCalledWith(value)
+})
+
+/** Answers what the question was. */
+async function remove(thing: Thing): Promise<string | undefined> {
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  askToDelete(thing, navigation)
+  const options = dialog.mock.lastCall?.[0]
+  await act(async () => {
+    options?.operations?.[0]?.onPress?.()
+    await vi.waitFor(() => expect(told.length).toBeGreaterThan(0))
+  })
+  return options?.title
+}
+
+it('keeps a device that the cloud keeps, and drops one that is gone, whatever fails then', async () => {
+  vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
+  const thing = make({ uiid: 91_001, name: 'Kettle' })
+  const request = vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockRejectedValueOnce({ error: 4001 })
+  expect(await remove(thing)).toBe('Delete Kettle?')
+  request.mockResolvedValueOnce({ error: 500 })
+  await remove(thing)
+  await vi.waitFor(() => expect(told).toEqual(['No internet connection', 'It couldn’t be deleted']))
+  expect(ThingsStore.thingsList).toHaveLength(1)
+  request.mockResolvedValue({ error: 0 })
+  const stop = thingEvents.thingDeleted.listen(() => {
+    throw new Error('a widget fails')
+  })
+  await remove(thing)
+  await vi.waitFor(() => expect(told.at(-1)).toBe('Deleted'))
+  stop()
+  expect(ThingsStore.thingsList).toEqual([])
+  expect(navigation.popToTop).toHaveBeenCalled()
+})
+
+it('asks a partner only once to let go of its camera', async () => {
+  const camera = make({ uiid: 91_003 })
+  Object.assign(camera.protocol, { sn: 'sn-2' })
+  const leave = vi.fn().mockResolvedValueOnce(true).mockRejectedValue(new Error('no such camera'))
+  NativeModules['RNMeariKit'] = { deleteMeariDevice: leave }
+  vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockResolvedValueOnce({ error: 500 }).mockResolvedValue({ error: 0 })
+  await remove(camera)
+  await remove(camera)
+  await vi.waitFor(() => expect(told).toEqual(['It couldn’t be deleted', 'Deleted']))
+  expect(leave).toHaveBeenCalledTimes(1)
+})
+
+it('leaves a sub-device to its hub where the hub’s type says so', () => {
+  const [hub, behind] = aHome(
+    types,
+    { uiid: 91_004, apikey: me, deviceid: 'hub' },
+    { uiid: 91_001, apikey: me, params: { parentid: 'hub' } },
+  ).things as [Thing, Thing]
+  vi.spyOn(helperWorld, 'findDeviceEntityById').mockReturnValue(hub)
+  expect(mayDelete(behind)).toBe(false)
+})

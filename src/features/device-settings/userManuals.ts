@@ -1,0 +1,35 @@
+import { observable, runInAction } from 'mobx'
+import { nameFailure } from '../../connectivity/http/failure'
+import { ThingHttp, type UserManual } from '../../connectivity/devices/ThingHttp'
+import { LogUtil } from '../../core/log/LogUtil'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import type { Thing } from '../../things/model/Thing'
+
+/** By device. */
+const manuals = observable.map<string, UserManual>({}, { deep: false })
+
+export const getUserManual = ({ deviceid }: Thing): UserManual | undefined => manuals.get(deviceid)
+
+const keep = (id: string, manual?: UserManual | null) =>
+  runInAction(() => (manual ? manuals.set(id, manual) : manuals.delete(id)))
+
+/** Shows what was known last time until the cloud answers. */
+export async function loadUserManual({ deviceid, groupThing }: Thing): Promise<void> {
+  if (groupThing) return
+  const key = StorageKeys.USER_MANUAL + deviceid
+  try {
+    const asked = ThingHttp.getUserManual({ thingList: [{ id: deviceid }] })
+    asked.catch(() => undefined) // told below
+    const stored = await DataStorageUtils.get<UserManual>(key)
+    if (stored) keep(deviceid, stored)
+    const { error, data } = await asked
+    if (error !== 0) throw { error }
+    const manual = data?.thingList?.[0]?.userManual
+    keep(deviceid, manual)
+    if (manual) await DataStorageUtils.save(key, manual)
+    else if (stored) await DataStorageUtils.delete(key)
+  } catch (error) {
+    LogUtil.info('loadUserManual ', deviceid, ' ', nameFailure(error))
+  }
+}

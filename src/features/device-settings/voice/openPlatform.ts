@@ -1,0 +1,46 @@
+import {
+  getPlatformEvent,
+  getPlatformHelp,
+  getPlatformLink,
+  type Platform,
+  ThirdPartCorpusHttp,
+} from '../../../connectivity/content/voiceAssistants'
+import { nameFailure } from '../../../connectivity/http/failure'
+import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { globalPush } from '../../../core/navigation/navigation'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import type { Thing } from '../../../things/model/Thing'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+
+const detail = 'ThirdpartyPlatformCorpusDetailScreen'
+
+/** It has no phrases in the app: its own page explains all. */
+const isExternal = ({ platform }: Platform): boolean => platform === 'alice'
+export const canOpen = (platform: Platform): boolean => isExternal(platform) || hasRoute(detail)
+
+async function getOpening(thing: Thing, platformObj: Platform): Promise<(() => void) | undefined> {
+  const { title, link } = await getPlatformHelp(platformObj)
+  if (isExternal(platformObj)) {
+    if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))
+      return () => globalPush('PerfectUserInfoIntroduceScreen')
+    return title && link ? () => globalPush('SystemBrowserScreen', { title, webUrl: { uri: link } }) : undefined
+  }
+  const { isBind, language } = await getPlatformLink(platformObj)
+  const languageDetail = await ThirdPartCorpusHttp.getLanguageDetail(thing.uiid, platformObj.platform, language)
+  return () => globalPush(detail, { thing, platformObj, isBind, languageDetail, title, link })
+}
+
+export async function openPlatform(thing: Thing, platform: Platform): Promise<void> {
+  GA_eventTrackClick(`DeviceSettingVoice${getPlatformEvent(platform)}`)
+  void LoadingUtil.loading()
+  const open = await getOpening(thing, platform).catch((error: unknown) => {
+    LogUtil.warn('openPlatform ', platform.platform, ' ', nameFailure(error))
+    HttpErrorCodes.interceptorWithV2(error as never)
+    return undefined
+  })
+  LoadingUtil.hiddenLoading()
+  open?.()
+}

@@ -1,0 +1,24 @@
+import { type Platform, sortPlatforms, ThirdPartCorpusHttp } from '../../../connectivity/content/voiceAssistants'
+import { nameFailure } from '../../../connectivity/http/failure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { settingStore } from '../../../core/session/SettingStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+
+/** Shows what was known last time, then what the content service says now. */
+export async function loadPlatforms(uiid: number, show: (platforms: Platform[]) => void): Promise<void> {
+  const key = StorageKeys.THIRDPARTY_CORPUS_FLATFORM + uiid
+  try {
+    if (settingStore.isUpdateVoiceUiidList) await settingStore.checkVoiceconfigurationList()
+    if (!settingStore.supportVoiceConfigurationUiidList.includes(uiid)) return
+    show((await DataStorageUtils.get<Platform[]>(key)) ?? [])
+    const corpus = await ThirdPartCorpusHttp.getThirdPartCorpus(uiid)
+    const { userRegion, countryCode } = currentUserStore
+    const platforms = sortPlatforms(corpus, userRegion, countryCode)
+    show(platforms)
+    await DataStorageUtils.save(key, platforms)
+  } catch (error) {
+    LogUtil.info('loadPlatforms ', uiid, ' ', nameFailure(error))
+  }
+}

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
+import { Row } from '../../ui/page/Row'
+import { QXText } from '../../ui/text/QXText'
+import type { FirewareEntity } from '../firmware/FirewareEntity'
+import { fireWareEntityStore } from '../firmware/fireWareEntityStore'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { getReleaseNotes, isUpdating, updateFirmware } from './updateFirmware'
+
+/** The app holds the settings of the camera that was opened last. */
+function getCameraVersion({ deviceid, template }: Thing): string | undefined {
+  const info = template.cameraType && DeviceHelper.meariCameraInfo
+  return info && info['deviceid'] === deviceid ? (info['currentVersion'] ?? '') : undefined
+}
+
+const Offer = observer(function Offer({ entity }: { entity: FirewareEntity | undefined }) {
+  const styles = offerStyles.use()
+  const isRunning = isUpdating(entity)
+  const hasNew = !isRunning && Boolean(entity?.hasNewVersion())
+  const text = isRunning
+    ? I18n.t('UPGRADING')
+    : hasNew
+      ? entity?.upgradeFirewareInfo.firewareVersion
+      : I18n.t('current_latest_version')
+  return (
+    <>
+      {hasNew && <View style={styles.dot} />}
+      <QXText role="value" digits numberOfLines={1} style={isRunning ? styles.running : styles.text}>
+        {text}
+      </QXText>
+    </>
+  )
+})
+
+/** The firmware that runs, and what the cloud offers; a press updates it. */
+export const OTASettingItemComponent = observer(function OTASettingItemComponent({ thing }: { thing: Thing }) {
+  const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
+  // so that the press needn't wait for it
+  const offered = entity?.upgradeFirewareInfo.firewareVersion
+  useEffect(() => void getReleaseNotes(entity), [entity, offered])
+  const cameraVersion = getCameraVersion(thing)
+  const version = cameraVersion ?? (entity?.firewareVersion || I18n.t('unknow'))
+  return (
+    <Row
+      name={`${I18n.t('CURRENT_VERSION')}  ${version}`}
+      control={cameraVersion === undefined && <Offer entity={entity} />}
+      onPress={() => void updateFirmware(thing)}
+    />
+  )
+})
+
+/** For types that say themselves which of their models take firmware (`customOTAComp`): sub-devices of a hub. */
+export const ZigbeeSubDeviceOtaComponent = OTASettingItemComponent
+
+const offerStyles = createStyles((colors) => ({
+  dot: {
+    width: HorizontalSize(14),
+    height: HorizontalSize(14),
+    borderRadius: radius.round,
+    backgroundColor: colors.errorTextColor,
+  },
+  text: { flexShrink: 1 },
+  running: { flexShrink: 1, color: colors.highLightTextColor },
+}))

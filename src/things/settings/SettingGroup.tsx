@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../core/module'
+import { getSlot, hasRoute } from '../../core/registry'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { Group } from '../../ui/page/Group'
+import type { Thing } from '../model/Thing'
+import type { SettingItem } from './SettingItem'
+
+let loaded: readonly SettingItem[] = []
+/** What has been loaded so far. */
+export const getSettingItems = (): readonly SettingItem[] => loaded
+
+/** The rows of all modules. One that can't be loaded costs only its own, and is tried again with the next page. */
+export async function loadSettingItems(): Promise<readonly SettingItem[]> {
+  const files = await Promise.allSettled(getSlot('settingRows').map((load) => load()))
+  loaded = files.flatMap((file) => {
+    if (file.status === 'fulfilled') return file.value.default
+    LogUtil.error('loadSettingItems ', (file.reason as Error)?.message)
+    return []
+  })
+  return loaded
+}
+
+function isOffered({ when, route, label }: SettingItem, thing: Thing): boolean {
+  try {
+    return (!route || hasRoute(route)) && when(thing)
+  } catch (error) {
+    LogUtil.error('setting ', String(label), ' ', (error as Error).message)
+    return false
+  }
+}
+
+interface Props {
+  items: readonly SettingItem[]
+  section: SettingItem['section']
+  title: TextKey
+  thing: Thing
+  navigation: ScreenNavigation
+}
+
+/** What the thing offers of one section; nothing at all when that is nothing. */
+export const SettingGroup = observer(function SettingGroup({ items, section, title, thing, navigation }: Props) {
+  const offered = items.filter((item) => item.section === section && isOffered(item, thing)).sort((a, b) => a.at - b.at)
+  return (
+    <Group title={I18n.t(title)}>
+      {offered.map(({ at, label, Row }) => {
+        const key = typeof label === 'function' ? label(thing) : label
+        return <Row key={`${at} ${key}`} name={I18n.t(key)} thing={thing} navigation={navigation} />
+      })}
+    </Group>
+  )
+})

@@ -1,0 +1,47 @@
+import type { ComponentType } from 'react'
+import type { Load, ScreenNavigation } from '../../core/module'
+import type { TextKey } from '../../core/texts/I18n'
+import type { Thing } from '../model/Thing'
+
+export interface SettingRowProps {
+  /** The label as a text. */
+  name: string
+  thing: Thing
+  navigation: ScreenNavigation
+}
+
+/**
+ * One row of a device's settings page. A module names its file of rows in its manifest:
+ *
+ *     adds: { settingRows: [() => import('./settings')] }
+ *
+ * and that file is a list, most of it data, for the usual forms stand in `rows.tsx`:
+ *
+ *     export default [
+ *       { section: 'device', at: 110, label: 'CHILD_LOCK', when: hasChildLock, ...switches({ isOn, toParams }) },
+ *       { section: 'device', at: 120, label: 'INCHING', when: hasInching, ...opens('InchingScreen') },
+ *     ] satisfies SettingItem[]
+ *
+ * The page observes the thing: a row comes and goes by itself when what `when` reads changes.
+ */
+export interface SettingItem {
+  section: 'basic' | 'shortCut' | 'device' | 'info'
+  /**
+   * Its place in the section. In `device`: 100 switches, 200 power, 300 lights, 400 motors and remotes, 500 sensors,
+   * 600 climate, 700 cameras, 800 panels, 900 Wi-Fi and the rest.
+   */
+  at: number
+  label: TextKey | ((thing: Thing) => TextKey)
+  /** Where it leads; while there is no such screen the row isn't drawn. */
+  route?: string
+  when(thing: Thing): boolean
+  /** Reads what it shows from the thing; the forms of `rows.tsx` observe by themselves. */
+  Row: ComponentType<SettingRowProps>
+}
+
+declare module '../../core/module' {
+  interface Slots {
+    /** Rows of the settings page, loaded when it opens. */
+    settingRows: Load<readonly SettingItem[]>
+  }
+}

@@ -1,0 +1,136 @@
+import { observer } from 'mobx-react-lite'
+import { type ComponentType, useState } from 'react'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { PhoneModule } from '../../native/services'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { Copy } from '../../ui/icons'
+import { chooseInSheet } from '../../ui/lists/openSheet'
+import { Row } from '../../ui/page/Row'
+import { QXText } from '../../ui/text/QXText'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+import { type SendOptions, sendSetting } from './sendSetting'
+import type { SettingItem, SettingRowProps } from './SettingItem'
+
+// The forms that rows of settings take. Each answers the part of a `SettingItem` that draws it.
+
+type Form = Pick<SettingItem, 'Row' | 'route'>
+type Read<T> = (thing: Thing) => T
+const form = (Draw: ComponentType<SettingRowProps>): Form => ({ Row: observer(Draw as never) })
+
+interface OpenOptions {
+  /** The setting as it is now. */
+  value?: Read<string | undefined>
+  /** What the screen gets beside `thing`. */
+  params?: Read<object>
+}
+/** Leads to a page of its own. */
+export const opens = (route: string, { value, params }: OpenOptions = {}): Form => ({
+  route,
+  ...form(({ name, thing, navigation }) => (
+    <Row name={name} value={value?.(thing)} onPress={() => navigation.push(route, { thing, ...params?.(thing) })} />
+  )),
+})
+
+/** Tells something. */
+export const shows = (value: Read<string | undefined>): Form =>
+  form(({ name, thing }) => <Row name={name} value={value(thing)} />)
+
+/** A value that people need elsewhere: a press on it takes it along. */
+export function CopyRow({ name, value }: { name: string; value: string }) {
+  const styles = copyStyles.use()
+  const [isCopied, setCopied] = useState(false)
+  const color = isCopied ? styles.copied.color : styles.value.color
+  const copy = () => {
+    PhoneModule.setClipboard(value)
+    setCopied(true)
+    ToastUtil.showToast(I18n.t('COPY_SUCCESS'))
+  }
+  const control = (
+    <QXTouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={`${name}, ${value}`}
+      hitSlop={14}
+      timeOutInterval={400}
+      style={styles.touch}
+      onPress={copy}
+    >
+      <QXText role="value" numberOfLines={1} style={[styles.value, { color }]}>
+        {value}
+      </QXText>
+      <Copy size={HorizontalSize(30)} color={color as string} />
+    </QXTouchableOpacity>
+  )
+  return <Row name={name} control={control} />
+}
+export const copies = (value: Read<string>): Form =>
+  form(({ name, thing }) => <CopyRow name={name} value={value(thing)} />)
+
+interface SwitchOptions extends SendOptions {
+  isOn: Read<boolean>
+  toParams(next: boolean, thing: Thing): Params
+  description?: TextKey
+}
+/** A feature of the device that is on or off; the switch follows the device, not the finger. */
+export const switches = ({ isOn, toParams, description, ...options }: SwitchOptions): Form =>
+  form(({ name, thing }) => (
+    <Row
+      name={name}
+      description={description && I18n.t(description)}
+      on={isOn(thing)}
+      onToggle={(next) =>
+        sendSetting(thing, toParams(next, thing), { isQuiet: true, onSuccess: () => undefined, ...options })
+      }
+    />
+  ))
+
+interface ChoiceOptions<T extends string | number> extends SendOptions {
+  choices(thing: Thing): readonly { id: T; name: string; description?: string }[]
+  picked: Read<T | undefined>
+  toParams(id: T, thing: Thing): Params
+}
+/** One of a few, chosen in a sheet and sent at once. */
+export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form => {
+  const { choices, picked, toParams, ...options } = own
+  return form(({ name, thing }) => {
+    const now = picked(thing)
+    const choose = async () => {
+      const id = await chooseInSheet({ title: name, choices: choices(thing), picked: now })
+      if (id !== undefined && id !== picked(thing)) await sendSetting(thing, toParams(id, thing), options)
+    }
+    const value = choices(thing).find(({ id }) => id === now)?.name
+    return <Row name={name} value={value} onPress={() => void choose()} />
+  })
+}
+
+interface QuestionOptions extends SendOptions {
+  /** What is about to happen; gets the thing's name. */
+  question: TextKey
+  note?: TextKey
+  toParams: Read<Params>
+  danger?: boolean
+}
+/** Something that the device does once, after a question. */
+export const confirms = ({ question, note, toParams, danger, ...options }: QuestionOptions): Form =>
+  form(({ name, thing }) => {
+    const press = async () => {
+      const isSure = await DialogUtil.askWarnDialog({
+        title: I18n.t(question, { name: thing.name }),
+        desc: note && I18n.t(note),
+        cancelText: I18n.t('CANCEL'),
+        isDanger: danger,
+      })
+      if (isSure) await sendSetting(thing, toParams(thing), options)
+    }
+    return <Row name={name} danger={danger} arrow={false} onPress={() => void press()} />
+  })
+
+const copyStyles = createStyles((colors) => ({
+  touch: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: HorizontalSize(14) },
+  value: { flexShrink: 1, color: colors.descColor },
+  copied: { color: colors.actionSheetComfirmTextColor },
+}))

@@ -1,0 +1,48 @@
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { I18n } from '../../core/texts/I18n'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { tellFailure } from '../command/tellFailure'
+import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
+
+export interface SendOptions {
+  /** `queue` for types and settings that are sent by the request queue; the two aren't interchangeable. */
+  road?: 'usual' | 'queue'
+  /** Path of the setting on the device's own interface; without it the local network isn't used. */
+  lan?: string
+  /** By the queue: over every road that can be taken, not just the first. */
+  tryMyBest?: boolean
+  /** The phone buzzes when the device has accepted. */
+  vibrates?: boolean
+  /** In place of "Done". */
+  onSuccess?(): void
+  /** The control shows by itself that it waits: nothing covers the page. */
+  isQuiet?: boolean
+}
+
+function send(thing: Thing, params: Params, options: SendOptions): Promise<Result> {
+  const { road, lan, tryMyBest, vibrates } = options
+  if (road === 'queue')
+    return RequestQueueOperator[vibrates ? 'handleWithVibrate' : 'request'](thing, params, { LAN: lan, tryMyBest })
+  return lan
+    ? OperatorUtils[vibrates ? 'handleWithVibrate' : 'handle'](thing, params, lan, true)
+    : OperatorUtils[vibrates ? 'handleWithVibrate' : 'handle'](thing, params)
+}
+
+/** Sends a setting to its device and tells how it ended; true when the device has accepted. */
+export async function sendSetting(thing: Thing, params: Params, options: SendOptions = {}): Promise<boolean> {
+  const { onSuccess = () => ToastUtil.showToast(I18n.t('SUCCED')), isQuiet } = options
+  const { apikey } = currentUserStore
+  if (!isQuiet) void LoadingUtil.loading()
+  const result = await send(thing, params, options)
+  if (!isQuiet) LoadingUtil.hiddenLoading()
+  const isAccepted = result.error === 0
+  if (apikey !== currentUserStore.apikey) return isAccepted // somebody else looks at the screen now
+  if (isAccepted) onSuccess()
+  else tellFailure(thing, result)
+  return isAccepted
+}

@@ -1,0 +1,85 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { observable, runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import type { ScreenNavigation } from '../../core/module'
+import { registerModules } from '../../core/registry'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { knowRoutes } from '../detail/openPage'
+import { aSwitch } from '../kits/aSwitch'
+import type { Thing } from '../model/Thing'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { copies, opens, shows, switches } from './rows'
+import { sendSetting } from './sendSetting'
+import { loadSettingItems, SettingGroup } from './SettingGroup'
+import type { SettingItem } from './SettingItem'
+
+const aDevice = (): Thing =>
+  Object.assign(aSwitch(PROTOCOL, 1, observable({})).thing, { name: 'Desk lamp', online: true })
+const navigation = { push: vi.fn() } as unknown as ScreenNavigation
+const base = { section: 'device', when: () => true } as const
+
+function show(items: SettingItem[], thing = aDevice()): Thing {
+  render(<SettingGroup section="device" title="SETTING" {...{ items, thing, navigation }} />)
+  return thing
+}
+
+it('shows the rows that apply in their order, and what can’t be asked or opened not at all', () => {
+  knowRoutes('Known')
+  show([
+    { ...base, at: 300, label: 'NAME', ...shows(() => 'last') },
+    { ...base, at: 100, label: 'SAVE', ...opens('Known', { value: () => 'first', params: () => ({ more: 1 }) }) },
+    { ...base, at: 110, label: 'DELETE', ...opens('Unknown') },
+    { ...base, at: 120, label: 'CANCEL', ...shows(() => ''), when: () => JSON.parse('{') },
+    { ...base, at: 130, label: 'SHARE', ...shows(() => ''), section: 'info' },
+  ])
+  expect(document.body.textContent).toBe('SettingsSavefirstNamelast')
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }))
+  expect(navigation.push).toHaveBeenCalledWith('Known', expect.objectContaining({ more: 1 }))
+})
+
+it('misses only the rows of a file that doesn’t load', async () => {
+  const row: SettingItem = { ...base, at: 1, label: 'NAME', ...shows(() => '') }
+  const settingRows = [async () => Promise.reject(new Error('gone')), async () => ({ default: [row] })]
+  registerModules([{ name: 'test', adds: { settingRows } }])
+  expect(await loadSettingItems()).toEqual([row])
+})
+
+it('a switch follows the device, and a refusal names it', async () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValueOnce({ error: 4711 })
+  const isOn = ({ params }: Thing) => params['lock'] === 1
+  const thing = show([
+    { ...base, at: 1, label: 'NAME', ...switches({ isOn, toParams: (next) => ({ lock: Number(next) }) }) },
+  ])
+  const lock = screen.getByRole('switch', { name: 'Name' })
+  await act(async () => void fireEvent.click(lock))
+  expect([handle.mock.lastCall?.[1], lock.getAttribute('aria-checked')]).toEqual([{ lock: 1 }, 'false'])
+  expect(toast.mock.calls).toEqual([['Desk lamp couldn’t do that']])
+  act(() => runInAction(() => void (thing.params['lock'] = 1)))
+  expect(lock.getAttribute('aria-checked')).toBe('true')
+})
+
+it('copies a value only when the value is pressed', () => {
+  const set = vi.fn()
+  vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  vi.spyOn(NativeModules['PhoneModule'], 'setClipboard').mockImplementation(set)
+  show([{ ...base, at: 1, label: 'NAME', ...copies(() => 'd8:f1') }])
+  fireEvent.click(screen.getByText('Name'))
+  expect(set).not.toHaveBeenCalled()
+  fireEvent.click(screen.getByRole('button', { name: 'Name, d8:f1' }))
+  expect(set).toHaveBeenCalledWith('d8:f1')
+})
+
+it('sends by the road that the caller names', async () => {
+  vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const handle = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
+  const request = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  const thing = aDevice()
+  await sendSetting(thing, { a: 1 }, { vibrates: true, lan: 'path' })
+  await sendSetting(thing, { b: 1 }, { road: 'queue', lan: 'path', tryMyBest: true })
+  expect(handle).toHaveBeenCalledWith(thing, { a: 1 }, 'path', true)
+  expect(request).toHaveBeenCalledWith(thing, { b: 1 }, { LAN: 'path', tryMyBest: true })
+})

@@ -1,0 +1,158 @@
+import { View } from 'react-native'
+import { CMSManager } from '../../connectivity/content/CMSManager'
+import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { globalPush, navigationRef } from '../../core/navigation/navigation'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { nativeSleep } from '../../native/timers'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { MainButton } from '../../ui/page/Buttons'
+import { QXText } from '../../ui/text/QXText'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { FirewareEntity } from '../firmware/FirewareEntity'
+import {
+  checkHasOtherDeviceUpdate,
+  checkZigeBeeSupportSubsOTA,
+  fireWareEntityStore,
+} from '../firmware/fireWareEntityStore'
+import { toast } from '../model/askCloud'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { findCurrent } from '../model/useCurrentThing'
+
+/** One model whose step to this version can't be taken back. */
+const oneWay = { model: 'TXK-H74-JN', version: '3.3.0' }
+
+const patience = 3000
+
+export const isUpdating = (entity: FirewareEntity | undefined): boolean => Boolean(entity?.otaIngInfo?.binList)
+
+type Notes = { link?: string } | undefined
+
+/** What the newer firmware brings, where somebody has written that down; nothing yet when it is asked for the first time. */
+export async function getReleaseNotes(entity?: FirewareEntity, waitingForRequest = false): Promise<Notes> {
+  if (!entity?.hasNewVersion()) return undefined
+  const { firewareVersion: fwVersion = '', model: modelName = '' } = entity.upgradeFirewareInfo
+  return (await CMSManager.getData({ type: 'OTA', fwVersion, modelName }, { waitingForRequest }))?.fwUpdate
+}
+/** Who is quicker than the answer waits for it, but not long: the update goes without notes, too. */
+async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
+  const held = await getReleaseNotes(entity)
+  if (held) return held
+  void LoadingUtil.loading()
+  const notes = await Promise.race([getReleaseNotes(entity, true), nativeSleep(patience)])
+  LoadingUtil.hiddenLoading()
+  return notes || undefined
+}
+
+/** Whether an update can begin now; says why not. */
+export function checkClickOTAInvalidity(thing: Thing): boolean {
+  const { deviceid, name } = thing
+  if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
+  else if (!DeviceHelper.isOnline(thing)) ToastUtil.showToast(I18n.t('COMMAND_OFFLINE', { name }))
+  else if (!fireWareEntityStore.getFirmEntity(deviceid)?.hasNewVersion()) toast('current_latest_version')
+  else return true
+  return false
+}
+
+function Steps() {
+  const styles = updateStyles.use()
+  return (
+    <View style={styles.steps}>
+      {(['FILEWARE_UPGRADE_TIPS_VALUE1', 'FILEWARE_UPGRADE_TIPS_VALUE2'] as const).map((key) => (
+        <View key={key} style={styles.step}>
+          <View style={styles.dot} />
+          <QXText role="body" style={styles.text}>
+            {I18n.t(key)}
+          </QXText>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const tell = (key: TextKey) => void DialogUtil.createNormalDialog({ desc: I18n.t(key) })
+
+/** Asks, and begins. `onStarted` follows the start. */
+function confirmUpdate(thing: Thing, onStarted?: () => void): void {
+  const { deviceid } = thing
+  const entity = fireWareEntityStore.getFirmEntity(deviceid)
+  const { settingTemplate } = thing.template
+  const start = () => {
+    void fireWareEntityStore.startOta(findCurrent(thing) ?? thing)
+    onStarted?.()
+  }
+  const { model, firewareVersion } = entity?.upgradeFirewareInfo ?? {}
+  const number = Number.parseInt((entity?.firewareVersion ?? '').replace('.', ''), 10) // 1.0.0 is 10
+  if (settingTemplate.supportUpgradeUnderV1_0_0?.(number)) {
+    DialogUtil.createNormalDialog({
+      title: I18n.t('FILEWARE_UPGRADE_TIPS'),
+      customBody: <Steps />,
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('FILEWARE_UPGRADE_BUTTON'),
+      confirmCallBack: start,
+    })
+    return
+  }
+  if (!checkZigeBeeSupportSubsOTA(thing)) return tell('CURRENT_VERSION_NOT_SUPPORT_SUB_DEVICE_UPGRADE')
+  if (!checkHasOtherDeviceUpdate(deviceid)) return tell('ORTHER_SUB_DEVICE_UPGRADING')
+  const isOneWay = model === oneWay.model && firewareVersion === oneWay.version
+  const scheme = getQXColorScheme()
+  DialogUtil.createWarnDialog({
+    title: I18n.t('DEVICE_UPGRADE'),
+    desc: I18n.t(isOneWay ? 'UPGRADE_DEVICE_NEW_ALERT' : 'ota_upgrade_alert_info'),
+    descStyle: settingTemplate.OTADailogDescStyle?.(scheme),
+    otherContent: settingTemplate.OTADailogContent?.(scheme),
+    cancelText: I18n.t('cancel'),
+    confirmText: I18n.t('confirm'),
+    confirmCallBack: start,
+  })
+}
+
+function UpdateButton({ thing }: { thing: Thing }) {
+  const styles = updateStyles.use()
+  const close = () => navigationRef.canGoBack() && navigationRef.goBack()
+  return (
+    <View style={styles.button}>
+      <MainButton name={I18n.t('DEVICE_OTA_IMMEDIATELY')} onPress={() => confirmUpdate(thing, close)} />
+    </View>
+  )
+}
+
+/** Shows what is new, where that is known, then asks and begins. */
+export async function updateFirmware(thing: Thing): Promise<void> {
+  const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
+  if (isUpdating(entity)) return toast('deviceupdate')
+  if (!checkClickOTAInvalidity(thing)) return
+  const uri = (await waitForNotes(entity))?.link
+  if (!uri) return confirmUpdate(thing)
+  globalPush('SystemBrowserScreen', {
+    webUrl: { uri },
+    title: I18n.t('DEVICE_UPGRADE'),
+    absoluteComponents: <UpdateButton thing={thing} />,
+  })
+}
+
+const updateStyles = createStyles((colors) => ({
+  steps: { gap: VerticalSize(16) },
+  step: { flexDirection: 'row', gap: HorizontalSize(20) },
+  dot: {
+    width: HorizontalSize(12),
+    height: HorizontalSize(12),
+    marginTop: VerticalSize(16),
+    borderRadius: radius.round,
+    backgroundColor: colors.descColor,
+  },
+  text: { flex: 1, color: colors.descColor },
+  button: {
+    position: 'absolute',
+    bottom: VerticalSize(60),
+    start: HorizontalSize(28),
+    end: HorizontalSize(28),
+    zIndex: 1,
+  },
+}))

@@ -1,0 +1,44 @@
+import type { Changed } from '../changes/changeRecord'
+import { changeTag } from '../changes/changeTag'
+import { ask } from '../model/askCloud'
+import { DeviceHelper } from '../model/DeviceHelper'
+import type { Thing } from '../model/Thing'
+import { findCurrent } from '../model/useCurrentThing'
+import type { Params } from '../templates/template'
+import { prepareSplitChannels } from './SplitChannelStore'
+
+/** By channel: the room that it stands in. Empty while the device has one card for all. */
+type ChannelSplit = Record<string, Params>
+
+/** The rooms of a device's channels stand in one record, which other phones write too. */
+export async function changeSplit(
+  thing: Thing,
+  change: (fresh: ChannelSplit) => ChannelSplit | undefined,
+): Promise<Changed<ChannelSplit, unknown>> {
+  const changed = await changeTag(thing, 'channelSplit', change)
+  if (changed.error === 0) {
+    const current = findCurrent(thing) ?? thing
+    current.tags.setChannelSplit(changed.record!)
+    prepareSplitChannels(current)
+  }
+  return changed
+}
+
+type OnChange = (isSplit: boolean) => void
+
+async function separate(thing: Thing, isSplit: boolean, onChange?: OnChange): Promise<boolean> {
+  const roomId = thing.family.roomid ?? ''
+  const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, channel) => channel)
+  const next = isSplit ? Object.fromEntries(channels.map((channel) => [channel, { roomId }])) : {}
+  const changed = await ask(() =>
+    changeSplit(thing, (fresh) => (Object.keys(fresh).length > 0 === isSplit ? undefined : next)),
+  )
+  if (changed) onChange?.(isSplit)
+  return Boolean(changed)
+}
+
+/** Shows a device's channels as things of their own, or all of them on one card again; true when the cloud has it. */
+export const setMutiChannelSeparate = (thing: Thing, onChange?: OnChange): Promise<boolean> =>
+  separate(thing, !thing.isSplitChannelDevice, onChange)
+export const clearMutiChannelSeparate = (thing: Thing, onChange?: OnChange): Promise<boolean> =>
+  separate(thing, false, onChange)
