@@ -3,9 +3,13 @@ import type { Load } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailScreen'
 import type { Family } from '../../things/templates/template'
 
+import { consumptionPages } from './consumption/pages'
+
 const common = () => import('./common/pages')
 const advertising = () => import('./advertising/pages')
 const receivers = () => import('./receivers/pages')
+const metering = () => import('./metering/pages')
+const radar = () => import('./radar/pages')
 const relay = () => import('./relay/page')
 
 /** One of the pages that share a file. */
@@ -21,7 +25,14 @@ const pages = {
   MultipleChannel_DetailScreen: pick(common, 'several'),
   MultipleChannelAlias_DetailScreen: pick(common, 'several'),
   Zigbee_MultipleChannel_DetailScreen: pick(common, 'several'),
-  AmmeterMultipleChannel_DetailScreen: pick(common, 'several'),
+  AmmeterMultipleChannel_DetailScreen: pick(metering, 'ammeter'),
+  MeteringSwitch_DetailScreen: pick(metering, 'meteringSwitch'),
+  Uiid7020_Switch_DetailScreen: pick(metering, 'BehindHub'),
+  Uiid112_SingleChannel_DetailScreen: pick(radar, 'single'),
+  Uiid113_MultipleChannel_DetailScreen: pick(radar, 'several'),
+  Uiid114_MultipleChannel_DetailScreen: pick(radar, 'several'),
+  Uiid118_BleSwitch_DetailScreen: pick(advertising, 'listening'),
+  Uiid191_SingleChannel_DetailScreen: pick(advertising, 'gateway'),
   MultipleChannelCapability_DetailScreen: pick(common, 'severalByType'),
   AdvertisingSingleChannel_DetailScreen: pick(advertising, 'single'),
   AdvertisingMultipleChannel_DetailScreen: pick(advertising, 'several'),
@@ -46,6 +57,7 @@ const switches: Family = {
   templates: () => import('./templates'),
   screens: {
     ...pages,
+    ...consumptionPages,
     ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },
 }

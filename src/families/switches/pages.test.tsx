@@ -6,11 +6,14 @@ import { knowRoutes, openPage } from '../../things/detail/openPage'
 import { PROTOCOL } from '../../things/protocol/PROTOCOL'
 import { fresh } from '../../things/templates/creators'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aHome } from '../../things/kits/aHome'
 import templates from './templates'
 import { single as AdvertisingSingleChannel } from './advertising/pages'
 import { several as MultipleChannel, single as SingleChannel } from './common/pages'
 import Plug from './matterPlug/page'
+import { ammeter, BehindHub } from './metering/pages'
+import * as radar from './radar/pages'
 import Relay from './relay/page'
 
 /** The page as a whole, if it can be pressed, then its channels. */
@@ -98,4 +101,45 @@ it('says so when it can’t read a device’s state', () => {
   plug!.protocol = fresh(PROTOCOL)({}, plug!)
   openPage(Plug, plug)
   expect([getSwitches(), screen.queryByText('No readable state')]).toEqual([[], expect.anything()])
+})
+
+it('offers what a switch sees behind its timers, and nothing to a group', () => {
+  knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen', 'RadarModeSettingScreen')
+  const { things } = aHome(templates, { uiid: 112, params: { switch: 'off' } })
+  openPage(radar.single, things[0])
+  expect(getBar()).toBe('ScheduleCountdownCycleRadar')
+})
+
+it.each([
+  [7020, { switch: true }, 1, /^EnergyScheduleCountdownCycle$/],
+  [7022, { switch_00: true, switch_01: false, switch_02: false }, 3, /^EnergyScheduleCountdownAll on or off$/],
+])('a metering switch behind a hub, type %i', async (uiid, params, count, bar) => {
+  knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen')
+  const toast = vi.spyOn(ToastUtil, 'showToast')
+  const { things, sent } = aHome(templates, { uiid, params })
+  openPage(BehindHub, things[0])
+  expect([getSwitches().length, getBar()]).toEqual([count, expect.stringMatching(bar)])
+  if (count > 1) {
+    await press('All on or off')
+    expect([sent.at(-1), toast.mock.lastCall]).toEqual([
+      { switch_00: false, switch_01: false, switch_02: false },
+      ['Done'],
+    ])
+  }
+  toast.mockRestore()
+})
+
+it('shows a relay that measures, and asks once for its readings', () => {
+  const { things, sent } = aHome(templates, { uiid: 126, params: { workMode: 3, actPow_00: 4120, voltage_01: 23000 } })
+  openPage(Relay, things[0])
+  expect([screen.queryByText('41.20'), screen.queryByText('230.00')]).toEqual([expect.anything(), expect.anything()])
+  expect([sent, getBar()]).toEqual([[{ uiActive: 60 }], 'Energy'])
+})
+
+it('tells that a meter reports a fault', () => {
+  const { things } = aHome(templates, { uiid: 130, params: { faultState: { overTemp: true } } })
+  openPage(ammeter, things[0])
+  expect(screen.getByRole('alert').textContent).toMatch('reports a fault')
+  act(() => things[0]!.updateParams({ faultState: {} }))
+  expect(screen.queryByRole('alert')).toBeNull()
 })

@@ -21,6 +21,16 @@ const texts = {
 
   // Touch wall switch
   W6_AMBIENT_LIGHT: ['Ambient light', '氛围灯', 'الإضاءة المحيطة'],
+  W6_AMBIENT_LIGH_MODEL: ['Light mode', '氛围灯模式', 'وضع الإضاءة'],
+  W6_MODEL_NIGHT_LIGHT: ['Night light', '夜灯', 'ضوء ليلي'],
+  W6_MODEL_PARTY_TIME: ['Party', '派对时光', 'حفلة'],
+  W6_MODEL_FREE_TIME: ['Leisure', '休闲时光', 'استرخاء'],
+  W6_MODEL_COLORFUL_WORLD: ['Colourful world', '多彩世界', 'عالم ملوّن'],
+  W6_MODEL_CHILDHOOD: ['Childhood', '童年', 'طفولة'],
+  W6_MODEL_WIPER: ['Wiper', '雨刮', 'ماسحة'],
+  W6_MODEL_FAIRY_TALE_WORLD: ['Fairy tale', '童话世界', 'حكاية خيالية'],
+  W6_MODEL_KALEIDOSCOPE: ['Kaleidoscope', '万花筒', 'مشكال'],
+  CALIB_DIALOG_CONFIRM: ['Calibrate', '去校准', 'معايرة'],
   W6_SOUND: ['Sound', '提示音', 'الصوت'],
   W6_DOORBELL: ['Doorbell', '门铃', 'جرس الباب'],
   W6_ALARM: ['Alarm', '警报', 'إنذار'],
@@ -44,6 +54,11 @@ const texts = {
   ],
   AUTO_UPGRADE_CANCEL: ['Not now', '暂不开启', 'ليس الآن'],
   AUTO_UPGRADE_CONFIRM: ['Choose a time', '去设置', 'اختيار وقت'],
+
+  // Meters
+  ALL_ON_OFF: ['All on or off', '全开/全关', 'تشغيل الكل أو إيقافه'],
+  METER_POSITION: ['Room', '位置', 'الغرفة'],
+  RADAR_TITLE: ['Radar', '雷达感应', 'الرادار'],
 
   // Meter with sub-devices
   AMMETER_ADDED: ['{{count}} added', '已添加 {{count}} 个', 'تمت إضافة {{count}}'],

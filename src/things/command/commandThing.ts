@@ -11,6 +11,7 @@ import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { whileBusy } from './onItsWay'
 import { tellFailure } from './tellFailure'
+import { waitingValues } from './waitingValues'
 
 export interface CommandOptions {
   /** Of the command on the device's own interface; without it the local network isn't used. */
@@ -46,6 +47,7 @@ export async function commandThing(thing: Thing, params: Params, options: Comman
     ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
     return false
   }
+  waitingValues.get(thing.deviceid)?.()
   const { apikey } = currentUserStore
   const result = await whileBusy(thing, options.outlet, () => send(thing, params, options))
   if (options.isShortCut) trackShortCutControl(result, { uiid: options.countedAs ?? thing.uiid })

@@ -13,13 +13,14 @@ const pressGuard = 500
 /** More than these are reached by pushing the bar aside. */
 const mostAtOnce = 5
 
-function Entry({ source: Icon, text, badge = 0, busy, onPress }: DetailBarEntry) {
+function Entry({ source: Icon, text, badge = 0, chosen, busy, onPress }: DetailBarEntry) {
   const styles = barStyles.use()
-  const color = styles.icon.color as string
+  const color = (chosen ? styles.chosen : styles.icon).color as string
   return (
     <QXTouchableOpacity
       accessibilityLabel={badge ? `${text}, ${badge}` : text}
       aria-busy={busy}
+      aria-pressed={chosen}
       timeOutInterval={pressGuard}
       style={[styles.entry, useIsLow() && styles.low]}
       onPress={onPress}
@@ -38,7 +39,7 @@ function Entry({ source: Icon, text, badge = 0, busy, onPress }: DetailBarEntry)
           </View>
         )}
       </View>
-      <QXText role="small" numberOfLines={2} style={styles.text}>
+      <QXText role="small" numberOfLines={2} style={[styles.text, chosen && styles.chosen]}>
         {text}
       </QXText>
     </QXTouchableOpacity>
@@ -55,7 +56,11 @@ export function DetailActionBar({ actionArray }: { actionArray: readonly DetailB
     <View accessibilityRole="toolbar" style={[styles.bar, { marginBottom: bottom + HorizontalSize(30) }]}>
       {entries.length > mostAtOnce ? (
         <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-          {entries}
+          {entries.map((entry) => (
+            <View key={entry.key} style={styles.wide}>
+              {entry}
+            </View>
+          ))}
         </ScrollView>
       ) : (
         entries
@@ -83,8 +88,11 @@ const barStyles = createStyles((colors) => ({
     paddingTop: HorizontalSize(30),
     paddingBottom: HorizontalSize(20),
   },
+  /** Half an entry at the edge shows that there are more. */
+  wide: { flexDirection: 'row', minWidth: HorizontalSize(148) },
   low: { flexDirection: 'row', justifyContent: 'center', minHeight: 44, paddingTop: 0, paddingBottom: 0 },
   icon: { color: colors.textColor },
+  chosen: { color: colors.highLightTextColor },
   text: { textAlign: 'center' },
   badge: {
     position: 'absolute',

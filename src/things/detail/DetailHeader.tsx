@@ -11,12 +11,11 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { DEVICE_LIST_IMG } from './DEVICE_LIST_IMG'
 import { useDetail } from './detailContext'
 
-const settings = 'DeviceSettingScreen'
-
 function SettingsButton() {
   const styles = QXHeaderStyles.use()
   const { thing, navigation } = useDetail()
-  if (!hasRoute(settings) || thing.template.settingTemplate.hideDeviceSetting) return null
+  const settings = thing.isLocalThing ? 'LocalThingSettingScreen' : 'DeviceSettingScreen'
+  if (!hasRoute(settings)) return null
   const Icon = DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_SET
   return (
     <QXTouchableOpacity

@@ -14,16 +14,18 @@ const usualGuard = 500
 export interface HeroProps {
   /** The device as it is now: its drawing, a dial, a camera's picture. */
   hero?: ReactNode
-  /** The one thing to know, in large type: "On", "21.5°". */
-  word?: string
+  /** The one thing to know, in large type: "On", "21.5°". A component where it changes under a finger. */
+  word?: ReactNode
   /** A line below it. */
   note?: ReactNode
   /** Absent for a device that doesn't say how it stands. */
   isOn?: boolean
-  /** Colour of the light behind the device while it is on. */
-  glow?: string
+  /** Colour of the light behind the device while it is on; null for a drawing that brings its own. */
+  glow?: string | null
   /** Makes drawing and word one button, named by `label`. */
   onPress?(): void
+  /** After the time that also guards against double presses. */
+  onLongPress?(): void
   label?: string
   busy?: boolean
   /** Presses that come closer together are taken for one. */
@@ -53,7 +55,7 @@ function Words({ word, note, busy }: HeroProps) {
 
 /** What stands first on a device's page. It gives way under the finger. */
 export function Hero(props: HeroProps) {
-  const { hero, isOn, glow, onPress, label, busy, toggleTimeout = usualGuard } = props
+  const { hero, isOn, glow, onPress, onLongPress, label, busy, toggleTimeout = usualGuard } = props
   const styles = heroStyles.use()
   const low = useIsLow() && styles.low
   const scale = useRef(new Animated.Value(1)).current
@@ -63,7 +65,7 @@ export function Hero(props: HeroProps) {
     <>
       {!!hero && (
         <View style={styles.drawing}>
-          <Glow isOn={Boolean(isOn)} color={glow} size={Size(low ? 440 : 720)} />
+          {glow !== null && <Glow isOn={Boolean(isOn)} color={glow} size={Size(low ? 440 : 720)} />}
           <Animated.View style={{ transform: [{ scale }] }}>{hero}</Animated.View>
         </View>
       )}
@@ -84,6 +86,8 @@ export function Hero(props: HeroProps) {
         onPressIn={() => press(0.96)}
         onPressOut={() => press(1)}
         onPress={onPress}
+        onLongPress={onLongPress}
+        delayLongPress={toggleTimeout}
       >
         {content}
       </QXTouchableOpacity>

@@ -1,22 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, FunctionComponent } from 'react'
 import type { ScreenProps } from '../../core/module'
-import type { Thing } from '../model/Thing'
-import { ThingsStore } from '../model/ThingsStore'
+import { useCurrentThing } from '../model/useCurrentThing'
 import type { PROTOCOL } from '../protocol/PROTOCOL'
 import { type ProtocolClass, stateOf } from '../protocol/stateOf'
 import { DetailContext, type DetailParams, type DetailProps } from './detailContext'
 import { UnreadablePage } from './UnreadablePage'
 
 export { type DetailParams, type DetailProps, useDetail } from './detailContext'
-
-function findCurrent(thing: Thing): Thing {
-  const { groupThing, groupId, deviceid } = thing
-  const current = groupThing
-    ? ThingsStore.findDeviceEntityByGroupId(groupId)
-    : ThingsStore.findDeviceEntityById(deviceid)
-  return current ?? thing
-}
 
 type DetailScreen = ComponentType<ScreenProps<any>>
 type PageOf<P> = FunctionComponent<DetailProps & { protocol: P }>
@@ -33,8 +24,9 @@ export function detailScreen<P extends PROTOCOL>(
   const Content = options.length === 1 ? observer(options[0]) : observer(withProtocol(...options))
   return observer(function DetailScreen({ navigation, route }: ScreenProps<any>) {
     const params = route.params as DetailParams | undefined
-    if (!params?.thing) return null
-    const detail = { thing: findCurrent(params.thing), navigation, params }
+    const thing = useCurrentThing(params?.thing, navigation)
+    if (!params || !thing) return null
+    const detail = { thing, navigation, params }
     return (
       <DetailContext value={detail}>
         <Content {...detail} />

@@ -10,7 +10,13 @@ const insets = { top: 0, bottom: 0, left: 0, right: 0 }
 
 /** For tests: opens a device's page as the home tab does. Answers its navigation, and how to open it with other params. */
 export function openPage(Page: ComponentType<any>, thing?: Thing, params: Partial<DetailParams> = {}) {
-  const navigation = { navigate: vi.fn(), push: vi.fn(), goBack: vi.fn() }
+  const navigation = {
+    navigate: vi.fn(),
+    push: vi.fn(),
+    goBack: vi.fn(),
+    isFocused: () => true,
+    addListener: () => () => undefined,
+  }
   const draw = (more: Partial<DetailParams>) => (
     <SafeAreaInsetsContext value={insets}>
       <Page

@@ -9,4 +9,6 @@ declare module '../../core/module' {
 
 export const detailScreens: Module['screens'] = {
   Uiid_Unsupport_DetailScreen: () => import('./Uiid_Unsupport_DetailScreen'),
+  PowerStatisticsChannelSelectScreen: () => import('../kits/switchDetail/PowerStatisticsChannelSelectScreen'),
+  SelectDateScreen: () => import('../kits/charts/SelectDateScreen'),
 }

@@ -15,6 +15,8 @@ const texts = {
   ],
   CHANNELS_ON: ['{{count}} of {{size}} on', '{{size}} 路中 {{count}} 路已开', '{{count}} من {{size}} قيد التشغيل'],
   MOTOR_PLACE: ['{{percent}}% open', '已打开 {{percent}}%', 'مفتوح بنسبة {{percent}}%'],
+  BLE_LONG_PRESS_TEXT: ['Press and hold to set a countdown', '长按可设置倒计时', 'اضغط مطولًا لضبط عدّ تنازلي'],
+  MOTOR_NEED_CALIBRATION: ['The motor hasn’t been calibrated yet', '电机尚未校准行程', 'لم تتم معايرة المحرك بعد'],
   MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
   POWER_ABOVE: ['Above', '高于', 'أعلى من'],
   POWER_BELOW: ['Below', '低于', 'أقل من'],

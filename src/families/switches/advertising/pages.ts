@@ -1,10 +1,20 @@
+import { createElement } from 'react'
+import { hasRoute } from '../../../core/registry'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { toggleThing } from '../../../things/command/toggleThing'
 import { newTimerRoutes as routes } from '../../../things/detail/timerEntries'
+import { BleDelaySettingTopComponent } from '../../../things/kits/advertising/bleDelaySettingTopComponent'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
+import type { Thing } from '../../../things/model/Thing'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { autoUpdatePrompt } from './autoUpdatePrompt'
+
+/** Where the permission for advertisements is missing, the user hears of it; the command goes out all the same. */
+async function toggleByAnyRoad(thing: Thing): Promise<void> {
+  if (thing.protocol['advertising']) await PermissionUtils.checkBlueToothState()
+  await toggleThing(thing)
+}
 
 /** A switch that also hears Bluetooth advertisements, for which the phone needs the permission. */
 export const single = channelDetail({
@@ -12,11 +22,20 @@ export const single = channelDetail({
   routes,
   cycleLast: true,
   onColor: 'appBackgroundColor',
-  async onPress(thing) {
-    if (thing.protocol['advertising']) await PermissionUtils.checkBlueToothState()
-    await toggleThing(thing)
-  },
+  onPress: toggleByAnyRoad,
 })
 export const several = multipleChannelDetail({ routes })
+/** A hub with a switch of its own; without a connection it still hears advertisements. */
+export const gateway = channelDetail({ onPress: toggleByAnyRoad, routes })
+
+const countdown = 'BleSettingDelayOperateScreen'
+/** A switch that only ever hears. Its countdowns are behind a long press. */
+export const listening = channelDetail({
+  Top: () => (hasRoute(countdown) ? createElement(BleDelaySettingTopComponent) : null),
+  hasBar: false,
+  onPress: (thing) => toggleThing(thing, 0),
+  getLongPress: (thing, navigation) =>
+    hasRoute(countdown) ? () => navigation.push(countdown, { thing, outlet: 0 }) : undefined,
+})
 /** A switch that can update itself at night. */
 export const autoUpdating = channelDetail({ Top: autoUpdatePrompt(StorageKeys.D2D_AUTO_UPDATEDIALOG), routes })

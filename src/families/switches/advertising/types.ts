@@ -1,4 +1,8 @@
+import { BLE_ADVERTISED_SWITCH_PROTOCOL } from '../../../things/kits/advertising/BLE_ADVERTISED_SWITCH_PROTOCOL'
+import { GATEWAY_SINGLE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/GATEWAY_SINGLE_SWITCH_PROTOCOL'
 import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
+import { oneChannelItems } from '../../../things/kits/lists'
+import { later } from '../../../things/templates/later'
 import { oneOfChannels, switchType, withCycles } from '../switchType'
 
 const protocol = TRIGGER_MODE_SWITCH_PROTOCOL
@@ -6,7 +10,7 @@ const features = [...withCycles, 'AUTO_UPDATE_OTA'] as const
 const several = { page: 'AdvertisingMultipleChannel_DetailScreen', protocol, features } as const
 
 /** Switches that also hear Bluetooth advertisements, and learn remotes. */
-export default [
+const learning = [
   switchType({
     ...oneOfChannels,
     uiid: 138,
@@ -18,4 +22,26 @@ export default [
   switchType({ uiid: 139, name: 'Switch with remotes, 2 channels', size: 2, ...several }),
   switchType({ uiid: 140, name: 'Switch with remotes, 3 channels', size: 3, ...several }),
   switchType({ uiid: 141, name: 'Switch with remotes, 4 channels', size: 4, ...several }),
+]
+
+export default [
+  ...learning,
+  switchType({
+    uiid: 118,
+    name: 'Bluetooth switch',
+    page: 'Uiid118_BleSwitch_DetailScreen',
+    protocol: BLE_ADVERTISED_SWITCH_PROTOCOL,
+    device: { wave: ['bleRemote'], advertiseSupport: true, foreverHighlight: true },
+    list: oneChannelItems,
+    timers: undefined,
+    scenes: later(async () => (await import('./scenes')).listeningScenes),
+    features: ['REMOTE_SUPPORT'],
+  }),
+  switchType({
+    ...oneOfChannels,
+    uiid: 191,
+    name: 'Switch and hub',
+    page: 'Uiid191_SingleChannel_DetailScreen',
+    protocol: GATEWAY_SINGLE_SWITCH_PROTOCOL,
+  }),
 ]

@@ -27,7 +27,7 @@ const gsm = switchType({
 })
 
 const device = { wave: ['zigbee'] } as const
-const features = ['START_UP', 'PUSH_NOTIFY'] as const
+const features = ['START_UP', 'PUSH_NOTIFY', 'ZIGBEE_SUB_DEV_REPORT_RSSI'] as const
 const page = 'Zigbee_MultipleChannel_DetailScreen'
 const several = { page, device, features, more: channelsInHub } as const
 /** Switches behind a hub. */

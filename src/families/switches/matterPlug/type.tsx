@@ -36,6 +36,7 @@ export default deviceType({
       ),
   ),
   settings: channelSettings(mostSockets),
+  features: ['MATTER_PAIR_MODE'],
   scenes: channelScenes,
   more: {
     getIcon: (thing) => getPlugIcon(DeviceHelper.getDeviceChannelNumber(thing)),

@@ -1,19 +1,51 @@
+import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../core/texts/I18n'
-import { relayDrive } from '../../../things/kits/relay/relayDrive'
+import { useDetail } from '../../../things/detail/detailScreen'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
-import { HBKN_M8_PROTOCOL, isSwitch, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import {
+  HBKN_M8_NYPQ_PROTOCOL,
+  HBKN_M8_PROTOCOL,
+  isSwitch,
+  WorkMode,
+} from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { relayDrive } from '../../../things/kits/relay/relayDrive'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
+import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Gauge } from '../../../ui/icons'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { CurrentDataShowComponent } from '../consumption/CurrentDataShowComponent'
+import { ofRelay } from '../consumption/entries'
 
-/** A relay shows its channels, and runs timers for them, while it works as switches. */
+const getMode = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
+/** The lighter model has no meter to speak of. */
+const canMeasure = (thing: Thing): boolean => !stateOf(thing, HBKN_M8_NYPQ_PROTOCOL)
+
+/** What runs through both channels; one of them asks for reports, which come for the whole device. */
+const ElectricMeterComponent = observer(function ElectricMeterComponent() {
+  const { thing, navigation } = useDetail()
+  const shared = { thing, navigation, workMode: WorkMode.asMeter }
+  return (
+    <>
+      <CurrentDataShowComponent {...shared} outlet={0} />
+      <CurrentDataShowComponent {...shared} outlet={1} notSendUiActive />
+    </>
+  )
+})
+
+function renderMode(thing: Thing) {
+  if (isSwitch(thing)) return null
+  const mode = getMode(thing)
+  if (mode === WorkMode.asMotor) return <MotorPanel thing={thing} drive={relayDrive} />
+  if (mode !== WorkMode.asMeter) return <></>
+  if (canMeasure(thing)) return <ElectricMeterComponent />
+  return <EmptyState icon={Gauge} title={I18n.t('M8_METER_MODE')} desc={I18n.t('M8_METER_MODE_DESC')} />
+}
+
+/** A relay shows what it works as: two switches with timers, a motor, or a meter. */
 export default multipleChannelDetail({
   hasBar: isSwitch,
-  renderInstead(thing) {
-    if (isSwitch(thing)) return null
-    if (stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor)
-      return <MotorPanel thing={thing} drive={relayDrive} />
-    return <EmptyState icon={Gauge} title={I18n.t('M8_METER_MODE')} desc={I18n.t('M8_METER_MODE_DESC')} />
-  },
+  renderInstead: renderMode,
+  getFirstEntries: (thing, navigation) =>
+    canMeasure(thing) ? ofRelay(thing, navigation, getMode(thing) === WorkMode.asMotor) : [],
 })

@@ -1,9 +1,11 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { QXDeviceCard } from '../../../things/cards/cards'
+import { DualM8ActionFilter, getDualM8ActionStr } from '../../../things/history/deviceRecords'
 import { listItems } from '../../../things/kits/lists'
 import { HBKN_M8_NYPQ_PROTOCOL, HBKN_M8_PROTOCOL, isSwitch } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { MultipleCustomRowListItemComponent } from '../../../things/kits/relay/RelayRow'
+import { channelSettings } from '../../../things/kits/settings'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -29,6 +31,13 @@ const relay = {
     (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} hideDeviceState={!isSwitch(thing)} />,
     (thing, navigation) => <MultipleCustomRowListItemComponent {...{ thing, navigation }} />,
   ),
+  settings: {
+    ...channelSettings(2),
+    operateRecordTemplate: {
+      getActionDescStr: getDualM8ActionStr,
+      dataFilter: DualM8ActionFilter,
+    },
+  },
   scenes: later(async () => (await import('./scenes')).relayScenes),
   more: { widgetType: 'hbkn_m8', open: openWorkMode },
 }

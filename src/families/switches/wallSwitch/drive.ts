@@ -7,6 +7,7 @@ export const wallSwitchDrive: Drive = {
   key: 'electromotor',
   path: mdnsPath.LAN_CONTRO_ELETROLMOTOR,
   values: [0, 1, 2],
+  readLast: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.electromotor,
   place: {
     key: 'percentageControl',
     path: mdnsPath.LAN_CONTRO_PERCENTAGE,

@@ -1,13 +1,135 @@
-import { newTimerRoutes } from '../../../things/detail/timerEntries'
-import { wallSwitchDrive } from './drive'
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { hasRoute } from '../../../core/registry'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { turnAll } from '../../../things/command/toggleThing'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { type DetailProps, detailScreen, useDetail } from '../../../things/detail/detailScreen'
+import { getCycleEntries, getTimerEntries, newTimerRoutes, timerRoutes } from '../../../things/detail/timerEntries'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
-import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
-import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Palette, Sparkles } from '../../../ui/icons'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
+import { WallKey } from './WallKey'
 
-/** A touch wall switch; in motor mode it has no channels to switch. */
-export default multipleChannelDetail({
-  routes: newTimerRoutes,
-  renderInstead: (thing) =>
-    stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode() && <MotorPanel thing={thing} drive={wallSwitchDrive} />,
+type Props = DetailProps & { protocol: BASIC_W6_PROTOCOL }
+
+const lightModes = [
+  'W6_MODEL_NIGHT_LIGHT',
+  'W6_MODEL_PARTY_TIME',
+  'W6_MODEL_FREE_TIME',
+  'W6_MODEL_COLORFUL_WORLD',
+  'W6_MODEL_CHILDHOOD',
+  'W6_MODEL_WIPER',
+  'W6_MODEL_FAIRY_TALE_WORLD',
+  'W6_MODEL_KALEIDOSCOPE',
+] as const satisfies readonly TextKey[]
+
+const Keys = observer(function Keys({ thing, protocol }: Props) {
+  const styles = pageStyles.use()
+  const size = DeviceHelper.getDeviceChannelNumber(thing)
+  const isSeveral = size > 1
+  /** Of keys that exclude each other all can only be off. */
+  const canTurnAll = (on: boolean) => !on || !DeviceFunctionCreator.isMutexLOCKON(thing)
+  return (
+    <View style={styles.keys}>
+      <View style={styles.plate}>
+        {protocol.indexOnSwitches(size).map((isOn, outlet) => (
+          <WallKey
+            key={outlet}
+            {...{ outlet, isOn }}
+            color={isOn ? protocol.turnOnColor : protocol.turnOffColor}
+            isAlone={!isSeveral}
+          />
+        ))}
+      </View>
+      {isSeveral && !thing.groupThing && !thing.hideAllOnOff && (
+        <View style={styles.all}>
+          {[true, false].filter(canTurnAll).map((on) => (
+            <View key={String(on)} style={styles.button}>
+              <QuietButton name={I18n.t(on ? 'ALL_ON' : 'ALL_OFF')} onPress={() => void turnAll(thing, on)} />
+            </View>
+          ))}
+        </View>
+      )}
+    </View>
+  )
 })
+
+/** Nobody knows how far half the way is before the motor has gone all of it. */
+const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>) {
+  const { thing, navigation } = useDetail()
+  const route = 'StrokeCalibrationScreen'
+  const explain = () =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t('MOTOR_NEED_CALIBRATION'),
+      ...(hasRoute(route) && {
+        cancelText: I18n.t('DIALOG_CONFIRM'),
+        confirmText: I18n.t('CALIB_DIALOG_CONFIRM'),
+        confirmCallBack: () => navigation.navigate(route, { thing }),
+      }),
+    })
+  return (
+    <MotorPanel
+      thing={thing}
+      drive={wallSwitchDrive}
+      ends={['ALL_OFF', 'ALL_ON']}
+      onLocked={protocol.calibState ? undefined : explain}
+    />
+  )
+})
+
+/** Its light and its timers; in motor mode these are kept in the older lists, and there are no cycles. */
+const Settings = observer(function Settings({ thing, navigation, protocol }: Props) {
+  if (thing.groupThing) return null
+  const isMotor = protocol.isMotorMode()
+  const modes = 'AmbientLightModelSelectScreen'
+  const turnLight = (next: boolean) =>
+    commandThing(thing, { lightSwitch: next ? 'on' : 'off' }, { path: protocol.getLanControlLightSwitchApi() })
+  const timers = DeviceFunctionCreator.checkLock(thing)
+    ? []
+    : getTimerEntries(navigation, thing, isMotor ? timerRoutes : newTimerRoutes)
+  const cycles = isMotor ? [] : getCycleEntries(navigation, thing, newTimerRoutes)
+  const mode = lightModes[protocol.lightMode]
+  return (
+    <Group>
+      <Row icon={Sparkles} name={I18n.t('W6_AMBIENT_LIGHT')} on={protocol.lightSwitch === 'on'} onToggle={turnLight} />
+      <Row
+        icon={Palette}
+        name={I18n.t('W6_AMBIENT_LIGH_MODEL')}
+        value={mode && I18n.t(mode)}
+        onPress={hasRoute(modes) ? () => navigation.navigate(modes, { thing }) : undefined}
+      />
+      {[...timers, ...cycles].map(({ source, text, onPress }) => (
+        <Row key={text} icon={source} name={text} onPress={onPress} />
+      ))}
+    </Group>
+  )
+})
+
+/** A touch wall switch as it hangs there; as a motor's switch it drives a shutter. */
+export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) {
+  const { protocol } = props
+  return (
+    <DetailPage>
+      {protocol.isMotorMode() ? <Shutter protocol={protocol} /> : <Keys {...props} />}
+      <Settings {...props} />
+    </DetailPage>
+  )
+})
+
+const pageStyles = createStyles(() => ({
+  keys: { flexGrow: 1, justifyContent: 'center', gap: HorizontalSize(44), paddingVertical: HorizontalSize(40) },
+  plate: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: HorizontalSize(24) },
+  all: { flexDirection: 'row', gap: HorizontalSize(20) },
+  button: { flex: 1 },
+}))

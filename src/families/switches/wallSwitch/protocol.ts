@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -6,6 +7,17 @@ import type { Params } from '../../../things/templates/template'
 /** The stroke of a switch's motor has been measured; its `deviceid` comes along. */
 export const motorCalibrated = 'W6_MOTOR_CALIBRATED'
 const asMotor = 2
+
+export const noColor = 'transparent'
+/** The light behind the keys, while channels are on or off. */
+interface Effects {
+  r?: number
+  g?: number
+  b?: number
+  statusLight?: string
+}
+const toColor = ({ r, g, b, statusLight }: Effects = {}): string =>
+  statusLight === 'off' || [r, g, b].some((part) => typeof part !== 'number') ? noColor : `rgb(${r}, ${g}, ${b})`
 
 const fields = [
   'subDevices',
@@ -35,8 +47,8 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @observable accessor shock: number | undefined = undefined
   @observable accessor doNotDisturb: unknown = undefined
   @observableRef accessor doNotDisturbTime: { from: string; to: string } | undefined = undefined
-  @observableRef accessor onEffects: unknown = undefined
-  @observableRef accessor offEffects: unknown = undefined
+  @observableRef accessor onEffects: Effects | undefined = undefined
+  @observableRef accessor offEffects: Effects | undefined = undefined
   @observable accessor timeZone: unknown = undefined
   @observable accessor motorReversal: unknown = undefined
   @observable accessor calibState: unknown = undefined
@@ -44,6 +56,15 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @observable accessor percentageControl: number | undefined = undefined
   @observable accessor workMode: number | undefined = undefined
 
+  get turnOnColor(): string {
+    return toColor(this.onEffects)
+  }
+  get turnOffColor(): string {
+    return toColor(this.offEffects)
+  }
+  getLanControlLightSwitchApi(): string {
+    return mdnsPath.LAN_CONTROL_LIGHT_SWITCH
+  }
   isMotorMode(): boolean {
     return Number(this.workMode) === asMotor
   }

@@ -1,9 +1,13 @@
-import { fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { aHome } from '../../../things/kits/aHome'
+import { openPage } from '../../../things/detail/openPage'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
-import { motorCalibrated } from './protocol'
+import WallSwitchPage from './page'
+import { BASIC_W6_PROTOCOL, motorCalibrated } from './protocol'
 import { AmbientLightOpeartion, DoorbellAndAlarmOperation, SlideCondition, W6MultiChannelSwitchTask } from './scenes'
 
 const aWallSwitch = (params = {}) =>
@@ -93,4 +97,38 @@ test('a slide starts a scene', () => {
   expect([slide!.getServerStr(), slide!.getDesc()]).toEqual(['update.params.slide==2', 'Slide over the switch'])
   slide!.onChangeOperation('percentageControl.disable')
   expect(slide!.getServerStr()).toBe('')
+})
+
+test('its keys shine in the colours that were chosen for them', () => {
+  const device = aWallSwitch({
+    onEffects: { r: 30, g: 190, b: 150, statusLight: 'on' },
+    offEffects: { r: 1, g: 2, b: 3, statusLight: 'off' },
+  })
+  const { turnOnColor, turnOffColor } = stateOf(device, BASIC_W6_PROTOCOL)!
+  expect([turnOnColor, turnOffColor]).toEqual(['rgb(30, 190, 150)', 'transparent'])
+})
+
+test('as a motor’s switch it wants to be calibrated before it goes half the way', async () => {
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue(undefined as never)
+  onTestFinished(() => dialog.mockRestore())
+  const device = aWallSwitch({ workMode: 2, calibState: false, lightMode: 5 })
+  openPage(WallSwitchPage, device)
+  expect([screen.queryByText('Lamp'), screen.getByText('Wiper')]).toEqual([null, expect.anything()])
+  fireEvent.click(screen.getByRole('button', { name: /calibrated/ }))
+  expect(dialog.mock.lastCall![0]).toEqual({ title: 'The motor hasn’t been calibrated yet' })
+  act(() => device.updateParams({ calibState: true }))
+  expect(screen.queryByRole('button', { name: /calibrated/ })).toBeNull()
+})
+
+test('of two keys that exclude each other one goes off, in the same command', async () => {
+  const { things, sent } = aHome(templates, {
+    uiid: 211,
+    params: {
+      switches: ['on', 'off', 'on'].map((word, outlet) => ({ outlet, switch: word })),
+      locks: [{ enabled: true, outlets: [0, 1] }],
+    },
+  })
+  openPage(WallSwitchPage, things[0])
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Channel 2' })))
+  expect(sent[0]!['switches'].slice(0, 3).map((one: { switch: string }) => one.switch)).toEqual(['off', 'on', 'on'])
 })

@@ -4,6 +4,7 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { createAdvertisement } from './createAdvertisement'
+import { isAdvertising } from './isAdvertising'
 import { findLearnedAddress, type LearnedRemotes } from './remotes'
 
 const switchCommand = 16
@@ -57,8 +58,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   @observable accessor subDevMaxNum = Number.POSITIVE_INFINITY
 
   override get advertising(): boolean {
-    const { online, mdns, bleControl, matter } = this.thing
-    return this.addr.length > 0 && !(online || mdns || bleControl || matter)
+    return isAdvertising(this.addr, this.thing)
   }
 
   protected override updateParam(key: string, value: any, params: Params): void {

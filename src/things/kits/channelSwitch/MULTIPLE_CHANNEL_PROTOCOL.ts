@@ -6,6 +6,8 @@ import type { Params } from '../../templates/template'
 import { type Channel, createDefaults, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
 
 const shortestPulse = 500
+/** Asks the device for this key, and says nothing of how it stands. */
+const question = 'get'
 const lists = ['switches', 'pulses', 'configure', 'locks']
 /** A list that is none would leave the device without a page. */
 const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
@@ -48,7 +50,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
   }
 
   override handleCommon(key: string, value: any): boolean {
-    return !isReadable(key, value) || super.handleCommon(key, value)
+    return value === question || !isReadable(key, value) || super.handleCommon(key, value)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     switch (key) {

@@ -54,6 +54,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
         ? Object.fromEntries(Object.entries(params).filter(([key]) => !this.ownKeys.includes(key)))
         : params
       super.updateParams(news, source)
+      if (params['config']) this.params['config'] = params['config'] // the codes for another controller
     }
 
     isFor({ nodeId, endpointValue, clusterType }: MatterReport): boolean {

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -14,6 +15,8 @@ export interface Drive {
   key: string
   path: string
   values: readonly [open: number, pause: number, close: number]
+  /** Which of them it has got last. */
+  readLast?(thing: Thing): number | undefined
   place: { key: string; path: string; read(thing: Thing): number }
 }
 
@@ -35,8 +38,14 @@ export const moveMotor = (
 ): Promise<boolean> => commandThing(thing, { [key]: value }, { path })
 
 /** Moves what hangs on a motor. */
-export function MotorButtons({ thing, drive, isLarge }: MotorProps & { isLarge?: boolean }) {
+export const MotorButtons = observer(function MotorButtons({
+  thing,
+  drive,
+  isLarge,
+}: MotorProps & { isLarge?: boolean }) {
   const styles = buttonStyles.use()
+  const last = drive.readLast?.(thing)
+  const isChosen = (index: number) => isLarge && last === drive.values[index]
   return (
     <View style={styles.row}>
       {buttons.map(({ text, Icon }, index) => (
@@ -44,18 +53,19 @@ export function MotorButtons({ thing, drive, isLarge }: MotorProps & { isLarge?:
           key={text}
           accessibilityLabel={`${thing.name}, ${I18n.t(text)}`}
           timeOutInterval={500}
-          style={[styles.button, isLarge ? styles.large : styles.small]}
+          aria-pressed={isLarge ? isChosen(index) : undefined}
+          style={[styles.button, isLarge ? styles.large : styles.small, isChosen(index) && styles.chosen]}
           onPress={() => void moveMotor(thing, drive, drive.values[index]!)}
         >
-          <Icon size={HorizontalSize(44)} color={styles.text.color as string} />
-          <QXText role="note" style={styles.text}>
+          <Icon size={HorizontalSize(44)} color={(isChosen(index) ? styles.chosenText : styles.text).color} />
+          <QXText role="note" style={isChosen(index) ? styles.chosenText : styles.text}>
             {I18n.t(text)}
           </QXText>
         </QXTouchableOpacity>
       ))}
     </View>
   )
-}
+})
 
 const buttonStyles = createStyles((colors) => ({
   row: { flexDirection: 'row', gap: HorizontalSize(20) },
@@ -73,5 +83,7 @@ const buttonStyles = createStyles((colors) => ({
     backgroundColor: colors.inputColor,
   },
   button: { alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(6) },
+  chosen: { backgroundColor: colors.secondaryButtonBackgroundColor },
   text: { color: colors.textColor },
+  chosenText: { color: colors.highLightTextColor },
 }))

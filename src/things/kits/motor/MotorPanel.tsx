@@ -3,15 +3,23 @@ import { useReducer } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { QXNewSlider } from '../../../ui/sliders/QXNewSlider'
 import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DeviceDrawing } from '../../detail/DeviceDrawing'
 import { CurtainPicture } from '../../templates/pictures'
 import { MotorButtons, type MotorProps, moveMotor } from './MotorButtons'
 
+interface Props extends MotorProps {
+  /** What stands below both ends of the slider. */
+  ends?: readonly [closed: TextKey, open: TextKey]
+  /** While it can't be told how far to go; says why. */
+  onLocked?(): void
+}
+
 /** The page of a device that drives a motor: how far it is open, and what moves it. */
-export const MotorPanel = observer(function MotorPanel({ thing, drive }: MotorProps) {
+export const MotorPanel = observer(function MotorPanel({ thing, drive, ends, onLocked }: Props) {
   const styles = panelStyles.use()
   const place = drive.place.read(thing)
   // what the device has refused changes nothing here, but the slider must go back
@@ -27,13 +35,33 @@ export const MotorPanel = observer(function MotorPanel({ thing, drive }: MotorPr
       <QXText role="display" digits style={styles.place}>
         {I18n.t('MOTOR_PLACE', { percent: place })}
       </QXText>
-      <QXNewSlider
-        accessibilityLabel={thing.name}
-        defaultValue={place}
-        withoutValue
-        trackSize={8}
-        onSliderConfirm={(value) => void move(value)}
-      />
+      <View style={styles.slider}>
+        <View style={onLocked && styles.locked} aria-hidden={Boolean(onLocked)}>
+          <QXNewSlider
+            accessibilityLabel={thing.name}
+            defaultValue={place}
+            withoutValue
+            trackSize={8}
+            onSliderConfirm={(value) => void move(value)}
+          />
+        </View>
+        {ends && (
+          <View style={styles.ends}>
+            {ends.map((text) => (
+              <QXText key={text} role="note">
+                {I18n.t(text)}
+              </QXText>
+            ))}
+          </View>
+        )}
+        {onLocked && (
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('MOTOR_NEED_CALIBRATION')}
+            style={styles.cover}
+            onPress={onLocked}
+          />
+        )}
+      </View>
       <MotorButtons thing={thing} drive={drive} isLarge />
     </View>
   )
@@ -43,4 +71,8 @@ const panelStyles = createStyles(() => ({
   panel: { flex: 1, justifyContent: 'center', gap: HorizontalSize(60), paddingHorizontal: HorizontalSize(50) },
   drawing: { alignItems: 'center' },
   place: { textAlign: 'center' },
+  slider: { gap: HorizontalSize(12) },
+  locked: { opacity: 0.45 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+  cover: { position: 'absolute', top: -12, bottom: -12, start: 0, end: 0 },
 }))

@@ -3,6 +3,7 @@ import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../channelSwitch/records'
+import { countsPower } from './countsPower'
 import { defaults, fieldOf, type RelayFields } from './fields'
 
 export const WorkMode = { asSwitch: 1, asMotor: 2, asMeter: 3 } as const
@@ -11,11 +12,9 @@ export const isSwitch = ({ protocol }: Thing): boolean => protocol['WORK_MODE'] 
 const channelCount = 2
 const shared = ['switches', 'configure', 'lock']
 
+const Counting = countsPower(MULTIPLE_CHANNEL_PROTOCOL)
 /** The fields of the table come with the construction. */
-const WithFields = MULTIPLE_CHANNEL_PROTOCOL as new (
-  params: Params,
-  thing: Thing,
-) => MULTIPLE_CHANNEL_PROTOCOL & RelayFields
+const WithFields = Counting as new (params: Params, thing: Thing) => InstanceType<typeof Counting> & RelayFields
 
 /**
  * A relay with two channels that serves as two switches, drives a motor with both, or measures. Of what it reports
@@ -48,23 +47,8 @@ export class HBKN_M8_PROTOCOL extends WithFields {
     if (key === 'workMode') this.SELECTED_WORK_MODE = true
   }
 
-  /** Whether consumption is being counted; a motor takes both channels, which are counted as one. */
-  currentStart(outlet: number, workMode: number): boolean {
-    const end = this.getEnd(workMode === WorkMode.asMotor ? 0 : outlet)
-    return Boolean(this[`START_TIME${end}`]) && !this[`END_TIME${end}`]
-  }
-  /** One press starts a count, the next one ends it. */
-  getSendTimeParams(outlet: number, workMode: number, now: string): Params {
-    const isRunning = this.currentStart(outlet, workMode)
-    const ends = workMode === WorkMode.asMotor ? (['_00', '_01'] as const) : [this.getEnd(outlet)]
-    const times = ends.map((end) => ({
-      [`startTime${end}`]: isRunning ? this[`START_TIME${end}`] : now,
-      [`endTime${end}`]: isRunning ? now : '',
-    }))
-    return Object.assign({}, ...times)
-  }
-  private getEnd(outlet: number): '_00' | '_01' {
-    return outlet === 0 ? '_00' : '_01'
+  override readMeter(key: string): any {
+    return this[fieldOf.get(key)!]
   }
 }
 

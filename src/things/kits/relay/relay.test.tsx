@@ -42,6 +42,17 @@ test.each([
   expect(protocol.getSendTimeParams(outlet, mode, 'now')).toEqual(sent)
 })
 
+it('adds up both channels of a motor, and believes no question for an answer', () => {
+  const { protocol } = aSwitch(HBKN_M8_PROTOCOL, 2, { oneKwhData_00: '0.10', oneKwhData_01: '0.20' })
+  protocol.updateParams(protocol.getSendRefreshParams(0, WorkMode.asMotor))
+  expect([protocol.getOneKwhData(1, WorkMode.asSwitch), protocol.getOneKwhData(0, WorkMode.asMotor)]).toEqual([
+    '0.20',
+    0.3,
+  ])
+  protocol.updateParams({ oneKwhData_00: '1.00' })
+  expect(protocol.getOneKwhData(0, WorkMode.asMotor)).toBe(1.2)
+})
+
 test('a scene that was made for a measuring relay can be saved only while it measures', () => {
   const { thing: device, protocol } = aSwitch(HBKN_M8_PROTOCOL, 2, { workMode: 3 })
   const [operation] = M8SceneElectricOperation.createWithObject({}, device)

@@ -7,6 +7,7 @@ export const relayDrive: Drive = {
   key: 'motorTurn',
   path: mdnsPath.LAN_CONTROL_MOTOR_TURN,
   values: [1, 0, 2],
+  readLast: (thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.MOTOR_TURN,
   place: {
     key: 'location',
     path: mdnsPath.LAN_CONTROL_LOCATION,

@@ -21,10 +21,14 @@ export interface ChannelDetailOptions {
   /** Stand above and below the switch. */
   Top?: FunctionComponent<DetailProps>
   Bottom?: FunctionComponent<DetailProps>
+  /** Entries that stand before all others. */
+  getFirstEntries?(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** Further entries of the bar. */
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** What a press on the switch does, for devices with a way of their own. */
   onPress?(thing: Thing): Promise<unknown>
+  /** What a long press on it does, if anything. */
+  getLongPress?(thing: Thing, navigation: ScreenNavigation): (() => void) | undefined
   /** No for a device that runs nothing by itself. */
   hasBar?: boolean
   /** The cycles stand behind the other entries, not before them. */
@@ -43,7 +47,11 @@ function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOption
   if (!hasBar || thing.groupThing) return []
   const cycle = getCycleEntries(navigation, thing, routes)
   const others = getOtherAction?.(isOn, thing, navigation) ?? []
-  return [...getTimerEntries(navigation, thing, routes), ...(cycleLast ? [...others, ...cycle] : [...cycle, ...others])]
+  return [
+    ...(options.getFirstEntries?.(thing, navigation) ?? []),
+    ...getTimerEntries(navigation, thing, routes),
+    ...(cycleLast ? [...others, ...cycle] : [...cycle, ...others]),
+  ]
 }
 
 /** The page of a device with one channel: the whole of it is the switch. */
@@ -68,6 +76,7 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
         label={thing.name}
         toggleTimeout={params.toggleTimeout}
         onPress={() => void onPress(thing)}
+        onLongPress={options.getLongPress?.(thing, props.navigation)}
         bar={getBar(props, options, Boolean(isOn))}
       >
         {Bottom && <Bottom {...props} />}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import type { FunctionComponent, ReactNode } from 'react'
 import { Size } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -10,7 +10,7 @@ import { toggleThing, turnAll } from '../../command/toggleThing'
 import { DEVICE_LIST_IMG } from '../../detail/DEVICE_LIST_IMG'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
-import { detailScreen, useDetail } from '../../detail/detailScreen'
+import { type DetailProps, detailScreen, useDetail } from '../../detail/detailScreen'
 import { DeviceDrawing } from '../../detail/DeviceDrawing'
 import { PartTile } from '../../detail/PartTile'
 import { UnreadablePage } from '../../detail/UnreadablePage'
@@ -24,10 +24,14 @@ import { looks } from './pictures'
 export interface MultipleChannelOptions {
   /** Whether all channels can be switched at once. */
   supportsAllOnOff?(thing: Thing): boolean
+  /** Stands above the channels. */
+  Top?: FunctionComponent<DetailProps>
+  /** Entries that stand before all others, whatever the device does now. */
+  getFirstEntries?(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** What stands in place of the channels while a device has none to switch. */
   renderInstead?(thing: Thing): ReactNode
-  /** No for a device that runs nothing by itself, or not now. */
+  /** No for a device that runs no timers, or not now. */
   hasBar?(thing: Thing): boolean
   routes?: TimerRoutes
 }
@@ -54,8 +58,10 @@ function getBar(
   hasChannels: boolean,
 ): DetailBarEntry[] {
   const { hasBar = () => true } = options
-  if (!hasBar(thing) || thing.groupThing || DeviceFunctionCreator.checkLock(thing)) return []
-  const timers = getTimerEntries(navigation, thing, options.routes)
+  if (thing.groupThing) return []
+  const first = options.getFirstEntries?.(thing, navigation) ?? []
+  if (!hasBar(thing) || DeviceFunctionCreator.checkLock(thing)) return first
+  const timers = [...first, ...getTimerEntries(navigation, thing, options.routes)]
   if (!hasChannels) return timers
   return [
     ...timers,
@@ -95,7 +101,9 @@ function getState(thing: Thing, size: number) {
 
 /** The page of a device with several channels: what it is, and each of them. */
 export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
-  detailScreen(function MultipleChannelDetail({ thing, navigation }) {
+  detailScreen(function MultipleChannelDetail(props) {
+    const { thing, navigation } = props
+    const { Top } = options
     const instead = options.renderInstead?.(thing)
     const bar = getBar(thing, navigation, options, !instead)
     if (instead) return <DetailPage bar={bar}>{instead}</DetailPage>
@@ -113,6 +121,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
         onPress={canPress ? () => void turnAll(thing, !isOn) : undefined}
         bar={bar}
       >
+        {Top && <Top {...props} />}
         <PartGrid>
           {Array.from({ length: size }, (_, outlet) => (
             <OutletChannel key={outlet} outlet={outlet} isAllOff={!isLit} />

@@ -1,0 +1,29 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { OutletHistory } from './OutletHistory'
+
+declare module '../../../core/module' {
+  interface Routes {
+    AmmeterConsumptionHistoryScreen: { thing: Thing }
+  }
+}
+
+/** What all outlets of a meter have taken together. */
+export default observer(function AmmeterConsumptionHistoryScreen({
+  navigation,
+  route,
+}: ScreenProps<'AmmeterConsumptionHistoryScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  useHeader(navigation, I18n.t('CONSUMPTION_STATISTICS'))
+  const outlets = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  return (
+    <Page>
+      <OutletHistory {...{ thing, navigation, outlets }} title="METER_ALL_OUTLETS" />
+    </Page>
+  )
+})

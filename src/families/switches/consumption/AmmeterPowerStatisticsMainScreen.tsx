@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { useHeader } from '../../../ui/page/Page'
+import { CountView } from './CountView'
+import { MeterDataShowComponent } from './MeterDataShowComponent'
+import { OutletHistory } from './OutletHistory'
+import { TwoPages } from './TwoPages'
+
+declare module '../../../core/module' {
+  interface Routes {
+    AmmeterPowerStatisticsMainScreen: { thing: Thing; outlet?: number }
+  }
+}
+
+/** One outlet of a meter. */
+export default observer(function AmmeterPowerStatisticsMainScreen({
+  navigation,
+  route,
+}: ScreenProps<'AmmeterPowerStatisticsMainScreen'>) {
+  const { outlet = 0 } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  useHeader(navigation, I18n.t('POWER_STATISTICS'))
+  return (
+    <TwoPages
+      history={
+        <>
+          <MeterDataShowComponent {...{ thing, navigation, outlet }} />
+          <OutletHistory {...{ thing, navigation }} outlets={[outlet]} title="POWER_CONSUMPTION" />
+        </>
+      }
+      count={<CountView {...{ thing, outlet }} start="START_STATISTICS" />}
+    />
+  )
+})

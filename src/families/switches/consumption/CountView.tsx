@@ -1,0 +1,136 @@
+import dayjs from 'dayjs'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { askThing } from '../../../things/command/askThing'
+import { commandThing } from '../../../things/command/commandThing'
+import { tellFailure } from '../../../things/command/tellFailure'
+import { Amount } from '../../../things/kits/charts/Figures'
+import type { PowerCounter } from '../../../things/kits/relay/countsPower'
+import type { Thing } from '../../../things/model/Thing'
+import { ChevronRight } from '../../../ui/icons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { QXText } from '../../../ui/text/QXText'
+
+export interface Counted {
+  thing: Thing
+  /** None for a device with one meter. */
+  outlet?: number
+  workMode?: number
+}
+
+/** Asks what has been counted up to now. */
+async function refresh({ thing, outlet, workMode }: Counted): Promise<void> {
+  const question = (thing.protocol as PowerCounter).getSendRefreshParams(outlet, workMode)
+  try {
+    const config = await askThing(thing, question)
+    thing.updateParams(Object.fromEntries(Object.entries(config).filter(([key]) => key in question)))
+  } catch (reply) {
+    tellFailure(thing, { error: -1, ...(reply as object) })
+  }
+}
+
+/** Consumption from a moment that the user chooses to another. */
+export const CountView = observer(function CountView({ start = 'start', ...counted }: Counted & { start?: TextKey }) {
+  const { thing, outlet, workMode } = counted
+  const protocol = thing.protocol as PowerCounter
+  const styles = countStyles.use()
+  const [waits, setWaits] = useState<'change' | 'refresh'>()
+  const isRunning = protocol.currentStart(outlet, workMode)
+  const kwh = protocol.getOneKwhData(outlet, workMode)
+  const during = async (what: 'change' | 'refresh', work: () => Promise<unknown>) => {
+    setWaits(what)
+    await work().finally(() => setWaits(undefined))
+  }
+  const change = async () => {
+    const params = protocol.getSendTimeParams(outlet, workMode, new Date().toISOString())
+    if (await commandThing(thing, params)) await refresh(counted)
+  }
+  return (
+    <>
+      <View style={styles.count}>
+        <Amount
+          role="display"
+          label={I18n.t('POWER_CURRENT_STATISTICS')}
+          value={typeof kwh === 'number' ? kwh.toFixed(2) : kwh}
+          unit="kWh"
+        />
+        {isRunning && <Running since={protocol.getStartTime(outlet, workMode)} />}
+        {!protocol.getStartTime(outlet, workMode) && (
+          <QXText role="note" style={styles.hint}>
+            {I18n.t('COUNT_HINT')}
+          </QXText>
+        )}
+      </View>
+      <Group title={I18n.t('POWER_STATISTICS_TIME')}>
+        <View style={styles.times}>
+          <Moment time={protocol.getStartTime(outlet, workMode)} label={I18n.t('COUNT_BEGIN')} />
+          <View style={I18n.isRTL() && styles.mirrored}>
+            <ChevronRight size={HorizontalSize(40)} color={styles.arrow.color} />
+          </View>
+          <Moment time={protocol.getEndTime(outlet, workMode)} label={I18n.t('COUNT_END')} />
+        </View>
+      </Group>
+      <View style={styles.buttons}>
+        <MainButton
+          name={I18n.t(isRunning ? 'STOP' : start)}
+          busy={waits === 'change'}
+          onPress={() => void during('change', change)}
+        />
+        <QuietButton
+          name={I18n.t('POWER_REFRESH')}
+          busy={waits === 'refresh'}
+          onPress={() => void during('refresh', () => refresh(counted))}
+        />
+      </View>
+    </>
+  )
+})
+
+function Moment({ time, label }: { time: string; label: string }) {
+  const styles = countStyles.use()
+  const date = dayjs(time || Number.NaN)
+  const format = (pattern: string) => (date.isValid() ? date.format(pattern) : '')
+  return (
+    <View accessible accessibilityLabel={`${label} ${format('YYYY.MM.DD HH:mm:ss')}`} style={styles.moment}>
+      <QXText role="small">{label}</QXText>
+      <QXText role="row" digits>
+        {format('HH:mm:ss') || '--'}
+      </QXText>
+      <QXText role="note" digits>
+        {format('YYYY.MM.DD') || ' '}
+      </QXText>
+    </View>
+  )
+}
+
+const second = 1000
+/** How long the count has been running. */
+function Running({ since }: { since: string }) {
+  const [now, setNow] = useState(Date.now)
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), second)
+    return () => clearInterval(timer)
+  }, [])
+  const seconds = Math.max(0, Math.floor((now - Date.parse(since)) / second))
+  const parts = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60]
+  return (
+    <QXText role="note" digits>
+      {parts.map((part) => String(part).padStart(2, '0')).join(':')}
+    </QXText>
+  )
+}
+
+const countStyles = createStyles((colors) => ({
+  count: { flexGrow: 1, minHeight: VerticalSize(300), alignItems: 'center', justifyContent: 'center', gap: 4 },
+  hint: { maxWidth: HorizontalSize(520), textAlign: 'center' },
+  times: { flexDirection: 'row', alignItems: 'center', paddingVertical: VerticalSize(28) },
+  moment: { flex: 1, alignItems: 'center', gap: VerticalSize(4) },
+  arrow: { color: colors.descColor },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  buttons: { gap: VerticalSize(20) },
+}))

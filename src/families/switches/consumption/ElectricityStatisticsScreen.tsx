@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { askThing } from '../../../things/command/askThing'
+import { json2Excel } from '../../../things/history/json2Excel'
+import { OpenSysShare } from '../../../things/history/OpenSysShare'
+import { Figures } from '../../../things/kits/charts/Figures'
+import { monthPeriod, nameDay, yearPeriod } from '../../../things/kits/charts/months'
+import { PeriodChart } from '../../../things/kits/charts/PeriodChart'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { HelpButton } from './HelpButton'
+import {
+  histories,
+  hoursOfEachDay,
+  type KwhHourRecord,
+  monthsOfDays,
+  nameExport,
+  readHistory,
+  toDays,
+  toRows,
+} from './histories'
+import {
+  getCurrentStr,
+  getDayKwhStr,
+  getMonthKwhStr,
+  getPowerStr,
+  getVoltageStr,
+  getYesterdayKwh,
+  toFigure,
+} from './readings'
+import { useHistory } from './useHistory'
+import dayjs from 'dayjs'
+
+declare module '../../../core/module' {
+  interface Routes {
+    ElectricityStatisticsScreen: { thing: Thing }
+  }
+}
+
+const event = 'ZFEM8_ELECTRICITY_STATISTICS'
+const note = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent(event, event, value)
+const noted = { day: 'SHOW_TYPE_DAILY', month: 'SHOW_TYPE_MONTH', year: 'SHOW_TYPE_YEAR' } as const
+
+async function askHours(thing: Thing): Promise<KwhHourRecord[][]> {
+  const { hoursKwhData } = await askThing(thing, { getHoursKwh: 'get' }, mdnsPath.LAN_GET_HOURS_KWH)
+  const isLong = DeviceFunctionCreator.isSupportFormateKwhDataByFourChars(thing)
+  return toDays(readHistory(hoursKwhData, isLong ? histories.longHours : histories.hours), new Date())
+}
+
+async function share({ params }: Thing, days: readonly KwhHourRecord[][], at: Date): Promise<void> {
+  const path = await json2Excel(toRows(days, at), nameExport(days.length, params['timeZone'], at))
+  if (!path) return ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  await OpenSysShare({ url: path })
+  note('EXPORT_ELECTRICITY_EXCEL')
+}
+
+function toKinds(days: readonly KwhHourRecord[][], at: Date) {
+  const months = monthsOfDays(days, at)
+  const hours = days.map((day, back) => ({
+    name: nameDay(dayjs(at).subtract(back, 'day')),
+    columns: day.map(({ hour, value }) => ({ label: hour, value })),
+    places: hoursOfEachDay,
+  }))
+  return [
+    { kind: 'day', name: 'SHOW_TYPE_DAY', label: 'ZFEM8_TIME', periods: hours },
+    { kind: 'month', name: 'SHOW_TYPE_MONTH', label: 'ZFEM8_DATE', periods: months.map(monthPeriod) },
+    { kind: 'year', name: 'SHOW_TYPE_YEAR', label: 'ZFEM8_DATE', periods: months.length ? [yearPeriod(months)] : [] },
+  ] as const
+}
+
+const Readings = observer(function Readings({ thing, days }: { thing: Thing; days: readonly KwhHourRecord[][] }) {
+  return (
+    <Group>
+      <Figures
+        figures={[
+          toFigure(I18n.t('YESTERDAYS_BATTERY'), getYesterdayKwh(thing, days)),
+          toFigure(I18n.t('TODAYS_BATTERY'), getDayKwhStr(thing)),
+          toFigure(I18n.t('ELECTRICITY_THIS_MONTH'), getMonthKwhStr(thing)),
+          toFigure(I18n.t('ZFEM8_CURRENT'), getCurrentStr(thing)),
+          toFigure(I18n.t('ZFEM8_VOLTAGE'), getVoltageStr(thing)),
+          { ...toFigure(I18n.t('INSTANTANEOUS_POWER'), getPowerStr(thing)), help: <HelpButton /> },
+        ]}
+      />
+    </Group>
+  )
+})
+
+/** A meter that remembers every hour, which can be taken along as a table. */
+export default observer(function ElectricityStatisticsScreen({
+  navigation,
+  route,
+}: ScreenProps<'ElectricityStatisticsScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { history: days = [], at = new Date() } = useHistory(navigation, () => askHours(thing))
+  const hasDays = days.length > 0
+  useHeader(navigation, I18n.t('POWER_STATISTICS'), hasDays ? I18n.t('EXPORT_HISTORY') : undefined, () =>
+    share(thing, days, at),
+  )
+  return (
+    <Page>
+      <Readings {...{ thing, days }} />
+      <Group title={I18n.t('CONSUMPTION_STATISTICS')}>
+        <PeriodChart isLoading={!hasDays} kinds={toKinds(days, at)} onKind={(kind) => note(noted[kind])} />
+      </Group>
+    </Page>
+  )
+})

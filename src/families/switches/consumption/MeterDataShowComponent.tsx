@@ -1,0 +1,18 @@
+import { observer } from 'mobx-react-lite'
+import { Figures } from '../../../things/kits/charts/Figures'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { Group } from '../../../ui/page/Group'
+import type { ChannelProps } from './CurrentDataShowComponent'
+import { getChannelFigures } from './readings'
+import { useLiveReports } from './useLiveReports'
+
+/** What runs through an outlet of a meter now, with all that it tells apart. */
+export const MeterDataShowComponent = observer(function MeterDataShowComponent(props: ChannelProps) {
+  const { thing, navigation, outlet = 0 } = props
+  useLiveReports(thing, navigation)
+  return (
+    <Group title={DeviceHelper.getDeviceChannelName(thing, outlet)}>
+      <Figures figures={getChannelFigures(props, true)} />
+    </Group>
+  )
+})

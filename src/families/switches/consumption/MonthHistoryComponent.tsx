@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { askThing } from '../../../things/command/askThing'
+import { Figures } from '../../../things/kits/charts/Figures'
+import { MonthChart } from '../../../things/kits/charts/MonthChart'
+import { type MonthHistoryRecord, toMonths } from '../../../things/kits/charts/months'
+import type { Thing } from '../../../things/model/Thing'
+import { Group } from '../../../ui/page/Group'
+import { histories, readHistory } from './histories'
+import { getPayable, useRate } from './rate'
+import { useHistory } from './useHistory'
+
+/** The only type whose consumption has no price. */
+export const withoutPrice = 5
+
+async function askDays(thing: Thing): Promise<number[]> {
+  const { hundredDaysKwhData } = await askThing(thing, { hundredDaysKwh: 'get' }, mdnsPath.LAN_CONTROL_HUNDREDDAYSKWH)
+  return readHistory(hundredDaysKwhData, histories.hundredDays)
+}
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+}
+
+/** A device that remembers a hundred days: one month of them, and what it costs. */
+export const MonthHistoryComponent = observer(function MonthHistoryComponent({ thing, navigation }: Props) {
+  const { history, at } = useHistory(navigation, () => askDays(thing))
+  const months = history ? toMonths(history, at) : []
+  const [chosen, setChosen] = useState<MonthHistoryRecord>()
+  const rate = useRate(thing)
+  const sum = (chosen ?? months[0])?.monthSumNum
+  const consumed = { label: I18n.t('POWER_DETECTION_CONSUMED'), value: sum?.toFixed(2) ?? '--', unit: 'kWh' }
+  const payable = {
+    label: I18n.t('POWER_DETECTION_PAYABLE'),
+    value: sum === undefined ? '--' : getPayable(rate, sum),
+  }
+  return (
+    <>
+      <Group>
+        <Figures figures={thing.uiid === withoutPrice ? [consumed] : [consumed, payable]} />
+      </Group>
+      <MonthChart title="POWER_EVERY_USE" months={months} isLoading={!history} onMonth={setChosen} />
+    </>
+  )
+})

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import type { TextKey } from '../../../core/texts/I18n'
+import { askThing } from '../../../things/command/askThing'
+import { MonthChart } from '../../../things/kits/charts/MonthChart'
+import { toMonths } from '../../../things/kits/charts/months'
+import type { PowerCounter } from '../../../things/kits/relay/countsPower'
+import type { Thing } from '../../../things/model/Thing'
+import { addDays, histories, readHistory } from './histories'
+import { useHistory } from './useHistory'
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+  /** Their consumption is added up. */
+  outlets: readonly number[]
+  title: TextKey
+}
+
+/** One outlet after the other: a device answers one question at a time. One without a history has none to keep. */
+async function askOutlets(thing: Thing, outlets: readonly number[]): Promise<void> {
+  const protocol = thing.protocol as PowerCounter
+  for (const outlet of outlets) {
+    const config = await askThing(thing, protocol.queryHistoryKWHParams(outlet))
+    const key = Object.keys(config).find((name) => name.startsWith('kwhHistories_'))
+    if (!key) continue
+    readHistory(config[key], histories.outlet) // fails with a text that is none
+    protocol.setHistoryKWH(outlet, config[key])
+  }
+}
+
+/** What outlets have kept, as far as it can be read. */
+function readOutlets(thing: Thing, outlets: readonly number[]): number[] {
+  const days = outlets.flatMap((outlet) => {
+    try {
+      return [readHistory((thing.protocol as PowerCounter).getHistoryKWH(outlet), histories.outlet)]
+    } catch {
+      return [] // not asked yet, or reported in pieces
+    }
+  })
+  return addDays(days)
+}
+
+/** The days of outlets, by months. It follows what the device reports of them. */
+export const OutletHistory = observer(function OutletHistory({ thing, navigation, outlets, title }: Props) {
+  const { at } = useHistory(navigation, () => askOutlets(thing, outlets))
+  return <MonthChart title={title} months={at ? toMonths(readOutlets(thing, outlets), at) : []} isLoading={!at} />
+})

@@ -1,0 +1,72 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { askThing } from '../../../things/command/askThing'
+import { Figures } from '../../../things/kits/charts/Figures'
+import { monthPeriod, toMonths, yearPeriod } from '../../../things/kits/charts/months'
+import { PeriodChart } from '../../../things/kits/charts/PeriodChart'
+import type { Thing } from '../../../things/model/Thing'
+import { Group } from '../../../ui/page/Group'
+import type { HUB_METERING_PROTOCOL } from '../metering/HUB_METERING_PROTOCOL'
+import { HelpButton } from './HelpButton'
+import { histories, readHistory } from './histories'
+import { getPayable, useRate } from './rate'
+import { getDayWorkTime, toSteady } from './readings'
+import { useHistory } from './useHistory'
+
+type Meter = HUB_METERING_PROTOCOL
+
+async function askDays(thing: Thing): Promise<number[]> {
+  const path = (thing.protocol as Meter).getH186dayskwhApi()
+  const { h186DaysKwhData } = await askThing(thing, { h186DaysKwh: 'get' }, path)
+  return readHistory(h186DaysKwhData, histories.h186Days)
+}
+
+const Readings = observer(function Readings({ thing }: { thing: Thing }) {
+  const rate = useRate(thing)
+  const { current, voltage, power, reactPower, appPower, dayKwh, params } = thing.protocol as Meter
+  return (
+    <>
+      <Group>
+        <Figures
+          figures={[
+            { label: I18n.t('ZFEM8_CURRENT'), value: toSteady(current), unit: 'A' },
+            { label: I18n.t('ZFEM8_VOLTAGE'), value: toSteady(voltage), unit: 'V' },
+            { label: I18n.t('TODAYS_PAYABLE'), value: getPayable(rate, Number(dayKwh) || 0) },
+            { label: I18n.t('REAL_POWER'), value: toSteady(power), unit: 'W', help: <HelpButton /> },
+            { label: I18n.t('REACT_POWER'), value: toSteady(reactPower), unit: 'Var' },
+            { label: I18n.t('APPARENT_POWER'), value: toSteady(appPower), unit: 'VA' },
+          ]}
+        />
+      </Group>
+      <Group>
+        <Figures
+          figures={[
+            { label: I18n.t('G67_TODAYS_BATTERY'), value: toSteady(dayKwh), unit: 'kWh' },
+            { label: I18n.t('TODAY_RUN_TIME'), value: getDayWorkTime(params['dayWorkTime']) },
+          ]}
+        />
+      </Group>
+    </>
+  )
+})
+
+/** A device that remembers half a year: what it measures now, and each day by months. */
+export function PowerDetectionDetailView({ thing, navigation }: { thing: Thing; navigation: ScreenNavigation }) {
+  const { history, at } = useHistory(navigation, () => askDays(thing))
+  const months = history ? toMonths(history, at) : []
+  return (
+    <>
+      <Readings thing={thing} />
+      <Group title={I18n.t('CONSUMPTION_STATISTICS')}>
+        <PeriodChart
+          isLoading={!history}
+          kinds={[
+            { kind: 'month', name: 'SHOW_TYPE_MONTH', label: 'ZFEM8_DATE', periods: months.map(monthPeriod) },
+            { kind: 'year', name: 'SHOW_TYPE_YEAR', label: 'ZFEM8_DATE', periods: history ? [yearPeriod(months)] : [] },
+          ]}
+        />
+      </Group>
+    </>
+  )
+}

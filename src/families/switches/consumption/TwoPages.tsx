@@ -1,0 +1,27 @@
+import { type ReactNode, useState } from 'react'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { Page } from '../../../ui/page/Page'
+
+interface Props {
+  history: ReactNode
+  /** What the user counts from a start to an end. */
+  count: ReactNode
+}
+
+const pages = { history: 'history', statistics: 'POWER_CURRENT_STATISTICS' } as const satisfies Record<string, TextKey>
+type Name = keyof typeof pages
+
+/** What a device has taken so far, and what it takes while the user counts. The page in front is always built anew. */
+export function TwoPages({ history, count }: Props) {
+  const [page, setPage] = useState<Name>('history')
+  const choices = (Object.keys(pages) as Name[]).map((value) => ({ value, text: I18n.t(pages[value]) }))
+  const segments = (
+    <ChoiceBar<Name> label={I18n.t('POWER_STATISTICS')} choices={choices} value={page} onPress={setPage} />
+  )
+  return (
+    <Page key={page} bottom={segments}>
+      {page === 'history' ? history : count}
+    </Page>
+  )
+}

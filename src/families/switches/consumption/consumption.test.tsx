@@ -1,0 +1,105 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { createCipheriv, createHash } from 'node:crypto'
+import { beforeEach, expect, it, onTestFinished, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import templates from '../templates'
+import { CountView } from './CountView'
+import { OutletHistory } from './OutletHistory'
+import { PowerDetectionDetailView } from './PowerDetectionDetailView'
+import { uploadRate } from './rate'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-07-21T12:00'), toFake: ['Date'] }))
+
+const navigation = { goBack: vi.fn(), isFocused: () => true, addListener: () => () => undefined } as never
+const halfYear = '0A0507'.repeat(186)
+
+/** The device answers each question with the next of these, and accepts everything else. */
+function aMeter(uiid: number, answers: object[], fields: Params = {}): { thing: Thing; sent: Params[] } {
+  const { things, sent } = aHome(templates, { uiid, ...fields })
+  const accept = vi.mocked(OperatorUtils.handle).getMockImplementation()!
+  vi.mocked(OperatorUtils.handle).mockImplementation(async (thing, params, ...rest) => {
+    if (!Object.values(params).includes('get')) return accept(thing, params, ...rest)
+    return (answers.shift() ?? { error: 500 }) as never
+  })
+  return { thing: things[0]!, sent }
+}
+const encipher = (key: string, text: string) => {
+  const iv = '0123456789abcdef'
+  const cipher = createCipheriv('aes-128-cbc', createHash('md5').update(key).digest(), iv)
+  return {
+    encrypt: true,
+    iv: Buffer.from(iv).toString('base64'),
+    data: cipher.update(text, 'utf8', 'base64') + cipher.final('base64'),
+  }
+}
+
+it('asks again for a history that came in pieces, and reads it from the local network too', async () => {
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({ close: vi.fn() } as never)
+  onTestFinished(() => dialog.mockRestore())
+  const config = { h186DaysKwhData: halfYear }
+  const { thing } = aMeter(
+    182,
+    [
+      { error: 0, config: { h186DaysKwhData: halfYear.slice(1) } },
+      { error: 0, ...encipher('key', 'no JSON') },
+      { error: 0, ...encipher('key', JSON.stringify({ config })) },
+    ],
+    { devicekey: 'key', tags: { rate: '0.5' }, params: { dayKwh: 10.05 } },
+  )
+  render(<PowerDetectionDetailView {...{ thing, navigation }} />)
+  for (const count of [1, 2]) {
+    await act(() => vi.waitFor(() => expect(dialog).toHaveBeenCalledTimes(count)))
+    await act(async () => dialog.mock.lastCall![0].confirmCallBack!())
+  }
+  await screen.findByText('Date 07/21')
+  expect([screen.getByText('July'), screen.getByText('5.03')]).toEqual([expect.anything(), expect.anything()])
+})
+
+it('starts and ends a count, and asks what it has come to', async () => {
+  const answer = (kwh: string) => ({ error: 0, config: { oneKwhData_01: kwh, other: 1 } })
+  const { thing, sent } = aMeter(126, [answer('0.00'), answer('1.25')], { params: { workMode: 1 } })
+  render(<CountView thing={thing} outlet={1} workMode={1} />)
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  await press('Start')
+  expect(sent).toEqual([{ startTime_01: expect.stringMatching(/^2026-.*Z$/), endTime_01: '' }])
+  await press('Refresh')
+  expect(screen.getByText('1.25')).toBeTruthy()
+  await press('Stop')
+  expect(sent[1]).toMatchObject({ startTime_01: sent[0]!['startTime_01'], endTime_01: expect.stringMatching(/Z$/) })
+  expect(screen.getByRole('button', { name: 'Start' })).toBeTruthy()
+})
+
+it('shows what all outlets took, also when one has never been used', async () => {
+  const answer = (key: string, day: string) => ({ error: 0, config: { [key]: day.repeat(180) } })
+  const answers = [
+    answer('kwhHistories_00', '0110'),
+    answer('kwhHistories_01', '0225'),
+    answer('kwhHistories_02', '0005'),
+  ]
+  const { thing } = aMeter(130, [...answers, { error: 0, config: {} }])
+  render(<OutletHistory {...{ thing, navigation }} outlets={[0, 1, 2, 3]} title="CONSUMPTION_STATISTICS" />)
+  await screen.findByText('3.40')
+  expect(screen.getByText('71.40 kWh')).toBeTruthy() // 21 days
+})
+
+test.each([
+  ['0.5', {}, [0.5]],
+  [0.25, { rate: 0 }, [0.25]],
+  ['0.5', { rate: 0.3 }, []],
+  ['free', {}, []],
+  [null, {}, []],
+])('a price of %s is brought to the cloud once', async (stored, tags, uploaded) => {
+  const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  const get = vi.spyOn(DataStorageUtils, 'get').mockResolvedValue(stored)
+  onTestFinished(() => [save, get].forEach((spy) => spy.mockRestore()))
+  const { thing } = aMeter(7020, [], { tags })
+  await uploadRate(thing)
+  await uploadRate(thing)
+  expect(save.mock.calls.map(([, data]) => data!.tags!['rate'])).toEqual(uploaded)
+})

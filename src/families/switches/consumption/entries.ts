@@ -1,0 +1,44 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import type { Thing } from '../../../things/model/Thing'
+import { ChartColumn, History, MapPin } from '../../../ui/icons'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { inHundredths } from './readings'
+
+const entry = (source: DetailBarEntry['source'], text: string, onPress: () => void): DetailBarEntry[] => [
+  { source, text, onPress },
+]
+const statistics = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STATISTICS'), onPress)
+
+/** To what a device has consumed, for each kind of meter. */
+export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
+  statistics(() => {
+    // only by a real connection can it be asked
+    if (thing.protocol['advertising']) return ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
+    const title = I18n.t('POWER_STATISTICS')
+    if (thing.uiid === inHundredths) navigation.navigate('ElectricityStatisticsScreen', { thing })
+    else navigation.navigate('PowerStatisticsAndHundredHistoryScreen', { thing, title })
+  })
+
+export const ofRelay = (thing: Thing, navigation: ScreenNavigation, isMotor: boolean): DetailBarEntry[] =>
+  statistics(() =>
+    isMotor
+      ? navigation.navigate('PowerStatisticsMainScreen', { thing, workMode: 2 })
+      : navigation.navigate('PowerStatisticsChannelSelectScreen', { thing, intentPage: 'PowerStatisticsMainScreen' }),
+  )
+
+export const ofAmmeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => {
+  const open =
+    (route: string, params = {}) =>
+    () =>
+      navigation.navigate(route, { thing, ...params })
+  return [
+    ...statistics(open('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' })),
+    ...entry(History, I18n.t('CONSUMPTION_STATISTICS'), open('AmmeterConsumptionHistoryScreen')),
+    ...(hasRoute('RoomDevicePositionScreen')
+      ? entry(MapPin, I18n.t('METER_POSITION'), open('RoomDevicePositionScreen'))
+      : []),
+  ]
+}

@@ -1,0 +1,87 @@
+import dayjs from 'dayjs'
+import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../things/kits/charts/months'
+
+/** Devices write a history without separators, the newest entry first. Only whole kWh are hexadecimal. */
+interface Layout {
+  length?: number
+  group: RegExp
+}
+const dayOfSix = /([\da-f]{2})(\d\d)(\d\d)/iy
+const dayOfFour = /([\da-f]{2})(\d\d)/iy
+const hourOfThree = /([\da-f])(\d\d)/iy
+const hourOfFour = dayOfFour
+
+export const histories = {
+  h186Days: { length: 186, group: dayOfSix },
+  hundredDays: { length: 100, group: dayOfSix },
+  outlet: { length: 180, group: dayOfFour },
+  hours: { group: hourOfThree },
+  longHours: { group: hourOfFour },
+} satisfies Record<string, Layout>
+
+/** Fails with a text that is too short, too long or no history at all. */
+export function readHistory(text: unknown, { length, group }: Layout): number[] {
+  const source = String(text ?? '')
+  const values: number[] = []
+  group.lastIndex = 0
+  let end = 0
+  for (let match = group.exec(source); match; match = group.exec(source)) {
+    const [, whole, hundredths, rest = '0'] = match
+    values.push(roundKwh(Number.parseInt(whole!, 16) + Number(hundredths) / 100 + Number(rest) / 10_000))
+    end = group.lastIndex
+  }
+  if (end !== source.length || !values.length || (length && values.length !== length))
+    throw new Error(`a history of ${source.length} characters`)
+  return values
+}
+
+/** What several outlets have taken together on each day. */
+export const addDays = (outlets: readonly (readonly number[])[]): number[] =>
+  (outlets[0] ?? []).map((_, day) => roundKwh(outlets.reduce((sum, values) => sum + (values[day] ?? 0), 0)))
+
+export interface KwhHourRecord {
+  /** When the hour ends: "01:00" begins at midnight. */
+  hour: string
+  value: number
+}
+
+const hoursOfDay = 24
+const nameHour = (hour: number): string => `${String(hour).padStart(2, '0')}:00`
+export const hoursOfEachDay = Array.from({ length: hoursOfDay }, (_, index) => nameHour(index + 1))
+
+/** The hours of each day, today first. Today has come as far as the running hour; the oldest day may have lost its first. */
+export function toDays(hours: readonly number[], now: Date): KwhHourRecord[][] {
+  const running = now.getHours() + 1
+  const days: KwhHourRecord[][] = []
+  for (let start = 0, last = running; start < hours.length; start += last, last = hoursOfDay) {
+    const day = hours.slice(start, start + last)
+    days.push(day.map((value, index) => ({ hour: nameHour(last - index), value })).reverse())
+  }
+  return days
+}
+
+export const sumHours = (hours: readonly KwhHourRecord[] = []): number =>
+  roundKwh(hours.reduce((sum, { value }) => sum + value, 0))
+export const monthsOfDays = (days: readonly KwhHourRecord[][], now: Date): MonthHistoryRecord[] =>
+  toMonths(days.map(sumHours), now)
+
+/** One row for each hour, the oldest first. */
+export function toRows(days: readonly KwhHourRecord[][], now: Date): object[] {
+  return days
+    .map((hours, back) => {
+      const data = dayjs(now).subtract(back, 'day').format('YYYY/M/D')
+      return hours.map(({ hour, value }) => {
+        const time = `${nameHour(Number.parseInt(hour, 10) - 1)}-${hour}`
+        return { data, time, 'consumption/KWh': value }
+      })
+    })
+    .reverse()
+    .flat()
+}
+
+/** "History_2026.07.01-2026.07.21_UTC +8" */
+export function nameExport(days: number, timeZone: unknown, now: Date): string {
+  const format = (back: number) => dayjs(now).subtract(back, 'day').format('YYYY.MM.DD')
+  const zone = typeof timeZone === 'number' && Number.isFinite(timeZone) ? timeZone : undefined
+  return `History_${format(days - 1)}-${format(0)}_UTC ${zone !== undefined && zone > 0 ? '+' : ''}${zone ?? ''}`.trim()
+}

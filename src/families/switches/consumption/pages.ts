@@ -1,0 +1,8 @@
+/** What devices have consumed, by route. */
+export const consumptionPages = {
+  PowerStatisticsAndHundredHistoryScreen: () => import('./PowerStatisticsAndHundredHistoryScreen'),
+  ElectricityStatisticsScreen: () => import('./ElectricityStatisticsScreen'),
+  PowerStatisticsMainScreen: () => import('./PowerStatisticsMainScreen'),
+  AmmeterPowerStatisticsMainScreen: () => import('./AmmeterPowerStatisticsMainScreen'),
+  AmmeterConsumptionHistoryScreen: () => import('./AmmeterConsumptionHistoryScreen'),
+}

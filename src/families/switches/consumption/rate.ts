@@ -1,0 +1,39 @@
+import { useEffect, useState } from 'react'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import type { Thing } from '../../../things/model/Thing'
+
+/** Of one kWh. Phones kept it for themselves before it was stored with the device. */
+const getKey = ({ deviceid }: Thing): string => `${deviceid}_rate`
+const toPrice = (value: unknown): number | undefined => {
+  const price = Number(value ?? '')
+  return Number.isFinite(price) && price > 0 ? price : undefined
+}
+
+/** For observers. */
+export function useRate(thing: Thing): number | undefined {
+  const [stored, setStored] = useState<number>()
+  const key = getKey(thing)
+  useEffect(() => {
+    let isOpen = true
+    void DataStorageUtils.get(key).then((value) => isOpen && setStored(toPrice(value)))
+    return () => void (isOpen = false)
+  }, [key])
+  return toPrice(thing.tags.rate) ?? stored
+}
+
+export const getPayable = (rate: number | undefined, kwh: number): string =>
+  rate === undefined ? '--' : (rate * kwh).toFixed(2)
+
+/** Brings a price that only this phone knows to the device's others. */
+export async function uploadRate(thing: Thing): Promise<void> {
+  try {
+    const rate = toPrice(await DataStorageUtils.get(getKey(thing)))
+    if (rate === undefined || toPrice(thing.tags.rate) !== undefined) return
+    const { error } = await ThingHttp.saveTags(thing, { deviceid: thing.deviceid, type: 'merge', tags: { rate } })
+    if (error === 0) thing.tags.setRate(rate)
+  } catch (error) {
+    LogUtil.error('price ', (error as Error).message)
+  }
+}

@@ -1,0 +1,79 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Figure } from '../../../things/kits/charts/Figures'
+import type { PowerCounter } from '../../../things/kits/relay/countsPower'
+import type { Thing } from '../../../things/model/Thing'
+import type { POWER_METERING_SWITCH_PROTOCOL } from '../metering/POWER_METERING_SWITCH_PROTOCOL'
+import { type KwhHourRecord, sumHours } from './histories'
+
+export const inHundredths = 190
+export const withRealPower = 182
+const toWhole = (hundredths: unknown): string => ((Number(hundredths) || 0) / 100).toFixed(2)
+
+/** Always two decimals: a figure that changes keeps its width. Some devices write their numbers as texts. */
+export const toSteady = (value: unknown): string => (Number(value) || 0).toFixed(2)
+
+/** The texts of the meter that reports everything in hundredths. */
+type Meter = Pick<POWER_METERING_SWITCH_PROTOCOL, 'power' | 'current' | 'voltage' | 'dayKwh' | 'monthKwh'>
+const describe = (key: keyof Meter, unit: string) => (thing: Thing) =>
+  `${toWhole((thing.protocol as unknown as Meter)[key])} ${unit}`
+export const getPowerStr = describe('power', 'W')
+export const getCurrentStr = describe('current', 'A')
+export const getVoltageStr = describe('voltage', 'V')
+export const getDayKwhStr = describe('dayKwh', 'kWh')
+export const getMonthKwhStr = describe('monthKwh', 'kWh')
+export const getYesterdayKwh = (_thing: Thing, allDayHourData: readonly KwhHourRecord[][]): string =>
+  `${allDayHourData[1] ? sumHours(allDayHourData[1]).toFixed(2) : '--'} kWh`
+
+/** A text of a number and its unit, as a figure. */
+export function toFigure(label: string, text: string): Figure {
+  const [value, unit] = text.split(' ')
+  return { label, value: value!, unit }
+}
+
+/** What runs through a device with one meter. */
+export function getLive(thing: Thing): Figure[] {
+  const protocol = thing.protocol as unknown as Meter
+  const power = I18n.t(thing.uiid === withRealPower ? 'REAL_POWER' : 'POWER')
+  const [current, voltage] = [I18n.t('CURRENT'), I18n.t('VOLTAGE')]
+  if (thing.uiid === inHundredths)
+    return [
+      toFigure(power, getPowerStr(thing)),
+      toFigure(current, getCurrentStr(thing)),
+      toFigure(voltage, getVoltageStr(thing)),
+    ]
+  return [
+    { label: power, value: toSteady(protocol.power), unit: 'W' },
+    { label: current, value: toSteady(protocol.current), unit: 'A' },
+    { label: voltage, value: toSteady(protocol.voltage), unit: 'V' },
+  ]
+}
+
+interface Channel {
+  thing: Thing
+  outlet?: number
+  workMode?: number
+}
+/** What runs through one channel, or through both of a motor: these share the voltage. */
+export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
+  const protocol = thing.protocol as PowerCounter
+  const read = (name: string) => toWhole(protocol.sumMeter(name, outlet, workMode))
+  const voltage = toWhole(protocol.readMeter(`voltage_0${outlet ?? 0}`))
+  const main = [
+    { label: I18n.t('REAL_POWER'), value: read('actPow'), unit: 'W' },
+    { label: I18n.t('CURRENT'), value: read('current'), unit: 'A' },
+    { label: I18n.t('VOLTAGE'), value: voltage, unit: 'V' },
+  ]
+  if (!isWhole) return main
+  return [
+    ...main,
+    { label: I18n.t('REACT_POWER'), value: read('reactPow'), unit: 'Var' },
+    { label: I18n.t('APPARENT_POWER'), value: read('apparentPow'), unit: 'VA' },
+  ]
+}
+
+/** "2 h 5 min", from minutes. */
+export function getDayWorkTime(minutes: unknown): string {
+  const all = Number(minutes ?? Number.NaN)
+  if (!Number.isFinite(all)) return '--'
+  return I18n.t('RUN_TIME', { hours: Math.floor(all / 60), minutes: Math.round(all % 60) })
+}

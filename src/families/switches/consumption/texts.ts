@@ -1,0 +1,54 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  POWER_STATISTICS: ['Energy', '用电统计', 'الطاقة'],
+  POWER_CURRENT_STATISTICS: ['Count', '时段统计', 'احتساب'],
+  history: ['History', '历史', 'السجل'],
+  START_STATISTICS: ['Start counting', '开始统计', 'بدء الاحتساب'],
+  POWER_REFRESH: ['Refresh', '刷新', 'تحديث'],
+  POWER_STATISTICS_TIME: ['Counted period', '统计时段', 'فترة الاحتساب'],
+  COUNT_HINT: [
+    'Find out what one wash or one evening takes: start now, stop when it’s over.',
+    '想知道洗一次衣服或一个晚上用多少电？现在开始，结束时停止。',
+    'اعرف كم تستهلك غسلة واحدة أو أمسية واحدة: ابدأ الآن وأوقف الاحتساب عند الانتهاء.',
+  ],
+  COUNT_BEGIN: ['Start', '开始', 'البداية'],
+  COUNT_END: ['End', '结束', 'النهاية'],
+  POWER_PRICE: ['Electricity price', '电价', 'سعر الكهرباء'],
+
+  POWER: ['Power', '功率', 'القدرة'],
+  REAL_POWER: ['Active power', '有功功率', 'القدرة الفعالة'],
+  REACT_POWER: ['Reactive power', '无功功率', 'القدرة غير الفعالة'],
+  APPARENT_POWER: ['Apparent power', '视在功率', 'القدرة الظاهرية'],
+  INSTANTANEOUS_POWER: ['Power now', '实时功率', 'القدرة الآن'],
+  REALTIME_ACTIVE_POWER: [
+    'Active power: what the connected devices really use at this moment.',
+    '有功功率：所接设备此刻实际消耗的功率。',
+    'القدرة الفعالة: ما تستهلكه الأجهزة المتصلة فعليًا في هذه اللحظة.',
+  ],
+  CURRENT: ['Current', '电流', 'التيار'],
+  VOLTAGE: ['Voltage', '电压', 'الجهد'],
+  ZFEM8_CURRENT: ['Current', '电流', 'التيار'],
+  ZFEM8_VOLTAGE: ['Voltage', '电压', 'الجهد'],
+  LIVE_READINGS: ['Both channels', '两路合计', 'القناتان معًا'],
+
+  YESTERDAYS_BATTERY: ['Yesterday', '昨日', 'أمس'],
+  TODAYS_BATTERY: ['Today', '今日', 'اليوم'],
+  ELECTRICITY_THIS_MONTH: ['This month', '本月', 'هذا الشهر'],
+  G67_TODAYS_BATTERY: ['Used today', '今日用电', 'استهلاك اليوم'],
+  TODAY_RUN_TIME: ['On today', '今日运行', 'مدة التشغيل اليوم'],
+  RUN_TIME: ['{{hours}} h {{minutes}} min', '{{hours}} 小时 {{minutes}} 分', '{{hours}} س {{minutes}} د'],
+  TODAYS_PAYABLE: ['Cost today', '今日电费', 'تكلفة اليوم'],
+  POWER_DETECTION_CONSUMED: ['Used', '用电量', 'الاستهلاك'],
+  POWER_DETECTION_PAYABLE: ['Cost', '电费', 'التكلفة'],
+  POWER_EVERY_USE: ['Day by day', '每日用电', 'يومًا بيوم'],
+  POWER_CONSUMPTION: ['Consumption', '耗电量', 'الاستهلاك'],
+  METER_ALL_OUTLETS: ['All channels together', '所有通道合计', 'كل القنوات معًا'],
+  EXPORT_HISTORY: ['Export', '导出', 'تصدير'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

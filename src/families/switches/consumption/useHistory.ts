@@ -1,0 +1,50 @@
+import { useEffect, useRef, useState } from 'react'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+/** The device has no time yet by which it could tell the hours apart. */
+const withoutTime = 100_000_190
+
+interface Loaded<T> {
+  history: T
+  /** Days are counted back from here. */
+  at: Date
+}
+
+/** Asks for a history when the page opens. Who gets none may ask again or go back. */
+export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T>): Partial<Loaded<T>> {
+  const [loaded, setLoaded] = useState<Loaded<T>>()
+  const latest = useRef(ask)
+  useEffect(() => void (latest.current = ask))
+  useEffect(() => {
+    let isOpen = true
+    let dialog: { close(): void } | undefined
+    const load = async () => {
+      try {
+        const history = await latest.current()
+        if (isOpen) setLoaded({ history, at: new Date() })
+      } catch (reply) {
+        const { error, message } = reply as { error?: number; message?: string }
+        LogUtil.error('consumption ', error ?? message)
+        if (isOpen) fail(error)
+      }
+    }
+    const fail = (error?: number) => {
+      dialog = DialogUtil.createWarnDialog({
+        title: I18n.t(error === withoutTime ? 'LOADED_FAILED_UTC_RESON' : 'CONSUMPTION_STATISTICS_DIALOG'),
+        confirmText: I18n.t('CONSUMPTION_STATISTICS_DIALOG_RETRY'),
+        confirmCallBack: () => void load(),
+        cancelText: I18n.t('CANCEL'),
+        cancelCallBack: () => navigation.isFocused() && navigation.goBack(), // another page may have opened meanwhile
+      })
+    }
+    void load()
+    return () => {
+      isOpen = false
+      dialog?.close()
+    }
+  }, [navigation])
+  return loaded ?? {}
+}

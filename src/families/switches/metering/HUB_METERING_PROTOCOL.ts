@@ -1,0 +1,17 @@
+import type { Params } from '../../../things/templates/template'
+import { NEW_CHANNEL_SWITCH_PROTOCOL } from '../flatKeys/NEW_CHANNEL_SWITCH_PROTOCOL'
+import { measured } from './measured'
+
+/** Switches behind a hub with one meter for all their channels. */
+export class HUB_METERING_PROTOCOL extends measured(NEW_CHANNEL_SWITCH_PROTOCOL) {
+  /** Without a number: of the only channel. */
+  getSwitchStatus(index = 0): boolean {
+    return this.indexOnSwitches(index + 1)[index]!
+  }
+  override toggleIndex(index = 0): Params {
+    return super.toggleIndex(index)
+  }
+  toggleAllSwitchParams(): Params {
+    return this.turnAll(!this.isOn())
+  }
+}

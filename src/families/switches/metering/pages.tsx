@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import type { DetailProps } from '../../../things/detail/detailScreen'
+import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
+import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
+import type { Thing } from '../../../things/model/Thing'
+import { Power } from '../../../ui/icons'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ofAmmeter, ofOneMeter } from '../consumption/entries'
+import { uploadRate } from '../consumption/rate'
+import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
+import { useLiveReports } from '../consumption/useLiveReports'
+
+const Live = observer(function Live({ thing, navigation }: DetailProps) {
+  useLiveReports(thing, navigation, !thing.groupThing)
+  const styles = meterStyles.use()
+  if (thing.groupThing) return null // each member measures for itself
+  return (
+    <View style={styles.live}>
+      <RealTimePowerComponent thing={thing} />
+    </View>
+  )
+})
+
+/** A switch, and what runs through it. */
+export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
+
+async function turnAllOver(thing: Thing): Promise<void> {
+  if (await commandThing(thing, thing.protocol['toggleAllSwitchParams']())) ToastUtil.showToast(I18n.t('SUCCED'))
+}
+const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
+  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAllOver(thing) },
+]
+const severalBehindHub = multipleChannelDetail({
+  Top: Live,
+  getFirstEntries: ofOneMeter,
+  supportsAllOnOff: () => false, // one entry does both
+  getOtherAction: getAllEntry,
+})
+
+/** Switches behind a hub. A price that only this phone knows is brought to the others. */
+export function BehindHub(props: ScreenProps<any>) {
+  const thing = props.route.params?.thing as Thing | undefined
+  useEffect(() => void (thing && !thing.groupThing && uploadRate(thing)), []) // oxlint-disable-line react/exhaustive-deps -- once for each visit
+  const Page = (thing?.template.device.size ?? 1) > 1 ? severalBehindHub : meteringSwitch
+  return <Page {...props} />
+}
+
+/** A meter for several channels. */
+export const ammeter = multipleChannelDetail({ getFirstEntries: ofAmmeter })
+
+const meterStyles = createStyles((colors) => ({
+  live: { borderRadius: radius.card, backgroundColor: colors.veilColor },
+}))

@@ -1,0 +1,16 @@
+import { onOff } from '../../../things/kits/sceneKinds'
+import type { SceneTemplate } from '../../../things/templates/template'
+import { MonthPowerConsumptionOperation, PowerOperation, TodayPowerConsumptionOperation } from './meterConditions'
+
+const { conditionOperations, ...rest } = onOff('switch')
+
+/** It goes on or off, and starts a scene when it measures more than an amount. */
+export const meteringScenes: SceneTemplate = {
+  ...rest,
+  conditionOperations: {
+    ...conditionOperations,
+    [PowerOperation.ACTION_POWER_KEY]: PowerOperation,
+    [TodayPowerConsumptionOperation.ACTION_CONSUMPTION_KEY]: TodayPowerConsumptionOperation,
+    [MonthPowerConsumptionOperation.ACTION_CONSUMPTION_KEY]: MonthPowerConsumptionOperation,
+  },
+}

@@ -1,0 +1,19 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
+import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
+import type { Thing } from '../../../things/model/Thing'
+import { Radar } from '../../../ui/icons'
+
+const route = 'RadarModeSettingScreen'
+
+/** What a switch does about those whom it sees. */
+function getOtherAction(_isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
+  if (thing.groupThing || !hasRoute(route)) return []
+  return [{ source: Radar, text: I18n.t('RADAR_TITLE'), onPress: () => navigation.navigate(route, { thing }) }]
+}
+
+export const single = channelDetail({ getOtherAction })
+export const several = multipleChannelDetail({ getOtherAction })

@@ -1,0 +1,27 @@
+import { switchType, withCycles } from '../switchType'
+
+const several = { features: withCycles, more: { supportMultipleEffectiveRange: true } } as const
+
+/** Switches that see who comes near. */
+export default [
+  switchType({
+    uiid: 112,
+    name: 'Radar switch',
+    page: 'Uiid112_SingleChannel_DetailScreen',
+    more: { supportSingleEffectiveRange: () => true },
+  }),
+  switchType({
+    uiid: 113,
+    name: 'Radar switch, 2 channels',
+    size: 2,
+    page: 'Uiid113_MultipleChannel_DetailScreen',
+    ...several,
+  }),
+  switchType({
+    uiid: 114,
+    name: 'Radar switch, 4 channels',
+    size: 4,
+    page: 'Uiid114_MultipleChannel_DetailScreen',
+    ...several,
+  }),
+]

@@ -1,0 +1,95 @@
+import { colord } from 'colord'
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { isBusy } from '../../../things/command/onItsWay'
+import { toggleThing } from '../../../things/command/toggleThing'
+import { useDetail } from '../../../things/detail/detailScreen'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { QXText } from '../../../ui/text/QXText'
+import { Ring } from '../../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { noColor } from './protocol'
+
+interface Props {
+  outlet: number
+  isOn: boolean
+  /** Of the light behind it. */
+  color: string
+  /** The only one: it fills the plate and needs no name. */
+  isAlone?: boolean
+}
+
+/** One key of the switch, as it shines on the wall: a glass plate with a light behind it. */
+export const WallKey = observer(function WallKey({ outlet, isOn, color, isAlone }: Props) {
+  const styles = keyStyles.use()
+  const { thing, params } = useDetail()
+  const name = isAlone ? thing.name : DeviceHelper.getDeviceChannelName(thing, outlet)
+  const isDark = color === noColor || !DeviceHelper.isOnline(thing)
+  const light = isDark ? undefined : colord(color)
+  const glow = light && {
+    backgroundColor: light.alpha(isOn ? 0.28 : 0.12).toRgbString(),
+    boxShadow: `inset 0 0 ${Size(70)}px ${light.alpha(isOn ? 0.55 : 0.22).toRgbString()}`,
+  }
+  const lamp = light && {
+    backgroundColor: light.toRgbString(),
+    boxShadow: `0 0 ${Size(28)}px ${light.alpha(0.8).toRgbString()}`,
+  }
+  return (
+    <View style={styles.place}>
+      <QXTouchableOpacity
+        accessibilityRole="switch"
+        accessibilityLabel={name}
+        aria-checked={isOn}
+        aria-busy={isBusy(thing, outlet)}
+        activeOpacity={0.85}
+        timeOutInterval={params.toggleTimeout ?? 500}
+        style={[styles.ring, isAlone ? styles.large : styles.small]}
+        onPress={() => void toggleThing(thing, outlet)}
+      >
+        <View style={[styles.glass, glow]}>
+          {isBusy(thing, outlet) ? (
+            <Ring size={HorizontalSize(36)} color={styles.busy.color} />
+          ) : (
+            <View style={[styles.lamp, lamp]} />
+          )}
+        </View>
+      </QXTouchableOpacity>
+      {!isAlone && (
+        <QXText role="note" numberOfLines={2} style={[styles.name, isOn && styles.lit]}>
+          {name}
+        </QXText>
+      )}
+    </View>
+  )
+})
+
+const keyStyles = createStyles((colors) => ({
+  place: { alignItems: 'center', gap: HorizontalSize(18) },
+  ring: {
+    padding: HorizontalSize(12),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+    boxShadow: '0 2px 10px rgba(13, 19, 17, 0.14)',
+  },
+  small: { width: HorizontalSize(200), height: HorizontalSize(200) },
+  large: { width: HorizontalSize(440), height: HorizontalSize(440) },
+  glass: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.field,
+    backgroundColor: colors.inputColor,
+  },
+  lamp: {
+    width: HorizontalSize(44),
+    height: HorizontalSize(44),
+    borderRadius: radius.mark,
+    backgroundColor: '#999999',
+  },
+  busy: { color: colors.textColor },
+  name: { maxWidth: HorizontalSize(210), textAlign: 'center' },
+  lit: { color: colors.textColor },
+}))

@@ -1,0 +1,7 @@
+import type { Thing } from '../../model/Thing'
+
+/** The phone can only call out to it: the device has an address, and no other road leads there. */
+export const isAdvertising = (address: string | readonly number[] | undefined, thing: Thing): boolean => {
+  const { online, mdns, bleControl, matter } = thing
+  return Boolean(address?.length) && !(online || mdns || bleControl || matter)
+}

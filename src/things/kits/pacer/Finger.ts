@@ -1,0 +1,100 @@
+import { observableRef, runInAction } from 'mobx'
+import { useState } from 'react'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { waitingValues } from '../../command/waitingValues'
+import { tellFailure } from '../../command/tellFailure'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import type { Params } from '../../templates/template'
+import { type Pace, Pacer, type PacerOptions } from './Pacer'
+
+export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
+  thing: Thing
+  pace: Pace
+  /** Of the command on the device's own interface; without it the local network isn't used. */
+  path?: string
+  toParams(value: V): Params
+}
+
+/**
+ * What a finger sets on a device's page. `held` is there from the first touch until the device has answered the last
+ * value: show it in place of the device's own, which lags behind, and comes back by itself when a value was refused.
+ */
+export class Finger<V> {
+  @observableRef accessor held: V | undefined = undefined
+  private readonly pacer: Pacer<V>
+  private count = 0
+  private taken: { number: number; params: Params } = { number: 0, params: {} }
+
+  constructor(public options: FingerOptions<V>) {
+    this.pacer = new Pacer<V>({
+      pace: options.pace,
+      distance: options.distance,
+      join: options.join,
+      send: (value, isLast) => this.send(value, isLast),
+      onRest: (near) => this.rest(near),
+    })
+  }
+
+  /** Takes what the latest render says. */
+  follow(options: FingerOptions<V>): this {
+    this.options = options
+    this.pacer.options.pace = options.pace
+    return this
+  }
+  /** The page shows the value that somebody has set, also where it was too near to the last one to be sent. */
+  private rest(near: V | undefined): void {
+    const { thing, toParams } = this.options
+    waitingValues.delete(thing.deviceid)
+    if (near !== undefined) thing.updateParams(toParams(near))
+    this.hold(undefined)
+  }
+  private hold(value: V | undefined): void {
+    runInAction(() => (this.held = value))
+  }
+  private touch(value: V): void {
+    const { held } = this
+    this.hold(held === undefined ? value : (this.options.join?.(held, value) ?? value))
+  }
+  readonly move = (value: V): void => {
+    this.touch(value)
+    this.pacer.move(value)
+  }
+  readonly end = (value: V): void => {
+    this.touch(value)
+    waitingValues.set(this.options.thing.deviceid, this.pacer.flush)
+    this.pacer.end(value)
+  }
+
+  /** Only the last value tells its failure, and buzzes not at all: the lamp itself is the answer. */
+  private async send(value: V, isLast: boolean): Promise<boolean> {
+    const { thing, path, toParams } = this.options
+    if (DeviceHelper._isMainZigbeeInOTA(thing)) {
+      if (isLast) ToastUtil.showToast(I18n.t('UPGRADING_NO_RELEVANT'))
+      return false
+    }
+    const { apikey } = currentUserStore
+    const params = toParams(value)
+    const number = ++this.count
+    const LAN = !thing.groupThing && thing.mdns ? path : undefined
+    const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
+    if (apikey !== currentUserStore.apikey) return true
+    if (result.error === 0) this.keep(thing, number, params)
+    else if (isLast && number === this.count) tellFailure(thing, result)
+    return result.error === 0
+  }
+  /** Answers may overtake each other: the thing shows the newest that was taken. */
+  private keep(thing: Thing, number: number, params: Params): void {
+    if (number > this.taken.number) this.taken = { number, params }
+    else thing.updateParams(this.taken.params)
+  }
+}
+
+/** The finger on one control, or on several that belong together. */
+export function useFinger<V>(options: FingerOptions<V>): Finger<V> {
+  const [finger] = useState(() => new Finger(options))
+  return finger.follow(options)
+}

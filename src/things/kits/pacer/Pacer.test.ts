@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { onlyLast, Pacer, type PacerOptions, usualPace } from './Pacer'
+
+beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }))
+afterEach(() => void vi.useRealTimers())
+
+function aPacer<V = number>(options: Partial<PacerOptions<V>> = {}) {
+  const sent: [value: V, isLast: boolean, time: number][] = []
+  const start = Date.now()
+  const onRest = vi.fn()
+  const send = async (value: V, isLast: boolean) => sent.push([value, isLast, Date.now() - start]) > 0
+  return { pacer: new Pacer<V>({ pace: usualPace, send, onRest, ...options }), sent, onRest }
+}
+
+/** A finger that moves for a second, a step every 10 ms. */
+async function drag(pacer: Pacer<number>, lastStep = 100): Promise<void> {
+  for (let step = 1; step <= lastStep; step++) {
+    pacer.move(step)
+    await vi.advanceTimersByTimeAsync(10)
+  }
+}
+
+it('sends a second of dragging as seven live values, and the last one after the finger has gone', async () => {
+  const { pacer, sent, onRest } = aPacer()
+  await drag(pacer)
+  expect(sent.map(([value]) => value)).toEqual([1, 15, 30, 45, 60, 75, 90])
+  pacer.end(100)
+  await vi.advanceTimersByTimeAsync(149)
+  expect(sent).toHaveLength(7)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(sent.at(-1)).toEqual([100, true, 1150])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toHaveLength(8)
+  expect(onRest).toHaveBeenCalledOnce()
+})
+
+it('sends no last value that the device has already, unless it was refused', async () => {
+  const { pacer, sent, onRest: rest } = aPacer()
+  pacer.move(50)
+  pacer.end(51)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toEqual([[50, false, 0]])
+  expect(rest.mock.calls).toEqual([[51]])
+
+  const refusing = vi.fn(async () => false)
+  const { pacer: other, onRest } = aPacer({ send: refusing })
+  other.move(50)
+  other.end(50)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(refusing.mock.calls).toEqual([
+    [50, false],
+    [50, true], // somebody has to tell
+  ])
+  expect(onRest).toHaveBeenCalledOnce()
+})
+
+it('lets the newest value take the place of the one that waits', async () => {
+  const pace = { interval: 500, end: 'inTurn' } as const
+  const { pacer, sent } = aPacer({ pace })
+  pacer.move(10)
+  await vi.advanceTimersByTimeAsync(200)
+  pacer.end(20)
+  await vi.advanceTimersByTimeAsync(100)
+  pacer.end(30) // a second release, while the first still waits
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toEqual([
+    [10, false, 0],
+    [30, true, 500],
+  ])
+})
+
+it('sends what still waits before anything else is asked of the device', () => {
+  const { pacer, sent } = aPacer()
+  pacer.move(10)
+  pacer.end(20)
+  pacer.flush()
+  expect(sent.map(([value]) => value)).toEqual([10, 20])
+})
+
+it('gives a device that only listens one value for each release, at once', async () => {
+  const { pacer, sent } = aPacer({ pace: onlyLast })
+  for (const _ of ['first', 'again']) {
+    await drag(pacer, 20)
+    pacer.end(20)
+  }
+  expect(sent.map(([value, isLast]) => [value, isLast])).toEqual([
+    [20, true],
+    [20, true],
+  ])
+})
+
+it('joins values that belong together', async () => {
+  const join = (before: object, next: object) => ({ ...before, ...next })
+  const { pacer, sent } = aPacer<object>({ join })
+  pacer.move({ hue: 1 })
+  pacer.move({ hue: 2 })
+  pacer.end({ brightness: 3 })
+  await vi.advanceTimersByTimeAsync(150)
+  expect(sent.at(-1)![0]).toEqual({ hue: 2, brightness: 3 })
+})

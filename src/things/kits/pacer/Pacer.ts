@@ -1,0 +1,130 @@
+/** How fast a device can follow a finger. */
+export interface Pace {
+  /** Least time between two values while the finger moves, in ms. */
+  interval: number
+  /**
+   * When the last value goes: so long after the finger has left, or "inTurn", as soon as the interval since the value
+   * before is over. The interval unless it says otherwise.
+   */
+  end?: number | 'inTurn'
+  /** Least distance from the value before. */
+  step?: number
+  /** False for devices that only get the value that the finger was left on. */
+  live?: boolean
+}
+
+/** The pace of most lights. */
+export const usualPace: Pace = { interval: 150, step: 2 }
+/** For devices that take one value and no more, at once: slow ones, and those that a phone calls out to. */
+export const onlyLast: Pace = { interval: 0, live: false }
+
+export interface PacerOptions<V> {
+  pace: Pace
+  /** How far a value is from another; the difference of numbers without it. */
+  distance?(from: V, to: V): number
+  /** What goes when a new value comes while another waits: the new one, unless they belong together. */
+  join?(before: V, next: V): V
+  /** True when the device took it. */
+  send(value: V, isLast: boolean): Promise<boolean>
+  /** The finger has gone, and all has been answered. `near` was left so near to the value before that it didn't go. */
+  onRest?(near?: V): void
+}
+
+const difference = (from: unknown, to: unknown): number =>
+  typeof from === 'number' && typeof to === 'number' ? Math.abs(to - from) : from === to ? 0 : Infinity
+
+/**
+ * Stands between a slider or a pallet and the road. Of values that come too fast only the newest is sent; after the last
+ * one nothing follows. A last value that the device has already isn't sent again, unless it was refused.
+ */
+export class Pacer<V> {
+  private waiting?: V
+  /** What the device was sent since it last rested. */
+  private sent?: V
+  private near?: V
+  private sentAt = -Infinity
+  private timer?: ReturnType<typeof setTimeout>
+  private isHeld = false
+  private isRefused = false
+  private unanswered = 0
+  private count = 0
+
+  constructor(public options: PacerOptions<V>) {}
+
+  /** A value under the finger. */
+  move(value: V): void {
+    this.isHeld = true
+    this.waiting = this.join(this.waiting, value)
+    if (this.options.pace.live === false) return this.stop()
+    this.wait(this.turn, false)
+  }
+
+  /** The value that the finger was left on. */
+  end(value: V): void {
+    const { interval, end = interval } = this.options.pace
+    this.isHeld = false
+    this.waiting = this.join(this.waiting, value)
+    this.wait(end === 'inTurn' ? this.turn : end, true)
+  }
+
+  /** Doesn't let the last value wait any longer. */
+  readonly flush = (): void => {
+    if (!this.isHeld && this.timer) this.wait(0, true)
+  }
+
+  private join(before: V | undefined, next: V): V {
+    return before === undefined ? next : (this.options.join?.(before, next) ?? next)
+  }
+  /** How long until the next value may go. */
+  private get turn(): number {
+    return this.sentAt + this.options.pace.interval - Date.now()
+  }
+  private stop(): void {
+    clearTimeout(this.timer)
+    this.timer = undefined
+  }
+  private wait(time: number, isLast: boolean): void {
+    this.stop()
+    if (time > 0) this.timer = setTimeout(() => this.pass(isLast), time)
+    else this.pass(isLast)
+  }
+
+  private pass(isLast: boolean): void {
+    this.timer = undefined
+    const { distance = difference, pace } = this.options
+    const value = this.waiting!
+    const way = this.sent === undefined ? Infinity : distance(this.sent, value)
+    const isFar = way >= (pace.step ?? 1)
+    const mustGo = isLast && (pace.live === false || this.isRefused)
+    if (!isFar && !isLast) return // it may yet be the last
+    this.waiting = undefined
+    this.near = undefined
+    if (isFar || mustGo) return void this.send(value, isLast)
+    this.near = way > 0 ? value : undefined
+    this.rest()
+  }
+
+  private async send(value: V, isLast: boolean): Promise<void> {
+    const number = ++this.count
+    this.sent = this.join(this.sent, value)
+    this.sentAt = Date.now()
+    this.isRefused = false
+    this.unanswered++
+    const isTaken = await this.options.send(value, isLast).catch(() => false)
+    this.unanswered--
+    if (!isTaken && !isLast && number === this.count) {
+      this.isRefused = true
+      const last = this.near ?? value
+      this.near = undefined
+      if (!this.isHeld && !this.timer) return this.send(last, true) // nothing follows, and nobody has been told
+    }
+    this.rest()
+  }
+
+  private rest(): void {
+    if (this.isHeld || this.unanswered || this.timer) return
+    this.sent = undefined
+    this.options.onRest?.(this.near)
+    this.near = undefined
+  }
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceBar } from '../pickers/ChoiceBar'
+import { PickerCard } from '../pickers/PickerCard'
+import { NumberField } from './NumberField'
+
+interface Chosen {
+  from?: number
+  to?: number
+  /** 1 or 2, of `states`. */
+  state?: number
+}
+interface Props {
+  title: string
+  unit: string
+  isSigned?: boolean
+  start: Chosen
+  /** What the device judges by itself, as two words. */
+  states?: readonly string[]
+  onChange(chosen: Chosen): void
+}
+
+/** Asks between which bounds a reading has to be. Left empty they say nothing. */
+export function BoundsPicker({ title, unit, isSigned, start, states, onChange }: Props) {
+  const [chosen, setChosen] = useState(start)
+  const change = (next: Chosen) => {
+    setChosen(next)
+    onChange(next)
+  }
+  const field = (key: 'from' | 'to', name: string) => (
+    <NumberField
+      title={name}
+      label={`${title}, ${name}`}
+      {...{ unit, isSigned }}
+      value={chosen[key]}
+      onChange={(value) => change({ ...chosen, [key]: value })}
+    />
+  )
+  return (
+    <PickerCard title={title}>
+      {field('from', I18n.t('READING_AT_LEAST'))}
+      {field('to', I18n.t('READING_AT_MOST'))}
+      {states && (
+        <ChoiceBar
+          label={title}
+          value={chosen.state}
+          choices={states.map((text, index) => ({ value: index + 1, text }))}
+          // a second press takes it back
+          onPress={(state) => change({ ...chosen, state: state === chosen.state ? undefined : state })}
+        />
+      )}
+    </PickerCard>
+  )
+}

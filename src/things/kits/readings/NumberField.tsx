@@ -1,0 +1,82 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { phone } from '../../../native/phone'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { QXText } from '../../../ui/text/QXText'
+
+const arabicZero = 0x660
+/** What of a text is a decimal number, perhaps still without its digits; people write points and figures in several ways. */
+export function keepNumber(text: string): string {
+  const plain = text
+    .replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - arabicZero))
+    .replace(/[−–]/g, '-')
+    .replace(/[,٫]/g, '.')
+    .replace(/[^\d.-]/g, '')
+  return /^-?\d*\.?\d*/.exec(plain)![0]
+}
+export const toNumber = (text: string): number | undefined => (/\d/.test(text) ? Number(text) : undefined)
+
+interface Props {
+  /** What is asked for, beside the field and for those who don't see it. */
+  label: string
+  title?: string
+  unit: string
+  value: number | undefined
+  /** Below zero too; phones have another keyboard for it. */
+  isSigned?: boolean
+  onChange(value: number | undefined): void
+}
+
+/** A number that may be left out, with its unit. */
+export function NumberField({ label, title, unit, value, isSigned, onChange }: Props) {
+  const styles = fieldStyles.use()
+  const [text, setText] = useState(() => String(value ?? ''))
+  // Another value may come from outside: a choice that clears the field.
+  const shown = toNumber(text) === value ? text : String(value ?? '')
+  const change = (next: string) => {
+    const number = keepNumber(next)
+    setText(number)
+    onChange(toNumber(number))
+  }
+  const signed = phone.os === 'ios' ? 'numbers-and-punctuation' : 'numeric'
+  return (
+    <View style={styles.line}>
+      {!!title && (
+        <QXText role="row" style={styles.title}>
+          {title}
+        </QXText>
+      )}
+      <QXTextInput
+        accessibilityLabel={label}
+        keyboardType={isSigned ? signed : 'decimal-pad'}
+        returnKeyType="done"
+        placeholder="--"
+        maxLength={8}
+        value={shown}
+        onChangeText={change}
+        wrapStyle={styles.field}
+      />
+      <QXText role="value" style={styles.unit}>
+        {unit}
+      </QXText>
+    </View>
+  )
+}
+
+/** The same as a row of a `Group`. */
+export const NumberRow = (props: Props) => (
+  <View style={fieldStyles.use().row}>
+    <NumberField {...props} />
+  </View>
+)
+
+const fieldStyles = createStyles((colors) => ({
+  row: { paddingVertical: HorizontalSize(14), paddingHorizontal: HorizontalSize(30) },
+  line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
+  title: { flex: 1 },
+  field: { flex: 1.2, borderRadius: radius.field, backgroundColor: colors.appBackgroundColor },
+  unit: { minWidth: HorizontalSize(76) },
+}))

@@ -1,0 +1,108 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { Droplet, Thermometer } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { type Quantity, readingColors } from './format'
+
+const icons = { temperature: Thermometer, humidity: Droplet }
+
+export interface Reading {
+  quantity: Quantity
+  /** As it is shown: "21.5". */
+  value: string
+  unit: string
+  /** Stands over it, on pages. */
+  name?: string
+  /** Pressed, it changes its unit. */
+  onPress?(): void
+  /** What a press does, for those who don't see it. */
+  pressLabel?: string
+}
+
+export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?: number }) => {
+  const Icon = icons[quantity]
+  return <Icon size={HorizontalSize(size)} color={readingColors[quantity]} />
+}
+
+function Cell({ quantity, value, unit, name, onPress, pressLabel }: Reading) {
+  const styles = readingStyles.use()
+  const text = `${name ?? ''} ${value} ${unit}`.trim()
+  const content = (
+    <>
+      <View style={styles.name}>
+        <ReadingIcon quantity={quantity} />
+        <QXText role="note" numberOfLines={1} style={styles.nameText}>
+          {name}
+        </QXText>
+      </View>
+      {/* figures and units stand in this order in every language */}
+      <View style={styles.amount}>
+        <QXText role="display" digits numberOfLines={1}>
+          {value}
+        </QXText>
+        <QXText role="value">{unit}</QXText>
+      </View>
+    </>
+  )
+  return onPress ? (
+    <QXTouchableOpacity
+      accessibilityLabel={[text, pressLabel].filter(Boolean).join(', ')}
+      timeOutInterval={-1}
+      onPress={onPress}
+      style={styles.cell}
+    >
+      {content}
+    </QXTouchableOpacity>
+  ) : (
+    <View accessible accessibilityLabel={text} style={styles.cell}>
+      {content}
+    </View>
+  )
+}
+
+/** What a device measures, large, side by side on its page. */
+export function Readings({ readings }: { readings: readonly Reading[] }) {
+  const styles = readingStyles.use()
+  return (
+    <View style={styles.readings}>
+      {readings.map((reading, index) => (
+        <View key={reading.quantity} style={styles.half}>
+          {index > 0 && <View style={styles.line} />}
+          <Cell {...reading} />
+        </View>
+      ))}
+    </View>
+  )
+}
+
+/** The same in one line, for cards and rows of the list. */
+export function ReadingLine({ readings }: { readings: readonly Reading[] }) {
+  const styles = readingStyles.use()
+  return (
+    <View style={styles.inLine}>
+      {readings.map(({ quantity, value, unit }) => (
+        <View key={quantity} style={styles.small}>
+          <ReadingIcon quantity={quantity} size={28} />
+          <QXText role="small" digits numberOfLines={1}>
+            {value}
+            {unit}
+          </QXText>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const readingStyles = createStyles((colors) => ({
+  readings: { flexDirection: 'row', paddingVertical: HorizontalSize(24) },
+  half: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  line: { width: 1, height: HorizontalSize(84), backgroundColor: colors.separatorColor },
+  cell: { flex: 1, alignItems: 'center', gap: HorizontalSize(8), minHeight: 44 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8), maxWidth: '90%' },
+  nameText: { flexShrink: 1 },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6), direction: 'ltr' },
+  inLine: { flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(20) },
+  small: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(4), direction: 'ltr' },
+}))

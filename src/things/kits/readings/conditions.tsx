@@ -1,0 +1,263 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { Thing } from '../../model/Thing'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationClass,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../scenes/sceneContract'
+import { BoundsPicker } from './BoundsPicker'
+import { fromShown, getSign, isFahrenheit, keepOrder, toShown, toTenths } from './format'
+
+/** What a reading has to be for a scene: between two bounds, of which each may be missing. */
+export interface Bounds {
+  minValue?: number
+  maxValue?: number
+  /** Zigbee sensors judge by themselves, too. 1 is cold, 2 hot. */
+  tempComfortStatus?: number
+  /** 1 is dry, 2 damp. */
+  humiComfortStatus?: number
+}
+type ComfortKey = 'tempComfortStatus' | 'humiComfortStatus'
+type Range = readonly [lowest: number, highest: number]
+
+interface Rules {
+  name: TextKey
+  quantity: 'temperature' | 'humidity' | 'bright'
+  /** Stands in expressions that speak of a difference; its bounds aren't ours. */
+  foreign?: string
+  /** Knows bounds that the reading has to pass, not just to reach. */
+  mayBeOpen?: boolean
+  comfort?: { key: ComfortKey; words: readonly [one: TextKey, two: TextKey] }
+}
+interface RangeClass extends SceneOperationClass {
+  ACTION_PARAMS: Record<string, Range>
+  rules: Rules
+}
+
+const join = '&&'
+/** The number that a key is compared with in this way, by the first place that does. */
+function lookUp(expression: string, comparison: string): number | undefined {
+  const place = expression.indexOf(comparison)
+  if (place < 0) return undefined
+  const [text = ''] = expression.slice(place + comparison.length).split(join)
+  const value = Number.parseFloat(text.replace('=', ''))
+  return Number.isNaN(value) ? undefined : value
+}
+
+/** The comparison of a difference, which conditions keep beside plain bounds: ">=2". */
+export function getDiffOperationStr(expression: string, isTemperature: boolean): string {
+  const key = isTemperature ? 'diff_temperature' : 'diff_humidity'
+  return expression.slice(expression.indexOf(key) + key.length).split(join)[0]!
+}
+
+/** Some devices keep other numbers than they are asked with. */
+function toLocal(device: Thing | undefined, key: string, value: number | undefined): number | undefined {
+  return value === undefined ? undefined : (device?.protocol?.['getFinalLocalValue']?.(value, key) ?? value)
+}
+
+function readBounds(expression: string, key: string, mayBeOpen = false) {
+  const atLeast = lookUp(expression, `${key}>=`)
+  const atMost = lookUp(expression, `${key}<=`)
+  const above = mayBeOpen ? lookUp(expression, `${key}>`) : undefined
+  const below = mayBeOpen ? lookUp(expression, `${key}<`) : undefined
+  return {
+    minValue: above ?? atLeast,
+    maxValue: below ?? atMost,
+    ...(mayBeOpen && { isOpenInterval: atLeast === undefined && atMost === undefined }),
+  }
+}
+function readComfort(expression: string, key: ComfortKey): number | undefined {
+  return [1, 2].find((state) => expression.includes(`${key}==${state}`))
+}
+const keepSaid = (value: Bounds): Bounds =>
+  Object.fromEntries(Object.entries(value).filter(([, one]) => one !== undefined))
+
+/** Starts a scene when a reading is between two bounds. The bounds are in degrees Celsius, however they are shown. */
+export abstract class RangeOperation extends SceneOperation<Bounds> {
+  static readonly ACTION_PARAMS: Record<string, Range> = {}
+  static readonly rules: Rules
+  /** The bounds themselves don't count. */
+  isOpenInterval: boolean
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.isOpenInterval = Boolean(props['isOpenInterval'])
+    this.disable ||= !this.saysSomething()
+  }
+  private get rules(): Rules {
+    return (this.constructor as unknown as RangeClass).rules
+  }
+  private get range(): Range {
+    const { ACTION_PARAMS } = this.constructor as unknown as RangeClass
+    return ACTION_PARAMS[this.key] ?? Object.values(ACTION_PARAMS)[0]!
+  }
+  private saysSomething(): boolean {
+    return Object.keys(keepSaid(this.value)).length > 0
+  }
+  override getDefaultValue(): Bounds {
+    return {}
+  }
+
+  override verify(): Verified {
+    if (this.disable) return verified
+    const { minValue, maxValue } = this.value
+    const refuse = (msg: string): Verified => ({ error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL, msg })
+    const [lowest, highest] = this.range
+    const isOutside = [minValue, maxValue].some((bound) => bound !== undefined && (bound < lowest || bound > highest))
+    if (isOutside)
+      return refuse(I18n.t('READING_RANGE', { from: this.describe(lowest, false), to: this.describe(highest) }))
+    return minValue !== undefined && maxValue !== undefined && minValue >= maxValue
+      ? refuse(I18n.t('READING_BOUNDS_CROSSED'))
+      : verified
+  }
+
+  private get unit(): string {
+    const { quantity } = this.rules
+    return quantity === 'bright' ? '%' : getSign(quantity, isFahrenheit(this.device))
+  }
+  private get isShownInFahrenheit(): boolean {
+    return this.rules.quantity === 'temperature' && isFahrenheit(this.device)
+  }
+  private describe(value: number, withUnit = true): string {
+    const number = toTenths(toShown(value, this.isShownInFahrenheit))
+    return keepOrder(withUnit ? `${number} ${this.unit}` : String(number))
+  }
+  private describeBounds(): string {
+    const { minValue, maxValue } = this.value
+    const name = I18n.t(this.rules.name)
+    if (minValue !== undefined && maxValue !== undefined)
+      return I18n.t('READING_BETWEEN', { name, from: this.describe(minValue, false), to: this.describe(maxValue) })
+    if (minValue !== undefined) return I18n.t('READING_FROM', { name, value: this.describe(minValue) })
+    return maxValue === undefined ? '' : I18n.t('READING_TO', { name, value: this.describe(maxValue) })
+  }
+  private describeComfort(): string {
+    const { comfort } = this.rules
+    const state = comfort && this.value[comfort.key]
+    return state ? I18n.t(comfort.words[state - 1]!) : ''
+  }
+  override getDesc(): string {
+    return this.disable ? '' : [this.describeBounds(), this.describeComfort()].filter(Boolean).join(', ')
+  }
+
+  override getServerStr(): string {
+    if (this.disable) return ''
+    const { key, isOpenInterval, value } = this
+    const equal = isOpenInterval && this.rules.mayBeOpen ? '' : '='
+    const { comfort } = this.rules
+    const terms = [
+      value.minValue !== undefined && `${key}>${equal}${value.minValue}`,
+      value.maxValue !== undefined && `${key}<${equal}${value.maxValue}`,
+      comfort && value[comfort.key] && `${comfort.key}==${value[comfort.key]}`,
+    ]
+    return terms.flatMap((term) => (term ? `update.params.${term}` : [])).join(join)
+  }
+  override copyValue(other: RangeOperation): void {
+    super.copyValue(other)
+    this.isOpenInterval = other.isOpenInterval
+  }
+
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    const { name, comfort } = this.rules
+    const isF = this.isShownInFahrenheit
+    const show = (bound?: number) => (bound === undefined ? undefined : toTenths(toShown(bound, isF)))
+    const keep = (bound?: number) => (bound === undefined ? undefined : fromShown(bound, isF))
+    const { minValue, maxValue } = this.value
+    const change = (bounds: { from?: number; to?: number; state?: number }) => {
+      this.value = keepSaid({
+        minValue: keep(bounds.from),
+        maxValue: keep(bounds.to),
+        ...(comfort && { [comfort.key]: bounds.state }),
+      })
+      this.disable = !this.saysSomething()
+      onChange?.(this.key, this.value, this.disable)
+    }
+    return (
+      <BoundsPicker
+        title={I18n.t(name)}
+        unit={this.unit}
+        isSigned={this.range[0] < 0}
+        start={{ from: show(minValue), to: show(maxValue), state: comfort && this.value[comfort.key] }}
+        states={comfort?.words.map((word) => I18n.t(word))}
+        onChange={change}
+      />
+    )
+  }
+
+  static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
+    const { ACTION_PARAMS, rules } = this as RangeClass
+    const expression = rules.foreign ? text.replaceAll(rules.foreign, '') : text
+    const state = rules.comfort && readComfort(expression, rules.comfort.key)
+    return Object.keys(ACTION_PARAMS).flatMap((key) => {
+      const { minValue, maxValue, ...interval } = readBounds(expression, key, rules.mayBeOpen)
+      const value = keepSaid({
+        minValue: toLocal(device, key, minValue),
+        maxValue: toLocal(device, key, maxValue),
+        ...(rules.comfort && { [rules.comfort.key]: state }),
+      })
+      return Object.keys(value).length ? [new this({ key, value, device, enable: true, ...interval })] : []
+    })
+  }
+}
+
+const temperature = {
+  name: 'Temperature',
+  quantity: 'temperature',
+  foreign: 'diff_temperature',
+  mayBeOpen: true,
+} as const
+const humidity = { name: 'Humidity', quantity: 'humidity', foreign: 'diff_humidity' } as const
+
+/** Of devices with Wi-Fi. */
+export class TemperatureOperation extends RangeOperation {
+  static readonly ACTION_TEMPERATURE_KEY = 'temperature'
+  static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
+  static readonly ACTION_HMI_TEMPERATURE = 'temperature'
+  static override readonly ACTION_PARAMS = {
+    temperature: [0, 50],
+    currentTemperature: [0, 50],
+    HMITemperature: [-40, 125],
+  } as const
+  static override readonly rules = temperature
+}
+export class HumidityOperation extends RangeOperation {
+  static readonly ACTION_HUMIDITY_KEY = 'humidity'
+  static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'
+  static readonly ACTION_HMI_HUMIDITY = 'humidity'
+  static override readonly ACTION_PARAMS = {
+    humidity: [0, 100],
+    currentHumidity: [0, 100],
+    HMIHumidity: [0, 100],
+  } as const
+  static override readonly rules = humidity
+}
+export class BrightOperation extends RangeOperation {
+  static readonly ACTION_BRIGHT_KEY = 'bright'
+  static override readonly ACTION_PARAMS = { bright: [0, 100] } as const
+  static override readonly rules = { name: 'READING_BRIGHTNESS', quantity: 'bright', mayBeOpen: true } as const
+}
+
+/** Of Zigbee sensors, which also say whether it is cold or hot, dry or damp. */
+export class TemperatureScreenOperation extends RangeOperation {
+  static readonly ACTION_TEMPERATURE_KEY = 'temperature'
+  static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
+  static readonly ACTION_HMI_TEMPERATURE = 'temperature'
+  static override readonly ACTION_PARAMS = { temperature: [0, 50] } as const
+  static override readonly rules = {
+    ...temperature,
+    comfort: { key: 'tempComfortStatus', words: ['READING_COLD', 'READING_HOT'] },
+  } as const
+}
+export class HumidityComfortOperation extends RangeOperation {
+  static readonly ACTION_HUMIDITY_KEY = 'humidity'
+  static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'
+  static readonly ACTION_HMI_HUMIDITY = 'humidity'
+  static override readonly ACTION_PARAMS = { humidity: [0, 100] } as const
+  static override readonly rules = {
+    ...humidity,
+    comfort: { key: 'humiComfortStatus', words: ['READING_DRY', 'READING_DAMP'] },
+  } as const
+}

@@ -1,0 +1,57 @@
+import { I18n } from '../../../core/texts/I18n'
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import type { Thing } from '../../model/Thing'
+
+// What a climate device reports, as people read it. Devices, limits and conditions speak of degrees Celsius and percent.
+
+export type Quantity = 'temperature' | 'humidity'
+
+/** What probes report in place of a reading that they don't have. */
+export const ERROR_TEMP_HUM_VALUE = 'unavailable'
+export const ERROR_TEMP_HUM_VALUE_1 = 'blank'
+/** The `sensorType` of a faulty probe. */
+export const ERROR_SENSORTYPE = 'errorType'
+
+/** Temperature is amber and humidity blue, wherever they are drawn. */
+export const readingColors: Record<Quantity, string> = { temperature: '#F0971E', humidity: '#77B7FF' }
+
+export const temperatureSign = (isFahrenheit: boolean): '℉' | '℃' => (isFahrenheit ? '℉' : '℃')
+export const humiditySign = '％RH'
+export const getSign = (quantity: Quantity, isFahrenheit: boolean): string =>
+  quantity === 'humidity' ? humiditySign : temperatureSign(isFahrenheit)
+
+/** Figures, signs and units keep their order within a text that is read from right to left. */
+export const keepOrder = (text: string): string => (I18n.isRTL() ? `\u2066${text}\u2069` : text)
+
+/** A number, or a text that is one; nothing for a reading that isn't there. */
+export function readNumber(value: unknown): number | undefined {
+  if (typeof value === 'string' ? !value.trim() : typeof value !== 'number') return undefined
+  const number = Number(value)
+  return Number.isFinite(number) ? number : undefined
+}
+export const hasReading = (value: unknown): boolean => readNumber(value) !== undefined
+
+/** At most one decimal. */
+export const toTenths = (value: number): number => Math.round(value * 10 + Math.sign(value) * 1e-6) / 10 + 0 // no "-0"
+
+export const toShown = (celsius: number, isFahrenheit: boolean): number =>
+  isFahrenheit ? TemperatureUtil.celsiusToFahrenheit(celsius) : celsius
+export const fromShown = (shown: number, isFahrenheit: boolean): number =>
+  isFahrenheit ? TemperatureUtil.fahrenheitToCelsius(shown) : shown
+
+/** "21.5", or "--" without a reading. */
+export function formatReading(value: unknown, quantity: Quantity, isFahrenheit = false): string {
+  const number = readNumber(value)
+  if (number === undefined) return '--'
+  return String(toTenths(quantity === 'temperature' ? toShown(number, isFahrenheit) : number))
+}
+
+/** The hundredths that Zigbee sensors report, as a signed 16-bit number: "-5.1". */
+export function getInt16Result(value: unknown): string {
+  const whole = Number.parseInt(String(value), 10) || 0
+  return (((whole << 16) >> 16) / 100).toFixed(1)
+}
+
+/** How a device shows its temperatures: `unit` is kept for the user, `tempUnit` by the device. */
+export const isFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
+  thing?.protocol?.['unit'] === 'f' || Number(thing?.protocol?.['tempUnit']) === 1

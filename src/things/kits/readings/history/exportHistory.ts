@@ -1,0 +1,47 @@
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { json2Excel } from '../../../history/json2Excel'
+import { OpenSysShare } from '../../../history/OpenSysShare'
+import { temperatureSign } from '../format'
+import { changeToTemperatureF } from './axes'
+import { getDeViceTempAndHum, type RawReading } from './readHistory'
+
+type Row = Record<string, number | string>
+
+const toRow =
+  (isFahrenheit: boolean) =>
+  ({ date, time, temperature, humidity }: RawReading): Row => ({
+    date: date.replaceAll('/', '.'),
+    time,
+    [`temperature ${temperatureSign(isFahrenheit)}`]:
+      (isFahrenheit ? changeToTemperatureF(temperature) : null) ?? temperature,
+    'humidity %RH': humidity,
+  })
+
+/** "History_2024-05-01_0005-2024-05-02_1345". The cloud's words may not lead to another folder. */
+export function nameFile(rows: readonly Row[]): string {
+  const [first, last] = [rows[0], rows.at(-1)]
+  if (!first || !last) return 'History'
+  const moment = ({ date, time }: Row) => `${String(date).replaceAll('.', '-')}_${time}`
+  return `History_${moment(first)}-${moment(last)}`.replace(/[^\w.-]/g, '')
+}
+
+/** Writes readings as a table and hands it to another app. Nothing when they couldn't be read: that is told. */
+export async function shareReadings(read: () => Promise<Row[] | undefined>): Promise<void> {
+  const { apikey } = currentUserStore
+  ToastUtil.showToast(I18n.t('CHART_DOWNLOAD_TIPS'))
+  const rows = await read()
+  if (apikey !== currentUserStore.apikey) return
+  const path = rows && (await json2Excel(rows, nameFile(rows)))
+  if (path) await OpenSysShare({ url: `file://${path}` })
+  else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+}
+
+/** All single readings of a device. */
+export const exportHistory = (deviceid: string, isFahrenheit: boolean): Promise<void> =>
+  shareReadings(async () => {
+    const answer = await getDeViceTempAndHum({ deviceid, format: 'origin' })
+    if (answer?.error !== 0) return undefined
+    return (answer.data?.originalTempHumHistory ?? []).map(toRow(isFahrenheit))
+  })

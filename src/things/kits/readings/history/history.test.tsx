@@ -1,0 +1,131 @@
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import * as http from '../../../../connectivity/http/request'
+import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import * as excel from '../../../history/json2Excel'
+import * as share from '../../../history/OpenSysShare'
+import { getNear7Days, getNearSixMonth, getOneDayHourArr, getYAxis, numberToFixed } from './axes'
+import { exportHistory } from './exportHistory'
+import { normaliseHistory } from './normaliseHistory'
+import { plans } from './plans'
+import { historySignOut, readHistory } from './readHistory'
+
+const send = vi.spyOn(http, 'send')
+beforeEach(() => void vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never))
+afterEach(async () => {
+  await historySignOut.logout!()
+  vi.clearAllMocks()
+})
+
+test.each([
+  [[22.3, 22.7], 22, 23],
+  [[22], 22, 23],
+  [[0, null], 0, 1],
+  [[null, -3.2, 0, 4.1], -4, 5],
+])('the axis of %j goes from %d to %d', (values, bottom, top) => {
+  const { yAxis, showYAxis } = getYAxis(values.map((value) => ({ value })))
+  expect([yAxis[0], yAxis.at(-1), yAxis.length]).toEqual([bottom, top, 10 * (top - bottom) + 1])
+  expect([showYAxis.length, showYAxis[0], showYAxis.at(-1)]).toEqual([11, bottom, top])
+})
+
+it('counts hours, weeks and months by the calendar', () => {
+  const time = new Date(2024, 4, 31, 14, 20)
+  const { AllHours, showHours } = getOneDayHourArr(time)
+  expect([AllHours.length, AllHours[0], AllHours.at(-1)]).toEqual([24, '15:00', '14:00'])
+  expect(showHours).toEqual(['15:00', '18:00', '22:00', '02:00', '06:00', '10:00', '14:00'])
+  const week = getNear7Days(time)
+  expect([week.AllHours.length, week.AllHours[0], week.AllHours.at(-1)]).toEqual([
+    168,
+    '2024/05/24 00:00',
+    '2024/05/30 23:00',
+  ])
+  expect(getNearSixMonth(time).map((month) => month.format('YY/MM'))).toEqual([
+    '24/05',
+    '24/04',
+    '24/03',
+    '24/02',
+    '24/01',
+    '23/12',
+  ])
+  expect([0, 1.26, null, '', NaN, { value: 2.04 }, 'x'].map((value) => numberToFixed(value))).toEqual([
+    0,
+    1.3,
+    null,
+    null,
+    null,
+    2,
+    null,
+  ])
+})
+
+it('puts the newest value at the hour of the answer, and leaves gaps where nothing was measured', () => {
+  const time = new Date(2024, 4, 31, 14, 20)
+  const hourly = Array.from({ length: 20 }, (_, place) => place)
+  const daily = [{ min: 10, max: 20 }, null]
+  const { tempHistory } = normaliseHistory({ tempHistory: { hourly, daily } }, time, true)
+  expect([tempHistory.hourly.at(-1), tempHistory.hourly[4], tempHistory.hourly[3]]).toEqual([
+    { hour: '14:00', value: 32 },
+    { hour: '19:00', value: 66.2 },
+    { hour: '18:00', value: null },
+  ])
+  expect(tempHistory.daily).toEqual([
+    { min: 50, max: 68 },
+    { min: null, max: null },
+  ])
+  const { labels, lines } = plans.month(tempHistory, 'temperature', time)
+  expect([labels.at(-1), lines.map(({ values }) => values.slice(-2))]).toEqual([
+    '05/31',
+    [
+      [null, 68],
+      [null, 50],
+    ],
+  ])
+})
+
+it('keeps the last good answer for times without one', async () => {
+  const data = { tempHistory: { hourly: [21] } }
+  send.mockResolvedValueOnce({ error: 0, data })
+  expect((await readHistory('a')).isNew).toBe(true)
+  send.mockResolvedValueOnce({ error: 1, data: { tempHistory: {} } }).mockRejectedValueOnce(new Error('no network'))
+  const known = { history: { date: expect.any(Number), data }, isNew: false }
+  expect([await readHistory('a'), await readHistory('a')]).toEqual([known, known])
+  send.mockRejectedValueOnce(new Error('no network'))
+  expect(await readHistory('b')).toEqual({ history: undefined, isNew: false })
+  await historySignOut.logout!()
+  expect(await DataStorageUtils.get('ujm8_chart_Data')).toBeNull()
+})
+
+it('exports each reading, in the unit that is shown', async () => {
+  const write = vi.spyOn(excel, 'json2Excel').mockResolvedValue('/documents/file.csv')
+  const open = vi.spyOn(share, 'OpenSysShare').mockResolvedValue(true)
+  const aReading = (date: string, time: string, temperature: number | string) => ({
+    date,
+    time,
+    temperature,
+    humidity: 40,
+  })
+  const originalTempHumHistory = [aReading('2024/05/01', '00:05', 20), aReading('2024/05/02', '13:45', '--')]
+  send.mockResolvedValueOnce({ error: 0, data: { originalTempHumHistory } })
+  await exportHistory('a', true)
+  expect(write).toHaveBeenCalledWith(
+    [
+      { date: '2024.05.01', time: '00:05', 'temperature ℉': 68, 'humidity %RH': 40 },
+      { date: '2024.05.02', time: '13:45', 'temperature ℉': '--', 'humidity %RH': 40 },
+    ],
+    'History_2024-05-01_0005-2024-05-02_1345',
+  )
+  expect(open).toHaveBeenCalledWith({ url: 'file:///documents/file.csv' })
+
+  send.mockResolvedValueOnce({ error: 0, data: { originalTempHumHistory: [aReading('1', '../../x', 1)] } })
+  await exportHistory('a', false)
+  expect(write.mock.lastCall![1]).toBe('History_1_....x-1_....x')
+  send.mockResolvedValueOnce({ error: 0, data: {} })
+  await exportHistory('a', false)
+  expect(write).toHaveBeenLastCalledWith([], 'History')
+
+  write.mockClear()
+  send.mockResolvedValueOnce({ error: 1 })
+  await exportHistory('a', false)
+  expect(write).not.toHaveBeenCalled()
+  expect(ToastUtil.showToast).toHaveBeenLastCalledWith("That didn't work")
+})

@@ -1,0 +1,58 @@
+import type { ConfigType } from 'dayjs'
+import { changeToTemperatureF, getOneDayHourArr, numberToFixed } from './axes'
+
+type Value = number | null
+export interface Extremes {
+  min: Value
+  max: Value
+}
+/** As the cloud tells it: the newest first, null where nothing was measured. */
+export interface ReadingHistory {
+  hourly?: Value[]
+  daily?: (Extremes | null)[]
+  monthly?: (Extremes | null)[]
+  last7Days?: Value[]
+}
+export interface History {
+  tempHistory?: ReadingHistory
+  humHistory?: ReadingHistory
+}
+
+/** As the charts draw it. */
+export interface DrawnHistory {
+  /** The last 24 hours, the oldest first. */
+  hourly: { hour: string; value: Value }[]
+  daily: Extremes[]
+  monthly: Extremes[]
+  last7Days: Value[]
+}
+export interface NormalHistory {
+  tempHistory: DrawnHistory
+  humHistory: DrawnHistory
+}
+
+function normalise(history: ReadingHistory = {}, time: ConfigType, convert: (value: unknown) => unknown): DrawnHistory {
+  const { hourly = [], daily = [], monthly = [], last7Days = [] } = history
+  const read = (value: unknown): Value => numberToFixed(convert(value))
+  const readAll = (list: readonly (Extremes | null)[]): Extremes[] =>
+    list.map((entry) => ({ min: read(entry?.min), max: read(entry?.max) }))
+  const { AllHours } = getOneDayHourArr(time)
+  return {
+    hourly: AllHours.map((hour, index) => ({ hour, value: read(hourly[AllHours.length - 1 - index]) })),
+    daily: readAll(daily),
+    monthly: readAll(monthly),
+    last7Days: last7Days.map(read),
+  }
+}
+
+/** What the cloud has told at that time, in the unit that is shown. */
+export function normaliseHistory(
+  { tempHistory, humHistory }: History,
+  time: ConfigType,
+  isFahrenheit: boolean,
+): NormalHistory {
+  return {
+    tempHistory: normalise(tempHistory, time, isFahrenheit ? changeToTemperatureF : (value) => value),
+    humHistory: normalise(humHistory, time, (value) => value),
+  }
+}

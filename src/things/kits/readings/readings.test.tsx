@@ -1,0 +1,95 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, test, vi } from 'vitest'
+import type { Thing } from '../../model/Thing'
+import type { SceneOperation } from '../../scenes/sceneContract'
+import {
+  BrightOperation,
+  getDiffOperationStr,
+  HumidityComfortOperation,
+  HumidityOperation,
+  TemperatureOperation,
+  TemperatureScreenOperation,
+} from './conditions'
+import { formatReading, getInt16Result } from './format'
+import { keepNumber } from './NumberField'
+
+const aSensor = (protocol = {}) => ({ protocol }) as Thing
+const device = aSensor()
+
+it.each([
+  [-512, '-5.1'],
+  [2345, '23.4'],
+  [40000, '-255.4'],
+  ['', '0.0'],
+  [undefined, '0.0'],
+])('reads the hundredths %s as %s', (value, text) => expect(getInt16Result(value)).toBe(text))
+
+it('has a sign for what isn’t measured', () => {
+  expect(['unavailable', 'blank', '', undefined, null].map((one) => formatReading(one, 'temperature'))).toEqual(
+    Array(5).fill('--'),
+  )
+  expect([formatReading(25, 'temperature', true), formatReading('0', 'humidity', true)]).toEqual(['77', '0'])
+})
+
+it('takes numbers as people write them', () => {
+  expect(['-3,5', '٢٣٫٤', '21.5 °C', '--2', '-'].map(keepNumber)).toEqual(['-3.5', '23.4', '21.5', '-', '-'])
+})
+
+type Read = { key: string; value: object; isOpenInterval?: boolean }
+const read = (found: SceneOperation[]): Read[] =>
+  (found as (SceneOperation & { isOpenInterval?: boolean })[]).map(({ key, value, isOpenInterval }) => ({
+    key,
+    value,
+    ...(isOpenInterval && { isOpenInterval }),
+  }))
+
+test.each([
+  [TemperatureOperation, 'currentTemperature>=20&&currentTemperature<=30', ['currentTemperature', 20, 30]],
+  [TemperatureOperation, 'HMITemperature>=-10', ['HMITemperature', -10]],
+  [TemperatureOperation, 'diff_temperature>=2', undefined],
+  [TemperatureScreenOperation, 'diff_temperature>=2', undefined],
+  [HumidityComfortOperation, 'diff_humidity<=5', undefined],
+  [HumidityOperation, 'humidity>=30&&humidity<=60', ['humidity', 30, 60]],
+  [HumidityOperation, 'currentHumidity<=45', ['currentHumidity', undefined, 45]],
+  [HumidityOperation, 'humidity>30', undefined],
+  [BrightOperation, 'bright>=0', ['bright', 0]],
+] as const)('%o reads %s', (Operation, expression, wanted) => {
+  const [key, minValue, maxValue] = wanted ?? []
+  const value = { ...(minValue !== undefined && { minValue }), ...(maxValue !== undefined && { maxValue }) }
+  expect(read(Operation.createWithString(expression, device))).toEqual(wanted ? [{ key, value }] : [])
+})
+
+it.each([
+  [TemperatureOperation, 'update.params.temperature>=18&&update.params.currentTemperature<=30'],
+  [TemperatureOperation, 'update.params.currentTemperature>25'],
+  [TemperatureScreenOperation, 'update.params.temperature>25&&update.params.tempComfortStatus==2'],
+  [HumidityComfortOperation, 'update.params.humidity>=30&&update.params.humiComfortStatus==1'],
+  [HumidityComfortOperation, 'update.params.humiComfortStatus==2'],
+])('%o writes what it has read', (Operation, expression) => {
+  const found = Operation.createWithString(expression, device)
+  expect(found.map((one) => one.getServerStr()).join('&&')).toBe(expression)
+})
+
+it('keeps differences apart, and lets a device convert the bounds that it has', () => {
+  expect(getDiffOperationStr('diff_temperature>=2&&bright>=10', true)).toBe('>=2')
+  const getFinalLocalValue = vi.fn((value: number) => value / 10)
+  const [one] = HumidityOperation.createWithString('humidity>=300', aSensor({ getFinalLocalValue }))
+  expect([one!.value, getFinalLocalValue.mock.calls]).toEqual([{ minValue: 30 }, [[300, 'humidity']]])
+})
+
+it('is chosen in the unit of the device, and off until it says something', () => {
+  const operation = new TemperatureOperation({ key: 'currentTemperature', device: aSensor({ unit: 'f' }) })
+  expect([operation.disable, operation.getServerStr(), operation.getDesc()]).toEqual([true, '', ''])
+  const onChange = vi.fn()
+  render(operation.renderConditionPicker(onChange))
+  fireEvent.change(screen.getByLabelText('Temperature, At least'), { target: { value: '86' } })
+  expect([operation.value, operation.disable]).toEqual([{ minValue: 30 }, false])
+  expect(operation.getDesc()).toBe('Temperature at least 86 ℉')
+
+  fireEvent.change(screen.getByLabelText('Temperature, At most'), { target: { value: '68' } })
+  expect(operation.verify()).toMatchObject({ msg: expect.stringContaining('lower') })
+  fireEvent.change(screen.getByLabelText('Temperature, At most'), { target: { value: '140' } })
+  expect(operation.verify()).toMatchObject({ msg: 'Choose from 32 to 122 ℉' })
+  for (const field of screen.getAllByRole('textbox')) fireEvent.change(field, { target: { value: '' } })
+  expect(onChange).toHaveBeenLastCalledWith('currentTemperature', {}, true)
+})

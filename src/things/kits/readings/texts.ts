@@ -1,0 +1,51 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  Temperature: ['Temperature', '温度', 'درجة الحرارة'],
+  Humidity: ['Humidity', '湿度', 'الرطوبة'],
+  READING_BRIGHTNESS: ['Brightness', '亮度', 'السطوع'],
+
+  // Conditions of scenes
+  READING_AT_LEAST: ['At least', '不低于', 'على الأقل'],
+  READING_AT_MOST: ['At most', '不高于', 'على الأكثر'],
+  READING_FROM: ['{{name}} at least {{value}}', '{{name}}不低于 {{value}}', '{{name}} {{value}} على الأقل'],
+  READING_TO: ['{{name}} at most {{value}}', '{{name}}不高于 {{value}}', '{{name}} {{value}} على الأكثر'],
+  READING_BETWEEN: ['{{name}} {{from}} to {{to}}', '{{name}} {{from}} 至 {{to}}', '{{name}} من {{from}} إلى {{to}}'],
+  READING_COLD: ['Cold', '偏冷', 'بارد'],
+  READING_HOT: ['Hot', '偏热', 'حار'],
+  READING_DRY: ['Dry', '干燥', 'جاف'],
+  READING_DAMP: ['Damp', '潮湿', 'رطب'],
+  READING_RANGE: [
+    'Choose from {{from}} to {{to}}',
+    '请输入 {{from}} 至 {{to}} 之间的数值',
+    'اختر من {{from}} إلى {{to}}',
+  ],
+  READING_BOUNDS_CROSSED: [
+    '“At least” has to be lower than “At most”',
+    '“不低于”的数值须小于“不高于”的数值',
+    'يجب أن تكون قيمة «على الأقل» أصغر من قيمة «على الأكثر»',
+  ],
+
+  // History
+  UJM8_TEMP: ['Temperature', '温度', 'الحرارة'],
+  UJM8_HUM: ['Humidity', '湿度', 'الرطوبة'],
+  RELATIVE_HUMIDITY: ['Relative humidity', '相对湿度', 'الرطوبة النسبية'],
+  UJM8_HISTORY: ['History', '历史数据', 'السجل'],
+  UJM8_DAY: ['Day', '日', 'يوم'],
+  HISTORY_LAST_WEEK: ['Week', '周', 'أسبوع'],
+  UJM8_Month: ['Month', '月', 'شهر'],
+  UJM8_YEAR: ['6 months', '近半年', '6 أشهر'],
+  UJM8_MAX: ['Highest', '最高', 'الأعلى'],
+  UJM8_MIN: ['Lowest', '最低', 'الأدنى'],
+  UJM8_UNIT1: ['(day)', '(日)', '(يوم)'],
+  UJM8_UNIT2: ['(month)', '(月)', '(شهر)'],
+  HISTORY_AS_OF: ['As of {{time}}', '数据截至 {{time}}', 'حتى {{time}}'],
+  HISTORY_DOWNLOAD: ['Download the readings', '下载数据', 'تنزيل القراءات'],
+  CHART_DOWNLOAD_TIPS: ['Preparing the file…', '正在生成文件…', 'جارٍ إعداد الملف…'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}
