@@ -29,6 +29,7 @@ const ui: Module = {
       { name: 'Pages: text, rows and buttons', load: () => import('./page/Gallery') },
       { name: 'Text, touch and overlays', load: () => import('./overlays/Gallery') },
       { name: 'Sliders, wheels and colours', load: () => import('./sliders/Gallery') },
+      { name: 'Light: shortcuts, scenes’ colours, modes', load: () => import('./colour/LightGallery') },
       { name: 'Rows, cards and sheets', load: () => import('./rows/Gallery') },
     ],
   },

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import Svg from 'react-native-svg'
 import { getFontSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
-import { useDrag } from '../sliders/Drag'
+import { tap, useDrag } from '../sliders/Drag'
 import { clamp } from '../sliders/steps'
 import { Axes, AxisLabels, Columns, Lines } from './drawings'
 import { type ChartData, indexAt, plot } from './scales'
@@ -33,11 +33,16 @@ export interface ChartViewProps extends ChartData {
     /** The bubble over a touched label: "#day" is replaced by the label, each "#value" by the next series' value. */
     content?: { info: readonly string[]; size?: readonly [width: number, height: number] }
   }
-  touchesCallback?: { touchesMoved?(index: number): void }
+  touchesCallback?: {
+    touchesMoved?(index: number): void
+    /** A short touch that didn't move. */
+    tapped?(): void
+  }
   accessibilityLabel?: string
 }
 
 const bubbleStays = 3000 // ms after the finger has left
+const shortTouch = 300 // ms
 
 /** Columns or lines over labelled axes, with a bubble that names the values under the finger. */
 export function ChartView(props: ChartViewProps) {
@@ -54,12 +59,19 @@ export function ChartView(props: ChartViewProps) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
+  const down = useRef({ x: 0, y: 0, at: 0 })
   const last = xAxis.labels.length - 1
   const drag = useDrag<number>(style.columnStyle?.normalSelectColum ?? last, {
     sideways: true,
-    onTouch(type) {
+    onTouch(type, { x, y }) {
       clearTimeout(timer.current)
-      if (type === 'TOUCH_DOWN') drag.told = undefined // a second touch on the same place counts
+      if (type === 'TOUCH_DOWN') {
+        drag.told = undefined // a second touch on the same place counts
+        down.current = { x, y, at: Date.now() }
+      }
+      const { current: start } = down
+      const isTap = Date.now() - start.at < shortTouch && Math.hypot(x - start.x, y - start.y) < tap
+      if (type === 'TOUCH_UP' && isTap) props.touchesCallback?.tapped?.()
     },
     valueAt: ({ x }) => indexAt(x, plotted.x),
     stepped: (index, right, up) => clamp(index + right + up, 0, last),

@@ -41,7 +41,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
       {!yAxis.hideLabel &&
         (yAxis.showSome ?? yAxis.labels).map((label) => (
           <Text key={label} style={[atY, { top: y(Number(label)) - fontSize * 0.7 }]}>
-            {label}
+            {yAxis.write?.(label) ?? label}
           </Text>
         ))}
       {yAxis.formatter ? <Text style={[atY, { top: 0 }]}>{yAxis.formatter}</Text> : null}
@@ -55,7 +55,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
                 { left: placeOf(index), width: room, top: frame.bottom + fontSize * 0.6, textAlign: 'center' },
               ]}
             >
-              {label}
+              {xAxis.write?.(label) ?? label}
             </Text>
           ) : null,
         )}

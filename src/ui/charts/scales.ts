@@ -10,6 +10,8 @@ export interface ChartAxis<L> {
   labels: readonly L[]
   /** Those that are written. */
   showSome?: readonly L[]
+  /** How a label is written, where it is longer than that. */
+  write?(label: L): string
   hideLine?: boolean
   hideLabel?: boolean
   /** The unit, written at the end of the axis. */

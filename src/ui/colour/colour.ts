@@ -1,6 +1,6 @@
 import { colord } from 'colord'
-import { scaleLinear } from 'd3-scale'
 import { clamp } from '../sliders/steps'
+import { colourScale } from './scale'
 
 export interface Rgb {
   r: number
@@ -29,7 +29,11 @@ export const hexToRgb = (color: string): Rgb => {
 // Screens know the same conversions by other names too.
 export { fromHsv as hsv2Hex, hexToRgb as hex2Rgb, rgbToHex as rgb2Hex, toHsv as hex2Hsv }
 
-const whites = scaleLinear<string>().domain([0, 50, 100]).range(['#FFB566', '#FFF6EC', '#C4DAFF'])
+const whites = colourScale([
+  [0, '#FFB566'],
+  [50, '#FFF6EC'],
+  [100, '#C4DAFF'],
+])
 
 /** White light from warm (0) to cold (100) as a screen can show it. */
 export function temperatureColor(percent: number): string {

@@ -7,6 +7,16 @@ const texts = {
   NEW_COLOUR: ['New colour', '新颜色', 'اللون الجديد'],
   OLD_COLOUR: ['Previous colour', '原颜色', 'اللون السابق'],
   SATURATION: ['Saturation', '饱和度', 'التشبع'],
+  SHORTCUT_COLOUR: ['{{color}} at {{percent}}%', '{{color}}，亮度 {{percent}}%', '{{color}} بسطوع {{percent}}%'],
+  SHORTCUT_KEEP: ['Keep this light', '保存当前灯光', 'الاحتفاظ بهذه الإضاءة'],
+  COLOUR_NUMBER: ['Colour {{number}}', '颜色 {{number}}', 'اللون {{number}}'],
+  COLOUR_ADD: ['Add a colour', '添加颜色', 'إضافة لون'],
+  COLOUR_REMOVE: ['Remove colour {{number}}', '删除颜色 {{number}}', 'إزالة اللون {{number}}'],
+  AT_LEAST_TWO_COLORS: ['Two colours are the least', '至少需要两种颜色', 'لونان على الأقل'],
+  RGB_ADJUST: ['Fine adjustment', '精细调节', 'ضبط دقيق'],
+  RGB_RED: ['Red', '红', 'أحمر'],
+  RGB_GREEN: ['Green', '绿', 'أخضر'],
+  RGB_BLUE: ['Blue', '蓝', 'أزرق'],
 } satisfies TextTable
 
 export default texts

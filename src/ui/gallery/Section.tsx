@@ -2,12 +2,13 @@ import { type ReactNode, useCallback, useState } from 'react'
 import { Text, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 
 const sectionStyles = createStyles((colors) => ({
   section: { gap: VerticalSize(24), paddingBottom: VerticalSize(56) },
-  title: { color: colors.descColor, fontSize: Size(26), fontWeight: '600' },
-  calls: { padding: Size(24), borderRadius: Size(16), backgroundColor: colors.inputColor },
-  line: { color: colors.descColor, fontSize: Size(24), lineHeight: Size(36), fontFamily: 'monospace' },
+  title: { ...typeStyle('note'), color: colors.descColor, fontWeight: '600' },
+  calls: { padding: Size(24), borderRadius: radius.field, backgroundColor: colors.inputColor },
+  line: { ...typeStyle('small'), color: colors.descColor },
 }))
 
 /** One component of a gallery page, or one of its telling states. */

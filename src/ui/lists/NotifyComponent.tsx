@@ -5,6 +5,7 @@ import { type ReactElement, type ReactNode, useEffect, useState } from 'react'
 import { ActivityIndicator, FlatList, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
@@ -113,7 +114,7 @@ const listStyles = createStyles((colors) => ({
   end: {
     paddingVertical: VerticalSize(40),
     textAlign: 'center',
+    ...typeStyle('small'),
     color: colors.placeholderColor,
-    fontSize: Size(24),
   },
 }))

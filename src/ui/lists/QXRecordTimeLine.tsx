@@ -1,6 +1,5 @@
-import { LegendList } from '@legendapp/list/react-native'
 import dayjs from 'dayjs'
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useMemo } from 'react'
 import { ActivityIndicator, type StyleProp, type TextStyle, View } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
@@ -11,6 +10,8 @@ import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
 import { QXImage } from '../touch/QXImage'
+import { QXTouchableText } from '../touch/QXTouchableText'
+import { DayList, groupByDay } from './DayList'
 
 export interface TimeLineRecord {
   /** In ms or as an ISO 8601 text. */
@@ -33,20 +34,20 @@ interface Props<T extends TimeLineRecord> {
   data: readonly T[]
   onPressItem?(press: { item: T; index: number }): void
   onEndReached?(): void
+  /** Older records couldn't be loaded: the end of the list offers to try again. */
+  onRetry?(): void
   listFooterType?: TimeLineFooter
   theme?: Scheme
 }
 
-const getDay = (time: dayjs.Dayjs) =>
-  time.toDate().toLocaleDateString(I18n.getCurrentLang(), {
-    weekday: 'long',
-    day: 'numeric',
-    month: 'long',
-    year: time.isSame(dayjs(), 'year') ? undefined : 'numeric',
-  })
-
-function Footer({ type, theme }: { type: TimeLineFooter; theme?: Scheme }) {
+function Footer({ type, theme, onRetry }: { type: TimeLineFooter; theme?: Scheme; onRetry?(): void }) {
   const styles = useStylesOf(lineStyles, theme)
+  if (onRetry)
+    return (
+      <QXTouchableText style={styles.footer} textStyle={styles.retry} onPress={onRetry}>
+        {I18n.t('TIME_LINE_MORE')}
+      </QXTouchableText>
+    )
   if (type === 'empty') return null
   return (
     <View style={styles.footer}>
@@ -61,79 +62,57 @@ function Footer({ type, theme }: { type: TimeLineFooter; theme?: Scheme }) {
 
 interface RowProps {
   item: TimeLineRecord
-  time: dayjs.Dayjs
-  /** Set on the first record of a day. */
-  day?: string
   theme?: Scheme
   onPress?(): void
 }
 
-function Row({ item, time, day, theme, onPress }: RowProps) {
+/** What happened, and below it in grey who did it. */
+function Row({ item, theme, onPress }: RowProps) {
   const styles = useStylesOf(lineStyles, theme)
-  const texts = [
-    !!item.rightText && (
-      <QXText key="right" style={[styles.text, !!item.customRightColor && { color: item.customRightColor }]}>
-        {item.rightText}
-      </QXText>
-    ),
-    !!item.bottomText && (
-      <QXText
-        key="bottom"
-        style={[
-          item.rightText ? styles.desc : styles.text,
-          !!item.bottomTextColor && { color: item.bottomTextColor },
-          item.bottomTextStyle,
-        ]}
-      >
-        {item.bottomText}
-      </QXText>
-    ),
-  ]
+  const { rightText, customRightColor, bottomText, bottomTextColor, bottomTextStyle } = item
   return (
-    <View>
-      {!!day && (
-        <QXText accessibilityRole="header" style={styles.day}>
-          {day}
-        </QXText>
-      )}
-      <TouchableOrView onPress={onPress} style={styles.row}>
-        <QXText style={styles.time}>{time.format('HH:mm:ss')}</QXText>
-        <View style={styles.rail}>
-          <View style={styles.line} />
-          <View style={styles.dot} />
-        </View>
-        {item.rightIcon && <QXImage source={item.rightIcon} style={styles.icon} />}
-        <View style={styles.texts}>{texts}</View>
-      </TouchableOrView>
-    </View>
+    <TouchableOrView onPress={onPress} style={styles.row}>
+      <QXText style={styles.time}>{dayjs(item.UTC).format('HH:mm:ss')}</QXText>
+      <View style={styles.rail}>
+        <View style={styles.line} />
+        <View style={styles.dot} />
+      </View>
+      {item.rightIcon && <QXImage source={item.rightIcon} style={styles.icon} />}
+      <View style={styles.texts}>
+        {!!bottomText && (
+          <QXText style={[styles.text, !!bottomTextColor && { color: bottomTextColor }, bottomTextStyle]}>
+            {bottomText}
+          </QXText>
+        )}
+        {!!rightText && (
+          <QXText style={[bottomText ? styles.desc : styles.text, !!customRightColor && { color: customRightColor }]}>
+            {rightText}
+          </QXText>
+        )}
+      </View>
+    </TouchableOrView>
   )
 }
 
 function TimeLine<T extends TimeLineRecord>({ data, onPressItem, onEndReached, theme, ...props }: Props<T>) {
   const styles = useStylesOf(lineStyles, theme)
+  const days = useMemo(() => groupByDay(data, ({ UTC }) => UTC), [data])
   return (
-    <LegendList
-      data={data}
-      recycleItems
-      estimatedItemSize={56}
+    <DayList
+      days={days}
+      theme={theme}
       keyExtractor={({ UTC }, index) => `${UTC} ${index}`}
       onEndReached={onEndReached}
-      showsVerticalScrollIndicator={false}
+      onEndReachedThreshold={0.5}
       style={styles.list}
-      ListFooterComponent={<Footer type={props.listFooterType ?? 'empty'} theme={theme} />}
-      renderItem={({ item, index }) => {
-        const time = dayjs(item.UTC)
-        const isFirst = !index || !time.isSame(dayjs(data[index - 1]!.UTC), 'day')
-        return (
-          <Row
-            item={item}
-            time={time}
-            theme={theme}
-            day={isFirst ? getDay(time) : undefined}
-            onPress={onPressItem && (() => onPressItem({ item, index }))}
-          />
-        )
-      }}
+      ListFooterComponent={<Footer type={props.listFooterType ?? 'empty'} theme={theme} onRetry={props.onRetry} />}
+      renderItem={(item) => (
+        <Row
+          item={item}
+          theme={theme}
+          onPress={onPressItem && (() => onPressItem({ item, index: data.indexOf(item) }))}
+        />
+      )}
     />
   )
 }
@@ -143,20 +122,12 @@ export const QXRecordTimeLine = Object.assign(TimeLine, { listFooterType })
 
 const lineStyles = createStyles((colors) => ({
   list: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  day: {
-    paddingTop: VerticalSize(40),
-    paddingBottom: VerticalSize(16),
-    paddingHorizontal: HorizontalSize(30),
-    color: colors.descColor,
-    fontSize: Size(26),
-    fontWeight: '600',
-  },
   row: { minHeight: 48, flexDirection: 'row', paddingHorizontal: HorizontalSize(30) },
   time: {
     width: HorizontalSize(124),
     paddingTop: VerticalSize(22),
+    ...typeStyle('note'),
     color: colors.descColor,
-    fontSize: Size(26),
     fontVariant: ['tabular-nums'],
   },
   rail: { width: HorizontalSize(20), marginEnd: HorizontalSize(28), alignItems: 'center' },
@@ -173,5 +144,6 @@ const lineStyles = createStyles((colors) => ({
   text: { ...typeStyle('body'), color: colors.textColor },
   desc: { ...typeStyle('note'), color: colors.descColor },
   footer: { alignItems: 'center', paddingVertical: VerticalSize(40) },
+  retry: { ...typeStyle('note'), color: colors.highLightTextColor },
   end: { ...typeStyle('small'), color: colors.placeholderColor },
 }))

@@ -18,7 +18,7 @@ export function openSheet({ title, onClosed }: Options, draw: (close: () => void
   let close = () => {}
   const layer = openLayer(
     <QXActionSheet title={title} onPressClose={() => close()} onPressBlank={() => close()}>
-      <Content>{draw(() => close())}</Content>
+      <SheetContent>{draw(() => close())}</SheetContent>
     </QXActionSheet>,
     { onClosed },
   )
@@ -59,7 +59,8 @@ export const chooseInSheet = <T,>({ title, note, choices, picked }: ChoiceOption
     )),
   )
 
-function Content({ children }: { children: ReactNode }) {
+/** Scrolls when it is higher than a sheet should be. */
+export function SheetContent({ children }: { children: ReactNode }) {
   const styles = sheetStyles.use()
   return (
     <ScrollView style={{ maxHeight: screenHeight() * 0.7 }} showsVerticalScrollIndicator={false}>

@@ -4,6 +4,7 @@ import { type ReactNode, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { radius, typeStyle } from '../../core/look/type'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { Calls, Section, useCalls } from '../gallery/Section'
@@ -359,23 +360,29 @@ export default function Gallery() {
 }
 
 const pageStyles = createStyles((colors) => ({
-  soft: { color: colors.descColor, fontSize: Size(26) },
+  soft: { ...typeStyle('note'), color: colors.descColor },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: HorizontalSize(20) },
   button: {
     minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: HorizontalSize(32),
-    borderRadius: 22,
+    borderRadius: radius.round,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  buttonText: { color: colors.highLightTextColor, fontSize: Size(28), fontWeight: '500' },
-  group: { borderRadius: Size(24), overflow: 'hidden' },
-  header: { height: 64, borderRadius: Size(24), overflow: 'hidden', borderWidth: 1, borderColor: colors.borderColor },
+  buttonText: { ...typeStyle('value'), color: colors.highLightTextColor, fontWeight: '500' },
+  group: { borderRadius: radius.card, overflow: 'hidden' },
+  header: {
+    height: 64,
+    borderRadius: radius.card,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: colors.borderColor,
+  },
   sheet: {
     alignItems: 'center',
     paddingVertical: VerticalSize(120),
-    borderTopStartRadius: Size(36),
-    borderTopEndRadius: Size(36),
+    borderTopStartRadius: radius.card,
+    borderTopEndRadius: radius.card,
     backgroundColor: colors.DialogBackColor,
   },
   topview: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.maskBackgroundColor },

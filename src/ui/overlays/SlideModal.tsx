@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
+import type { LayerOptions } from './layers'
 import { Modal, type ModalProps } from './Modal'
 
 export interface SlideModalProps extends ModalProps {
@@ -12,7 +13,7 @@ export interface SlideModalProps extends ModalProps {
 }
 
 export class SlideModal<P extends SlideModalProps = SlideModalProps> extends Modal<P> {
-  protected override getMotion() {
+  protected override getMotion(): LayerOptions['motion'] {
     return this.props.direction ?? 'up'
   }
   protected override getBackdrop() {

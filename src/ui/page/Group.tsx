@@ -25,13 +25,15 @@ export function Group({ title, note, children }: Props) {
         </QXText>
       )}
       <View style={styles.card}>
-        {rows.map((row, index) => (
-          // by its own key: a row keeps what it is waiting for when one above it goes
-          <View key={(isValidElement(row) && row.key) || index} style={styles.row}>
-            {row}
-            {index > 0 && <View style={styles.line} />}
-          </View>
-        ))}
+        <View style={styles.rows}>
+          {rows.map((row, index) => (
+            // by its own key: a row keeps what it is waiting for when one above it goes
+            <View key={(isValidElement(row) && row.key) || index} style={styles.row}>
+              {row}
+              <View style={styles.line} />
+            </View>
+          ))}
+        </View>
       </View>
       {!!note && (
         <QXText role="note" style={styles.note}>
@@ -45,6 +47,7 @@ export function Group({ title, note, children }: Props) {
 const groupStyles = createStyles((colors) => ({
   title: { marginBottom: VerticalSize(14), marginHorizontal: HorizontalSize(30), fontWeight: '500' },
   card: { overflow: 'hidden', borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor },
+  rows: { marginTop: -1 }, // the line above the first row that draws anything lies outside the card
   row: { overflow: 'hidden' }, // with its line, when there is nothing to draw
   line: {
     position: 'absolute',

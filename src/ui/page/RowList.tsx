@@ -1,10 +1,10 @@
-import { LegendList } from '@legendapp/list/react-native'
 import type { ReactElement, ReactNode } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { LongList } from '../lists/LongList'
 
 interface Props<T> {
   data: readonly T[]
@@ -20,23 +20,21 @@ interface Props<T> {
 export function RowList<T>({ data, getKey, renderRow, extraData, header, empty }: Props<T>) {
   const styles = listStyles.use()
   const { bottom } = useSafeAreaInsets()
-  const render = ({ item, index }: { item: T; index: number }) => (
+  const render = (item: T, index: number) => (
     <View style={[styles.row, index === 0 && styles.first, index === data.length - 1 && styles.last]}>
       {index > 0 && <View style={styles.line} />}
       {renderRow(item)}
     </View>
   )
   return (
-    <LegendList
-      data={data as T[]}
+    <LongList
+      data={data}
       extraData={[extraData, data.length]}
-      keyExtractor={getKey}
-      renderItem={render}
-      recycleItems={false}
-      estimatedItemSize={VerticalSize(120)}
-      drawDistance={400}
-      ListHeaderComponent={<View style={styles.header}>{header}</View>}
-      ListEmptyComponent={empty}
+      getKey={getKey}
+      render={render}
+      estimatedSize={VerticalSize(120)}
+      header={<View style={styles.header}>{header}</View>}
+      footer={data.length === 0 && empty}
       contentContainerStyle={{ paddingBottom: bottom + VerticalSize(40) }}
       style={styles.list}
     />

@@ -3,8 +3,30 @@ import type { Module, ScreenNavigation } from '../../core/module'
 import type { TimeInfo, TimerType } from './timeInfo'
 import type { WheelsProps } from './Wheels'
 
+/** One entry to choose in `ArrayPickerScreen`; whatever else it holds comes back with it. */
+export interface ArrayOption {
+  name: string
+  desc?: string
+  value?: any
+  isSelect?: boolean
+  /** When it applies. */
+  effective?: object
+}
+
 declare module '../../core/module' {
   interface Routes {
+    ArrayPickerScreen: {
+      title?: string
+      /** Of the setting that is chosen. */
+      key?: string
+      options: readonly ArrayOption[]
+      /** One at a time. */
+      isSingle?: boolean
+      /** Whether a press on a chosen entry clears it. */
+      cannelable?: boolean
+      /** The screen closes, unless the answer is exactly true. */
+      onSubmitData(options: ArrayOption[]): unknown
+    }
     TimePickerScreen:
       | {
           title?: string
@@ -49,4 +71,5 @@ export const pickerScreens: Module['screens'] = {
   TimePickerScreen: () => import('./TimePickerScreen'),
   WeekPickerScreen: () => import('./WeekPickerScreen'),
   ScrollPickerScreen: () => import('./ScrollPickerScreen'),
+  ArrayPickerScreen: () => import('./ArrayPickerScreen'),
 }

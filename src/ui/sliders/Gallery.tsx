@@ -4,6 +4,7 @@ import { type ComponentType, type ReactNode, useRef, useState } from 'react'
 import { View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { columnXAxisOptions, columnYAxisOptions } from '../charts/axisOptions'
 import { ChartView } from '../charts/ChartView'
@@ -84,7 +85,7 @@ const trialStyles = createStyles((colors) => ({
   calls: { flex: 1, height: Size(170), justifyContent: 'center' },
   centre: { alignSelf: 'center' },
   icon: { color: colors.descColor },
-  big: { fontSize: Size(64), fontWeight: '600' },
+  big: typeStyle('display'),
 }))
 
 const Icon = ({ of: Shape }: { of: ComponentType<{ size: number; color: string }> }) => (

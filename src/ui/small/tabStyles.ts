@@ -1,6 +1,7 @@
 import type { TextStyle, ViewStyle } from 'react-native'
 import { getQXColorScheme, getThemeColor, type Scheme } from '../../core/look/ColorSchemeUtil'
-import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { type TextRole, typeStyle } from '../../core/look/type'
 import { followScheme } from './followScheme'
 
 /** What a tab view draws its bar and its pages with. */
@@ -16,15 +17,15 @@ export interface TabStyles {
 }
 
 const build = (
-  labels: { active: string; inactive: string; size?: number; light?: boolean },
+  labels: { active: string; inactive: string; role?: TextRole; light?: boolean },
   underlineStyle: ViewStyle,
   tabBarStyle: ViewStyle,
   cell: ViewStyle = { padding: HorizontalSize(30) },
 ): TabStyles => {
-  const fontSize = labels.size ?? 14
+  const { fontSize, lineHeight } = typeStyle(labels.role ?? 'value')
   return {
-    activeTextStyle: { color: labels.active, fontSize, ...(!labels.light && { fontWeight: 'bold' }) },
-    inactiveTextStyle: { color: labels.inactive, fontSize },
+    activeTextStyle: { color: labels.active, fontSize, lineHeight, fontWeight: labels.light ? '500' : '600' },
+    inactiveTextStyle: { color: labels.inactive, fontSize, lineHeight },
     activeTabStyle: cell,
     inactiveTabStyle: cell,
     underlineStyle,
@@ -34,10 +35,10 @@ const build = (
 }
 
 /** Small bold labels on a bar that stands free of what is above and below it. */
-const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', size = 14, line = 2): TabStyles => {
+const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', role?: TextRole, line = 2): TabStyles => {
   const colors = getThemeColor(scheme)
   return build(
-    { active: colors[colour], inactive: colors.disableColor, size },
+    { active: colors[colour], inactive: colors.disableColor, role },
     { backgroundColor: colors.highLightTextColor, height: line },
     { backgroundColor: colors.appForegroundColor, borderWidth: 0, marginTop: 10, marginBottom: 13 },
   )
@@ -46,7 +47,7 @@ const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', si
 export const tabStylesHeader = (scheme: Scheme = 'light') => spaced(scheme, 'headerColor')
 export const tabStylesHighlight = (scheme: Scheme = 'light') => spaced(scheme, 'highLightTextColor')
 export const tabStylesHighlightLarge = (scheme: Scheme = 'light'): TabStyles => ({
-  ...spaced(scheme, 'highLightTextColor', 18, HorizontalSize(5)),
+  ...spaced(scheme, 'highLightTextColor', 'title', HorizontalSize(5)),
   contentViewStyle: {
     flex: 1,
     backgroundColor: getThemeColor(scheme).appForegroundColor,
@@ -58,7 +59,7 @@ const large = (scheme: Scheme, borderColor: string): TabStyles => {
   const colors = getThemeColor(scheme)
   return {
     ...build(
-      { active: colors.headerColor, inactive: colors.disableColor, size: Size(38), light: true },
+      { active: colors.headerColor, inactive: colors.disableColor, role: 'title', light: true },
       { backgroundColor: colors.highLightTextColor, height: VerticalSize(6), marginBottom: VerticalSize(10) },
       {
         borderColor,

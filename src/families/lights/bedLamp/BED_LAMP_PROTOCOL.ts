@@ -1,0 +1,133 @@
+import { observable } from 'mobx'
+import { I18n } from '../../../core/texts/I18n'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { rgbToHex, type Rgb } from '../../../ui/colour/colour'
+import type { Light } from '../../../ui/sliders/Lamp'
+import { type ModeLamp, whiteShades, whiteTypes } from '../shared/ModeLamp'
+import type { TabName, Tabs } from '../shared/settings'
+import { bedLampScenes } from './bedLampScenes'
+
+/** A lamp beside the bed: one colour, one of three whites, or one of eight scenes. */
+export class BED_LAMP_PROTOCOL extends PROTOCOL implements ModeLamp {
+  static readonly TYPE_COLD = whiteTypes.TYPE_COLD
+  static readonly TYPE_MIDDLE = whiteTypes.TYPE_MIDDLE
+  static readonly TYPE_WARM = whiteTypes.TYPE_WARM
+  static readonly MODE_COLOR = 1
+  static readonly MODE_WHITE = 2
+  static readonly MODE_SCENE = 3
+
+  protected override readonly fields = [
+    'pulseWidth',
+    'pulse',
+    'temperatureClass',
+    'mode',
+    'colorR',
+    'colorG',
+    'colorB',
+    'light_type',
+    'bright',
+    'speed',
+    'sensitive',
+  ]
+  @observable accessor pulseWidth = 500
+  @observable accessor pulse = 'off'
+  /** What the lamp calls `switch`. */
+  @observable accessor SWITCH = 'off'
+  @observable accessor temperatureClass = 0
+  @observable accessor mode = 1
+  @observable accessor colorR = 255
+  @observable accessor colorG = 0
+  @observable accessor colorB = 0
+  @observable accessor light_type = 1
+  @observable accessor bright = 1
+  @observable accessor speed = 1
+  @observable accessor sensitive = 1
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') this.SWITCH = value
+    else super.updateParam(key, value, params)
+  }
+
+  isOn(): boolean {
+    return this.SWITCH === 'on'
+  }
+  toggle(): Params {
+    return { switch: this.isOn() ? 'off' : 'on' }
+  }
+  isColorMode(): boolean {
+    return this.light_type === BED_LAMP_PROTOCOL.MODE_COLOR
+  }
+  isWhiteMode(): boolean {
+    return this.light_type === BED_LAMP_PROTOCOL.MODE_WHITE
+  }
+  isSceneMode(): boolean {
+    return this.light_type === BED_LAMP_PROTOCOL.MODE_SCENE
+  }
+  getColdWarmType(): number {
+    return this.temperatureClass || whiteTypes.TYPE_MIDDLE
+  }
+  getRGBColorHex(): string {
+    return rgbToHex(this.colorR, this.colorG, this.colorB)
+  }
+  getMinValue(key: string): number {
+    return this.thing.template.protocolTemplate.minValue?.[key] ?? 1
+  }
+  getMaxValue(key: string): number {
+    return this.thing.template.protocolTemplate.maxValue?.[key] ?? 100
+  }
+
+  getWhiteCommandParams({ bright, type }: { bright?: number; type?: number }): Params {
+    const white = { light_type: BED_LAMP_PROTOCOL.MODE_WHITE }
+    return type === undefined ? { ...white, bright } : { ...white, temperatureClass: type }
+  }
+  getColorWheelParams({ r, g, b }: Rgb): Params {
+    return { light_type: BED_LAMP_PROTOCOL.MODE_COLOR, colorR: r, colorG: g, colorB: b }
+  }
+  getSetLightModeParams(type: number): Params {
+    return { light_type: type }
+  }
+  getSetModeParams(mode: number): Params {
+    return this.getChangeModeParams('mode', mode)
+  }
+  getChangeModeParams(key: string, value: number): Params {
+    return { light_type: BED_LAMP_PROTOCOL.MODE_SCENE, [key]: value }
+  }
+
+  toWhiteType(type: number): Params {
+    return this.getWhiteCommandParams({ type })
+  }
+  toScene(scene: number): Params {
+    return this.getSetModeParams(scene)
+  }
+  getScenes() {
+    return bedLampScenes.map(({ title, ...scene }) => ({ ...scene, name: I18n.t(title) }))
+  }
+  get runningScene(): number | undefined {
+    return this.isSceneMode() ? this.mode : undefined
+  }
+  get shining(): TabName | undefined {
+    return this.isSceneMode() ? undefined : this.isColorMode() ? 'color' : 'white'
+  }
+  get sceneLight(): Light | undefined {
+    const scene = bedLampScenes.find(({ key }) => key === this.runningScene)
+    return scene && { color: scene.colors[0]!, brightness: 100 }
+  }
+  getTabs(): Tabs {
+    const { MODE_COLOR, MODE_WHITE } = BED_LAMP_PROTOCOL
+    return {
+      white: {
+        brightness: this.bright,
+        shade: whiteShades[this.getColdWarmType()],
+        range: [this.getMinValue('bright'), this.getMaxValue('bright')],
+        toParams: (_, { brightness }) => this.getWhiteCommandParams({ bright: brightness }),
+        choose: () => this.getSetLightModeParams(MODE_WHITE),
+      },
+      color: {
+        value: { r: this.colorR, g: this.colorG, b: this.colorB },
+        toParams: (_, { value }) => this.getColorWheelParams(value),
+        choose: () => this.getSetLightModeParams(MODE_COLOR),
+      },
+    }
+  }
+}

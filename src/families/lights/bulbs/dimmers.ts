@@ -1,0 +1,78 @@
+import { onOffTimers } from '../../../things/kits/timers'
+import { reuse } from '../../../things/templates/creators'
+import type { Params } from '../../../things/templates/template'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { lightType } from '../shared/lightType'
+import type { Tabs } from '../shared/settings'
+
+/** Lamps that take their brightness as it is, in one param. */
+export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
+  protected get range(): readonly [least: number, most: number] {
+    return [10, 100]
+  }
+  getChannelKey(): string {
+    return 'bright'
+  }
+  getTabs(): Tabs {
+    const key = this.getChannelKey()
+    return {
+      white: {
+        brightness: Number(this.params[key] ?? this.range[1]),
+        range: this.range,
+        toParams: (_, { brightness }) => ({ [key]: brightness }),
+      },
+    }
+  }
+}
+
+/** The same in twenty steps. */
+export class TEMPLATE_LIGHT_PROTOCOL extends SINGLE_CHANNEL_DIMMER_PROTOCOL {
+  protected override get range() {
+    return [1, 20] as const
+  }
+}
+
+/** The same, and from warm to cold. */
+export class TWO_COLOR_DESK_LAMP_PROTOCOL extends SINGLE_CHANNEL_DIMMER_PROTOCOL {
+  override getTabs(): Tabs {
+    const { white } = super.getTabs()
+    const toParams = ({ brightness, value }: { brightness?: number; value?: number }): Params => ({
+      ...(brightness !== undefined && { bright: brightness }),
+      ...(value !== undefined && { colorTemp: value }),
+    })
+    return { white: { ...white!, value: Number(this.params['colorTemp'] ?? 50), toParams } }
+  }
+}
+
+/** Whole percents, from the least that these lamps can to the most. */
+const asPercents = {
+  minValue: { bright: 10 },
+  maxValue: { bright: 100 },
+  getValueParams: (key: string, value: unknown): Params => ({ [key]: Number.parseInt(String(value), 10) }),
+}
+
+export default [
+  lightType({
+    uiid: 16,
+    name: 'White lamp',
+    page: 'Uiid16_TemplateColorLight_DetailScreen',
+    protocol: TEMPLATE_LIGHT_PROTOCOL,
+  }),
+  lightType({
+    uiid: 36,
+    name: 'Dimmer',
+    lamp: 'ceiling',
+    page: 'Uiid36_SingleChannelLight_DetailScreen',
+    protocol: { creator: reuse(SINGLE_CHANNEL_DIMMER_PROTOCOL), ...asPercents },
+    timers: { ...onOffTimers, forbiddenDuration: true },
+    features: ['SHOW_ON_THE_IOS_TODAY_WIDGET'],
+    more: { isSingle: true, isSupportRemoteAppWidget: true },
+  }),
+  lightType({
+    uiid: 51,
+    name: 'Desk lamp, warm to cold',
+    lamp: 'desk',
+    page: 'Uiid51_DoubleColorLampLight_DetailScreen',
+    protocol: { creator: reuse(TWO_COLOR_DESK_LAMP_PROTOCOL), ...asPercents },
+  }),
+]

@@ -1,0 +1,121 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Params } from '../../../things/templates/template'
+import { MoonStar, BookOpen, PartyPopper, Sofa } from '../../../ui/icons'
+import type { Rgb } from '../../../ui/colour/colour'
+import type { Light } from '../../../ui/sliders/Lamp'
+import type { NumberedScene } from '../shared/lightScenes'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { lightType } from '../shared/lightType'
+import { type ModeLamp, whiteShades, whiteTypes } from '../shared/ModeLamp'
+import type { TabName, Tabs } from '../shared/settings'
+
+const most = 255
+const scenes: readonly NumberedScene[] = [
+  { key: 3, title: 'RGB_GoodNight', icon: MoonStar, colors: ['#FFB25E'] },
+  { key: 4, title: 'RGB_Reading', icon: BookOpen, colors: ['#FFF0D2'] },
+  {
+    key: 5,
+    title: 'RGB_Party',
+    icon: PartyPopper,
+    colors: ['#FF4D6D', '#FFD23F', '#3BCEAC', '#7A5CFF'],
+    transition: 'jump',
+    speed: 70,
+  },
+  { key: 6, title: 'RGB_Leisure', icon: Sofa, colors: ['#FFD6A0', '#F7B7FF', '#BFEFFF'], transition: 'gradual' },
+]
+
+/** Two whites and three colours, each with a level of its own, as texts. */
+export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
+  static readonly MODE_COLOR = 1
+  static readonly MODE_WHITE = 2
+  static readonly MODE_NIGHT = 3
+  static readonly MODE_READ = 4
+  static readonly MODE_PARTY = 5
+  static readonly MODE_RELAX = 6
+
+  protected override get switchKey() {
+    return 'state' as const
+  }
+  private get mode(): number {
+    return this.params['zyx_mode'] ?? -1
+  }
+  private level(channel: number, otherwise = 0): number {
+    return Number(this.params[`channel${channel}`] ?? otherwise)
+  }
+  isColorMode(): boolean {
+    return this.mode === FIVE_COLOR_BULB_PROTOCOL.MODE_COLOR
+  }
+  isWhiteMode(): boolean {
+    return this.mode === FIVE_COLOR_BULB_PROTOCOL.MODE_WHITE
+  }
+  isSceneMode(): boolean {
+    return this.runningScene !== undefined
+  }
+  getColdWarmType(): number {
+    const [cold, warm] = [this.level(0), this.level(1)]
+    if (cold && !warm) return whiteTypes.TYPE_COLD
+    return warm && !cold ? whiteTypes.TYPE_WARM : whiteTypes.TYPE_MIDDLE
+  }
+  /** A bulb that has just been in colour has no white level to go by. */
+  private get whiteLevel(): number {
+    return Math.max(this.level(0), this.level(1)) || most
+  }
+  switchColdWarm(type: number, level = this.whiteLevel): Params {
+    return {
+      zyx_mode: FIVE_COLOR_BULB_PROTOCOL.MODE_WHITE,
+      channel0: type === whiteTypes.TYPE_WARM ? '0' : String(level),
+      channel1: type === whiteTypes.TYPE_COLD ? '0' : String(level),
+    }
+  }
+  zyxMode(mode: number): Params {
+    return { zyx_mode: mode }
+  }
+
+  toWhiteType(type: number): Params {
+    return this.switchColdWarm(type)
+  }
+  toScene(scene: number): Params {
+    return this.zyxMode(scene)
+  }
+  getScenes() {
+    return scenes.map(({ title, ...scene }) => ({ ...scene, name: I18n.t(title) }))
+  }
+  get runningScene(): number | undefined {
+    return scenes.find(({ key }) => key === this.mode)?.key
+  }
+  get shining(): TabName | undefined {
+    return this.isColorMode() ? 'color' : this.isWhiteMode() ? 'white' : undefined
+  }
+  /** Before it was ever told its mode it is a white lamp. */
+  get sceneLight(): Light {
+    const scene = scenes.find(({ key }) => key === this.mode)
+    return { brightness: 100, color: scene?.colors[0] ?? '#FFE7C4' }
+  }
+  getTabs(): Tabs {
+    const { MODE_COLOR, MODE_WHITE } = FIVE_COLOR_BULB_PROTOCOL
+    const type = this.getColdWarmType()
+    return {
+      white: {
+        brightness: this.whiteLevel,
+        range: [25, most],
+        shade: whiteShades[type],
+        toParams: (_, { brightness }) => this.switchColdWarm(type, brightness),
+        choose: () => this.zyxMode(MODE_WHITE),
+      },
+      color: {
+        value: { r: this.level(2, most), g: this.level(3), b: this.level(4) },
+        toParams: (_, { value }) => ({ zyx_mode: MODE_COLOR, ...toChannels(value) }),
+        choose: () => this.zyxMode(MODE_COLOR),
+      },
+    }
+  }
+}
+const toChannels = ({ r, g, b }: Rgb): Params => ({ channel2: String(r), channel3: String(g), channel4: String(b) })
+
+export default lightType({
+  uiid: 22,
+  name: 'Five-colour bulb',
+  page: 'Uiid22_FiveColorBulb_DetailScreen',
+  protocol: FIVE_COLOR_BULB_PROTOCOL,
+  key: 'state',
+})

@@ -1,0 +1,73 @@
+import { runInAction } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
+import { onOffTimers } from '../../../things/kits/timers'
+import type { Params } from '../../../things/templates/template'
+import { later } from '../../../things/templates/later'
+import { callToggle, callWhite } from '../shared/calledLight'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { lightType } from '../shared/lightType'
+import type { Tab, Tabs } from '../shared/settings'
+
+export interface WhiteRecord {
+  br: number
+  ct: number
+}
+
+/**
+ * A lamp that the phone also reaches on the local network, or by calling out to it. It has a record for each kind of
+ * light and takes brightness and warmth together.
+ */
+export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
+  get ltype(): string {
+    return this.params['ltype'] ?? 'white'
+  }
+  get white(): WhiteRecord {
+    return { br: 100, ct: 50, ...this.params['white'] }
+  }
+  get advertising(): boolean {
+    return isAdvertising(this.params['addr'], this.thing)
+  }
+  getToggleApi(): string {
+    return mdnsPath.LAN_CONTROL_SWITCH
+  }
+  getDimmableApi(): string {
+    return mdnsPath.LAN_CONTROL_DIMMABLE
+  }
+  override toggle(): Params {
+    return this.advertising ? callToggle(this.params['addr']) : super.toggle()
+  }
+
+  /** While a scene runs its white is shown; the first touch goes back to plain white. */
+  protected getWhiteTab(): Tab<number> {
+    const { br, ct } = { ...this.white, ...this.params[this.ltype] }
+    return {
+      brightness: br,
+      value: ct,
+      toParams: (_, { brightness, value }) => {
+        const white = { br: Math.round(brightness), ct: Math.round(value) }
+        if (!this.advertising) return { ltype: 'white', white }
+        runInAction(() => Object.assign(this.params, { ltype: 'white', white })) // it will never say so itself
+        return callWhite(this.params['addr'], white)
+      },
+    }
+  }
+  getTabs(): Tabs {
+    return { white: this.getWhiteTab() }
+  }
+}
+
+export default lightType({
+  uiid: 103,
+  name: 'Lamp, warm to cold, on the local network',
+  page: 'Uiid103_Light_DetailScreen',
+  protocol: LAN_TWO_COLOR_LIGHT_PROTOCOL,
+  device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
+  settings: { inchingScreen: undefined, powerOnOffScreen: undefined, operateRecordTemplate: undefined },
+  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
+  scenes: later(async () => ({ ...(await import('../../../things/kits/sceneKinds')).onOff('switch'), ...withFlip })),
+  features: ['LOCAL_CTL'],
+  more: { isSingle: true, isSupportRemoteAppWidget: true },
+})
+
+const withFlip = { otherOperationProps: { switch: { supportFlip: () => true } } }

@@ -1,0 +1,55 @@
+import { observable } from 'mobx'
+import type { Params } from '../../../things/templates/template'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { lightType } from '../shared/lightType'
+import type { Tabs } from '../shared/settings'
+
+const least = 25
+const most = 255
+/** What the bulb makes of a level that is no number. */
+const unreadable = 50
+
+const clampLevel = (level: unknown): number => {
+  const number = Math.round(Number(level))
+  return Number.isNaN(number) ? unreadable : Math.min(Math.max(number, least), most)
+}
+
+/** A bulb that dims, and can do no more. */
+export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
+  static readonly KEY_SWITCH = 'state' as const
+  static readonly KEY_CHANNEL_0 = 'channel0'
+  /** Percent, where the bulb counts from 25 to 255. */
+  @observable accessor sliderValue = 50
+
+  protected override get switchKey() {
+    return ONE_COLOR_BULB_PROTOCOL.KEY_SWITCH
+  }
+  _brightness(percent: number): Params {
+    return { channel0: String(clampLevel(least + ((most - least) * percent) / 100)) }
+  }
+  initSliderValue(): void {
+    const level = clampLevel(this.params['channel0'] ?? unreadable)
+    this.sliderValue = Math.round((100 * (level - least)) / (most - least))
+  }
+  getChannelKey(): string {
+    return ONE_COLOR_BULB_PROTOCOL.KEY_CHANNEL_0
+  }
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    super.updateParam(key, value, params)
+    if (key === 'channel0') this.initSliderValue()
+  }
+  getTabs(): Tabs {
+    return {
+      white: { brightness: this.sliderValue, toParams: (_, { brightness }) => this._brightness(brightness) },
+    }
+  }
+}
+
+export default lightType({
+  uiid: 57,
+  name: 'One-colour bulb',
+  page: 'Uiid57_OneColorBulb_DetailScreen',
+  protocol: ONE_COLOR_BULB_PROTOCOL,
+  key: 'state',
+})

@@ -1,0 +1,121 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { expect, it } from 'vitest'
+import { openPage } from '../../things/detail/openPage'
+import { aHome } from '../../things/kits/aHome'
+import type { Thing } from '../../things/model/Thing'
+import { allThere, loadSceneTypes } from '../../things/templates/later'
+import type { Params } from '../../things/templates/template'
+import { layers } from '../../ui/overlays/layers'
+import { BriskoLightModeOperation } from './bedLamp/BriskoLightModeOperation'
+import { createLightOperation } from './shared/lightActions'
+import { whiteScenes } from './shared/lightScenes'
+import modeLampPage from './shared/ModeLampPage'
+import templates from './templates'
+import { colorForms } from './zigbee/forms'
+import { ZigbeeColorLightOperation } from './zigbee/ZigbeeColorLightOperation'
+
+async function aLamp(uiid: number, params: Params = {}): Promise<Thing> {
+  const { things } = aHome(templates, { uiid, params })
+  await loadSceneTypes(things)
+  return things[0]!
+}
+
+it('stores a green light at 80 % and opens it as the same', async () => {
+  const device = await aLamp(3258)
+  const green = { switch: 'on', colorMode: 'rgb', hue: 120, saturation: 100, rgbBrightness: 80 }
+  const [operation] = ZigbeeColorLightOperation.createWithObject(green, device) as [ZigbeeColorLightOperation]
+  expect(operation.value).toMatchObject({ hue: { value: { r: 0, g: 255, b: 0 } }, brightness: { value: 80 } })
+  expect(operation.value).not.toHaveProperty('colorTemp')
+  expect(operation.getServerParams()).toEqual({ ltype: 'normal', ...green })
+  expect(operation.getDesc()).toBe('On, Colour 80%')
+})
+
+it('reads a light from the words of a condition', async () => {
+  const device = await aLamp(7009)
+  const read = (expression: string) => ZigbeeColorLightOperation.createWithString(expression, device)[0]!.value
+  const colour = read("update.params.switch=='on'&&update.params.colorMode=='rgb'&&hue=='120'&&rgbBrightness=='80'")
+  expect(colour).toMatchObject({ switch: { value: 'on' }, hue: { value: { r: 0, g: 255, b: 0 } } })
+  expect(colour.brightness).toEqual({ value: '80', disable: false })
+  const white = read("hue=='120'&&saturation=='50'&&colorMode=='cct'&&cctBrightness=='30'")
+  expect([white.hue, white.saturation, white.brightness.value]).toEqual([undefined, undefined, '30'])
+})
+
+it('leaves the bed lamp in no mode when it goes off or takes a colour', async () => {
+  const device = await aLamp(42)
+  const create = (value?: number) => new BriskoLightModeOperation({ key: 'mode', value, device })
+  const party = create(8)
+  expect([party.getDesc(), party.getServerParams()]).toEqual(['Party', { light_type: 3, mode: 8 }])
+  expect(party._getModeList().filter(({ isSelect }) => isSelect)).toEqual([{ name: 'Party', value: 8, isSelect: true }])
+  expect([create().value, create().getServerParams()]).toEqual([1, {}])
+  const after = (key: string, value: unknown) => {
+    const operation = create(3)
+    operation.onChangeOperation(key, value)
+    return operation.disable
+  }
+  expect([after('switch', 'off'), after('switch', 'flip'), after('colorR.disable', false)]).toEqual([true, true, true])
+  expect([after('switch', 'on'), after('brightness.disable', false)]).toEqual([false, false])
+})
+
+const twoColors = createLightOperation({ white: { marks: { ltype: 'white' }, key: 'white' }, scenes: whiteScenes })
+it.each([
+  { switch: 'off' },
+  { switch: 'on' },
+  { switch: 'on', ltype: 'white', white: { br: 40, ct: 10 } },
+  { switch: 'on', ltype: 'read', read: { br: 50, ct: 0 } },
+])('gives a timer back as it was stored: %o', async (stored) => {
+  const operation = twoColors.parse(stored, await aLamp(103, { white: { br: 90, ct: 90 } }))
+  expect(operation.toTimerDo(operation)).toEqual(stored)
+})
+it('sets one kind of light in a timer, and none when the light goes off', async () => {
+  const { parse } = createLightOperation(colorForms)
+  const lamp = await aLamp(7009, { colorMode: 'rgb', hue: 200, saturation: 50, rgbBrightness: 30 })
+  const operation = parse({ switch: 'off' }, lamp)
+  operation['switchWhite'](operation, true)
+  operation['switchColor'](operation, true)
+  expect(operation.toTimerDo(operation)).toEqual({
+    switch: 'on',
+    ltype: 'normal',
+    colorMode: 'rgb',
+    normal: { br: 30, ct: 50, hue: 200, saturation: 50 },
+  })
+  operation.turnOff(operation)
+  expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
+})
+
+it('chooses in the editor of a timer how the light shall shine', async () => {
+  const lamp = await aLamp(7009)
+  const { operation: parse, operationComponent } = lamp.template.timerTemplate!
+  const operation = parse!({ switch: 'on' }, lamp)
+  render(<>{operationComponent!(operation, lamp)}</>)
+  await act(allThere)
+  fireEvent.click(screen.getByRole('radio', { name: 'Light, Scene' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Soft' }))
+  expect(operation.toTimerDo(operation)).toMatchObject({ switch: 'on', ltype: 'softRGB', softRGB: { tf: 2 } })
+  fireEvent.click(screen.getByRole('radio', { name: 'Action, Off' }))
+  expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
+})
+
+it('marks the scene that runs while the sheet is open', async () => {
+  const bulb = await aLamp(22, { state: 'on' })
+  openPage(modeLampPage, bulb)
+  fireEvent.click(screen.getByRole('button', { name: 'Scenes' }))
+  render(<>{layers.at(-1)!.getContent()}</>)
+  expect(screen.queryByRole('radio', { checked: true })).toBeNull()
+  act(() => bulb.updateParams({ zyx_mode: 4 }))
+  expect(screen.getByRole('radio', { checked: true }).getAttribute('aria-label')).toBe('Reading')
+  layers.at(-1)!.close({ atOnce: true })
+})
+
+it('leaves a control under the finger, whatever somebody else does with the lamp', async () => {
+  const { things, sent } = aHome(templates, { uiid: 42, params: { switch: 'on', light_type: 2, bright: 60 } })
+  const [lamp] = things
+  openPage(modeLampPage, lamp)
+  const slider = screen.getByRole('slider', { name: 'Brightness' })
+  fireEvent.keyDown(slider, { key: 'PageUp' })
+  act(() => lamp!.updateParams({ light_type: 3, switch: 'off' }))
+  expect(screen.getByText('70%')).toBeTruthy()
+  expect(sent).toEqual([]) // this lamp gets the last value alone
+  await act(async () => void fireEvent.keyUp(slider, { key: 'PageUp' }))
+  expect(sent).toEqual([{ light_type: 2, bright: 70 }])
+  expect([screen.queryByRole('slider'), screen.queryByText('Off')?.textContent]).toEqual([null, 'Off'])
+})

@@ -1,0 +1,121 @@
+import { expect, it } from 'vitest'
+import { aHome } from '../../things/kits/aHome'
+import type { Params } from '../../things/templates/template'
+import type { LightState } from './shared/LightState'
+import type { TabName } from './shared/settings'
+import templates from './templates'
+
+/** A lamp of this type; `P` has whatever the test asks of its state object. */
+function aLamp(uiid: number, params: Params = {}, fields: Params = {}) {
+  const [thing] = aHome(templates, { uiid, params, ...fields }).things
+  const lamp = thing!.protocol as any as Params & LightState
+  const set = (tab: TabName, change: object) => {
+    const own = lamp.getTabs()[tab]!
+    const shown = { brightness: own.brightness, value: own.value, ...change }
+    return (own.toParams as (change: object, shown: object) => Params)(change, shown)
+  }
+  return { thing: thing!, lamp, set }
+}
+
+it.each([
+  ['140', 50],
+  ['300', 100],
+  ['25', 0],
+  ['no number', 11],
+])('a bulb that says %s shines at %i %%', (channel0, percent) => {
+  expect(aLamp(57, { channel0 }).lamp['sliderValue']).toBe(percent)
+})
+it('tells a bulb its percent in its own measure, and follows its connection', () => {
+  const { thing, lamp, set } = aLamp(57, { state: 'on', channel0: '140' })
+  expect([0, 50, 100].map((percent) => lamp['_brightness'](percent).channel0)).toEqual(['25', '140', '255'])
+  expect(set('white', { brightness: 50 })).toEqual({ channel0: '140' })
+  thing.updateParams({ state: 'off', online: false })
+  expect([lamp.isOn(), lamp['sliderValue'], thing.online, thing.params['online']]).toEqual([
+    false,
+    50,
+    false,
+    undefined,
+  ])
+})
+
+it('starts a light that claims to be colder than cold at the end of the scale', () => {
+  const { thing, lamp } = aLamp(1258, { colorTemp: 150 })
+  expect([lamp['colorTemp'], lamp.isOn()]).toEqual([100, true])
+  thing.updateParams({ colorTemp: 150 })
+  expect(lamp['colorTemp']).toBe(150)
+})
+
+it('sends a Zigbee light only what has to change', () => {
+  const { thing, lamp, set } = aLamp(7009, {
+    colorMode: 'rgb',
+    ltype: 'normal',
+    hue: 120,
+    saturation: 0,
+    colorTemp: 30,
+  })
+  expect(lamp['color']).toEqual({ r: 255, g: 255, b: 255 }) // no saturation is white, not full colour
+  expect(set('color', { brightness: 80 })).toEqual({ switch: 'on', rgbBrightness: 80 })
+  expect(set('white', { brightness: 80 })).toEqual({
+    colorMode: 'cct',
+    ltype: 'normal',
+    switch: 'on',
+    cctBrightness: 80,
+    colorTemp: 30,
+  })
+  thing.updateParams({ ltype: 'partyRGB', brightness: null, startup: 'diy' })
+  expect(set('color', { brightness: 0 })).toEqual({
+    colorMode: 'rgb',
+    ltype: 'normal',
+    switch: 'on',
+    hue: 120,
+    saturation: 0,
+    rgbBrightness: 1,
+  })
+  expect([lamp['brightness'], lamp['startup'], lamp['powerOnOffParams']]).toEqual([50, 'diy', { startup: 'diy' }])
+  expect([lamp['brightnessFn']('onlyCCT', 150).brightness, lamp.shining]).toEqual([100, undefined])
+})
+it('comes back after a power cut as bright as it can, unless somebody has said how', () => {
+  const { lamp } = aLamp(7009, { startup: 'on' })
+  const { startupDiy } = lamp['getStartUpDefaultParams']()
+  expect(startupDiy).toEqual({ switch: 'on', ltype: 'normal', normal: { br: 100, ct: 50 } })
+  expect(lamp['getStartUpDefaultParams']({ startup: 'diy' })).toEqual({ startup: 'diy' })
+  const setting = { switch: 'on', ltype: 'normal', colorMode: 'rgb', normal: { br: 40, hue: 120 } }
+  const read = (kind: string) => lamp['getSceneParams'](setting, kind)
+  expect(['bright', 'temperature', 'color', 'scene', 'switch'].map(read)).toEqual([40, false, '#00ff00', false, 'on'])
+})
+
+it('keeps the state object of every lamp when the home is loaded again', () => {
+  for (const { uiid, default: template } of templates) {
+    const { thing, lamp } = aLamp(uiid)
+    expect([uiid, Object.is(template.protocolTemplate.creator({}, thing), lamp)]).toEqual([uiid, true])
+  }
+})
+
+it('speaks of a lamp with a cold and a warm half as people do', () => {
+  const { thing, lamp, set } = aLamp(52, { state: 'on', channel0: 25, channel1: 255 })
+  expect(lamp.getTabs().white).toMatchObject({ brightness: 100, value: 0 })
+  for (const [brightness, value] of [
+    [60, 50],
+    [80, 20],
+    [40, 100],
+  ]) {
+    thing.updateParams(set('white', { brightness, value }))
+    expect(lamp.getTabs().white).toMatchObject({ brightness, value })
+  }
+})
+it('gives a ceiling light its white with each level', () => {
+  const { thing, set } = aLamp(45, { state: 'on', channel0: '100', channel1: '0', type: 'cold' })
+  const { getValueParams } = thing.template.protocolTemplate
+  expect(getValueParams!('channel0', 100, 'middle')).toEqual({ channel0: '100', channel1: '100', type: 'middle' })
+  expect(getValueParams!('channel0', 100, 'green')).toEqual({})
+  expect(set('white', { brightness: 200 })).toEqual({ channel0: '200', channel1: '0', type: 'cold' })
+})
+
+it('calls out to a network lamp that no other road leads to, and remembers what it was told', () => {
+  const { lamp, set } = aLamp(103, { addr: '0A0B0C0D', white: { br: 60, ct: 30 } }, { online: false })
+  expect(set('white', { brightness: 80 })).toMatchObject({ companyId: 0xffff, isProtocol: true })
+  expect(lamp['white']).toEqual({ br: 80, ct: 30 })
+  const near = aLamp(103, { ltype: 'read', white: { br: 60, ct: 30 }, read: { br: 50, ct: 0 } })
+  expect(near.lamp.getTabs().white).toMatchObject({ brightness: 50, value: 0 }) // the scene's, until the first touch
+  expect(near.set('white', { brightness: 80 })).toEqual({ ltype: 'white', white: { br: 80, ct: 0 } })
+})

@@ -1,0 +1,21 @@
+import type { Routes, ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import { Row } from '../../../ui/page/Row'
+
+interface Props {
+  navigation: ScreenNavigation
+  /** The page on which the state is set. */
+  screen: keyof Routes | 'DIYPowerOnOffScreen' | 'DIYPowerOnOffScreen184'
+  thing: Thing
+  startupDiy: Params
+  saveDIYData(data: Params): void
+  /** Leaves out scenes whose colours can be changed. */
+  filterScene?: boolean
+}
+
+/** Leads from "own state" among the power-on states to what that state is. */
+export const DIYSettingRow = ({ navigation, screen, filterScene, ...params }: Props) => (
+  <Row name={I18n.t('SETTING')} onPress={() => navigation.push(screen, { ...params, filterEdit: filterScene })} />
+)

@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { useId } from 'react'
+import { View } from 'react-native'
+import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg'
+import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { Size } from '../../../core/look/measures'
+import { useIsLow } from '../../../things/detail/useIsLow'
+import type { Picture } from '../../../things/templates/template'
+import { glowColor } from '../../../ui/colour/lamplight'
+import type { Light } from '../../../ui/sliders/Lamp'
+
+const strength = { light: 0.85, dark: 0.78 }
+
+/** The light that a lamp throws on what is around it, as strong and as coloured as the lamp itself. */
+function Halo({ light: { color, brightness }, size }: { light: Light; size: number }) {
+  const id = useId()
+  const glow = glowColor(color)
+  const most = strength[useQXColorScheme()] * (0.25 + (0.75 * brightness) / 100)
+  const reach = 34 + (16 * brightness) / 100
+  const place = { position: 'absolute', top: '50%', left: '50%', marginTop: -size / 2, marginLeft: -size / 2 } as const
+  return (
+    <View aria-hidden style={[place, { width: size, height: size, pointerEvents: 'none' }]}>
+      <Svg width={size} height={size} viewBox="0 0 100 100">
+        <Defs>
+          <RadialGradient id={id}>
+            <Stop offset="0" stopColor={glow} stopOpacity={most} />
+            <Stop offset="0.35" stopColor={glow} stopOpacity={most * 0.62} />
+            <Stop offset="0.7" stopColor={glow} stopOpacity={most * 0.16} />
+            <Stop offset="1" stopColor={glow} stopOpacity={0} />
+          </RadialGradient>
+        </Defs>
+        <Circle cx={50} cy={50} r={reach} fill={`url(#${id})`} />
+      </Svg>
+    </View>
+  )
+}
+
+interface Props {
+  picture: Picture
+  /** Asked while drawing, so that only the lamp follows a finger and not its page. Nothing: it is off. */
+  getLight(): Light | undefined
+  /** Of the drawing, and of the light around it; as the page has room unless they are given. */
+  size?: number
+  reach?: number
+}
+
+/** The lamp of a light's page. */
+export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight, ...given }: Props) {
+  const light = getLight()
+  const low = useIsLow()
+  const { size = Size(low ? 160 : 320), reach = Size(low ? 420 : 800) } = given
+  return (
+    <View>
+      {light && <Halo light={light} size={reach} />}
+      <View style={{ position: 'relative' }}>
+        <Lamp size={size} on={Boolean(light)} light={light} />
+      </View>
+    </View>
+  )
+})

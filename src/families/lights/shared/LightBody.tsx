@@ -1,0 +1,243 @@
+import { computed } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { Size } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { isBusy } from '../../../things/command/onItsWay'
+import { toggleThing } from '../../../things/command/toggleThing'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { useDetail } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
+import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
+import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { getDeviceIcon } from '../../../things/templates/pictures'
+import type { Params, Picture } from '../../../things/templates/template'
+import { type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
+import { ShortcutCctColorPicker, ShortcutRgbColorPicker } from '../../../ui/colour/ShortcutPickers'
+import type { Light } from '../../../ui/sliders/Lamp'
+import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { LampInRoom } from './LampInRoom'
+import {
+  distance,
+  fromPercent,
+  getRange,
+  getShown,
+  join,
+  type Setting,
+  type TabName,
+  type Tabs,
+  toLight,
+  toPercent,
+} from './settings'
+import { SaturationSlider, withSaturation } from './SaturationSlider'
+import { getShortcuts } from './shortcuts'
+import { WheelInRoom } from './WheelInRoom'
+
+export interface LightBodyProps extends Tabs {
+  /** Absent for lamps that never tell. */
+  isOn?: boolean
+  /** What it shines in now: white, its colour, or neither while a scene runs. */
+  shining?: TabName
+  /** What the lamp looks like while it is neither. */
+  light?: Light
+  /** A line below the brightness: the scene that runs. */
+  note?: ReactNode
+  /** How fast the device can follow. */
+  pace?: Pace
+  /** Of the command on the device's own interface. */
+  path?: string
+  /** The drawing, where it isn't the type's own. */
+  picture?: Picture
+  /** In place of the usual way to turn it over. */
+  onToggle?(): void
+  /** What else it offers, at the foot of the page; the timers unless it says otherwise. */
+  bar?: readonly DetailBarEntry[]
+  /** False where something else chooses between white and colour: the page has the controls of what shines. */
+  hasTabs?: boolean
+  /** Colours lie around the lamp, in place of the pallet below it. */
+  hasWheel?: boolean
+  /** The wheel has full colours alone; this adds their way to white. */
+  hasSaturation?: boolean
+  /** While it is off its controls stay, veiled, for lamps that should keep their place on the page. */
+  isVeiled?: boolean
+  /** Stands above and below the controls. */
+  top?: ReactNode
+  children?: ReactNode
+}
+
+type Shown = LightBodyProps & { tab: TabName; finger: Finger<Setting> }
+
+/** The tab follows the light, until somebody opens another. */
+function useTab({ shining, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
+  const [opened, open] = useState<{ tab: TabName | undefined; while: TabName | undefined }>()
+  const own = shining ?? (color ? 'color' : 'white')
+  const tab = opened?.tab && opened.while === shining ? opened.tab : own
+  return [tab, (next) => open({ tab: next, while: shining })]
+}
+
+const getLight = ({ finger, shining, light, isOn = true, tab, ...tabs }: Shown): Light | undefined => {
+  const { held } = finger
+  if (held) return toLight(tabs, held.tab, held)
+  if (!isOn) return undefined
+  const now = shining && tabs[shining] ? shining : tab
+  return tabs[now] && !(light && now !== shining) ? toLight(tabs, now) : light
+}
+
+/** The only text that follows the finger. */
+const Figure = observer(function Figure(props: Shown) {
+  const light = getLight(props)
+  const { shining, isOn } = props
+  const isFixed = shining !== undefined && props[shining]?.brightness === undefined
+  return light && !isFixed ? `${light.brightness}%` : I18n.t(isOn === false ? 'OFF' : 'ON')
+})
+
+/** One kind of light: its pallet, and its own brightness. */
+const Controls = observer(function Controls(props: Shown) {
+  const { thing } = useDetail()
+  const { tab: name, finger, white, color } = props
+  const tab = props[name]
+  if (!tab) return null
+  const { brightness, value } = getShown(props, name, finger.held)
+  const bright = toPercent(tab, brightness)
+  const set = (change: { value?: number | Rgb; brightness?: number }, isLast: boolean) =>
+    finger[isLast ? 'end' : 'move']({ tab: name, ...change })
+  const pick = (next: number | Rgb, isLast: boolean, percent?: number) =>
+    set({ value: next, ...(percent !== undefined && { brightness: fromPercent(tab, percent) }) }, isLast)
+  const [min, max] = getRange(tab)
+  return (
+    <>
+      {name === 'color' && color && !props.hasWheel && (
+        <ShortcutRgbColorPicker
+          {...getShortcuts(thing, 'shortcut_rgb')}
+          color={value}
+          bright={bright}
+          onChangeColor={(r, g, b, isLast, br) => pick({ r, g, b }, isLast, br)}
+        />
+      )}
+      {props.hasSaturation && <SaturationSlider color={value} onChange={pick} />}
+      {name === 'white' && white?.value !== undefined && (
+        <ShortcutCctColorPicker
+          {...getShortcuts(thing, 'shortcut_cct')}
+          temperature={value}
+          bright={bright}
+          onChangeTemperature={pick}
+        />
+      )}
+      {tab.brightness !== undefined && (
+        <LightSlider
+          {...{ min, max }}
+          value={brightness}
+          color={toLight(props, name, finger.held).color}
+          onChange={(next) => set({ brightness: next }, false)}
+          onEnd={(next) => set({ brightness: next }, true)}
+        />
+      )}
+    </>
+  )
+})
+
+/**
+ * The page of every light without a design of its own: the lamp, which is also the switch, its brightness in large
+ * figures, and below it white and colour, each with its pallet and its own brightness. A type hands it the present values
+ * and, for each change, the params; the lamp follows the finger by itself.
+ */
+export const LightBody = observer(function LightBody(props: LightBodyProps) {
+  const { thing, navigation } = useDetail()
+  const {
+    isOn,
+    note,
+    pace = usualPace,
+    path,
+    picture = thing.icon,
+    onToggle,
+    bar,
+    isVeiled,
+    white,
+    color,
+    hasTabs = true,
+  } = props
+  const styles = bodyStyles.use()
+  const [ownTab, open] = useTab(props)
+  const finger: Finger<Setting> = useFinger<Setting>({
+    thing,
+    pace,
+    path,
+    distance,
+    join,
+    toParams({ tab: name, ...change }): Params {
+      return props[name]!.toParams(change, getShown(props, name, { tab: name, ...finger.held, ...change }))
+    },
+  })
+  // what a finger is on stays under it, whatever somebody else does with the lamp
+  const [touched] = useState(() => computed(() => finger.held?.tab))
+  const tab = touched.get() ?? ownTab
+  const shown = { ...props, tab, finger }
+  const choose = async (next: TabName) => {
+    open(next)
+    const params = next !== props.shining && props[next]?.choose?.()
+    if (params && !(await commandThing(thing, params, { path }))) open(undefined)
+  }
+  const hasControls = isOn !== false || isVeiled || Boolean(touched.get())
+  const isPlain = hasTabs || Boolean(touched.get() ?? props.shining) // no scene has taken its controls away
+  const hasWheel = props.hasWheel && tab === 'color' && isPlain && hasControls
+  const hasPallet = hasControls && isPlain && !hasWheel && props[tab]?.value !== undefined // which leaves less room for the light
+  const toggle = onToggle ?? (() => void toggleThing(thing))
+  const getColor = (): Rgb => getShown(props, 'color', finger.held).value
+  const turnWheel = (full: Rgb, isLast: boolean) => {
+    const value = props.hasSaturation ? withSaturation(full, rgb2Hsv(getColor()).s || 1) : full
+    finger[isLast ? 'end' : 'move']({ tab: 'color', value })
+  }
+  const lamp = {
+    picture: getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture),
+    getLight: () => getLight(shown),
+  }
+  return (
+    <DetailPage
+      isOn={isOn}
+      isLit={isOn ?? true}
+      hero={
+        hasWheel ? (
+          <WheelInRoom {...lamp} getColor={getColor} label={thing.name} onPress={toggle} onChange={turnWheel} />
+        ) : (
+          <LampInRoom {...lamp} reach={hasPallet ? Size(590) : undefined} />
+        )
+      }
+      glow={null}
+      word={<Figure {...shown} />}
+      note={isOn === false ? undefined : note}
+      busy={isBusy(thing)}
+      label={thing.name}
+      onPress={hasWheel ? undefined : toggle}
+      bar={bar ?? getTimerEntries(navigation, thing)}
+    >
+      {hasControls && (
+        <View style={[styles.controls, isOn === false && styles.veiled]} aria-hidden={isOn === false}>
+          {props.top}
+          {white && color && hasTabs && (
+            <ChoiceBar
+              label={I18n.t('LIGHT_KIND')}
+              value={tab}
+              choices={[
+                { value: 'color', text: I18n.t('RGB_COLOURFUL_LIGHT') },
+                { value: 'white', text: I18n.t('RGB_WHITE_LIGHT') },
+              ]}
+              onPress={(next) => void choose(next)}
+            />
+          )}
+          {isPlain && <Controls {...shown} />}
+          {props.children}
+        </View>
+      )}
+    </DetailPage>
+  )
+})
+
+const bodyStyles = createStyles(() => ({
+  controls: { gap: 14 },
+  veiled: { opacity: 0.4, pointerEvents: 'none' },
+}))

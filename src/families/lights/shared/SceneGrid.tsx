@@ -1,0 +1,134 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { Pencil } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { ColumnGridComponent } from './ColumnGridComponent'
+import type { SceneLook } from './lightScenes'
+import { ScenePicture } from './ScenePicture'
+
+export interface SceneItem<K> extends SceneLook {
+  key: K
+  name: string
+}
+
+interface TileProps {
+  scene: SceneItem<unknown>
+  /** It runs, or is the one that is chosen: framed, and moving. */
+  isOn: boolean
+  onPress(): void
+  /** Draws a pencil. */
+  onEdit?(): void
+}
+
+const width = 138
+const height = 124
+
+export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
+  const styles = tileStyles.use()
+  const { key: _, name, icon: Icon, ...look } = scene
+  return (
+    <View style={styles.cell}>
+      <QXTouchableOpacity
+        accessibilityRole="radio"
+        accessibilityLabel={name}
+        aria-checked={isOn}
+        timeOutInterval={400}
+        style={styles.tile}
+        onPress={onPress}
+      >
+        <View style={[styles.frame, isOn && styles.chosen]}>
+          <ScenePicture
+            {...look}
+            width={HorizontalSize(width)}
+            height={HorizontalSize(height)}
+            radius={radius.field}
+            isRunning={isOn}
+          />
+          {Icon && (
+            <View style={styles.icon}>
+              <View style={styles.disc}>
+                <Icon size={HorizontalSize(40)} color={styles.ink.color} strokeWidth={1.8} />
+              </View>
+            </View>
+          )}
+        </View>
+        <QXText role="small" numberOfLines={2} style={[styles.name, isOn && styles.chosenName]}>
+          {name}
+        </QXText>
+      </QXTouchableOpacity>
+      {onEdit && (
+        <QXTouchableOpacity
+          accessibilityLabel={`${name}, ${I18n.t('EDIT')}`}
+          style={styles.edit}
+          hitSlop={10}
+          onPress={onEdit}
+        >
+          <Pencil size={HorizontalSize(26)} color={styles.pencil.color} />
+        </QXTouchableOpacity>
+      )}
+    </View>
+  )
+}
+
+interface GridProps<K> {
+  scenes: readonly SceneItem<K>[]
+  running: K | undefined
+  onPress(key: K): void
+  /** Answers how to edit a scene, for those that can be. */
+  getEdit?(key: K): (() => void) | undefined
+}
+
+/** The scenes of a light, four in a row, each drawn from its colours. */
+export const SceneGrid = <K extends string | number>({ scenes, running, onPress, getEdit }: GridProps<K>) => (
+  <ColumnGridComponent
+    column={4}
+    data={scenes}
+    style={tileStyles.use().grid}
+    renderItem={({ item }) => (
+      <SceneTile
+        scene={item}
+        isOn={item.key === running}
+        onPress={() => onPress(item.key)}
+        onEdit={getEdit?.(item.key)}
+      />
+    )}
+  />
+)
+
+const tileStyles = createStyles((colors) => ({
+  grid: { gap: HorizontalSize(24) },
+  cell: { alignSelf: 'center' },
+  tile: { alignItems: 'center', gap: HorizontalSize(10), width: HorizontalSize(156) },
+  frame: { padding: 3, borderWidth: 2, borderColor: 'transparent', borderRadius: radius.field + 5 },
+  chosen: { borderColor: colors.highLightTextColor },
+  icon: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  /** The same on every colour. */
+  disc: { padding: HorizontalSize(14), borderRadius: radius.round, backgroundColor: 'rgba(255, 255, 255, 0.82)' },
+  ink: { color: '#17211E' },
+  name: { textAlign: 'center', minHeight: HorizontalSize(66) },
+  chosenName: { color: colors.highLightTextColor },
+  edit: {
+    position: 'absolute',
+    top: -HorizontalSize(8),
+    end: -HorizontalSize(4),
+    width: HorizontalSize(48),
+    height: HorizontalSize(48),
+    borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  pencil: { color: colors.buttonTitleColor },
+}))

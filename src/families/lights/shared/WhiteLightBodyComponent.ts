@@ -1,0 +1,14 @@
+import { onlyLast, usualPace } from '../../../things/kits/pacer/Pacer'
+import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { lightPage } from './lightPage'
+
+interface LanLight extends PROTOCOL {
+  readonly advertising: boolean
+  getDimmableApi(): string
+}
+
+/** The page of lamps with one record for brightness and warmth, on all three of their roads. */
+export default lightPage<LanLight>((lamp) => ({
+  path: lamp.getDimmableApi(),
+  pace: lamp.advertising ? onlyLast : usualPace,
+}))

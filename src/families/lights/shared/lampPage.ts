@@ -1,0 +1,3 @@
+import { lightPage } from './lightPage'
+
+export default lightPage()

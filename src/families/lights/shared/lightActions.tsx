@@ -1,0 +1,182 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { laterView } from '../../../things/templates/later'
+import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
+import { hexToRgb, fromHsv, rgb2Hsv } from '../../../ui/colour/colour'
+import type { Kind, Wish } from './LightChoice'
+import { findScene, type LightScene } from './lightScenes'
+
+// What a timer does with a light that has white, perhaps colours, and scenes: it switches only, or also sets one of them.
+
+/** How a type stores plain light: what marks it, and under which key its values are. */
+interface PlainForm {
+  marks: { ltype: string; colorMode?: string }
+  key: string
+}
+export interface ActionForms {
+  white: PlainForm
+  color?: PlainForm
+  scenes: readonly LightScene[]
+}
+
+export interface LightOperation extends TimerOperation {
+  switch: string
+  ltype: string
+  colorMode?: string
+  /** The title of the chosen scene, as it is shown. */
+  sceneLeft: string
+  enableWhite: boolean
+  enableColor: boolean
+  enableScene: boolean
+  /** Values of plain light and of scenes, under the device's own keys. */
+  [values: string]: any
+}
+
+const flags = { white: 'enableWhite', color: 'enableColor', scene: 'enableScene' } as const
+export const getKind = (op: LightOperation): Kind | undefined =>
+  (Object.keys(flags) as Kind[]).find((kind) => op[flags[kind]])
+
+const matches = (action: Params, form: PlainForm | undefined): boolean =>
+  form !== undefined && Object.entries(form.marks).every(([key, value]) => action[key] === value)
+
+const turnOn = (op: LightOperation): void => void Object.assign(op, { switch: 'on', isOn: true })
+const noKind = { enableWhite: false, enableColor: false, enableScene: false }
+const turnOff = (op: LightOperation): void => void Object.assign(op, { switch: 'off', isOn: false, ...noKind })
+/** One kind at a time, and only for a light that goes on. */
+const choose =
+  (kind: Kind) =>
+  (op: LightOperation, on: boolean): void => {
+    if (!on) return void (op[flags[kind]] = false)
+    Object.assign(op, noKind, { [flags[kind]]: true })
+    if (!op.isOn) turnOn(op)
+  }
+const onlySwitch = (op: LightOperation): boolean => getKind(op) === undefined
+
+/** The timer action of a type, from how it stores its light. */
+export function createLightOperation({ white, color, scenes }: ActionForms) {
+  const plain = { white, color }
+  const getTitle = (scene: LightScene) => I18n.t(scene.title)
+  const findByTitle = (title: string) => scenes.find((scene) => getTitle(scene) === title)
+  const findByKey = (key: unknown) => scenes.find((scene) => scene.key === key)
+
+  /** What the light does now stands for all that an action leaves open. */
+  function defaultOperation({ protocol }: Thing): Params {
+    const keys = new Set([white.key, color?.key ?? white.key, ...scenes.map(({ key }) => key)])
+    const current = [...keys].flatMap((key) => {
+      const value = protocol[key] ?? findByKey(key)?.values
+      return value === undefined ? [] : [[key, structuredClone(value)]]
+    })
+    return Object.fromEntries(current)
+  }
+
+  function toTimerDo(op: LightOperation): Params {
+    const kind = getKind(op)
+    if (!kind) return { switch: op.switch }
+    if (kind !== 'scene') {
+      const { marks, key } = plain[kind]!
+      return structuredClone({ switch: op.switch, ...marks, [key]: toPlain(op[key]) })
+    }
+    const key = findByTitle(op.sceneLeft)?.key ?? op.ltype
+    return { switch: op.switch, ltype: key, [key]: toPlain(op[key]) }
+  }
+
+  function parse(json: Params = { switch: 'on' }, thing: Thing): LightOperation {
+    // Read from the stored action alone: what the light fills in would make a plain "off" set a colour too.
+    const stored = structuredClone(toPlain(json))
+    const scene = findByKey(stored['ltype'])
+    const flag = (key: string, otherwise: boolean): boolean =>
+      typeof stored[key] === 'boolean' ? stored[key] : otherwise
+    return {
+      ...defaultOperation(thing),
+      ...stored,
+      switch: stored['switch'],
+      isOn: stored['switch'] === 'on',
+      ltype: stored['ltype'] ?? white.marks.ltype,
+      sceneLeft: stored['sceneLeft'] ?? getTitle(scene ?? scenes[0]!),
+      enableWhite: flag('enableWhite', matches(stored, white)),
+      enableColor: flag('enableColor', matches(stored, color)),
+      enableScene: flag('enableScene', Boolean(scene)),
+      filter: (params) => 'switch' in params,
+      turnOn,
+      turnOff,
+      switchWhite: choose('white'),
+      switchColor: choose('color'),
+      switchScene: choose('scene'),
+      onlySwitch,
+      getCurrentSelected: (op: LightOperation) =>
+        2 +
+        Math.max(
+          0,
+          scenes.findIndex((one) => getTitle(one) === op.sceneLeft),
+        ),
+      toTimerDo,
+    }
+  }
+  return {
+    parse,
+    defaultOperation,
+    getKindsScenes: () => scenes.map((one) => ({ key: one.key, title: getTitle(one) })),
+  }
+}
+
+const toPlain = <T,>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)))
+
+/** The operation as the editor shows it. Brightness is one for white and colour, however they are stored. */
+export function readWish(op: LightOperation, { white, color, scenes }: ActionForms): Wish {
+  const kind = getKind(op)
+  const ofWhite = op[white.key] ?? {}
+  const ofColor = (color && op[color.key]) ?? {}
+  const { hue: h, saturation: s, r = 255, g = 0, b = 0 } = ofColor
+  return {
+    kind,
+    brightness: (kind === 'color' ? ofColor : ofWhite).br ?? 100,
+    temperature: ofWhite.ct ?? 50,
+    color: h === undefined ? { r, g, b } : hexToRgb(fromHsv({ h, s: (s ?? 100) / 100, v: 1 })),
+    scene: scenes.find((scene) => I18n.t(scene.title) === op.sceneLeft)?.key,
+  }
+}
+
+export function writeWish(op: LightOperation, wish: Wish, { white, color, scenes }: ActionForms): void {
+  const { kind, brightness, temperature, color: rgb } = wish
+  if (kind !== getKind(op)) {
+    if (kind) choose(kind)(op, true)
+    else Object.assign(op, noKind)
+  }
+  if (kind === 'white') op[white.key] = { ...op[white.key], br: brightness, ct: temperature }
+  if (kind === 'color' && color && rgb) {
+    const { h, s } = rgb2Hsv(rgb)
+    const own = color.marks.colorMode ? { hue: Math.round(h) % 360, saturation: Math.round(s * 100) } : rgb
+    op[color.key] = { ...op[color.key], br: brightness, ...own }
+  }
+  const scene = kind === 'scene' && scenes.find(({ key }) => key === (wish.scene ?? scenes[0]?.key))
+  if (scene) op.sceneLeft = I18n.t(scene.title)
+}
+
+/** What a list of timers says of it: "On, White 40 %". */
+export function describeLightAction(action: Params, { white, color }: ActionForms): string {
+  const word = I18n.t(action['switch'] === 'on' ? 'ON' : 'OFF')
+  const scene = findScene(action['ltype'])
+  if (scene) return `${word}, ${I18n.t(scene.title)}`
+  const form = matches(action, white) ? white : matches(action, color) ? color : undefined
+  if (!form) return word
+  const kind = I18n.t(form === white ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT')
+  return `${word}, ${kind} ${action[form.key]?.br ?? 100}%`
+}
+
+const Editor = laterView(async () => (await import('./LightActionEditor')).LightActionEditor)
+
+/** Timers of such a light. */
+export function lightTimers(forms: ActionForms, more?: Partial<TimerTemplate>): TimerTemplate {
+  const { parse } = createLightOperation(forms)
+  const describe = (action: Params) => describeLightAction(action, forms)
+  return {
+    operation: parse,
+    operationComponent: (operation) => <Editor {...{ operation, forms }} />,
+    startOperation: parse,
+    endOperation: parse,
+    listItemDescription: describe,
+    timerScreenDescription: describe,
+    outletAble: false,
+    ...more,
+  }
+}

@@ -1,0 +1,25 @@
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import { UnreadablePage } from '../../../things/detail/UnreadablePage'
+import { hearsOnly } from '../../../things/cards/state'
+import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { LightBody, type LightBodyProps } from './LightBody'
+import { getShining, isLightState } from './LightState'
+
+type More<P> = (protocol: P, props: DetailProps) => Partial<LightBodyProps>
+
+/** The page of a light whose state object is a `LightState`; `getMore` adds or changes what this one has of its own. */
+export const lightPage = <P extends PROTOCOL = PROTOCOL>(getMore?: More<P>) =>
+  detailScreen(function LightPage(props) {
+    const { protocol } = props.thing
+    if (!isLightState(protocol)) return <UnreadablePage />
+    const tabs = protocol.getTabs()
+    return (
+      <LightBody
+        isOn={hearsOnly(props.thing) ? undefined : protocol.isOn()}
+        {...tabs}
+        shining={getShining(protocol, tabs)}
+        light={protocol.sceneLight}
+        {...getMore?.(protocol as unknown as P, props)}
+      />
+    )
+  })

@@ -1,0 +1,101 @@
+import { scaleLinear } from 'd3-scale'
+import type { TextKey } from '../../../core/texts/I18n'
+import type { Params } from '../../../things/templates/template'
+import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
+import { BookOpen, type Lightbulb, Monitor, Moon, Palette, PartyPopper, Sofa, Sparkles, Sun } from '../../../ui/icons'
+
+/** How a scene goes from one of its colours to the next, in the devices' numbers. */
+export const transitions = { steady: 1, gradual: 2, jump: 3, breathing: 4 } as const
+export type Transition = keyof typeof transitions
+export const getTransition = (mode: unknown): Transition =>
+  (Object.keys(transitions) as Transition[]).find((name) => transitions[name] === mode) ?? 'steady'
+
+/** What a scene looks like: its colours and their movement are its picture. */
+export interface SceneLook {
+  colors: readonly string[]
+  transition?: Transition
+  /** 1 to 100. */
+  speed?: number
+  icon?: typeof Lightbulb
+}
+
+/** A scene of a lamp that knows it by a number and can't tell what it looks like. */
+export interface NumberedScene extends SceneLook {
+  key: number
+  title: TextKey
+}
+
+/** One of the scenes that lights come with. */
+export interface LightScene extends SceneLook {
+  key: string
+  title: TextKey
+  /** What a light that was never told otherwise does: `br` and `ct`, or colours with `tf` (transition) and `sp` (speed). */
+  values: Params
+  /** Its colours can be changed. */
+  isEditable: boolean
+}
+
+/** A night light is no reading light. */
+const night = '#2B2A33'
+const dim = (color: string, br: number): string => scaleLinear<string>().range([night, color])(0.8 + (0.2 * br) / 100)
+
+type Icon = typeof Lightbulb
+const white = (key: string, title: TextKey, icon: Icon, br: number, ct: number): LightScene => ({
+  key,
+  title,
+  icon,
+  isEditable: false,
+  colors: [dim(temperatureColor(ct), br)],
+  values: { br, ct },
+})
+
+/** The look of a scene with its own colours, as the device reports it. */
+export const readLook = ({ rgb = [], tf, sp }: Params): Required<Omit<SceneLook, 'icon'>> => ({
+  colors: (rgb as [number, number, number][]).map(([r, g, b]) => rgbToHex(r, g, b)),
+  transition: getTransition(tf),
+  speed: sp ?? 50,
+})
+const coloured = (key: string, title: TextKey, icon: Icon, values: Params): LightScene => ({
+  key,
+  title,
+  icon,
+  values,
+  isEditable: true,
+  ...readLook(values),
+})
+
+export const whiteScenes = [
+  white('bright', 'SCENE_BRIGHT', Sun, 100, 100),
+  white('read', 'SCENE_READ', BookOpen, 50, 0),
+  white('computer', 'SCENE_COMPUTER', Monitor, 20, 100),
+  white('nightLight', 'SCENE_NIGHT_LIGHT', Moon, 5, 0),
+]
+export const colorScenes = [
+  coloured('partyRGB', 'SCENE_PARTY', PartyPopper, {
+    br: 60,
+    tf: transitions.jump,
+    sp: 60,
+    rgb: [[255, 0, 0], [0, 255, 255], [255, 255, 0], [0, 255, 0]], // prettier-ignore
+  }),
+  coloured('leisureRGB', 'SCENE_LEISURE', Sofa, {
+    br: 60,
+    tf: transitions.gradual,
+    sp: 40,
+    rgb: [[255, 235, 164], [249, 183, 255], [206, 255, 253]], // prettier-ignore
+  }),
+  coloured('softRGB', 'SCENE_SOFT', Sparkles, {
+    br: 60,
+    tf: transitions.gradual,
+    sp: 30,
+    rgb: [[255, 211, 70], [75, 255, 255], [255, 70, 201]], // prettier-ignore
+  }),
+  coloured('colorfulRGB', 'SCENE_COLORFUL', Palette, {
+    br: 60,
+    tf: transitions.jump,
+    sp: 60,
+    rgb: [[255, 114, 67], [255, 254, 56], [83, 239, 255], [255, 239, 250]], // prettier-ignore
+  }),
+]
+/** The scenes of all lights that have any of these, white ones first. */
+export const lightScenes: readonly LightScene[] = [...whiteScenes, ...colorScenes]
+export const findScene = (key: unknown): LightScene | undefined => lightScenes.find((scene) => scene.key === key)

@@ -1,0 +1,103 @@
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
+import { QXColorWheel } from '../../../ui/colour/wheels'
+import { Row } from '../../../ui/page/Row'
+
+// Parts of the pages on which people set what a light shall do: in a timer, in a scene, or when the power returns.
+
+/** The kinds of light that such a page may set. */
+export const TIMER_OPERATOR_TYPE = { COLORTEMP: 'colorTemp', BRIGHT: 'bright', COLOR: 'color' } as const
+
+interface SectionProps {
+  title: string
+  /** What is chosen, beside the title. */
+  value?: string | undefined
+  /** It is left as it is. */
+  ifForbid?: boolean
+  onDisableChanged?(isOn: boolean): void
+  hiddenSwitch?: boolean
+  children?: ReactNode
+}
+
+/** A picker with its title, and a switch that leaves it out. */
+export function TimerOperatorSection(props: SectionProps) {
+  const { title, value, ifForbid, onDisableChanged, hiddenSwitch, children } = props
+  const turn = hiddenSwitch ? {} : { on: !ifForbid, onToggle: (isOn: boolean) => onDisableChanged?.(isOn) }
+  return (
+    <View style={pickerStyles.use().frame}>
+      <Row name={title} value={value} {...turn} />
+      {children && <View style={sectionStyles.use().content}>{children}</View>}
+    </View>
+  )
+}
+
+interface MaskProps {
+  hideMask?: boolean
+  maskStyle?: StyleProp<ViewStyle>
+  wrapStyle?: StyleProp<ViewStyle>
+  children?: ReactNode
+}
+
+/** Greys out what can't be used now; it stays in its place, and gets no touch. */
+export function DisableMaskView({ hideMask = true, maskStyle, wrapStyle, children }: MaskProps) {
+  const styles = sectionStyles.use()
+  return (
+    <View style={wrapStyle}>
+      {children}
+      {!hideMask && <View testID="mask" style={[styles.mask, maskStyle]} />}
+    </View>
+  )
+}
+
+interface ColorProps {
+  ref?: Ref<{ setDisable(flag: boolean): void }>
+  title?: string
+  initColorHex?: string
+  defaultDisable?: boolean
+  onDisableChanged?(disabled: boolean): void
+  onColorChanged?(color: string): void
+}
+
+/** A colour, or none. */
+export function ColorComponent({ ref, title, initColorHex = '#ffffff', defaultDisable = false, ...props }: ColorProps) {
+  const [disable, setDisable] = useState(defaultDisable)
+  useImperativeHandle(ref, () => ({ setDisable }))
+  const turn = (isOn: boolean) => {
+    setDisable(!isOn)
+    props.onDisableChanged?.(!isOn)
+  }
+  return (
+    <TimerOperatorSection
+      title={title ?? I18n.t('SWEEPING_ROBOT_MODE_COLOR')}
+      ifForbid={disable}
+      onDisableChanged={turn}
+    >
+      <DisableMaskView hideMask={!disable} wrapStyle={sectionStyles.use().wheel}>
+        <QXColorWheel
+          initialColor={initColorHex}
+          thumbSize={HorizontalSize(50)}
+          onColorEndChange={props.onColorChanged}
+        />
+      </DisableMaskView>
+    </TimerOperatorSection>
+  )
+}
+
+const sectionStyles = createStyles((colors) => ({
+  content: { paddingHorizontal: HorizontalSize(28), paddingBottom: HorizontalSize(28) },
+  wheel: { alignItems: 'center' },
+  mask: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    zIndex: 1,
+    opacity: 0.7,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+}))

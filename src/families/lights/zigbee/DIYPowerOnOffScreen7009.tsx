@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import { rgb2Hsv } from '../../../ui/colour/colour'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
+import { type Kind, LightChoice, type Wish } from '../shared/LightChoice'
+import {
+  CCT,
+  type LightSetting,
+  RGB,
+  ZIGBEE_P_7008_LIGHT_PROTOCOL,
+  ZIGBEE_P_7009_LIGHT_PROTOCOL,
+} from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
+
+export interface PowerOnParams {
+  thing: Thing
+  /** The power-on params as they are now, with `startupDiy`. */
+  startupDiy: Params
+  saveDIYData(data: Params): void
+  /** Leaves out scenes whose colours can be changed. */
+  filterEdit?: boolean
+}
+
+function readWish(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, setting: LightSetting): Wish {
+  const { ltype, colorMode, normal = { br: 100, ct: 50 } } = setting
+  const scene = findScene(ltype)?.key
+  return {
+    kind: scene ? 'scene' : colorMode === RGB ? 'color' : 'white',
+    brightness: normal.br,
+    temperature: normal.ct ?? 50,
+    color: lamp.hsv2Rgb(normal.hue ?? 0, normal.saturation),
+    scene,
+  }
+}
+
+function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, wish: Wish, hasColors: boolean): LightSetting {
+  const { kind, brightness: br, temperature, color, scene = whiteScenes[0]!.key } = wish
+  if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: lamp.getScene(scene) }
+  const plain = { switch: 'on', ltype: 'normal' }
+  if (kind !== 'color') return { ...plain, ...(hasColors && { colorMode: CCT }), normal: { br, ct: temperature ?? 50 } }
+  const { h, s } = rgb2Hsv(color!)
+  return { ...plain, colorMode: RGB, normal: { br, hue: Math.round(h) % 360, saturation: Math.round(s * 100) } }
+}
+
+/** The light that a lamp comes back with after a power cut. It is handed back; the page before sends it. */
+export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenProps<'DIYPowerOnOffScreen7009'>) {
+  const { thing, startupDiy, saveDIYData, filterEdit } = route.params as PowerOnParams
+  const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
+  const [wish, setWish] = useState<Wish | undefined>(
+    () =>
+      lamp &&
+      readWish(lamp, (startupDiy['startupDiy'] ?? lamp.getStartUpDefaultParams()['startupDiy']) as LightSetting),
+  )
+  const [isChanged, setChanged] = useState(false)
+  useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), undefined, undefined, isChanged)
+  if (!lamp || !wish) return null
+  const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
+  const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
+  const kinds: Kind[] = hasColors ? ['white', 'color', 'scene'] : ['white', 'scene']
+  const save = () => {
+    saveDIYData({ ...startupDiy, startup: 'diy', startupDiy: toSetting(lamp, wish, hasColors) })
+    navigation.goBack()
+  }
+  return (
+    <Page bottom={<MainButton name={I18n.t('SAVE')} onPress={save} />}>
+      <Group note={I18n.t('LIGHT_AT_POWER_ON_NOTE')}>
+        <View style={screenStyles.use().choice}>
+          <LightChoice
+            {...{ kinds, wish, scenes }}
+            onChange={(next) => {
+              setWish(next)
+              setChanged(true)
+            }}
+          />
+        </View>
+      </Group>
+    </Page>
+  )
+}
+
+const screenStyles = createStyles(() => ({ choice: { padding: HorizontalSize(28) } }))

@@ -1,0 +1,214 @@
+import { observable, observableRef } from 'mobx'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { fromHsv, hexToRgb, type Rgb, rgb2Hsv, temperatureColor } from '../../../ui/colour/colour'
+import type { Light } from '../../../ui/sliders/Lamp'
+import { clamp } from '../../../ui/sliders/steps'
+import { findScene, lightScenes, readLook } from '../shared/lightScenes'
+import type { LightState } from '../shared/LightState'
+import type { TabName, Tabs } from '../shared/settings'
+
+export const CCT = 'cct'
+export const RGB = 'rgb'
+/** How the pages of the white light speak of its one kind of light. */
+export const ONLY_CCT = 'onlyCCT'
+export type Mode = typeof CCT | typeof RGB | typeof ONLY_CCT
+
+interface Values {
+  brightness?: number | undefined
+  colorTemp?: number
+  hue?: number
+  saturation?: number
+}
+/** Plain light as timers, scenes and the power-on state store it. */
+export interface LightSetting extends Params {
+  switch: string
+  ltype: string
+  colorMode?: string
+  normal?: { br: number; ct?: number; hue?: number; saturation?: number }
+}
+
+const sceneKeys = lightScenes.map(({ key }) => key)
+const defaultStartUp = {
+  startup: 'diy',
+  startupDiy: { switch: 'on', ltype: 'normal', normal: { br: 100, ct: 50 } } as LightSetting,
+}
+
+/** A Zigbee light with white and perhaps colours, scenes, and a way of its own to come back after a power cut. */
+export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
+  protected override readonly fields = [
+    'switch',
+    'colorMode',
+    'hue',
+    'saturation',
+    'rgbBrightness',
+    'cctBrightness',
+    'colorTemp',
+    'ltype',
+    'slowlyDimmed',
+    'slowlyLit',
+    'quickSwitch',
+    'dimming',
+    ...sceneKeys,
+  ]
+  @observable accessor switch = 'off'
+  @observable accessor colorMode: string = CCT
+  @observable accessor hue: number | undefined = undefined
+  /** 0 is white; only what was never told counts as full colour. */
+  @observable accessor saturation: number | undefined = undefined
+  @observable accessor rgbBrightness = 100
+  @observable accessor cctBrightness = 100
+  @observable accessor colorTemp = 50
+  @observable accessor brightness = 50
+  @observable accessor ltype = 'normal'
+  @observable accessor startup: string | undefined = undefined
+  @observableRef accessor powerOnOffParams: Params = {}
+  @observableRef accessor slowlyDimmed: unknown = undefined
+  @observableRef accessor slowlyLit: unknown = undefined
+  @observableRef accessor quickSwitch: unknown = undefined
+  @observableRef accessor dimming: unknown = undefined
+  @observableRef accessor bright: Params | undefined = undefined
+  @observableRef accessor computer: Params | undefined = undefined
+  @observableRef accessor read: Params | undefined = undefined
+  @observableRef accessor nightLight: Params | undefined = undefined
+  @observableRef accessor partyRGB: Params | undefined = undefined
+  @observableRef accessor leisureRGB: Params | undefined = undefined
+  @observableRef accessor softRGB: Params | undefined = undefined
+  @observableRef accessor colorfulRGB: Params | undefined = undefined
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'brightness') this.brightness = value ?? 50
+    else if (key === 'startup' || key === 'startupDiy') {
+      if (key === 'startup') this.startup = value
+      this.powerOnOffParams = { ...this.powerOnOffParams, [key]: value }
+    } else super.updateParam(key, value, params)
+  }
+
+  get hsv() {
+    return { h: this.hue ?? 0, s: this.saturation ?? 100, v: 100 }
+  }
+  get color(): Rgb {
+    return this.hsv2Rgb(this.hsv.h, this.hsv.s)
+  }
+  hsv2Rgb(hue: number, saturation = 100): Rgb {
+    return hexToRgb(fromHsv({ h: hue, s: saturation / 100, v: 1 }))
+  }
+  rgb2Hue(color: Rgb): { h: number; s: number } {
+    const { h, s } = rgb2Hsv(color)
+    return { h: Math.round(h) % 360, s: Math.round(s * 100) }
+  }
+  _getRightValue(value: number, min: number, max: number): number {
+    return clamp(value, min, max)
+  }
+
+  isOn(): boolean {
+    return this.switch === 'on'
+  }
+  toggle(): Params {
+    return { switch: this.isOn() ? 'off' : 'on' }
+  }
+
+  /** Plain light of this kind, in the values that are given or were there before. */
+  changeMode(mode: Mode, values: Values = {}): Params {
+    const { brightness, colorTemp = this.colorTemp, hue = this.hsv.h, saturation = this.hsv.s } = values
+    const plain = { ltype: 'normal', switch: 'on' }
+    if (mode === RGB)
+      return { colorMode: RGB, ...plain, hue, saturation, rgbBrightness: brightness ?? this.rgbBrightness }
+    if (mode === CCT) return { colorMode: CCT, ...plain, cctBrightness: brightness ?? this.cctBrightness, colorTemp }
+    return { ...plain, brightness: brightness ?? this.brightness, colorTemp }
+  }
+  /** Only what has to change: a light that is in this mode already gets its brightness alone. */
+  brightnessFn(mode: Mode, value: number): Params {
+    const brightness = this._getRightValue(value, 1, 100)
+    const key = { [ONLY_CCT]: 'brightness', [CCT]: 'cctBrightness', [RGB]: 'rgbBrightness' }[mode]
+    const isThere = this.ltype === 'normal' && (mode === ONLY_CCT || this.colorMode === mode)
+    return isThere ? { switch: 'on', [key]: brightness } : this.changeMode(mode, { brightness })
+  }
+  colorTempAndBright(colorTemp: number, brightness?: number, mode: Mode = CCT): Params {
+    return this.changeMode(mode, { colorTemp, brightness })
+  }
+  hueSaturationAndBrightness(hue: number, saturation: number, brightness?: number): Params {
+    return this.changeMode(RGB, { hue, saturation, brightness })
+  }
+
+  /** Its plain light as timers and scenes store it. */
+  get normal(): LightSetting['normal'] {
+    const br = this.colorMode === RGB ? this.rgbBrightness : this.cctBrightness
+    return { br, ct: this.colorTemp, hue: this.hsv.h, saturation: this.hsv.s }
+  }
+  getStartUpConfig(): string {
+    return this.startup ?? 'off'
+  }
+  getStartUpDefaultParams(extra?: Params): Params {
+    if (extra) return { ...this.powerOnOffParams, ...extra }
+    return this.powerOnOffParams['startupDiy'] ? this.powerOnOffParams : structuredClone(defaultStartUp)
+  }
+  /** One value of a stored setting, as editors show it; false when the setting has none. */
+  getSceneParams(setting: LightSetting, kind: string): unknown {
+    const { normal, colorMode, ltype } = setting
+    if (kind === 'bright' && normal) return normal.br
+    if (kind === 'temperature' && colorMode === CCT && normal) return normal.ct
+    if (kind === 'color' && colorMode === RGB && normal)
+      return fromHsv({ h: normal.hue ?? 0, s: (normal.saturation ?? 100) / 100, v: 1 })
+    if (kind === 'scene' && findScene(ltype)) return setting
+    return kind === 'switch' ? setting.switch : false
+  }
+  /** A scene as this light has it, else as it came from the factory. */
+  getScene(key: string): Params {
+    return { ...findScene(key)?.values, ...(this as Params)[key] }
+  }
+
+  get shining(): TabName | undefined {
+    if (this.ltype !== 'normal') return undefined
+    return this.colorMode === RGB ? 'color' : 'white'
+  }
+  get sceneLight(): Light | undefined {
+    if (!findScene(this.ltype)) return undefined
+    const { br, ct, ...values } = this.getScene(this.ltype)
+    const [color = temperatureColor(ct)] = readLook(values).colors
+    return { brightness: br ?? 100, color }
+  }
+  getTabs(): Tabs {
+    return {
+      white: {
+        brightness: this.cctBrightness,
+        value: this.colorTemp,
+        toParams: ({ brightness, value }) =>
+          value === undefined ? this.brightnessFn(CCT, brightness!) : this.colorTempAndBright(value, brightness),
+        choose: () => this.changeMode(CCT),
+      },
+      color: {
+        brightness: this.rgbBrightness,
+        value: this.color,
+        toParams: ({ brightness, value }) => {
+          if (!value) return this.brightnessFn(RGB, brightness!)
+          const { h, s } = this.rgb2Hue(value)
+          return this.hueSaturationAndBrightness(h, s, brightness)
+        },
+        choose: () => this.changeMode(RGB),
+      },
+    }
+  }
+}
+
+/** The same light without colours. */
+export class ZIGBEE_P_7008_LIGHT_PROTOCOL extends ZIGBEE_P_7009_LIGHT_PROTOCOL {
+  override get shining(): TabName | undefined {
+    return this.ltype === 'normal' ? 'white' : undefined
+  }
+  override get normal() {
+    return { br: this.brightness, ct: this.colorTemp }
+  }
+  override getTabs(): Tabs {
+    return {
+      white: {
+        brightness: this.brightness,
+        value: this.colorTemp,
+        toParams: ({ brightness, value }) =>
+          value === undefined
+            ? this.brightnessFn(ONLY_CCT, brightness!)
+            : this.colorTempAndBright(value, brightness, ONLY_CCT),
+      },
+    }
+  }
+}

@@ -1,0 +1,65 @@
+import { observable } from 'mobx'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import type { LightState } from '../shared/LightState'
+import type { Tabs } from '../shared/settings'
+
+/** A Zigbee light that dims. */
+export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
+  protected override readonly fields: readonly string[] = ['switch', 'brightness']
+  @observable accessor switch: string = 'on'
+  @observable accessor brightness = 100
+
+  isOn(): boolean {
+    return this.switch === 'on'
+  }
+  turnOn(): Params {
+    return { switch: 'on' }
+  }
+  turnOff(): Params {
+    return { switch: 'off' }
+  }
+  toggle(): Params {
+    return this.isOn() ? this.turnOff() : this.turnOn()
+  }
+  _brightness(value: number | string): Params {
+    return { switch: 'on', brightness: Number.parseInt(String(value), 10) }
+  }
+  initSliderValue(): void {
+    this.brightness = 100
+  }
+  getTabs(): Tabs {
+    return { white: { brightness: this.brightness, toParams: (_, { brightness }) => this._brightness(brightness) } }
+  }
+}
+
+const coldest = 100
+
+/** The same, and from warm to cold. */
+export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
+  protected override readonly fields = ['switch', 'brightness', 'colorTemp']
+  @observable accessor colorTemp = coldest
+
+  _colorTemp(value: number): Params {
+    return { switch: 'on', colorTemp: value }
+  }
+  /** What a new light claims beyond the end of the scale is the end. */
+  override adopt(params: Params, thing: Thing): void {
+    const { colorTemp } = params
+    const isNew = this.thing.protocol !== this
+    super.adopt(isNew && colorTemp > coldest ? { ...params, colorTemp: coldest } : params, thing)
+  }
+  override getTabs(): Tabs {
+    return {
+      white: {
+        brightness: this.brightness,
+        value: Math.min(this.colorTemp, coldest),
+        toParams: ({ brightness, value }) => ({
+          ...(brightness !== undefined && this._brightness(brightness)),
+          ...(value !== undefined && this._colorTemp(value)),
+        }),
+      },
+    }
+  }
+}

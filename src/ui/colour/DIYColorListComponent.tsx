@@ -1,0 +1,153 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
+import { Check, Plus, X } from '../icons'
+import { ToastUtil } from '../toasts/ToastUtil'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { type Rgb, rgbToHex } from './colour'
+import { inkOn } from './lamplight'
+import { QXColorPalletNew } from './QXColorPalletNew'
+
+const least = 2
+const most = 8
+const perLine = 5
+const newColor: Rgb = { r: 255, g: 106, b: 169 }
+
+/** What has become of the list; the last value of a drag is `final`. */
+export type ColorListChange =
+  | { reason: 'addColorCard' }
+  | { reason: 'deleteColorCard'; color: Rgb; index: number }
+  | { reason: 'changeColor'; index: number; final: boolean }
+
+interface Props {
+  colors: readonly Rgb[]
+  timeInterval?: number
+  onChange(colors: Rgb[], change: ColorListChange): void
+}
+
+interface CardProps {
+  color: Rgb
+  number: number
+  chosen: boolean
+  onPress(): void
+  onRemove(): void
+}
+function ColorCard({ color: { r, g, b }, number, chosen, onPress, onRemove }: CardProps) {
+  const styles = listStyles.use()
+  const color = rgbToHex(r, g, b)
+  return (
+    <View style={styles.cell}>
+      <QXTouchableOpacity
+        accessibilityRole="radio"
+        accessibilityLabel={I18n.t('COLOUR_NUMBER', { number })}
+        aria-checked={chosen}
+        timeOutInterval={-1}
+        style={[styles.card, { backgroundColor: color }, chosen && styles.chosen]}
+        onPress={onPress}
+      >
+        {chosen && <Check size={HorizontalSize(44)} color={inkOn(color)} />}
+      </QXTouchableOpacity>
+      <QXTouchableOpacity
+        accessibilityLabel={I18n.t('COLOUR_REMOVE', { number })}
+        timeOutInterval={300}
+        hitSlop={8}
+        style={styles.remove}
+        onPress={onRemove}
+      >
+        <X size={HorizontalSize(24)} color={styles.mark.color} />
+      </QXTouchableOpacity>
+    </View>
+  )
+}
+
+/** The colours that a scene runs through, as cards: two to eight. The chosen one is changed on the pallet below. */
+export function DIYColorListComponent({ colors, timeInterval, onChange }: Props) {
+  const styles = listStyles.use()
+  const [chosen, choose] = useState(0)
+  const index = Math.min(chosen, colors.length - 1)
+
+  const add = () => {
+    choose(colors.length)
+    onChange([...colors, newColor], { reason: 'addColorCard' })
+  }
+  const remove = (place: number) => {
+    if (colors.length <= least) return ToastUtil.showToast(I18n.t('AT_LEAST_TWO_COLORS'))
+    if (place === index) choose(0)
+    else if (place < index) choose(index - 1) // the same colour stays chosen
+    const rest = colors.filter((_, other) => other !== place)
+    onChange(rest, { reason: 'deleteColorCard', color: colors[place]!, index: place })
+  }
+  const change = (color: Rgb, final: boolean) =>
+    onChange(
+      colors.map((one, place) => (place === index ? color : one)),
+      { reason: 'changeColor', index, final },
+    )
+  return (
+    <View style={styles.list}>
+      <View accessibilityRole="radiogroup" style={styles.cards}>
+        {colors.map((color, place) => (
+          <ColorCard
+            key={place}
+            color={color}
+            number={place + 1}
+            chosen={place === index}
+            onPress={() => choose(place)}
+            onRemove={() => remove(place)}
+          />
+        ))}
+        {colors.length < most && (
+          <View style={styles.cell}>
+            <QXTouchableOpacity
+              accessibilityLabel={I18n.t('COLOUR_ADD')}
+              timeOutInterval={300}
+              style={[styles.card, styles.add]}
+              onPress={add}
+            >
+              <Plus size={HorizontalSize(44)} color={styles.mark.color} />
+            </QXTouchableOpacity>
+          </View>
+        )}
+      </View>
+      <QXColorPalletNew
+        key={`${index} of ${colors.length}`}
+        pickerSize="middle1"
+        defaultColor={colors[index]}
+        timeInterval={timeInterval}
+        onChangeColor={(r, g, b, final) => change({ r, g, b }, final)}
+      />
+    </View>
+  )
+}
+
+const listStyles = createStyles((colors) => ({
+  list: { gap: HorizontalSize(28) },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', rowGap: HorizontalSize(20) },
+  cell: { width: `${100 / perLine}%`, alignItems: 'center' },
+  card: {
+    width: HorizontalSize(108),
+    height: HorizontalSize(108),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.field,
+    borderWidth: 2,
+    borderColor: colors.borderColor,
+  },
+  chosen: { borderColor: colors.highLightTextColor },
+  add: { backgroundColor: colors.inputColor },
+  remove: {
+    position: 'absolute',
+    top: -HorizontalSize(10),
+    end: HorizontalSize(2),
+    width: HorizontalSize(40),
+    height: HorizontalSize(40),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.DialogBackColor,
+    boxShadow: '0 1px 4px rgba(13, 19, 17, 0.3)',
+  },
+  mark: { color: colors.textColor },
+}))

@@ -1,0 +1,99 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
+import { openSheet } from '../lists/openSheet'
+import { ClickSlider } from '../sliders/ClickSlider'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { type Rgb, rgbToHex } from './colour'
+
+const most = 255
+const channels = [
+  { part: 'r', name: 'RGB_RED', color: '#D6402F' },
+  { part: 'g', name: 'RGB_GREEN', color: '#218A4B' },
+  { part: 'b', name: 'RGB_BLUE', color: '#2E62D9' },
+] as const
+
+interface Props {
+  value: Rgb
+  /** Takes no room. */
+  hide?: boolean
+  onChange(color: Rgb, final: boolean): void
+}
+
+/** A colour in its three parts; a press opens a slider for each. */
+export function RGBBox({ value, hide, onChange }: Props) {
+  const styles = boxStyles.use()
+  if (hide) return null
+  const open = () =>
+    openSheet({ title: I18n.t('RGB_ADJUST') }, () => <RGBAdjustPanel initial={value} onChange={onChange} />)
+  return (
+    <QXTouchableOpacity accessibilityLabel={I18n.t('RGB_ADJUST')} style={styles.box} onPress={open}>
+      {channels.map(({ part, color }) => (
+        <View key={part} style={[styles.part, { backgroundColor: color }]}>
+          <QXText role="small" style={styles.text}>
+            {part.toUpperCase()}
+          </QXText>
+          <QXText role="small" digits style={styles.text}>
+            {value[part]}
+          </QXText>
+        </View>
+      ))}
+    </QXTouchableOpacity>
+  )
+}
+
+/** Sets red, green and blue apart, each from 0 to 255. */
+export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: Props['onChange'] }) {
+  const styles = boxStyles.use()
+  const [value, setValue] = useState(initial)
+  const change = (part: keyof Rgb, level: number, final: boolean) => {
+    const next = { ...value, [part]: level }
+    setValue(next)
+    onChange(next, final)
+  }
+  return (
+    <View style={styles.panel}>
+      <View style={[styles.sample, { backgroundColor: rgbToHex(value.r, value.g, value.b) }]} />
+      {channels.map(({ part, name, color }) => (
+        <View key={part}>
+          <View style={styles.line}>
+            <QXText role="row">{I18n.t(name)}</QXText>
+            <QXText role="value" digits>
+              {value[part]}
+            </QXText>
+          </View>
+          <ClickSlider
+            accessibilityLabel={I18n.t(name)}
+            max={most}
+            value={value[part]}
+            trackSize={8}
+            lowerTrackColor={color}
+            isRTL={I18n.isRTL()}
+            onChange={(level) => change(part, level, false)}
+            onConfirm={(level) => change(part, level, true)}
+          />
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const boxStyles = createStyles(() => ({
+  box: { alignSelf: 'flex-end', borderRadius: radius.field, overflow: 'hidden' },
+  part: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: HorizontalSize(24),
+    minWidth: HorizontalSize(130),
+    paddingVertical: HorizontalSize(8),
+    paddingHorizontal: HorizontalSize(18),
+  },
+  text: { color: 'white' },
+  panel: { gap: HorizontalSize(24), paddingHorizontal: HorizontalSize(12) },
+  sample: { height: HorizontalSize(120), borderRadius: radius.card },
+  line: { flexDirection: 'row', justifyContent: 'space-between' },
+}))

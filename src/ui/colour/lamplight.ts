@@ -1,0 +1,28 @@
+import { colord } from 'colord'
+import type { Rgb } from './colour'
+import { colourScale } from './scale'
+
+/** Around a lamp light has more colour than in it: a white one would leave no trace on a bright page. */
+const leastSaturation = 48
+/** Whites from warm to cold, by how much more blue they have than red. */
+const whiteGlow = colourScale([
+  [-150, '#FFB657'],
+  [-20, '#FFDC93'],
+  [10, '#F3EBD8'],
+  [60, '#A9CCFF'],
+])
+const isWhite = ({ h, s }: { h: number; s: number }): boolean =>
+  s < 6 || (s < 62 && ((h >= 20 && h <= 50) || (h >= 200 && h <= 240)))
+
+/** The colour of the glow that a lamp of this colour throws on what is around it. */
+export function glowColor(color: string): string {
+  const { h, s } = colord(color).toHsv()
+  const { r, b } = colord(color).toRgb()
+  if (isWhite({ h, s })) return colord(whiteGlow(b - r)).toHex()
+  return colord({ h, s: Math.max(s, leastSaturation), v: 100 }).toHex()
+}
+
+/** Letters and marks that can be read on this colour. */
+export const inkOn = (color: string): string => (colord(color).brightness() > 0.55 ? '#17211E' : '#FFFFFF')
+
+export const isSameColor = (a: Rgb, b: Rgb): boolean => a.r === b.r && a.g === b.g && a.b === b.b

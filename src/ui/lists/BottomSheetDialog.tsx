@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react'
+import { SlideModal, type SlideModalProps } from '../overlays/SlideModal'
+import { SheetContent } from './openSheet'
+import { QXActionSheet } from './QXActionSheet'
+
+export interface BottomSheetDialogProps extends SlideModalProps {
+  title?: string
+}
+
+/** A sheet with a content of its own: derive from it and give the content in `getContent`, which may read observables. */
+export class BottomSheetDialog<P extends BottomSheetDialogProps = BottomSheetDialogProps> extends SlideModal<P> {
+  /** The sheet slides by itself; only what is behind it fades. */
+  protected override getMotion() {
+    return 'fade' as const
+  }
+  override place(content: ReactNode): ReactNode {
+    const close = () => this.close()
+    return (
+      <QXActionSheet title={this.props.title} onPressClose={close} onPressBlank={close}>
+        <SheetContent>{content}</SheetContent>
+      </QXActionSheet>
+    )
+  }
+}

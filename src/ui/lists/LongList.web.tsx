@@ -1,0 +1,85 @@
+import { memo, type ReactElement, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { Dimensions, ScrollView, View } from 'react-native'
+import type { LongListProps } from './longListProps'
+
+/** How far beyond the edges of the screen there must be rows, and how far they are drawn once some are missing. */
+const least = 150
+const most = 600
+
+/** Which rows lie between two heights, and how much room all others take. */
+export function findRows(sizes: readonly number[], from: number, to: number) {
+  let first = 0
+  let before = 0
+  while (first < sizes.length - 1 && before + sizes[first]! <= from) before += sizes[first++]!
+  let last = first
+  let end = before
+  while (last < sizes.length && (end < to || last === first)) end += sizes[last++]!
+  return { first, last, before, after: sizes.slice(last).reduce((sum, size) => sum + size, 0) }
+}
+
+interface RowProps {
+  item: unknown
+  index: number
+  render(item: any, index: number): ReactElement
+}
+/** Stays as it is while others come and go. */
+const Row = memo(({ item, index, render }: RowProps) => <View>{render(item, index)}</View>)
+
+/** A list of any length, of which only what is near the screen is drawn. */
+export function LongList<T>(props: LongListProps<T>) {
+  const { ref, data, getKey, render, estimatedSize, extraData: _, header, footer, onEndReached, ...scroll } = props
+  const scroller = useRef<ScrollView>(null)
+  const body = useRef<View>(null)
+  const known = useRef(new Map<string, number>()).current
+  const toldEnd = useRef(-1)
+  const [span, setSpan] = useState(() => ({ from: 0, to: Dimensions.get('window').height + least }))
+  const keys = data.map(getKey)
+  const rows = findRows(
+    keys.map((key) => known.get(key) ?? estimatedSize),
+    span.from,
+    span.to,
+  )
+
+  /** Takes the measures of what is drawn, and draws more where the screen comes near its end. */
+  const look = () => {
+    const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
+    const drawn = body.current as unknown as HTMLElement | null
+    if (!box?.clientHeight || !drawn) return // another page covers it
+    for (const [place, row] of [...drawn.children].entries())
+      known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
+    const top = box.scrollTop - drawn.offsetTop
+    const bottom = top + box.clientHeight
+    const isNearEnd = rows.last === data.length && bottom + most > drawn.offsetHeight
+    if (isNearEnd && toldEnd.current !== data.length) {
+      toldEnd.current = data.length
+      onEndReached?.()
+    }
+    const isFull =
+      (rows.first === 0 || rows.before <= top - least) &&
+      (rows.last === data.length || drawn.offsetHeight - rows.after >= bottom + least)
+    if (!isFull) setSpan({ from: top - most, to: bottom + most })
+  }
+  useLayoutEffect(look)
+  useImperativeHandle(ref, () => ({ toTop: () => scroller.current?.scrollTo({ y: 0, animated: false }) }))
+
+  return (
+    <ScrollView
+      scrollEventThrottle={1}
+      {...scroll}
+      ref={scroller}
+      onLayout={look}
+      onScroll={(event) => {
+        scroll.onScroll?.(event)
+        look()
+      }}
+    >
+      {header}
+      <View ref={body} style={{ paddingTop: rows.before, paddingBottom: rows.after }}>
+        {data.slice(rows.first, rows.last).map((item, place) => (
+          <Row key={keys[rows.first + place]} index={rows.first + place} item={item} render={render} />
+        ))}
+      </View>
+      {footer}
+    </ScrollView>
+  )
+}

@@ -1,0 +1,22 @@
+import type { ReactElement, ReactNode, Ref } from 'react'
+import type { ScrollViewProps } from 'react-native'
+
+export interface LongListRef {
+  toTop(): void
+}
+
+/** Whatever a scroll view takes, it takes too. */
+export interface LongListProps<T> extends Omit<ScrollViewProps, 'children' | 'ref'> {
+  ref?: Ref<LongListRef> | undefined
+  data: readonly T[]
+  getKey(item: T): string
+  render(item: T, index: number): ReactElement
+  /** How high a row usually is. */
+  estimatedSize: number
+  /** Whatever the rows read beside their item. */
+  extraData?: unknown
+  header?: ReactNode
+  footer?: ReactNode
+  /** Called when the last row is near. */
+  onEndReached?: (() => void) | undefined
+}

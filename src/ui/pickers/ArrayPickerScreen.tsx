@@ -1,0 +1,46 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { Group } from '../page/Group'
+import { Page, useHeader } from '../page/Page'
+import { Row } from '../page/Row'
+import type { ArrayOption } from './screens'
+
+/** Its title would only repeat what the options say. */
+const untitled = 'micSensitivity'
+
+/** Chooses one or several of a list and hands all of them back. */
+export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'ArrayPickerScreen'>) {
+  const { title = '', key, options, isSingle = false, cannelable = true, onSubmitData } = route.params
+  const [_options, setOptions] = useState<readonly ArrayOption[]>(options)
+  const save = async () => {
+    const answer = await onSubmitData(_options.map((option) => ({ ...option })))
+    if (answer !== true) navigation.goBack()
+  }
+  const isChanged = _options.some(({ isSelect }, place) => Boolean(isSelect) !== Boolean(options[place]!.isSelect))
+  useHeader(navigation, key === untitled ? '' : title, I18n.t('Save'), save, isChanged)
+  const press = (pressed: ArrayOption) => {
+    if (pressed.isSelect && !cannelable) return
+    const turn = (option: ArrayOption): ArrayOption => {
+      if (option === pressed) return { ...option, isSelect: !option.isSelect }
+      return isSingle ? { ...option, isSelect: false } : option
+    }
+    setOptions(_options.map(turn))
+  }
+  return (
+    <Page>
+      <Group>
+        {_options.map((option, place) => (
+          <Row
+            key={place}
+            name={option.name}
+            description={option.desc}
+            picked={Boolean(option.isSelect)}
+            several={!isSingle}
+            onPress={() => press(option)}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+}

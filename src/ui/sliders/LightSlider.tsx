@@ -1,0 +1,91 @@
+import { useLayoutEffect, useRef } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
+import { glowColor, inkOn } from '../colour/lamplight'
+import { Sun } from '../icons'
+import { moveView } from './direct'
+import { type Drag, useDrag } from './Drag'
+import { clamp, stepFrom } from './steps'
+
+/** Part of the bar that is always full: the sun stands on it. */
+const sunPart = 0.15
+
+interface Props {
+  value: number
+  min?: number
+  max?: number
+  /** What the lamp shines in, which fills the bar. */
+  color: string
+  disabled?: boolean
+  accessibilityLabel?: string
+  onChange(value: number): void
+  onEnd(value: number): void
+}
+
+/** A broad bar full of a lamp's own light: brightness, under the whole width of a thumb. */
+export function LightSlider(props: Props) {
+  const { value, min = 1, max = 100, disabled } = props
+  const styles = sliderStyles.use()
+  const width = useRef(0)
+  const fill = useRef<View>(null)
+  const isRTL = I18n.isRTL()
+  const color = glowColor(props.color)
+
+  const drag: Drag<number> = useDrag<number>(value, {
+    disabled,
+    sideways: true,
+    waits: true,
+    valueAt({ x }): number {
+      if (!width.current) return drag.value
+      const along = isRTL ? width.current - x : x
+      return Math.round(min + clamp((along / width.current - sunPart) / (1 - sunPart), 0, 1) * (max - min))
+    },
+    stepped: (from, right, up) => stepFrom(from, up + (isRTL ? -right : right), min, max, 1),
+    describe: (now) => ({ now }),
+    show(now) {
+      const empty = width.current * (1 - sunPart) * (1 - clamp((now - min) / (max - min), 0, 1))
+      moveView(fill.current, isRTL ? empty : -empty)
+    },
+    onChange: props.onChange,
+    onEnd: props.onEnd,
+  })
+  useLayoutEffect(() => drag.offer(value)) // also after a refused command, which changes nothing
+
+  return (
+    <View
+      {...drag.grip}
+      accessibilityLabel={props.accessibilityLabel ?? I18n.t('BRIGHTNESS')}
+      accessibilityValue={{ min, max }}
+      accessibilityState={{ disabled }}
+      onLayout={({ nativeEvent }) => {
+        width.current = nativeEvent.layout.width
+        drag.show()
+      }}
+      style={[styles.bar, drag.gripStyle, disabled && styles.disabled]}
+    >
+      <View ref={fill} style={[styles.fill, { backgroundColor: color }]} />
+      <View style={[styles.icon, isRTL ? styles.right : styles.left]}>
+        <Sun size={HorizontalSize(44)} color={inkOn(color)} />
+      </View>
+    </View>
+  )
+}
+
+const sliderStyles = createStyles((colors) => ({
+  bar: {
+    height: HorizontalSize(104),
+    borderRadius: radius.card,
+    overflow: 'hidden',
+    justifyContent: 'center',
+    backgroundColor: colors.veilColor,
+    boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // how far it goes
+  },
+  disabled: { opacity: 0.4 },
+  fill: { position: 'absolute', left: 0, top: 0, bottom: 0, width: '100%' },
+  icon: { position: 'absolute' },
+  left: { left: HorizontalSize(28) },
+  right: { right: HorizontalSize(28) },
+}))
