@@ -1,9 +1,15 @@
 import type { PhoneInfo } from './phone'
 
 const isPage = typeof document !== 'undefined'
-/** The browser plays the phone that the address asks for: `?os=ios&lang=zh-Hans&channel=china`. */
+/**
+ * The browser plays the phone that the address asks for: `?os=ios&lang=zh-Hans&channel=china`. `system` is Android's API
+ * level or the version of iOS: older phones do some things by themselves.
+ */
 const wanted = new URLSearchParams(isPage ? location.search : '')
 const os = wanted.get('os') === 'ios' ? 'ios' : 'android'
+
+const oldAndroid = 28
+const isOld = os === 'android' ? Number(wanted.get('system')) === oldAndroid : wanted.get('system') === '12'
 
 /** One browser is one phone, for as long as its storage lasts. */
 function getUniqueId(): string {
@@ -19,8 +25,8 @@ function getUniqueId(): string {
 
 export const phoneInfo: PhoneInfo = {
   os,
-  apiLevel: os === 'android' ? 34 : 0,
-  systemVersion: os === 'android' ? '14' : '17.5',
+  apiLevel: os === 'android' ? (isOld ? oldAndroid : 34) : 0,
+  systemVersion: os === 'android' ? (isOld ? '9' : '14') : isOld ? '12' : '17.5',
   appVersion: '1.0.0',
   model: 'Browser',
   hardwareId: 'web',

@@ -70,8 +70,8 @@ export type PageViewProps = {
   /** Runs in each page that is loaded. */
   script?: string
   sharesCookies?: boolean
-  /** A text that the page posts. */
-  onMessage?(message: { text: string }): void
+  /** A text that a page posts, and the address or origin of that page. */
+  onMessage?(message: { text: string; url: string }): void
   onNavigation?(state: { url: string; title: string; canGoBack: boolean; isLoading: boolean }): void
   onError?(): void
   /** Phones ask before they load an address: answer with the command `load`, the request's id, and yes or no. */

@@ -154,32 +154,51 @@ export function VideoView(props: Native.VideoViewProps & Common<'seek'>) {
   )
 }
 
+/** Pages from elsewhere are closed to a browser's scripts: their links are followed unasked. */
+function getOwnDocument(frame: HTMLIFrameElement): Document | null {
+  try {
+    return frame.contentDocument
+  } catch {
+    return null
+  }
+}
+
 export function PageView(props: Native.PageViewProps & Common<'goBack' | 'reload' | 'load'>) {
-  const { uri, onMessage, onNavigation, onError, style, ref } = props
+  const { uri, onMessage, onNavigation, onError, onLoadRequest, style, ref } = props
   const frame = useRef<HTMLIFrameElement>(null)
+  const asked = useRef<string[]>([])
   useImperativeHandle(ref, () => ({
-    send(command) {
+    send(command, id, isAllowed) {
       if (command === 'goBack') history.back()
       if (command === 'reload') frame.current!.src = uri
+      if (command === 'load' && isAllowed) frame.current!.contentWindow!.location.href = asked.current[Number(id)]!
     },
   }))
   useEffect(() => {
-    const receive = ({ source, data }: MessageEvent) => {
-      if (source === frame.current?.contentWindow && typeof data === 'string') onMessage?.({ text: data })
+    const receive = ({ source, data, origin }: MessageEvent) => {
+      if (source === frame.current?.contentWindow && typeof data === 'string') onMessage?.({ text: data, url: origin })
     }
     addEventListener('message', receive)
     return () => removeEventListener('message', receive)
   }, [onMessage])
+
+  const latest = useRef(onLoadRequest)
+  useEffect(() => void (latest.current = onLoadRequest))
+  const follow = (event: MouseEvent) => {
+    const link = (event.target as Element).closest?.('a')
+    if (!link?.href || !latest.current) return
+    event.preventDefault()
+    latest.current({ id: asked.current.push(link.href) - 1, url: link.href })
+  }
+  const onLoad = () => {
+    const page = getOwnDocument(frame.current!)
+    page?.addEventListener('click', follow)
+    const url = page?.location.href ?? uri
+    onNavigation?.({ url, title: page?.title ?? '', canGoBack: false, isLoading: false })
+  }
   return (
     <Box style={style}>
-      <iframe
-        ref={frame}
-        src={uri}
-        title={uri}
-        style={fill}
-        onLoad={() => onNavigation?.({ url: uri, title: '', canGoBack: false, isLoading: false })}
-        onError={onError}
-      />
+      <iframe ref={frame} src={uri} title={uri} style={fill} onLoad={onLoad} onError={onError} />
     </Box>
   )
 }

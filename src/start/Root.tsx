@@ -2,7 +2,6 @@ import { DarkTheme, DefaultTheme, NavigationContainer, type Theme } from '@react
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { trackScreen } from '../connectivity/statistics/GAEventUtil'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
@@ -13,6 +12,7 @@ import { LanguageRoot } from '../core/texts/LanguageRoot'
 import { OverlayHost } from '../ui/overlays/OverlayHost'
 import { PermissionExplanation } from '../ui/permissions/PermissionExplanation'
 import { ErrorBoundary } from '../ui/small/ErrorBoundary'
+import { GestureRoot } from './GestureRoot'
 import { BrokenPage } from './navigation/BrokenPage'
 import { RootNavigator } from './navigation/RootNavigator'
 
@@ -43,7 +43,7 @@ export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])
   return (
-    <GestureHandlerRootView style={[styles.desk, { backgroundColor: theme.colors.background }]}>
+    <GestureRoot style={[styles.desk, { backgroundColor: theme.colors.background }]}>
       <View style={styles.column}>
         <SafeAreaProvider>
           <LanguageRoot>
@@ -64,7 +64,7 @@ export const Root = observer(function Root() {
           </LanguageRoot>
         </SafeAreaProvider>
       </View>
-    </GestureHandlerRootView>
+    </GestureRoot>
   )
 })
 

@@ -8,6 +8,7 @@ import { WsManager } from '../connectivity/socket/WsManager'
 import { ZenDesk } from '../connectivity/user/ZenDesk'
 import { connectSession } from '../connectivity/user/connectSession'
 import { HttpErrorCodes } from '../core/errors/HttpErrorCodes'
+import { firstPage } from '../core/launch/firstPage'
 import type { Module } from '../core/module'
 import { tabOfScreen } from '../core/navigation/navigation'
 import { registerModules } from '../core/registry'
@@ -38,8 +39,10 @@ import { explained, PermissionUtils } from '../ui/permissions/PermissionUtils'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { IEManager } from './IEManager'
 import { initLayer } from './initLayer'
-import { loadTypes } from './loadTypes'
+import { loadTypesOf, typesSignOut } from './loadTypes'
+import { connectMessages } from './messages'
 import { modules } from './modules'
+import { firstPageShown } from './navigation/firstPageShown'
 import { getTabs } from './navigation/tabs'
 import { connectPlugins, firmwareSignOut } from './plugins'
 import { createReactionScheduler } from './reactionScheduler'
@@ -50,7 +53,7 @@ import { accountTasks } from './tasks/account'
 
 const start: Module = {
   name: 'start',
-  adds: { afterSignIn: [...accountTasks, ...roadTasks], signOut: [...roadSignOut, firmwareSignOut] },
+  adds: { afterSignIn: [...accountTasks, ...roadTasks], signOut: [...roadSignOut, firmwareSignOut, typesSignOut] },
 }
 
 function supports(feature: InitFeature, thing: Thing): boolean {
@@ -74,6 +77,7 @@ export function bootstrap(): void {
   configure({ enforceActions: 'never', reactionScheduler: createReactionScheduler() })
   registerModules([...modules, start])
   for (const { name, root } of getTabs()) tabOfScreen.set(root, name)
+  firstPage.shown = firstPageShown
   connectSession()
   Object.assign(DataStore, { init: initLayer, clear, logoutClear })
   HttpErrorCodes.ports.showToast = (text) => ToastUtil.showToast(text)
@@ -85,6 +89,7 @@ export function bootstrap(): void {
 
   connectRoads()
   connectPlugins()
+  connectMessages()
   un_support_template.default.listItemTemplate = unsupportedItems
   operatorWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
   operatorWorld.markSequence = (sequence) => ThingsStore.markSequence(sequence)
@@ -101,7 +106,8 @@ export function bootstrap(): void {
 
   thingWorld.prepareSplitChannels = prepareSplitChannels
   thingWorld.getUserApikey = () => currentUserStore.apikey
-  Object.assign(homepageWorld, { getAt: () => currentUserStore.at, loadTypes })
+  homepageWorld.getAt = () => currentUserStore.at
+  storeWorld.loadTypes = loadTypesOf
   accountPorts.finishSignIn = () => IEManager.getInstance().emitEvents()
   accountPorts.setIdentity = (isSignedOut) => ZenDesk.setIdentity(isSignedOut)
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)

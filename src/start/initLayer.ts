@@ -24,10 +24,8 @@ function beginSignIn(): void {
   void firstScreen.then(() => attempt('types', loadTypes))
 }
 
-/** Follows the phone, the user and the cloud from now on. One that fails costs itself alone. */
+/** Follows the user and the cloud from now on. One that fails costs itself alone. */
 function follow(): void {
-  void attempt('network', () => netWorkStore.start())
-  void attempt('app state', () => AppStateStore.init())
   void attempt('content', () => CMSManager.init())
   void attempt('connection hosts', () => WsHost.init()).then(() => attempt('connection', () => WsManager.init()))
   for (const { name, start } of modules) void attempt(name, () => start?.())
@@ -40,18 +38,18 @@ function follow(): void {
 export async function initLayer(): Promise<void> {
   LogUtil.start()
   LogUtil.info('init layer start')
-  await Promise.all([
-    attempt('settings', () => settingStore.init()),
-    attempt('colours', () => schemeLoaded),
-    attempt('user', () => currentUserStore.init()),
-    attempt('locale', () => localeStore.init()),
-  ])
+  const look = Promise.all([attempt('settings', () => settingStore.init()), attempt('colours', () => schemeLoaded)])
+  void attempt('network', () => netWorkStore.start())
+  void attempt('app state', () => AppStateStore.init())
+  await Promise.all([attempt('user', () => currentUserStore.init()), attempt('locale', () => localeStore.init())])
   await Promise.all([
     attempt('hosts', () => HostConfigStore.init(localeStore.locale)),
     attempt('homes', () => homeStore.init()),
   ])
+  const isSignedIn = Boolean(currentUserStore.at)
+  if (isSignedIn) void beginHome() // in the browser the texts are still on their way
+  await look
   follow()
-  if (currentUserStore.at) void beginHome()
-  else beginSignIn()
+  if (!isSignedIn) beginSignIn()
   LogUtil.info('init layer end')
 }

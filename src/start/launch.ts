@@ -3,30 +3,31 @@ import { TimeZoneList } from '../connectivity/region/TimeZoneList'
 import { ServerNoticeManager } from '../connectivity/region/ServerNoticeManager'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { attempt } from '../core/launch/attempt'
+import { loadBehind } from '../core/launch/firstPage'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { LaunchRateModule } from '../native/general'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { dynamicDeviceManager } from '../things/plugins/dynamicDeviceManager'
 import { IEManager } from './IEManager'
 import { initLayer } from './initLayer'
-import { firstScreen } from './navigation/lazyScreen'
+import { loadTypes } from './loadTypes'
+import { firstPageShown } from './navigation/firstPageShown'
 import { SchemeManager } from './SchemeManager'
 
-const pause = (time: number) => new Promise<void>((done) => setTimeout(done, time))
-const settleTime = 500
-/** A home-screen widget starts the app without a page. */
+/** What follows a sign-in doesn't wait for ever for what can't be fetched. */
 const longestWait = 5000
 
 /** The first page and what it asks of the cloud come before all that draws nothing on it. */
 async function startTheRest(): Promise<void> {
-  await Promise.race([firstScreen, pause(longestWait)])
-  await pause(settleTime)
+  await firstPageShown()
   void attempt('content', () => CMSManager.checkAllData())
   void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
   void attempt('notice', () => {
     const notices = ServerNoticeManager.getInstance()
     WsManager.addConnectionListener(() => void notices.load()) // it may be about the break that has just ended
   })
+  void loadBehind(loadTypes)
+  await attempt('types', loadTypes, longestWait)
   if (currentUserStore.at) void IEManager.getInstance().emitEvents()
 }
 

@@ -1,24 +1,38 @@
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
-import { addOpener } from '../things/cards/openThing'
+import { addOpener, type Opener } from '../things/cards/openThing'
 import { fireWareEntityStore } from '../things/firmware/fireWareEntityStore'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
-import { openPlugin } from '../things/plugins/openPlugin'
 import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
 import { downloadDynamicUIIDList, isServedByPlugin } from '../things/plugins/pluginTypes'
-import { template_dynamic_device } from '../things/plugins/template_dynamic_device'
 import { connectWorld } from '../things/protocol/world'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
+import type { Family } from '../things/templates/template'
+
+let open: Opener = () => false
+
+/** Loaded like a family, though its types arrive from the cloud. */
+export const plugins: Family = {
+  name: 'plugins',
+  templates: async () => {
+    const [{ template_dynamic_device }, { openPlugin }] = await Promise.all([
+      import('../things/plugins/template_dynamic_device'),
+      import('../things/plugins/openPlugin'),
+    ])
+    DeviceTemplateRegistry.pluginTemplate = template_dynamic_device.default
+    open = openPlugin
+    return { default: [] }
+  },
+}
 
 /** Device types that arrive from the cloud, and the firmware of all. */
 export function connectPlugins(): void {
-  DeviceTemplateRegistry.pluginTemplate = template_dynamic_device.default
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
-  addOpener(openPlugin)
+  addOpener((...thing) => open(...thing))
   ConnectionMonitor.tellPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {
       type: 'network',

@@ -14,10 +14,8 @@ import { settingStore } from '../core/session/SettingStore'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { keyValue } from '../core/storage/keyValue'
-import { md5Hex } from '../core/util/crypto'
 import { RNMeariKit } from '../native/cameras'
-import { phone } from '../native/phone'
-import { PushModule, PushServiceModule, RNUPush, ZenDeskModel } from '../native/push'
+import { PushServiceModule, ZenDeskModel } from '../native/push'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 
@@ -26,14 +24,11 @@ const both = (name: string, work: () => unknown): SignOutStep => ({ name, logout
 /** Services that can't be reached must not keep the user's data on the phone. */
 const longestGoodbye = 4000
 
-/** Nothing of the old account reaches the phone any more. The user's id is still known: it names the alias. */
+/** Nothing of the old account reaches the phone any more. */
 function sayGoodbye(): Promise<unknown> {
-  const alias = md5Hex(currentUserStore.apikey)
-  const clearAlias = () => (phone.isAndroid ? PushModule.clearAlias(alias) : RNUPush.removeAlias(alias))
   void attempt('support identity', () => ZenDesk.setIdentity(true))
   const all = () =>
     Promise.all([
-      attempt('push alias', clearAlias),
       attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
       attempt('camera cloud', () => RNMeariKit.logout()),
       attempt('support notices', () => ZenDeskModel.unRegistNotification()),

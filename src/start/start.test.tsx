@@ -7,7 +7,6 @@ import { registerModules } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, LinkHandler, SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
-import { md5Hex } from '../core/util/crypto'
 import { homeStore } from '../things/model/HomeStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { IEManager } from './IEManager'
@@ -102,25 +101,23 @@ test('who accepts before the homes have loaded is asked nothing more, and gets t
 })
 
 test('nothing of the old account reaches the phone any more, and no silent service holds the user up', async () => {
-  const { PushModule, PushServiceModule, RNMeariKit, ZenDeskModel } = NativeModules
+  const { PushServiceModule, RNMeariKit, ZenDeskModel } = NativeModules
   const camera = vi.fn(async () => undefined)
   NativeModules['RNMeariKit'] = { logout: camera }
   const services = [
-    vi.spyOn(PushModule, 'clearAlias').mockReturnValue(new Promise(() => {})),
-    vi.spyOn(PushServiceModule, 'clearJPushAlias').mockRejectedValue(new Error('offline')),
-    vi.spyOn(ZenDeskModel, 'unRegistNotification'),
+    vi.spyOn(PushServiceModule, 'clearJPushAlias').mockReturnValue(new Promise(() => {})),
+    vi.spyOn(ZenDeskModel, 'unRegistNotification').mockRejectedValue(new Error('offline')),
     camera,
   ]
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   setUser('token')
   runInAction(() => (currentUserStore.apikey = 'me'))
   const leave = logoutClear().catch(() => undefined)
-  await vi.waitFor(() => expect(services.map((service) => service.mock.calls.length)).toEqual([1, 1, 1, 1]))
+  await vi.waitFor(() => expect(services.map((service) => service.mock.calls.length)).toEqual([1, 1, 1]))
   await vi.advanceTimersByTimeAsync(4000)
   vi.useRealTimers()
   await leave
   NativeModules['RNMeariKit'] = RNMeariKit
-  expect(PushModule.clearAlias).toHaveBeenCalledWith(md5Hex('me'))
   expect(log).toEqual(['left'])
 })
 

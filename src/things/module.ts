@@ -1,3 +1,4 @@
+import { loadBehind } from '../core/launch/firstPage'
 import type { Module } from '../core/module'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
@@ -5,7 +6,7 @@ import { followPluginTypes } from './plugins/pluginTypes'
 
 /** Reports of Matter devices come only once the home's are known. */
 function listenToMatter(): () => void {
-  const stop = import('./kits/matter/listenToNodes').then(({ listenToNodes }) => listenToNodes())
+  const stop = loadBehind(() => import('./kits/matter/listenToNodes')).then(({ listenToNodes }) => listenToNodes())
   return () => void stop.then((end) => end())
 }
 

@@ -17,9 +17,12 @@ type Article = { publicDate?: number | string }
 const getNewest = (articles?: Article | Article[]): number =>
   Number((Array.isArray(articles) ? articles[0] : articles)?.publicDate) || 0
 
-async function isNewer(articles: Article | Article[], kind: string): Promise<boolean> {
+/** Whether the newest of these articles has come since the user last saw their kind. */
+export async function isNewer(articles: Article | Article[] | undefined, kind: string): Promise<boolean> {
   return getNewest(articles) > Number(await DataStorageUtils.get(getArticleTimeStorageKey(kind)))
 }
+export const noteArticlesSeen = (articles: Article[], kind: string): Promise<void> =>
+  DataStorageUtils.save(getArticleTimeStorageKey(kind), getNewest(articles))
 
 /** Whether there is an article that the user hasn't seen. */
 export async function hasNewArticle(): Promise<boolean> {

@@ -14,6 +14,20 @@ interface TagsData {
   [tag: string]: unknown
 }
 
+/** A group that is about to be made. */
+export interface GroupRecord {
+  name: string
+  mainDeviceId: string
+  familyid: string
+  roomid: string
+}
+/** Where a device's manual stands, and in which languages. */
+export interface UserManual {
+  productManualUrl: string
+  defaultLang: string
+  availableLangs: string[]
+}
+
 const tagTimeout = 5000
 const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
 
@@ -24,7 +38,7 @@ const bare = <Fields extends object>(method: RequestOptions['method'], path: Req
 
 const requests = {
   rename: post<{ deviceid: string; name: string; roomid?: string; familyid?: string }>('UPDATE_DEVICE_INFO'),
-  channelNames: post<{ deviceid: string; type: 'merge'; tags: Params }>('DEVICE_TAGS'),
+  mergeTags: post<{ deviceid: string; type: 'merge'; tags: Params }>('DEVICE_TAGS'),
   tags: post<{ deviceid: string; type: string; tags: Params }>('DEVICE_TAGS', true),
   batchTags: post<Params>('DEVICE_BATCH_TAGS', true),
   supportUiids: bare<{ type: string; version: string }>('GET', 'SUPPORT_UIIDS'),
@@ -41,6 +55,14 @@ const requests = {
   verifyPanel: bare<Params>('POST', 'VERIFY_MIRAVOPRO'),
   deleteOne: bare<{ deviceid: string }>('DELETE', 'DEVICE'),
   deleteMany: post<{ deviceidList: string[] }>('BATCH_DELETE_DEVICE'),
+  addGroup: post<GroupRecord>('GROUP_ADD'),
+  deleteGroup: post<{ id: string }>('GROUP_DELETE'),
+  userManual: request<{ thingList: { id: string }[] }, { thingList?: { userManual?: UserManual }[] }>({
+    method: 'POST',
+    path: 'USER_MANUAL',
+    bare: true,
+  }),
+  settings: post<{ deviceidList: string[]; settings: Params }>('DEVICE_SETTINGS'),
   editGroup: post<{ id: string; deviceidList: string[] }>('DEVICE_GROUP_UPDATE'),
   groupStatus: post<{ apikey: string; id: string; params: Params; type: 'merge' }>('CHANGE_STATE'),
   deviceStatus: post<{ type: 1 | 2; id: string; params: Params }>('UPDATE_DEVICE_STATUS'),
@@ -56,8 +78,10 @@ const soon = (sending: Promise<Result>): Promise<Result> => {
 /** Reads and changes devices and groups at the cloud. */
 export const ThingHttp = {
   renameDeviceEntity: ({ deviceid }: Device, name: string) => send(requests.rename, { name, deviceid }),
-  renameChannelName: ({ deviceid }: Device, names: string[]) =>
-    send(requests.channelNames, { deviceid, type: 'merge', tags: { qx_channel_name: names } }),
+  /** Other tags stay. Fails with the network, where `saveTags` gives up early. */
+  mergeTags: ({ deviceid }: Pick<Device, 'deviceid'>, tags: Params): Promise<Result> =>
+    send(requests.mergeTags, { deviceid, type: 'merge', tags }),
+  renameChannelName: (device: Device, names: string[]) => ThingHttp.mergeTags(device, { qx_channel_name: names }),
 
   /** Merges tags; data without a field `tags` is itself the tags. */
   saveTags(thing: Pick<Device, 'deviceid'>, data: TagsData = {}): Promise<Result> {
@@ -66,6 +90,9 @@ export const ThingHttp = {
   },
   saveBatchTags: (params: Params, type = 'merge'): Promise<Result> =>
     soon(send(requests.batchTags, { type, isPrivate: true, ...params })),
+
+  /** What this user wants of devices: which notices arrive. */
+  updateThingSetting: (params: { deviceidList: string[]; settings: Params }) => send(requests.settings, params),
 
   getSupportUiids: (params: { type: string; version: string }) => send(requests.supportUiids, params),
   setMiravoExtenalDevice: (params: Params) => send(requests.externalDevice, params),
@@ -84,6 +111,11 @@ export const ThingHttp = {
 
   deleteDeviceEntity: (deviceid: string) => send(requests.deleteOne, { deviceid }),
   batchDeleteDeviceEntity: (deviceidList: string[]) => send(requests.deleteMany, { deviceidList }),
+  /** The answer has the new group's id. */
+  addGroup: ({ name, mainDeviceId, familyid, roomid }: GroupRecord) =>
+    send(requests.addGroup, { name, mainDeviceId, familyid, roomid }),
+  deleteGroup: ({ groupId }: { groupId: string }) => send(requests.deleteGroup, { id: groupId }),
+  getUserManual: (params: { thingList: { id: string }[] }) => send(requests.userManual, params),
   editGroupDevice: (params: { id: string; deviceidList: string[] }) => send(requests.editGroup, params),
   changeGroupStatus: (params: { apikey: string; id: string; params: Params; type: 'merge' }) =>
     send(requests.groupStatus, params),

@@ -17,13 +17,16 @@ export function showColorScheme(scheme: Scheme): void {
   Appearance.setColorScheme(scheme)
 }
 
-/** The page reads this before any script of the app runs, so that a restart paints its first frame in the right scheme. */
-function rememberForFirstPaint(scheme: Scheme): void {
+/**
+ * The page reads this before any script of the app runs: a restart paints its first frame in the right scheme, and has
+ * the texts and the types of the home's devices on their way.
+ */
+export function rememberForFirstPaint(what: 'scheme' | 'language' | 'families', value: string): void {
   if (typeof document === 'undefined') return
   try {
-    localStorage.setItem('scheme', scheme)
+    localStorage.setItem(what, value)
   } catch {
-    // private windows may refuse; the scheme then shows a moment later
+    // private windows may refuse; it then shows a moment later
   }
 }
 
@@ -36,7 +39,7 @@ export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
 /** Makes it the scheme in force for the whole app. */
 export function setLocalColorScheme(scheme: Scheme): void {
   showColorScheme(scheme)
-  rememberForFirstPaint(scheme)
+  rememberForFirstPaint('scheme', scheme)
   void DataStorageUtils.save(schemeKey, scheme)
 }
 

@@ -47,6 +47,12 @@ export function closeFrom(navigation: ScreenNavigation, key?: string): void {
   navigation.pop(place < 0 ? 1 : routes.length - place)
 }
 
+/** Back to the first screen of the stack, unless somebody has just gone there. */
+export function closeAll(navigation: ScreenNavigation): void {
+  const { index } = (navigation as ScreenNavigation & { getState(): { index: number } }).getState()
+  if (index > 0) navigation.popToTop()
+}
+
 /** Where to go once a signed-in user is confirmed. */
 export const NavigationStore = {
   afterAuthRoute: { route: 'AppNavigator', params: {} as object },

@@ -13,7 +13,13 @@ export interface WifiEntry {
 
 /** The phone's network. It counts as connected until the phone says otherwise. */
 class NetWorkStore {
-  readonly network = observable({ isNetConnected: true, currentWifiSSID: '', currentWifiPWD: '' })
+  readonly network = observable({
+    isNetConnected: true,
+    currentWifiSSID: '',
+    /** Of the router, where the phone tells it. */
+    currentWifiBSSID: '',
+    currentWifiPWD: '',
+  })
 
   /** Follows the phone; answers how to stop. */
   start(): () => void {
@@ -26,8 +32,8 @@ class NetWorkStore {
   /** The name of the Wi-Fi is known only once the user has allowed to locate the phone. */
   async getCurrentWifiInfo(): Promise<void> {
     try {
-      const ssid = (await WifiInfoModule.getCurrentNetwork())?.ssid ?? ''
-      runInAction(() => (this.network.currentWifiSSID = ssid))
+      const { ssid = '', bssid = '' } = (await WifiInfoModule.getCurrentNetwork()) ?? {}
+      runInAction(() => Object.assign(this.network, { currentWifiSSID: ssid, currentWifiBSSID: bssid }))
     } catch (error) {
       LogUtil.info(`NetWorkStore: no Wi-Fi name: ${(error as Error)?.message}`)
     }

@@ -6,11 +6,10 @@ import { oneDay } from '../config/connectivity'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { keyValue } from '../storage/keyValue'
 import { StorageKeys } from '../storage/StorageKeys'
-import { md5Hex } from '../util/crypto'
 import { currentUserStore } from './CurrentUserStore'
 import { settingStore, SettingStore } from './SettingStore'
 
-const { PermissionsModule, PushServiceModule, AndroidReactModule } = NativeModules
+const { PermissionsModule, AndroidReactModule } = NativeModules
 const activate: ((state: AppStateStatus) => void)[] = []
 const stops: (() => void)[] = []
 
@@ -118,8 +117,9 @@ test('the cloud switches features on, NFC only where the phone has it', async ()
 test('a slow question for notices is explained, and push starts only with a yes', async () => {
   vi.useFakeTimers()
   vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')
-  const push = vi.spyOn(PushServiceModule, 'initUMengSDK').mockReturnValue(undefined)
+  const push = vi.fn()
   const store = new SettingStore()
+  store.ports.startPush = push
   store.ports.explained = async (_permission, ask, onExplain) => {
     const timer = setTimeout(onExplain, 300)
     return ask().finally(() => clearTimeout(timer))
@@ -138,6 +138,6 @@ test('a slow question for notices is explained, and push starts only with a yes'
     await vi.advanceTimersByTimeAsync(1)
     await asked
     expect(store.permissionOfNotication).toBe(false)
-    expect(push.mock.calls).toEqual(answer === 'granted' ? [[md5Hex(currentUserStore.apikey)]] : [])
+    expect(push).toHaveBeenCalledTimes(answer === 'granted' ? 1 : 0)
   }
 })

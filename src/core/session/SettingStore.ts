@@ -15,7 +15,6 @@ import type { Result } from '../result'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
 import { LanguageManager } from '../texts/LanguageManager'
-import { md5Hex } from '../util/crypto'
 import { currentUserStore } from './CurrentUserStore'
 
 /** What the store needs from folders above it; the start of the app hands it in. */
@@ -29,6 +28,8 @@ export interface SettingPorts {
   reloadNotices(): unknown
   /** The service that may start only after the terms are accepted. */
   startAfterAcceptance(): unknown
+  /** Android: the push service, with the signed-in user's alias. */
+  startPush(): unknown
   /** Asks, and explains why while the system's own question is up. */
   explained<T>(permission: string, ask: () => Promise<T>, onExplain: () => void): Promise<T>
 }
@@ -189,7 +190,7 @@ export class SettingStore {
     if (!afterLogin) return
     if (!phone.isAndroid) return PushServiceModule.initUMengSDK()
     GAManagerModule.initFirebaseAnalytics()
-    if (await this.mayNotify()) PushServiceModule.initUMengSDK(md5Hex(currentUserStore.apikey))
+    if (await this.mayNotify()) await this.ports.startPush?.()
   }
 
   async initHomeMoreIconRedPoint(): Promise<void> {

@@ -49,7 +49,16 @@ export const secrets = {
     inOrder(async () => write(name, next(await read<T>(name)))),
   /** Writes a record whole, whatever stood there; it is made when its turn comes. */
   replace: (name: string, make: () => unknown): Promise<void> => inOrder(() => write(name, make())),
-  delete: (name: string): Promise<void> => inOrder(() => secureStorage.removeItem(name)),
+  delete: (name: string): Promise<void> =>
+    inOrder(async () => {
+      await secureStorage.removeItem(name)
+      await keyValue.removeItem(markStart + name)
+    }),
+  /** The records whose names begin so. */
+  getNames: async (start: string): Promise<string[]> =>
+    (await keyValue.getAllKeys())
+      .filter((key) => key.startsWith(markStart + start))
+      .map((key) => key.slice(markStart.length)),
   /** Every record of this installation. Comes before the plain storage is wiped, which knows their names. */
   clear: (): Promise<void> =>
     inOrder(async () => {

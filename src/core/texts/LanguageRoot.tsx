@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useLayoutEffect } from 'react'
 import { View, type ViewProps } from 'react-native'
+import { rememberForFirstPaint } from '../look/ColorSchemeUtil'
 import { I18n } from './I18n'
 import { LanguageContext } from './LanguageContext'
 
@@ -16,6 +17,7 @@ export const LanguageRoot = observer(function LanguageRoot({ children }: { child
   useLayoutEffect(() => {
     // dialogs stand beside the app in the page and follow the page's own direction
     if (isPage) Object.assign(document.documentElement, { lang, dir })
+    rememberForFirstPaint('language', lang)
   }, [lang, dir])
   return (
     <LanguageContext value={lang}>

@@ -1,5 +1,6 @@
 import type { TemplateRow } from '../../things/templates/template'
+import climate from './climate/types'
 
-const templates: readonly TemplateRow[] = []
+const templates: readonly TemplateRow[] = [...climate]
 
 export default templates

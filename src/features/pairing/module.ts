@@ -1,5 +1,105 @@
+import type { PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
+import type { PairInfo } from '../../connectivity/pairing/PairTask'
+import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
+import type { DeviceRecords } from './hotspot/HotspotList'
+import type { FaqItem } from './run/PairErrorFaqScreen'
+import type { DeviceFields } from './single/saveDevice'
+import type { ChooseWifiParams } from './start/dispatch'
 
-const pairing: Module = { name: 'pairing' }
+interface OnHotspot {
+  pairInfo: PairInfo
+  fromLab?: boolean
+}
+
+declare module '../../core/module' {
+  interface Routes {
+    FusePairBootPageScreen: undefined
+    /** One page under two names. */
+    ChooseWifiScreen: ChooseWifiParams
+    FastPairingChooseWifiScreen: ChooseWifiParams
+    AddDeviceScreen: undefined
+    FastPairingScreen: { pairInfo: PairInfo }
+    ApPairIntroduceModeScreen: { pairType: number }
+    ApScanVELMOWifiScreen: { pairInfo: PairInfo }
+    ApGoConnectWifiScreen: { ssid: string; pairInfo: PairInfo; deviceInfo: DeviceRecords; fromLab?: boolean }
+    IOSApGoConnectWifiScreen: { pairInfo: PairInfo }
+    /** With a callback it only brings the phone into the device's network: true when the user has given up. */
+    GoOsSettingScreen: { pairInfo: PairInfo; onFinishConnectDeviceWifi?(hasQuit: boolean): unknown }
+    ApPairingScreen: OnHotspot
+    AndroidQApPairing: OnHotspot
+    NewAndroidQApPairing: OnHotspot
+    IOSApPairingScreen: OnHotspot
+    /** One page under two names. */
+    IotAndroidQApPairing: OnHotspot
+    IotCameraApPairingScreen: OnHotspot
+    PairErrorScreen: {
+      entry: PairErrorEntry
+      code?: number
+      /** Of the owner, when the device is somebody else's. */
+      account?: string
+      fromLab?: boolean
+      pairInfo?: PairInfo
+    }
+    PairErrorFaqScreen: { FaqItem: FaqItem }
+    RenameScreen: {
+      deviceid: string
+      defaultName: string
+      /** 11 or 12: the device is added by its code, and only now. */
+      pairType?: number
+      uiid?: number
+      /** Chosen from the beginning. */
+      devicePairInfo?: { familyid?: string; roomid?: string }
+      isGsm?: boolean
+      shouldGoBack?: boolean
+      /** Opened at the end, in place of the first page. */
+      customRoute?: string
+      /** The current home stays, even if the device goes to another. */
+      doNotChangeRoom?: boolean
+      callBack?(saved: DeviceFields): void
+    }
+    MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
+  }
+}
+
+/** Loaded behind the first page. */
+const background = () => import('./background')
+const forget = async () => (await background()).forget()
+
+const chooseWifi = () => import('./start/ChooseWifiScreen')
+type HotspotPage = keyof typeof import('./hotspot/pages')
+const onHotspot = (name: HotspotPage) => async () => ({ default: (await import('./hotspot/pages'))[name] })
+const camera = onHotspot('IotAndroidQApPairing')
+
+const pairing: Module = {
+  name: 'pairing',
+  screens: {
+    FusePairBootPageScreen: () => import('./start/FusePairBootPageScreen'),
+    ChooseWifiScreen: chooseWifi,
+    FastPairingChooseWifiScreen: chooseWifi,
+    AddDeviceScreen: () => import('./start/AddDeviceScreen'),
+    FastPairingScreen: () => import('./single/FastPairingScreen'),
+    ApPairIntroduceModeScreen: () => import('./hotspot/ApPairIntroduceModeScreen'),
+    ApScanVELMOWifiScreen: () => import('./hotspot/ApScanVELMOWifiScreen'),
+    ApGoConnectWifiScreen: () => import('./hotspot/ApGoConnectWifiScreen'),
+    IOSApGoConnectWifiScreen: () => import('./hotspot/IOSApGoConnectWifiScreen'),
+    GoOsSettingScreen: () => import('./hotspot/GoOsSettingScreen'),
+    ApPairingScreen: onHotspot('ApPairingScreen'),
+    AndroidQApPairing: onHotspot('AndroidQApPairing'),
+    NewAndroidQApPairing: onHotspot('NewAndroidQApPairing'),
+    IOSApPairingScreen: onHotspot('IOSApPairingScreen'),
+    IotAndroidQApPairing: camera,
+    IotCameraApPairingScreen: camera,
+    PairErrorScreen: () => import('./run/PairErrorScreen'),
+    PairErrorFaqScreen: () => import('./run/PairErrorFaqScreen'),
+    RenameScreen: () => import('./single/RenameScreen'),
+    MatterSubDeviceRenameScreen: () => import('./single/MatterSubDeviceRenameScreen'),
+  },
+  adds: { signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
+  start() {
+    const stop = loadBehind(background).then(({ begin }) => begin())
+    return () => void stop.then((end) => end())
+  },
+}
 
 export default pairing

@@ -1,9 +1,7 @@
-import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { directionalPushManager } from '../../connectivity/content/directionalPush'
 import { eventTrackingTab } from '../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -15,7 +13,6 @@ import { SceneStore } from '../../things/scenes/SceneStore'
 import { History, Plus } from '../../ui/icons'
 import { QXTabView } from '../../ui/lists/QXTabView'
 import { ErrorState } from '../../ui/small/EmptyState'
-import { QXTip } from '../../ui/small/QXTip'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { sceneEditor } from './sceneTab/openScene'
 import { addScene, SceneHomeListComponent } from './sceneTab/SceneHomeListComponent'
@@ -44,24 +41,6 @@ function Tools({ navigation, showType }: { navigation: ScreenNavigation; showTyp
     </View>
   )
 }
-
-/** What the service has to say about scenes. */
-const SceneNotice = observer(function SceneNotice({ navigation }: { navigation: ScreenNavigation }) {
-  const styles = screenStyles.use()
-  const { content, url } = directionalPushManager.sceneList
-  if (!content) return null
-  const open = () => navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title: '' })
-  return (
-    <QXTip
-      tipType="tipNotice"
-      labelName={content}
-      numberOfLines={3}
-      contentOnPress={url && hasRoute('SystemBrowserScreen') ? open : undefined}
-      rightOnPress={() => runInAction(() => (directionalPushManager.sceneList = {}))}
-      wrapStyle={styles.notice}
-    />
-  )
-})
 
 /** The second tab: scenes that a tap runs, and those that run by themselves. */
 export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'SceneHomeScreen'>) {
@@ -92,17 +71,11 @@ export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'Sc
       )
     return isLoading ? <SceneHomeSkeleton /> : <ErrorState onRetry={load} />
   }
-  return (
-    <View style={[styles.screen, { paddingTop: top }]}>
-      <SceneNotice navigation={navigation} />
-      {content()}
-    </View>
-  )
+  return <View style={[styles.screen, { paddingTop: top }]}>{content()}</View>
 })
 
 const screenStyles = createStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  notice: { marginTop: HorizontalSize(12), marginHorizontal: HorizontalSize(30) },
   tabs: {
     paddingTop: HorizontalSize(12),
     paddingHorizontal: HorizontalSize(6),

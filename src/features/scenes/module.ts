@@ -1,4 +1,5 @@
 import { when } from 'mobx'
+import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { laterView } from '../../things/templates/later'
@@ -32,7 +33,7 @@ const scenes: Module = {
     const stopWaiting = when(
       () => Boolean(currentUserStore.at),
       () =>
-        void import('../../things/scenes/SceneStore').then(({ SceneStore }) => {
+        void loadBehind(() => import('../../things/scenes/SceneStore')).then(({ SceneStore }) => {
           if (isWanted) stop = SceneStore.init()
         }),
     )

@@ -8,7 +8,7 @@ import type { SceneEntity } from '../../things/scenes/SceneEntity'
 import type { SceneSunInfo } from '../../things/scenes/SceneSunInfo'
 import type { SceneTask } from '../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
-import type { HomeDevices } from './devices/HomeDevices'
+import type { HomeDevices } from '../../things/scenes/HomeDevices'
 import type { Place } from './time/city'
 
 interface EffectiveTimeResult {

@@ -161,14 +161,14 @@ const texts = {
     'اسمح بالإشعارات حتى يتمكن هذا الهاتف من عرضها.',
   ],
   SCENE_NO_DEVICE_STARTS: [
-    'None of these devices can start this scene.',
-    '这里没有可用作条件的设备。',
-    'لا يمكن لأي من هذه الأجهزة بدء هذا المشهد.',
+    'None of these devices can start this scene',
+    '这里没有可用作条件的设备',
+    'لا يمكن لأي من هذه الأجهزة بدء هذا المشهد',
   ],
   SCENE_NO_DEVICE_ACTS: [
-    'None of these devices can act in this scene.',
-    '这里没有可执行动作的设备。',
-    'لا يمكن لأي من هذه الأجهزة العمل في هذا المشهد.',
+    'None of these devices can act in this scene',
+    '这里没有可执行动作的设备',
+    'لا يمكن لأي من هذه الأجهزة العمل في هذا المشهد',
   ],
 
   // Name, hub and what comes after saving
@@ -233,6 +233,7 @@ const texts = {
   SCENE_END_TIME: ['To', '结束', 'إلى'],
   MAP_CURRENT_CITY: ['City', '城市', 'المدينة'],
   default_current_city: ['City', '城市', 'المدينة'],
+  MAP_RELOCATE: ['Find where I am', '定位当前位置', 'تحديد موقعي'],
   SCENE_WHERE_YOU_ARE: ['Where you are', '当前位置', 'موقعك الحالي'],
   SCENE_SEARCH_CITY: ['Search for a city', '搜索城市', 'ابحث عن مدينة'],
   SCENE_CITY_NOT_FOUND: ['No city by that name', '没有找到该城市', 'لا توجد مدينة بهذا الاسم'],

@@ -10,7 +10,7 @@ import { Page } from '../../ui/page/Page'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { canAdd, may } from './actions'
 import { CycleRow, NoCycles } from './cycles'
-import { getListHeader } from './listParts'
+import { getListHeader, useFreshTimers } from './listParts'
 
 /** The cycles of a device, at most one for each channel. */
 export default observer(function DurationTimerListScreen({
@@ -19,6 +19,7 @@ export default observer(function DurationTimerListScreen({
 }: ScreenProps<'DurationTimerListScreen'>) {
   const { thing, title = I18n.t('CYCLE_TIME'), navOptions } = route.params
   const timers = TimerManager.getDurationTimers(thing) as DurationTimer[]
+  useFreshTimers(thing)
   timers.sort((a, b) => a.getOutletIndex() - b.getOutletIndex())
 
   const open = (timer?: DurationTimer) =>

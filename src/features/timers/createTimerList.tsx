@@ -19,7 +19,7 @@ import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
-import { getListHeader, SwipeButtons, useOpenRow } from './listParts'
+import { getListHeader, SwipeButtons, useFreshTimers, useOpenRow } from './listParts'
 import { TimerRow } from './TimerRow'
 
 type Props = ScreenProps<'TimerListScreen'>
@@ -95,6 +95,7 @@ export function createTimerList(variant: ListVariant) {
     const { navigation, route } = props
     const { thing, delay } = route.params
     const row = useOpenRow()
+    useFreshTimers(thing)
     const timers = getListedTimers(thing, delay)
     const selection = useSelection(timers)
     const manager = isOlder ? getManager(thing) : TimerManager

@@ -1,12 +1,22 @@
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
+import type { Thing } from '../../things/model/Thing'
+import { timerPort } from '../../things/timers/TimerData'
 import { QXHeader } from '../../ui/headers/QXHeader'
 import { Plus } from '../../ui/icons'
 import type { SwipeRowHandle } from '../../ui/rows/SwipeRow'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
+
+/** Nobody is told of the timers that another phone has changed while they were off: a list that opens reads them again. */
+export function useFreshTimers({ template, timerData, groupThing }: Thing): void {
+  const hasOwnManager = Boolean(template.timerTemplate?.customTimerManager)
+  useEffect(() => {
+    if (!hasOwnManager && !groupThing && timerData.deviceEntity) timerPort.readAgain(timerData.deviceEntity)
+  }, [timerData, hasOwnManager, groupThing])
+}
 
 /** The row whose buttons show. Another one that opens closes it. */
 export function useOpenRow() {

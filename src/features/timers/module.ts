@@ -13,6 +13,7 @@ const timers: Module = {
     DurationTimerEditScreen: () => import('./DurationTimerEditScreen'),
     TimeAndOperationPickerScreen: () => import('./TimeAndOperationPickerScreen'),
     DurationTimerStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
+    DurationTimerPairStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
   },
   adds: { signOut: [timersSignOut] },
   start: startTimers,

@@ -29,6 +29,18 @@ export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   delay?: boolean
   defaultTimeObj: DateTimeInfo
 }
+interface StartTimeParams {
+  title?: string
+  date: Date
+  type?: DurationType
+  /** Only what is still to come may be chosen. */
+  checkPastTime?: boolean
+  _startTimeCallback?(date: Date): void
+  /** For reports of a fault: when it happened. */
+  isBreakDownTime?: boolean
+  submitSelectedBreakDownTime?(time: number): void
+}
+
 declare module '../../core/module' {
   interface Routes {
     TimerListScreen: ListParams
@@ -55,16 +67,8 @@ declare module '../../core/module' {
       isStartDo?: boolean
       onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
     }
-    DurationTimerStartTimerScreen: {
-      title?: string
-      date: Date
-      type?: DurationType
-      /** Only what is still to come may be chosen. */
-      checkPastTime?: boolean
-      _startTimeCallback?(date: Date): void
-      /** For reports of a fault: when it happened. */
-      isBreakDownTime?: boolean
-      submitSelectedBreakDownTime?(time: number): void
-    }
+    DurationTimerStartTimerScreen: StartTimeParams
+    /** The same for who reports a fault while a device is being added. */
+    DurationTimerPairStartTimerScreen: StartTimeParams
   }
 }

@@ -14,6 +14,7 @@ import { emitNative } from './emit'
 import { compressFiles } from './logging'
 import { explain } from './notice'
 import { permissionsStandIn } from './permissions'
+import { isSwitchedOn } from './phoneAnswers'
 import { simulated } from './simulator'
 
 const darkMode = globalThis.matchMedia?.('(prefers-color-scheme: dark)')
@@ -38,9 +39,9 @@ const android: Partial<AndroidReactModule> = {
   hasPermission: (permission, callback) =>
     void permissionsStandIn.check(permission).then((answer) => callback(answer === 'granted')),
   getPermission: (permission, callback) => void isGranted(permission).then(callback),
-  getBlePermission: (callback) => callback(true),
+  getBlePermission: (callback) => void isGranted('BLUETOOTH_SCAN').then(callback),
   getLocationPermission: (callback) => void isGranted('LOCATION').then(callback),
-  getBLEOpenStatus: (callback) => callback(true),
+  getBLEOpenStatus: (callback) => void isSwitchedOn('bluetoothOn').then(callback),
   goApplicationPermission: () => explain('settings'),
   goSettingChooseWifi(callback) {
     explain('settings')

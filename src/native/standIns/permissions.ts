@@ -1,4 +1,5 @@
 import type { PermissionAnswer, PermissionsModule } from '../permissions'
+import { checkOnPanel, requestOnPanel } from './phoneAnswers'
 
 const askForMedia = async (what: MediaStreamConstraints) => {
   const stream = await navigator.mediaDevices.getUserMedia(what)
@@ -25,21 +26,26 @@ const questions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
 ]
 const answers: Record<PermissionState, PermissionAnswer> = { granted: 'granted', denied: 'blocked', prompt: 'denied' }
 
-async function check(permission: string): Promise<PermissionAnswer> {
+const check = async (permission: string): Promise<PermissionAnswer> =>
+  (await checkOnPanel(permission)) ?? checkInBrowser(permission)
+const request = async (permission: string): Promise<PermissionAnswer> =>
+  (await requestOnPanel(permission)) ?? requestInBrowser(permission)
+
+async function checkInBrowser(permission: string): Promise<PermissionAnswer> {
   const question = questions.find(({ names }) => names.test(permission))
   if (!question || !globalThis.navigator?.permissions) return 'granted'
   const status = await navigator.permissions.query({ name: question.query as PermissionName }).catch(() => undefined)
   return answers[status?.state ?? 'prompt'] // some browsers don't say before they ask
 }
 
-async function request(permission: string): Promise<PermissionAnswer> {
-  const answer = await check(permission)
+async function requestInBrowser(permission: string): Promise<PermissionAnswer> {
+  const answer = await checkInBrowser(permission)
   if (answer !== 'denied') return answer
   try {
     await questions.find(({ names }) => names.test(permission))?.ask()
     return 'granted'
   } catch (error) {
-    return (error as Error).name === 'NotFoundError' ? 'unavailable' : check(permission)
+    return (error as Error).name === 'NotFoundError' ? 'unavailable' : checkInBrowser(permission)
   }
 }
 

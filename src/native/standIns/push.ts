@@ -3,21 +3,13 @@ import { simulated } from './simulator'
 
 const ignore = () => undefined
 
-/** Notices come from the simulator's panel, as the events of a tapped one. It offers them once the app is ready for them. */
-const push: Omit<PushModule, 'getPushCacheData'> = {
-  addUserAlias: ignore,
-  clearAlias: async () => true,
+/** The simulator's panel sends notices, and knows under which aliases they reach this phone. */
+const push: Pick<PushModule, 'getFcmToken' | 'getFcmPending'> = {
   getFcmToken: async () => undefined,
-  clearPushCacheData: ignore,
   getFcmPending: async () => false,
 }
-const applePush: Omit<RNUPush, 'activePushMessage'> = {
-  setAlias: ignore,
-  removeAlias: async () => true,
-  onEventObjectStatistics: ignore,
-}
-const services: PushServiceModule = {
-  initUMengSDK: ignore,
+const applePush: Pick<RNUPush, 'onEventObjectStatistics'> = { onEventObjectStatistics: ignore }
+const services: Omit<PushServiceModule, 'initUMengSDK'> = {
   clearJPushAlias: async () => undefined,
   getAPNSToken: async () => undefined,
   getFirmToken: async () => undefined,
@@ -32,6 +24,6 @@ const analytics: GAManagerModule = {
 export const pushStandIns = {
   PushModule: simulated('PushModule', push),
   RNUPush: simulated('RNUPush', applePush),
-  PushServiceModule: services,
+  PushServiceModule: simulated('PushServiceModule', services),
   GAManagerModule: analytics,
 }

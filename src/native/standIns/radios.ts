@@ -3,6 +3,7 @@ import { onNativeEvent } from '../events'
 import { type DeviceAnswer, type DeviceRequest, unreached } from '../lan'
 import type { Callback } from '../types'
 import { getNetworkState } from './phone'
+import { isSwitchedOn } from './phoneAnswers'
 import { callSimulator, simulated } from './simulator'
 
 const services = new Map<string, MdnsService>()
@@ -80,8 +81,8 @@ export const radioStandIns = {
     cleanServices: () => services.clear(),
   }),
   WifiInfoModule: simulated('WifiInfoModule', {
-    checkLocalNetworkPrivacy: async () => true,
-    isLocationServiceOn: async () => true,
-    requestLocationService: async () => true,
+    checkLocalNetworkPrivacy: () => isSwitchedOn('localNetwork'),
+    isLocationServiceOn: () => isSwitchedOn('locationService'),
+    requestLocationService: () => isSwitchedOn('locationService'),
   }),
 }

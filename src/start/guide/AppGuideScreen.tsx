@@ -49,7 +49,7 @@ const getGuide = (): GuidePage[] => [
 ]
 
 /** For those who know an older Orvane: what is new, in three pages, once. */
-export function AppGuideScreen({ navigation }: { navigation: ScreenNavigation }) {
+export default function AppGuideScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = guideStyles.use()
   const [rooms, scenes, , people] = getCenterPictures()
   const pictures = [people!, rooms!, scenes!]

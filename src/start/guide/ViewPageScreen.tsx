@@ -42,7 +42,7 @@ function Page({ page }: { page: ViewPage }) {
 }
 
 /** What a newcomer sees first. One introduction is enough, so the short guide counts as seen too. */
-export function ViewPageScreen({ navigation }: { navigation: ScreenNavigation }) {
+export default function ViewPageScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   const pages = getViewPageConfig()
   const enter = () => {

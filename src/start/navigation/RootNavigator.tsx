@@ -1,17 +1,15 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import type { ComponentType } from 'react'
 import { View } from 'react-native'
 import type { ScreenProps } from '../../core/module'
-import { AppGuideScreen } from '../guide/AppGuideScreen'
-import { ViewPageScreen } from '../guide/ViewPageScreen'
-import { createSwitchNavigator } from './createSwitchNavigator'
 import { InitRouteDaemon } from './InitRouteDaemon'
+import { lazyScreen } from './lazyScreen'
+import { createSwitchNavigator, createTabsNavigator } from './navigators'
 import { getScreen, getStackScreens, Stack, stackOptions } from './screens'
 import { TabBar } from './TabBar'
 import { getTabs, type Tab } from './tabs'
 
 const Root = createSwitchNavigator()
-const Tabs = createBottomTabNavigator()
+const Tabs = createTabsNavigator()
 
 /** A tab's first screen with the tab bar below it. */
 function withTabBar({ name, root }: Tab): ComponentType<any> {
@@ -43,11 +41,7 @@ let tabScreens: React.JSX.Element[] | undefined
 const getTabScreens = () =>
   (tabScreens ??= getTabs().map((tab) => <Tabs.Screen key={tab.name} name={tab.name} component={tabStack(tab)} />))
 
-const Home = () => (
-  <Tabs.Navigator screenOptions={{ headerShown: false }} tabBar={() => null} backBehavior="firstRoute">
-    {getTabScreens()}
-  </Tabs.Navigator>
-)
+const Home = () => <Tabs.Navigator>{getTabScreens()}</Tabs.Navigator>
 
 const AppNavigator = () => (
   <Stack.Navigator screenOptions={stackOptions}>
@@ -61,9 +55,17 @@ const AuthNavigator = () => (
   </Stack.Navigator>
 )
 
+/** Seen once, by newcomers: the home doesn't wait for their pictures. */
+const guide = {
+  newcomer: () => import('../guide/ViewPageScreen'),
+  known: () => import('../guide/AppGuideScreen'),
+}
+const guides: Partial<Record<keyof typeof guide, ComponentType>> = {}
+const getGuide = (name: keyof typeof guide) => () => (guides[name] ??= lazyScreen(guide[name]))
+
 const AppGuideNavigator = () => (
   <Stack.Navigator screenOptions={stackOptions}>
-    <Stack.Screen name="AppGuide" component={AppGuideScreen} />
+    <Stack.Screen name="AppGuide" getComponent={getGuide('known')} />
   </Stack.Navigator>
 )
 
@@ -73,7 +75,7 @@ export const RootNavigator = () => (
     <Root.Screen name="InitRouteDaemon" component={InitRouteDaemon} />
     <Root.Screen name="AppNavigator" component={AppNavigator} />
     <Root.Screen name="AuthNavigator" component={AuthNavigator} />
-    <Root.Screen name="ViewPageScreen" component={ViewPageScreen} />
+    <Root.Screen name="ViewPageScreen" getComponent={getGuide('newcomer')} />
     <Root.Screen name="AppGuideNavigator" component={AppGuideNavigator} />
   </Root.Navigator>
 )

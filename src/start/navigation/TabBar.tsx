@@ -55,7 +55,12 @@ function useNod(tabKey: string, focused: boolean): Animated.Value {
   return nod
 }
 
-function TabItem({ tab, focused, navigation }: { tab: Tab; focused: boolean; navigation: ScreenNavigation }) {
+interface ItemProps {
+  tab: Tab
+  focused: boolean
+  navigation: ScreenNavigation
+}
+const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProps) {
   const styles = tabStyles.use()
   const scheme = useQXColorScheme()
   const hasDot = useRedDot(tab.tabKey)
@@ -86,7 +91,7 @@ function TabItem({ tab, focused, navigation }: { tab: Tab; focused: boolean; nav
       </Text>
     </Pressable>
   )
-}
+})
 
 /** Part of each tab's first screen, so that screens pushed above it cover it like everything else. */
 export const TabBar = observer(function TabBar({

@@ -39,9 +39,10 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
   const styles = partStyles.use()
   const online = DeviceHelper.isOnline(parentThing ?? thing)
   const Icon = getDeviceIcon(getIconType(thing), deviceIcon ?? thing.icon)
+  const on = online && isLit(thing)
   return (
     <View aria-hidden style={styles.icon}>
-      <Icon size={HorizontalSize(size)} online={online} on={online && isLit(thing)} />
+      <Icon {...{ online, on }} size={HorizontalSize(size)} light={on ? thing.template.getLight?.(thing) : undefined} />
       {thing.template.device.matterSupport && (
         <View style={[styles.badge, !online && styles.paleBadge]}>
           <QXText role="small" style={styles.badgeText}>

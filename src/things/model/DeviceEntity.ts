@@ -18,6 +18,7 @@ const plainFields = [
   'apikey',
   'devicekey',
   'mac',
+  'iccid',
   'productModel',
   'firewareName',
   'brandName',

@@ -32,7 +32,6 @@ class Store {
   @observable accessor isSwitchToListStyle = true
   @observableShallow accessor readTopArticlePageIds: string[] = []
   @observableRef accessor currentRoomIdMap: Record<string, string> = {}
-  @observable accessor hasInitHomePageData = false
   /** Working copies of the home and room screens. */
   @observableRef accessor tmpHome: Home | undefined = undefined
   @observableRef accessor tmpChooseHome: Home | undefined = undefined
@@ -50,7 +49,6 @@ class Store {
       const stored = await Promise.all(Object.values(keys).map((key) => DataStorageUtils.get(key)))
       const [currentHome, homeList, hideOffline, listStyle, readIds] = stored
       runInAction(() => {
-        this.hasInitHomePageData = false
         const isSignedIn = Boolean(currentUserStore.at) // what a broken-off sign-out has left is nobody's
         this.currentHome = (isSignedIn && currentHome) || noHome
         this.homeList = isSignedIn ? asList(homeList) : []
@@ -138,7 +136,6 @@ class Store {
       this.isSwitchToListStyle = true
       this.readTopArticlePageIds = []
       this.currentRoomIdMap = {}
-      this.hasInitHomePageData = false
       this.tmpHome = undefined
       this.tmpChooseHome = undefined
     })

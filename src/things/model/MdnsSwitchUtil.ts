@@ -24,7 +24,8 @@ class Util {
       : account.slice(-4)
     return `m_${currentUserStore.apikey.slice(-4)}_${name}`
   }
-  private get key(): string {
+  /** Of the signed-in user's own switch. */
+  get key(): string {
     return this.getUserMdnsKey(currentUserStore.phoneNumber || currentUserStore.email)
   }
 

@@ -68,6 +68,8 @@ export abstract class Thing extends withWatchedFields(initially) {
   apikey = ''
   devicekey = ''
   mac = ''
+  /** Of its SIM card. */
+  iccid = ''
   productModel = ''
   firewareName = ''
   brandName = ''

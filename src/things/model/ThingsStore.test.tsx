@@ -9,9 +9,11 @@ import { reuse } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { DeviceTemplate, Params, ServerItem } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
+import { forgetThing } from './forgetThing'
 import type { GroupEntity } from './GroupEntity'
 import { storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
+import { thingEvents } from './thingEvents'
 import { ThingsStore } from './ThingsStore'
 import { thingWorld } from './thingWorld'
 
@@ -232,10 +234,14 @@ it('puts a new device first and a known one in its place', () => {
 it('lets a hub take its devices along, and the groups that these lead', () => {
   const subDevices = [{ deviceid: 'sub' }, { deviceid: 'elsewhere' }]
   load(device('hub', { uiid: 90_002, params: { subDevices } }), device('sub'), group('g', 'sub'), device('lamp'))
-  ThingsStore.onDeleteZigbeeSubDevices(ThingsStore.findDeviceEntityById('lamp')!)
-  expect(names()).toHaveLength(4)
-  ThingsStore.onDeleteZigbeeSubDevices(ThingsStore.findDeviceEntityById('hub')!)
-  expect(names()).toEqual(['hub', 'lamp'])
+  const forgotten: string[] = []
+  const stop = thingEvents.thingDeleted.listen(({ deviceid }) => {
+    forgotten.push(deviceid)
+    throw new Error('a listener that fails keeps nothing in the list')
+  })
+  forgetThing(ThingsStore.findDeviceEntityById('hub')!)
+  stop()
+  expect([names(), forgotten]).toEqual([['lamp'], ['hub', 'sub']])
 })
 
 it('offers for sharing what is the user’s own, and a hub’s devices only where the hub allows it', () => {

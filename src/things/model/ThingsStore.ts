@@ -28,9 +28,11 @@ const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
 /** One reading of the home's list. */
 class Load {
-  readonly items: ServerItem[] = []
   readonly begun = Date.now()
-  constructor(readonly fromCloud: boolean) {}
+  constructor(
+    readonly fromCloud: boolean,
+    readonly items: ServerItem[] = [],
+  ) {}
 }
 
 /** The things of the current home. Published once for each reading, however many pages it has. */
@@ -61,6 +63,7 @@ class Store {
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
     if (!loadCache || !storeWorld.isSignedIn()) return
     const items = await this._getThingsFromLocal()
+    if (items?.length) await storeWorld.loadTypes(items)
     if (!items?.length || this.thingsList.length || this.isWhole || !storeWorld.isSignedIn()) return
     const load = new Load(false)
     this.saveThings(items, load)
@@ -133,8 +136,8 @@ class Store {
     if (load === this.newest) recentReports.end()
   }
   /** Shows what there is of a reading: better than nothing, until the whole list takes its place. */
-  showBeginning(load: Load): void {
-    if (load === this.newest) this.show(load, false)
+  showBeginning(load: Load, items: ServerItem[]): void {
+    if (load === this.newest) this.show({ ...load, items }, false)
   }
 
   private publish(load: Load): void {
@@ -145,7 +148,7 @@ class Store {
       if (this.thingsList === thingsList) this.afterPublication(load.fromCloud)
     })
   }
-  @action private show(load: Load, isWhole: boolean): void {
+  @action private show(load: Readonly<Load>, isWhole: boolean): void {
     const things: Thing[] = []
     for (const item of load.items)
       guarded('thing', () => {
@@ -284,16 +287,6 @@ class Store {
   }
   @action deleteMainDeviceNeedDeleteGroup({ deviceid }: Thing): void {
     this.thingsList = this.thingsList.filter((thing) => !isGroup(thing) || thing.mainDeviceId !== deviceid)
-  }
-  /** With a Zigbee gateway go its sub-devices, and the groups that one of these leads. */
-  @action onDeleteZigbeeSubDevices(gateway: Thing): void {
-    if (!gateway.template.device.isZigbee) return
-    for (const { deviceid } of gateway.subDevices) {
-      const thing = this.findDeviceEntityById(deviceid)
-      if (!thing) continue
-      this.deleteThing(thing)
-      this.deleteMainDeviceNeedDeleteGroup(thing)
-    }
   }
 
   /** Short records for plug-ins. */

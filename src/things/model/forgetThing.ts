@@ -1,15 +1,36 @@
+import { LogUtil } from '../../core/log/LogUtil'
 import { SceneStore } from '../scenes/SceneStore'
 import type { Thing } from './Thing'
 import { thingEvents } from './thingEvents'
 import { ThingsStore } from './ThingsStore'
 
-/** After a thing has been deleted in the cloud: nothing in the app may still offer it. */
-export function forgetThing(thing: Thing): void {
-  if (!thing.groupThing) {
-    thingEvents.thingDeleted.emit(thing)
-    ThingsStore.onDeleteZigbeeSubDevices(thing)
-    thing.template.settingTemplate.onDeleteDevice?.(thing)
-    SceneStore.updateSceneListWithDevice(thing)
+/** A step that fails must not keep a thing on screen that is gone. */
+function run(thing: Thing, steps: Record<string, () => unknown>): void {
+  for (const [name, step] of Object.entries(steps)) {
+    try {
+      step()
+    } catch (error) {
+      LogUtil.error('forgetThing ', thing.deviceid, ' ', name, ' ', (error as Error)?.message)
+    }
   }
+}
+
+const findSubDevices = ({ template, subDevices }: Thing): Thing[] =>
+  template.device.isZigbee ? subDevices.flatMap(({ deviceid }) => ThingsStore.findDeviceEntityById(deviceid) ?? []) : []
+
+/** After a thing has been deleted in the cloud: nothing in the app may still offer it, nor what was behind it. */
+export function forgetThing(thing: Thing): void {
+  if (!thing.groupThing)
+    run(thing, {
+      listeners: () => thingEvents.thingDeleted.emit(thing),
+      'sub-devices': () => findSubDevices(thing).forEach(forgetWithGroup),
+      type: () => thing.template.settingTemplate.onDeleteDevice?.(thing),
+    })
+  run(thing, { scenes: () => SceneStore.updateSceneListWithDevice(thing) })
   ThingsStore.deleteThing(thing)
+}
+
+function forgetWithGroup(device: Thing): void {
+  forgetThing(device)
+  ThingsStore.deleteMainDeviceNeedDeleteGroup(device)
 }

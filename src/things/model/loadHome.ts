@@ -1,13 +1,13 @@
 import { runInAction } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import type { ServerItem } from '../templates/template'
 import { type Home, homeStore } from './HomeStore'
+import { storeWorld } from './storeWorld'
 import { ThingsStore } from './ThingsStore'
 
 export const homepageWorld = {
   /** Whose home is asked for; a load that comes back for somebody else is thrown away. */
   getAt: (): string => '',
-  /** Completes when things can be built; who has just signed in may be quicker than that. */
-  loadTypes: async (): Promise<void> => undefined,
 }
 
 interface Reader {
@@ -26,19 +26,20 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
   })
 }
 
-async function loadThings(home: Home, types: Promise<void>, { isWanted, onProgress }: Reader): Promise<void> {
+async function loadThings(home: Home, { isWanted, onProgress }: Reader): Promise<void> {
   const load = ThingsStore.beginLoad()
   const hasNothing = () => home.id !== homeStore.currentHome.id || !ThingsStore.thingsList.length
-  const showBeginning = () => {
-    if (isWanted() && hasNothing()) showHome(home, () => ThingsStore.showBeginning(load))
+  const showBeginning = async (items: ServerItem[]) => {
+    await storeWorld.loadTypes(items)
+    if (isWanted() && hasNothing()) showHome(home, () => ThingsStore.showBeginning(load, items))
   }
   try {
     await HomeHttp.readThingPages(home.id, (things, isFirst, isLast) => {
       onProgress?.()
       ThingsStore.saveThings(things, load)
-      if (isFirst && !isLast) void types.then(showBeginning, () => undefined)
+      if (isFirst && !isLast) showBeginning([...load.items]).catch(() => undefined) // the whole list asks again
     })
-    await types
+    await storeWorld.loadTypes(load.items)
     if (isWanted()) showHome(home, () => ThingsStore.onFinishPage(load))
   } catch (error) {
     if (isWanted() && home.id !== homeStore.currentHome.id) showHome(home)
@@ -50,8 +51,6 @@ async function loadThings(home: Home, types: Promise<void>, { isWanted, onProgre
 
 /** Reads the homes and the things of the current one, once. Fails with the cloud's answer. */
 export async function loadHome(reader: Reader): Promise<void> {
-  const types = homepageWorld.loadTypes()
-  types.catch(() => undefined) // whoever needs them asks below
   const homes = await HomeHttp.httpReadHomeList()
   if (!reader.isWanted()) return
   if (homes.error !== 0 || !homes.data) throw homes
@@ -61,5 +60,5 @@ export async function loadHome(reader: Reader): Promise<void> {
   void homeStore.saveHomeList(familyList)
   if (!current) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
   if (current.id === homeStore.currentHome.id) void homeStore.saveCurrentHome(current) // its rooms may be others
-  await loadThings(current, types, reader)
+  await loadThings(current, reader)
 }

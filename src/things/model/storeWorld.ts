@@ -1,8 +1,11 @@
+import type { ServerItem } from '../templates/template'
 import type { Thing } from './Thing'
 
 /** What follows when the list of things changes, done elsewhere; filled by the composition root. */
 export const storeWorld = {
   isSignedIn: (): boolean => true,
+  /** Completes when these things can be built: their types are a part of the program that may still be on its way. */
+  loadTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** What follows a new list, but draws no card, waits until the cards are there. */
   whenDrawn: (work: () => void): void => work(),
   /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */

@@ -1,5 +1,8 @@
 import { when } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../core/errors/HttpErrorCodes'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { freshness } from './freshness'
 import { homeStore } from './HomeStore'
 import { showHome } from './loadHome'
@@ -22,3 +25,13 @@ export async function switchHome(id: string): Promise<void> {
     shown.cancel()
   }
 }
+
+/** Says why the home is still the old one. Who was a guest may have been asked to leave. */
+export const tellSwitchFailure = (error: unknown): void =>
+  HttpErrorCodes.interceptorWithV2(error, {
+    handler(code) {
+      const hasEnded = code === SHARE_EXPIRED_MAP.ERROR_CODE_SHARE_EXPIRED_406
+      if (hasEnded) ToastUtil.showToast(I18n.t('HOME_SHARE_ENDED'))
+      return hasEnded
+    },
+  })

@@ -8,6 +8,7 @@ const texts = {
   HOME_SEEN_HOURS: ['Last seen {{count}} h ago', '{{count}} 小时前的状态', 'آخر تحديث قبل {{count}} س'],
   HOME_SEEN_EARLIER: ['Last seen more than a day ago', '一天多以前的状态', 'آخر تحديث قبل أكثر من يوم'],
   HOME_PARTLY_LOADED: ['Some devices haven’t loaded yet', '部分设备尚未加载', 'لم تُحمَّل بعض الأجهزة بعد'],
+  HOME_SHARE_ENDED: ['This home is no longer shared with you', '该家庭已不再与你共享', 'لم يعد هذا المنزل مشتركًا معك'],
 } satisfies TextTable
 
 export default texts

@@ -1,6 +1,5 @@
 import { nameFailure } from '../../connectivity/http/failure'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
-import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { globalNavigate } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
@@ -8,7 +7,7 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { homepage } from '../model/homepage'
 import { homeStore } from '../model/HomeStore'
-import { switchHome } from '../model/switchHome'
+import { switchHome, tellSwitchFailure } from '../model/switchHome'
 
 /** Notices about homes: one was shared with the user, or the current one has changed for everybody. */
 class Handler extends MsgHandler {
@@ -42,7 +41,7 @@ class Handler extends MsgHandler {
       globalNavigate('HomePageScreen')
     } catch (error) {
       LogUtil.error('NotifyHandler ', nameFailure(error))
-      HttpErrorCodes.interceptorWithV2(error)
+      tellSwitchFailure(error)
     } finally {
       LoadingUtil.hiddenLoading()
     }

@@ -120,7 +120,10 @@ export class SceneCondition {
   verify(): Verified {
     if (this.type === click || this.type === nfc) return verified
     if (!this.triggers.length) return { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
-    return this.canBeMet() ? verified : { error: VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE }
+    if (!this.canBeMet()) return { error: VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE }
+    const refuse = (trigger: SceneConditionTrigger) =>
+      trigger.deviceInfo?.device?.sceneTemplate?.verifyTrigger?.(trigger) || undefined
+    return this.triggers.map(refuse).find(Boolean) ?? verified
   }
   /** Two different times never come together. */
   private canBeMet(): boolean {

@@ -45,7 +45,7 @@ const tones = {
 type Tone = keyof typeof tones
 
 /** A sign on a field of its own tone; the square ones match the plates that devices are drawn on. */
-const sign = (Glyph: typeof Sun, tone: Tone, isRound = false): Drawing =>
+export const sign = (Glyph: typeof Sun, tone: Tone, isRound = false): Drawing =>
   function SceneSign({ size }) {
     const color = tones[tone][useQXColorScheme() === 'dark' ? 1 : 0]
     const side = isRound ? size : size * 0.8

@@ -9,10 +9,14 @@ class Registry {
   /** The record of device types that plug-ins serve. */
   pluginTemplate: DeviceTemplate = un_support_template.default
 
-  /** All families side by side; the things store waits for it before it builds a thing. */
+  /** These families side by side; the things store waits for those of its types before it builds a thing. */
   async load(families: readonly Family[]): Promise<void> {
     const loaded = await Promise.all(families.map(({ templates }) => templates()))
     loaded.forEach(({ default: rows }, index) => this.add(families[index]!.name, rows))
+  }
+  /** The family of a type, once it is loaded. */
+  findOwner(uiid: number): string | undefined {
+    return this.owners.get(uiid)
   }
 
   add(family: string, rows: readonly TemplateRow[]): void {

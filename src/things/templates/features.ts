@@ -1,6 +1,8 @@
 /** Features by the test that asks for them. The cloud's `denyFeatures` and the types' `functionTemplate` use the same texts. */
 export const featureOfTest = {
   isSupportAllOnOff: 'ALL_ON_OFF',
+  isSupportAutoControlEnable: 'AUTO_CONTROL_ENABLE',
+  isSupportAutoControlFinalState: 'AUTO_CONTROL_FINAL_STATE',
   isSupportAutoUpdateOta: 'AUTO_UPDATE_OTA',
   isSupportBleDeleteDevice: 'BLE_DELETE_DEVICE',
   isSupportBleTempHumidySource: 'BLE_TEMP_HUMIDY_SOURCE',

@@ -1,9 +1,11 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { Load, Module, Routes, ScreenNavigation } from '../../core/module'
 import type { TextKey } from '../../core/texts/I18n'
+import type { Light } from '../../ui/sliders/Lamp'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import type { PROTOCOL } from '../protocol/PROTOCOL'
+import type { Verified } from '../scenes/sceneContract'
 
 // What a device type is: data plus small functions. Families add keys of their own to these records by declaration merging.
 
@@ -27,6 +29,8 @@ export type Picture = ComponentType<{
   online?: boolean
   /** Which of its channels are on, for drawings that show each. */
   channels?: readonly boolean[]
+  /** What a lamp shines in now; without it lamps are drawn in the usual yellow. */
+  light?: Light
 }>
 export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
 export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
@@ -39,6 +43,8 @@ export interface DeviceTemplate {
   icon?: Picture
   /** For types whose devices don't all look alike. */
   getIcon?(thing: Thing): Picture | undefined
+  /** For lamps: what it shines in now, which its picture shows everywhere. */
+  getLight?(thing: Thing): Light | undefined
   vibrate?: boolean
   listItemTemplate: ListItemTemplate
   /** Draws the device as a sub-device in its hub's list. */
@@ -136,6 +142,8 @@ export interface OperateRecordTemplate {
   getActionDescStr?(record: any, tags: any): string
   dataFilter?(record: any, thing: Thing): boolean
   withoutTrigger?: boolean
+  /** Who acted, for records whose source is the device itself. */
+  customDeviceTriggerStr?(request: any): string
 }
 
 export interface SettingTemplate {
@@ -161,7 +169,8 @@ export interface SettingTemplate {
   showVersion?: boolean
   customOTAComp?(thing: Thing): ReactNode
   hiddenOTAComp?: boolean
-  supportUpgradeUnderV1_0_0?(version: string): boolean
+  /** Given the version without its first dot, as a number: 1.0.0 is 10. */
+  supportUpgradeUnderV1_0_0?(version: number): boolean
   OTADailogDescStyle?(scheme: string): object
   OTADailogContent?(scheme: string): ReactNode
   showHubCenter?: boolean
@@ -190,7 +199,8 @@ export interface SettingTemplate {
   supportShareSubDeviceAlone?: boolean
   userSettingNotSupportShareSubDevice?: boolean
   showBackLightWithFields?: string
-  groupHandler?(record: any, thing: Thing): void
+  /** Whether this device may be in a group with, or of, the other. */
+  groupHandler?(candidate: Thing, thing: Thing): boolean
   getCustomDeviceDescriptionList?(list: any[]): any[]
   getCustomGroupDeviceManageTips?(): string
   supportMotorSetting?: boolean
@@ -263,6 +273,8 @@ export interface SceneTemplate {
   conditionOperations?: Record<string, SceneOperationClass>
   taskOperations?: Record<string, SceneOperationClass>
   meanWhile?: boolean
+  /** Why a trigger of this device can't be saved beside those of all other scenes; false when it can. */
+  verifyTrigger?(trigger: any): Verified | false
   getSupportScene?(thing: Thing, isCondition: boolean, isNormal: boolean): boolean
   configureWifi?: boolean
   customFilterUnSupportDevice?(thing: Thing): boolean

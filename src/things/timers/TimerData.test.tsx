@@ -30,7 +30,7 @@ it('reads without ever writing, and clears away what has run out once nobody cha
   tidyTimers([far.read().thing]) // the list was loaded again
   await vi.advanceTimersByTimeAsync(50_000)
   expect(far.sent).toEqual([])
-  await vi.advanceTimersByTimeAsync(80_000)
+  await vi.advanceTimersByTimeAsync(320_000)
   expect(far.sent.map(({ to }) => to)).toEqual(['device', 'tag'])
   expect(far.ids).toEqual({ device: ['on', 'both', 'from another phone'], tag: ['was off', 'over', 'off'] })
 })

@@ -15,7 +15,7 @@ import { writeTimers, type Written } from './writeTimers'
 const firstWait = 2_000
 const longestWait = 5 * 60_000
 /** Timers that have run out are cleared away when nobody has changed anything for so long. */
-const quietTime = 60_000
+const quietTime = 180_000
 
 const asked = new Set<string>()
 const planned = new Map<string, ReturnType<typeof setTimeout>>()

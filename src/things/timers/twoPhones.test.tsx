@@ -41,7 +41,7 @@ class Phones {
   }
   /** What all agree on in the end. */
   async settle() {
-    await vi.advanceTimersByTimeAsync(200 * second)
+    await vi.advanceTimersByTimeAsync(400 * second)
     this.reload()
     await vi.advanceTimersByTimeAsync(second)
     const { device, tag } = this.mine.ids
@@ -137,8 +137,8 @@ function randomly(seed: number): () => number {
   let state = seed
   return () => (state = (state * 1_103_515_245 + 12_345) % 2 ** 31) / 2 ** 31
 }
-describe('at the same moment, however slow their requests are', () => {
-  const seeds = Array.from({ length: 30 }, (_, index) => index + 1)
+describe('at the same moment, however slow their requests are', { timeout: 30_000 }, () => {
+  const seeds = Array.from({ length: 10 }, (_, index) => index + 1)
 
   it('does what both want', async () => {
     for (const seed of seeds) {

@@ -10,8 +10,8 @@ export interface Weekly {
 const day = 24 * 60
 const form = /^(\d{1,2}) (\d{1,2}) \* \* (\*|[0-7](?:,[0-7])*)$/
 
-/** The weekdays move along where the time crosses midnight. */
-function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly {
+/** Moves a time and its days to another zone: the weekdays move along where it crosses midnight. */
+export function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly {
   const total = hour * 60 + minute + minutes
   const days = Math.floor(total / day)
   const time = total - days * day
@@ -23,7 +23,7 @@ function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly {
 }
 
 /** The phone's offset today: devices know UTC alone. */
-const toUTC = (): number => new Date().getTimezoneOffset()
+export const toUTC = (): number => new Date().getTimezoneOffset()
 
 /** "30 6 * * 1,2" is 6:30 UTC on Mondays and Tuesdays. */
 export function writeWeekly(local: Weekly): TimerRecord['at'] {

@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
+import { SaveButton } from '../shared/SaveButton'
 import { beginOperations, createEntry, refuseEntry } from './entry'
 
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
@@ -48,7 +48,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
     if (refused) ToastUtil.showToast(describeRefusal(refused))
     else onSubmitDeviceInfo({ ...createEntry(device, operations, isCondition), navigation, goBackKey })
   }
-  useHeader(navigation, device.name, hiddenRightComponent ? undefined : I18n.t('Save'), save, isChanged)
+  useHeader(navigation, device.name, undefined, undefined, isChanged)
   const latest = useRef(save)
   useEffect(() => void (latest.current = save))
   const page = { onRightComponentPress: () => latest.current(), isAdd: !trigger && !task }
@@ -59,16 +59,11 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
       : one.renderTaskPicker(onChange, device, navigation, page)
   }
   return (
-    <Page>
+    <Page bottom={!hiddenRightComponent && <SaveButton onPress={save} />}>
       {/* the pickers' cards keep their own distance from the edge */}
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (
-          <View
-            key={`${one.key} ${drawings[one.key] ?? 0}`}
-            style={operations.length > 1 && one.disable && { opacity: 0.5 }}
-          >
-            {draw(one)}
-          </View>
+          <View key={`${one.key} ${drawings[one.key] ?? 0}`}>{draw(one)}</View>
         ))}
       </View>
     </Page>

@@ -1,10 +1,10 @@
 import { useRef } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Scrollpicker } from '../../../ui/pickers/Scrollpicker'
+import { SaveButton } from '../shared/SaveButton'
 
 /** One value of a device's operation, from a list of its type. */
 export default function SceneValuePickerScreen({ navigation, route }: ScreenProps<'SceneValuePickerScreen'>) {
@@ -16,9 +16,9 @@ export default function SceneValuePickerScreen({ navigation, route }: ScreenProp
     onPressSave(template?.sceneTemplate?.getKeyAndValue?.(type).list[chosen.current])
     navigation.pop()
   }
-  useHeader(navigation, title, I18n.t('SAVE'), save)
+  useHeader(navigation, title)
   return (
-    <Page>
+    <Page bottom={<SaveButton onPress={save} />}>
       <Group>
         <Scrollpicker list={list} value={start} onChange={(_column, row) => void (chosen.current = row)} />
       </Group>

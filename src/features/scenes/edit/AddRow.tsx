@@ -1,7 +1,7 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { openSheet } from '../../../things/scenes/pickers/openSheet'
+import { openSheet } from '../../../ui/lists/openSheet'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
 import { Plus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'

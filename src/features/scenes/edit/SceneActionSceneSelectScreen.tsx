@@ -2,18 +2,17 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { openSheet } from '../../../things/scenes/pickers/openSheet'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { SceneActionTask } from '../../../things/scenes/sceneActions'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { Sparkles, Workflow } from '../../../ui/icons'
-import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { SaveButton } from '../shared/SaveButton'
+import { SceneListItem } from '../shared/SceneListItem'
 
 /** Whether a scene's actions lead to the other one, also by way of further scenes: they would run for ever. */
 export function leadsTo(scene: SceneEntity, id: string, seen = new Set<string>()): boolean {
@@ -32,11 +31,6 @@ export function getOfferedScenes(isOperate: boolean, sceneId?: string | null): S
   return scenes.filter((scene) => scene.isBelongToCurrenUser && !(sceneId && leadsTo(scene, sceneId)))
 }
 
-const switches = [
-  ['enable', 'SCENE_ACTION_TASK_ENABLE_DESC'],
-  ['disable', 'SCENE_ACTION_TASK_DISABLE_DESC'],
-] as const
-
 /** Chooses what one scene does with another. */
 export default observer(function SceneActionSceneSelectScreen(props: ScreenProps<'SceneActionSceneSelectScreen'>) {
   const { navigation, route } = props
@@ -48,38 +42,32 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
     else ToastUtil.showToast(I18n.t('SCENE_VERIFY_NO_SCENE'))
   }
   const isChanged = isOperate && chosen !== defaultAction?.id
-  useHeader(navigation, I18n.t('SCENE_TYPE_ACTION_TITLE'), isOperate ? I18n.t('SAVE') : undefined, save, isChanged)
+  const scenes = getOfferedScenes(isOperate, sceneId)
+  useHeader(navigation, I18n.t('SCENE_TYPE_ACTION_TITLE'), undefined, undefined, isChanged)
 
-  const askSwitch = ({ id, name }: SceneEntity) =>
-    openSheet({ title: name }, (close) => (
-      <Group>
-        {switches.map(([action, text]) => (
-          <Row
-            key={action}
-            name={I18n.t(text)}
-            picked={id === defaultAction?.id && action === defaultAction?.action}
-            onPress={() => {
-              close()
-              submit(id!, action)
-            }}
-          />
-        ))}
-      </Group>
-    ))
+  const askSwitch = async ({ id, name }: SceneEntity) => {
+    const action = await chooseInSheet({
+      title: name,
+      choices: [
+        { id: 'enable', name: I18n.t('SCENE_ACTION_TASK_ENABLE_DESC') },
+        { id: 'disable', name: I18n.t('SCENE_ACTION_TASK_DISABLE_DESC') },
+      ],
+      picked: id === defaultAction?.id ? defaultAction?.action : undefined,
+    })
+    if (action) submit(id!, action)
+  }
   return (
-    <Page scrolls={false}>
+    <Page scrolls={false} bottom={isOperate && scenes.length > 0 && <SaveButton onPress={save} />}>
       <RowList
-        data={getOfferedScenes(isOperate, sceneId)}
+        data={scenes}
         extraData={chosen}
         getKey={({ id }) => id!}
         renderRow={(scene) => (
-          <Row
-            name={scene.name}
-            description={scene.familyName}
-            icon={isOperate ? scene.getNormalIcon() : (scene.condition?.getConditionIcons()[0] ?? SCENE_ICONS.UNKNOWN)}
+          <SceneListItem
+            scene={scene}
             {...(isOperate
               ? { picked: scene.id === chosen, onPress: () => setChosen(scene.id!) }
-              : { onPress: () => askSwitch(scene) })}
+              : { onPress: () => void askSwitch(scene) })}
           />
         )}
         empty={

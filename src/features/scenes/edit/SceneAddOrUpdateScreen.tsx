@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -16,12 +15,13 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { AddRow, openKinds } from './AddRow'
+import { SaveButton } from '../shared/SaveButton'
 import { PartRow } from './PartRow'
 import { _deleteScene, _updateScene, checkParts } from './saveScene'
 import { SceneEditor } from './SceneEditor'
 import { SceneName } from './SceneName'
 import { SceneSettings } from './SceneSettings'
-import { describeTask } from './sentences'
+import { describeTask } from '../shared/sentences'
 import { SceneSteps } from './steps'
 import { PartsHead, WhenGroup } from './WhenGroup'
 
@@ -70,7 +70,8 @@ function useSave({ navigation, route }: Props, editor: SceneEditor) {
     else navigation.popToTop()
   }
   const title = I18n.t(isCopyAutoScene || scene.id ? 'edit_scene' : 'add_scene')
-  useHeader(navigation, title, I18n.t('Save'), save, editor._isUpdate)
+  useHeader(navigation, title, undefined, undefined, editor._isUpdate)
+  return save
 }
 
 /** Builds a scene, or changes one: what starts it, what it does, and when it may act. */
@@ -78,10 +79,9 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
   const { navigation, route } = props
   const { scene: opened, sceneType, supportLocalDevice, fromSuccessScreen = false } = route.params ?? {}
   const styles = editorStyles.use()
-  const { bottom } = useSafeAreaInsets()
   const [editor] = useState(() => new SceneEditor(opened, sceneType))
   const [steps] = useState(() => new SceneSteps(editor, navigation, supportLocalDevice))
-  useSave(props, editor)
+  const save = useSave(props, editor)
   const { scene } = editor
   const { taskList } = scene
 
@@ -110,7 +110,7 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
   )
   const hint = taskList.length ? taskList.length > 1 && 'SCENE_SORT_HINT' : 'SCENE_THEN_EMPTY'
   const below = (
-    <View style={[styles.below, { paddingBottom: bottom + VerticalSize(48) }]}>
+    <View style={styles.below}>
       <View style={[styles.part, styles.last, !taskList.length && styles.first]}>
         {taskList.length > 0 && <View style={styles.line} />}
         <AddRow
@@ -130,7 +130,7 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
     </View>
   )
   return (
-    <Page scrolls={false}>
+    <Page scrolls={false} bottom={<SaveButton onPress={save} />}>
       <DragSortList
         data={taskList}
         keyExtractor={({ id }) => id}
@@ -147,7 +147,7 @@ const editorStyles = createStyles((colors) => {
   const side = HorizontalSize(28)
   return {
     above: { gap: VerticalSize(36), padding: side, paddingBottom: 0 },
-    below: {},
+    below: { paddingBottom: VerticalSize(36) },
     part: { marginHorizontal: side, overflow: 'hidden', backgroundColor: colors.itemBackgroundColor },
     first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
     last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },

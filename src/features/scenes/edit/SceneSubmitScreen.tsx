@@ -10,7 +10,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getMatterDeviceidsByScene } from './hubs'
 import { _addScene } from './saveScene'
 import { SceneIcons, SceneName } from './SceneName'
-import { describeTask } from './sentences'
+import { describeTask } from '../shared/sentences'
 
 const longestSuggestion = 30
 

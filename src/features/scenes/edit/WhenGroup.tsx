@@ -4,17 +4,16 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { openSheet } from '../../../things/scenes/pickers/openSheet'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
 import { ChevronDown } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { AddRow, openKinds } from './AddRow'
 import { PartRow } from './PartRow'
 import type { SceneEditor } from './SceneEditor'
-import { describeTrigger } from './sentences'
+import { describeTrigger } from '../shared/sentences'
 import type { SceneSteps } from './steps'
 
 const relations = [
@@ -28,27 +27,19 @@ const Relation = observer(function Relation({ editor }: { editor: SceneEditor })
   const { condition } = editor.scene
   const shown = relations.find(([type]) => type === condition?.type)
   if (!shown || condition!.triggers.length < 2) return null
-  const _onPressConditionRelation = () =>
-    openSheet({ title: I18n.t('SCENE_CONDITION_SELECT_TYPE_TITLE') }, (close) => (
-      <Group>
-        {relations.map(([type, text]) => (
-          <Row
-            key={type}
-            name={I18n.t(text)}
-            picked={type === condition!.type}
-            onPress={() => {
-              editor.change((scene) => (scene.condition!.type = type))
-              close()
-            }}
-          />
-        ))}
-      </Group>
-    ))
+  const _onPressConditionRelation = async () => {
+    const chosen = await chooseInSheet({
+      title: I18n.t('SCENE_CONDITION_SELECT_TYPE_TITLE'),
+      choices: relations.map(([id, text]) => ({ id, name: I18n.t(text) })),
+      picked: shown[0],
+    })
+    if (chosen) editor.change((scene) => (scene.condition!.type = chosen))
+  }
   return (
     <QXTouchableOpacity
       accessibilityLabel={I18n.t(shown[1])}
       hitSlop={8}
-      onPress={_onPressConditionRelation}
+      onPress={() => void _onPressConditionRelation()}
       style={styles.relation}
     >
       <QXText role="note" style={styles.relationText}>
@@ -64,7 +55,7 @@ export function PartsHead({ title, children }: { title: string; children?: React
   const styles = headStyles.use()
   return (
     <View style={styles.head}>
-      <QXText role="heading" accessibilityRole="header">
+      <QXText role="note" accessibilityRole="header" style={styles.title}>
         {title}
       </QXText>
       {children}
@@ -121,9 +112,10 @@ const headStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: HorizontalSize(20),
-    marginBottom: VerticalSize(16),
-    marginHorizontal: HorizontalSize(8),
+    marginBottom: VerticalSize(14),
+    marginHorizontal: HorizontalSize(30),
   },
+  title: { fontWeight: '500' },
   relation: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(6) },
   relationText: { color: colors.highLightTextColor },
 }))

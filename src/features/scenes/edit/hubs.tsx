@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
-import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
-import { openSheet } from '../../../things/scenes/pickers/openSheet'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
-import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -26,32 +24,14 @@ export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity):
   return [...new Set(ids)]
 }
 
-/** Offers the hubs that reach the scene's Matter devices. */
-export async function chooseHub(scene: SceneEntity, take: (hub: Hub) => void): Promise<void> {
+/** The hubs that reach the scene's Matter devices; the user knows when there is none. */
+async function findHubs(scene: SceneEntity): Promise<Hub[]> {
   void LoadingUtil.loading()
   try {
     const deviceIds = getMatterDeviceidsByScene(scene).join()
     const answer = await MatterServerApi.getServeMatterReachableHubs({ deviceIds, includeOfflineHub: false })
-    const hubs = (answer as { hubs?: Hub[] } | undefined)?.hubs ?? []
-    if (!hubs.length) throw new Error('no hub')
-    openSheet({ title: I18n.t('SCENE_HUB') }, (close) => (
-      <Group note={I18n.t('SCENE_HUB_NOTE')}>
-        {hubs.map((hub) => (
-          <Row
-            key={hub.deviceid}
-            name={hub.name}
-            picked={hub.deviceid === scene.controller?.deviceId}
-            onPress={() => {
-              take(hub)
-              close()
-            }}
-          />
-        ))}
-      </Group>
-    ))
-  } catch (error) {
-    LogUtil.info('SceneAddOrUpdateScreen ', 'hubs ', (error as Error)?.message)
-    ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    if (!answer?.hubs?.length) ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    return answer?.hubs ?? []
   } finally {
     LoadingUtil.hiddenLoading()
   }
@@ -65,6 +45,16 @@ interface Props {
 export const HubRow = observer(function HubRow({ scene, onChoose }: Props) {
   const { controller } = scene
   const value = controller ? (sceneWorld.findThing(controller.deviceId)?.name ?? I18n.t('SCENE_HUB_CHOSEN')) : ''
-  const choose = () => chooseHub(scene, ({ deviceid }) => onChoose({ deviceId: deviceid }))
+  const choose = async () => {
+    const hubs = await findHubs(scene)
+    if (!hubs.length) return
+    const deviceId = await chooseInSheet({
+      title: I18n.t('SCENE_HUB'),
+      note: I18n.t('SCENE_HUB_NOTE'),
+      choices: hubs.map(({ deviceid, name }) => ({ id: deviceid, name })),
+      picked: controller?.deviceId,
+    })
+    if (deviceId) onChoose({ deviceId })
+  }
   return <Row name={I18n.t('SCENE_HUB')} value={value} onPress={() => void choose()} />
 })

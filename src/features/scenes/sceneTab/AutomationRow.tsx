@@ -16,7 +16,6 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
   return (
     <QXAutoSceneCard
       text={scene.name}
-      textStyle={styles.name}
       bottomText={describeScene(scene)}
       rightTopText={scene.handlerType === 'local' ? I18n.t('LOCAL_SMART_SCENE') : ''}
       desWrapStyle={styles.signs}
@@ -35,7 +34,6 @@ interface Props {
 }
 
 const rowStyles = createStyles(() => ({
-  name: { fontWeight: '600' },
   /** The pictures have an empty edge; without it they stand in line with the text. */
   signs: { marginStart: -HorizontalSize(4) },
 }))

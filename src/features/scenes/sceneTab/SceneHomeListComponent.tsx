@@ -1,4 +1,3 @@
-import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
@@ -9,10 +8,12 @@ import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Sparkles, Workflow } from '../../../ui/icons'
+import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { sceneEditor } from './openScene'
 import { SceneMenuBar } from './SceneMenuBar'
+import { SceneNotice } from './SceneNotice'
 import { estimateHeight, SceneRowView, toRows } from './SceneRows'
 import { SceneSearch } from './SceneSearch'
 import { getShownScenes } from './shownScenes'
@@ -55,15 +56,15 @@ export const SceneHomeListComponent = observer(function SceneHomeListComponent(p
   return (
     <View style={{ flex: 1 }} {...around}>
       <SceneMenuBar {...{ showType, scenes, navigation }} onSearch={() => setShowedSearchBar(true)} />
+      <SceneNotice navigation={navigation} />
       {indicator}
-      <LegendList
+      <LongList
         data={toRows(scenes, showType)}
-        keyExtractor={({ scenes: [first] }) => first!.id!}
-        renderItem={({ item }) => <SceneRowView row={item} navigation={navigation} />}
-        recycleItems={false}
-        estimatedItemSize={estimateHeight(showType)}
+        getKey={({ scenes: [first] }) => first!.id!}
+        render={(row) => <SceneRowView row={row} navigation={navigation} />}
+        estimatedSize={estimateHeight(showType)}
         showsVerticalScrollIndicator={false}
-        ListEmptyComponent={<NoScenes {...{ showType, navigation }} />}
+        footer={scenes.length === 0 && <NoScenes {...{ showType, navigation }} />}
         contentContainerStyle={{ padding: HorizontalSize(30), paddingTop: HorizontalSize(12), flexGrow: 1 }}
         {...list}
       />

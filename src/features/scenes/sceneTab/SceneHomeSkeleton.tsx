@@ -2,6 +2,7 @@ import { View } from 'react-native'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { SkeletonView } from '../../../ui/small/SkeletonView'
 
 const cards = Array.from({ length: 20 }, (_, index) => index)
@@ -25,7 +26,7 @@ export function SceneHomeSkeleton() {
 }
 
 const skeletonStyles = createStyles((colors) => {
-  const block = { backgroundColor: colors.skeletonViewBackgroundColor, borderRadius: HorizontalSize(24) }
+  const block = { backgroundColor: colors.skeletonViewBackgroundColor, borderRadius: radius.card }
   return {
     page: {
       gap: HorizontalSize(20),

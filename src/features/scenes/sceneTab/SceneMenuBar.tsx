@@ -3,7 +3,7 @@ import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
@@ -75,7 +75,7 @@ const HomeFilter = observer(function HomeFilter() {
       style={styles.filter}
       onPress={open}
     >
-      <QXText numberOfLines={1} style={styles.home}>
+      <QXText role="value" numberOfLines={1} style={styles.home}>
         {title}
       </QXText>
       <Arrow size={HorizontalSize(32)} color={styles.icon.color as string} />
@@ -137,7 +137,7 @@ const barStyles = createStyles((colors) => ({
   },
   /** As wide as its text, for the list of homes points to its middle. */
   filter: { flexShrink: 1, marginEnd: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
-  home: { flexShrink: 1, color: colors.descColor, fontSize: Size(28) },
+  home: { flexShrink: 1 },
   icon: { color: colors.descColor },
   tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 }))

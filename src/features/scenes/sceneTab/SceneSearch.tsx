@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { Animated, Pressable, ScrollView, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
@@ -67,7 +67,7 @@ export const SceneSearch = observer(function SceneSearch({ navigation, onClose }
           {found.map(({ title, rows }) => (
             <View key={title}>
               {rows.length > 0 && (
-                <QXText accessibilityRole="header" style={styles.title}>
+                <QXText role="value" accessibilityRole="header" style={styles.title}>
                   {I18n.t(title)}
                 </QXText>
               )}
@@ -87,5 +87,5 @@ const searchStyles = createStyles((colors) => ({
   field: { marginTop: HorizontalSize(12), paddingHorizontal: HorizontalSize(30) },
   content: { flexGrow: 1 },
   results: { flexGrow: 1, paddingHorizontal: HorizontalSize(30), cursor: 'auto' },
-  title: { marginTop: VerticalSize(28), marginBottom: VerticalSize(20), color: colors.descColor, fontSize: Size(28) },
+  title: { marginTop: VerticalSize(28), marginBottom: VerticalSize(20) },
 }))

@@ -1,6 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { AudioLines } from '../../../ui/icons'
 import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
@@ -17,7 +18,9 @@ export function SiriAddButton({ text, textStyle, style, ...props }: Props) {
   return (
     <TouchableOrView accessibilityLabel={text} hitSlop={8} {...props} style={[styles.button, style]}>
       <AudioLines size={HorizontalSize(30)} color={styles.text.color as string} />
-      <QXText style={[styles.text, textStyle]}>{text}</QXText>
+      <QXText role="small" style={[styles.text, textStyle]}>
+        {text}
+      </QXText>
     </TouchableOrView>
   )
 }
@@ -29,8 +32,8 @@ const buttonStyles = createStyles((colors) => ({
     gap: HorizontalSize(8),
     height: HorizontalSize(56),
     paddingHorizontal: HorizontalSize(20),
-    borderRadius: HorizontalSize(28),
+    borderRadius: radius.round,
     backgroundColor: colors.ToastBackColor,
   },
-  text: { color: 'white', fontSize: Size(24), fontWeight: '600' },
+  text: { color: 'white' },
 }))

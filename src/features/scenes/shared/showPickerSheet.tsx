@@ -1,5 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
-import { openSheet } from '../../../things/scenes/pickers/openSheet'
+import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
 

@@ -36,7 +36,7 @@ function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
   return (
     <Row
       icon={MapPin}
-      name={place?.cityStr || I18n.t('MAP_CURRENT_CITY')}
+      name={place?.cityStr || I18n.t('MAP_RELOCATE')}
       description={place ? I18n.t('SCENE_WHERE_YOU_ARE') : hint}
       control={isLooking && <ActivityIndicator size="small" />}
       arrow={false}

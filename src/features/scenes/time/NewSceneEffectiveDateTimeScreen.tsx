@@ -14,6 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { SaveButton } from '../shared/SaveButton'
 import { chooseCity, findOwnPlace, type Place } from './city'
 import { chooseSunOffset } from './sunOffsets'
 import { useEffectiveTime } from './useEffectiveTime'
@@ -88,7 +89,9 @@ const { LOCATION_PERMISSION } = SceneEffectiveDateTime.VERIFY_CODE
 export default observer(function NewSceneEffectiveDateTimeScreen(
   props: ScreenProps<'NewSceneEffectiveDateTimeScreen'>,
 ) {
-  const { window, crossDay, askDelete } = useEffectiveTime(props, { [LOCATION_PERMISSION]: 'PLEASE_SELECT_A_CITY' })
+  const { window, save, crossDay, askDelete } = useEffectiveTime(props, {
+    [LOCATION_PERMISSION]: 'PLEASE_SELECT_A_CITY',
+  })
   const [hint, setHint] = useState('')
   const choose = (kind: Kind) => {
     if (kind !== window.type)
@@ -99,7 +102,7 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
     if (isBySun(kind)) void findPlace(window).then(setHint)
   }
   return (
-    <Page>
+    <Page bottom={<SaveButton onPress={save} />}>
       <Group note={I18n.t('SCENE_TIME_NOTE')}>
         {kinds.map(([kind, name, icon]) => (
           <Row key={kind} icon={icon} name={I18n.t(name)} picked={kind === window.type} onPress={() => choose(kind)} />

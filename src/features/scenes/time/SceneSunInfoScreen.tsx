@@ -11,6 +11,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { SaveButton } from '../shared/SaveButton'
 import { chooseCity, findOwnPlace, type Place } from './city'
 import { chooseSunOffset } from './sunOffsets'
 
@@ -53,7 +54,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
     if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)
     else ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))
   }
-  useHeader(navigation, centerText, I18n.t('Save'), save, isChanged)
+  useHeader(navigation, centerText, undefined, undefined, isChanged)
 
   const change = (values: Partial<SceneSunInfo>) => {
     Object.assign(info, values)
@@ -69,7 +70,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
       setChanged(true)
     })
   return (
-    <Page>
+    <Page bottom={<SaveButton onPress={save} />}>
       <Group note={I18n.t('SCENE_SUN_NOTE')}>
         {events.map(([type, icon]) => (
           <Row

@@ -9,6 +9,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { SaveButton } from '../shared/SaveButton'
 import { getFirstDate, openSpecifyDatePicker } from './openSpecifyDatePicker'
 import { createTimeInfo, getMoment, once, onDate, readTimeChoice, type TimeChoice, weekly } from './timeChoice'
 
@@ -26,7 +27,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     if (kind === onDate && getMoment(choice) <= Date.now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
-  useHeader(navigation, title, I18n.t('Save'), save, JSON.stringify(choice) !== JSON.stringify(before))
+  useHeader(navigation, title, undefined, undefined, JSON.stringify(choice) !== JSON.stringify(before))
 
   const chooseDate = () => {
     const [y, m, d] = date.split('-').map(Number)
@@ -41,7 +42,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     })
   const nextDay = dayjs(getMoment({ ...choice, kind: once })).isSame(dayjs(), 'day')
   return (
-    <Page>
+    <Page bottom={<SaveButton onPress={save} />}>
       <Group>
         <QXTimePicker ofDay haveSec={false} value={time} onChange={(text) => change({ time: text })} />
       </Group>

@@ -38,7 +38,7 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
     if (refusal) ToastUtil.showToast(I18n.t(refusal))
     else onSubmitEffectiveTime(getResult(autoClt ? pullApart(window) : window))
   }
-  useHeader(navigation, centerText ?? I18n.t('SCENE_TIME'), I18n.t('Save'), save, describe() !== before)
+  useHeader(navigation, centerText ?? I18n.t('SCENE_TIME'), undefined, undefined, describe() !== before)
 
   const askDelete = () =>
     DialogUtil.createWarnDialog({
@@ -50,6 +50,7 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
     })
   return {
     window,
+    save,
     crossDay: Boolean(thing && DeviceFunctionCreator.isSupportEffTimeCrossDay(thing)),
     askDelete: onPressDelete && askDelete,
   }

@@ -1,6 +1,6 @@
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { openSheet } from './openSheet'
+import { openSheet } from '../../../ui/lists/openSheet'
 
 interface Choice<T> {
   title: string

@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { columnsOf, type TimerType } from '../../../ui/pickers/timeInfo'
-import { openSheet } from './openSheet'
+import { openSheet } from '../../../ui/lists/openSheet'
 
 interface SetTime {
   title: string

@@ -1,10 +1,14 @@
 import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { dayNames, toggleDay } from '../../../ui/pickers/DayChips'
-import { openSheet } from './openSheet'
+import { DayChips } from '../../../ui/pickers/DayChips'
+import { createWeeksStr } from '../sceneWords'
+import { openSheet } from '../../../ui/lists/openSheet'
 
 interface WeekPicker {
   /** Days of the week, 1 is Sunday. */
@@ -13,7 +17,15 @@ interface WeekPicker {
   onSubmitWeeks(days: number[]): void
 }
 
+/** What most people choose, with one press. */
+const usual: readonly number[][] = [
+  [1, 2, 3, 4, 5, 6, 7],
+  [2, 3, 4, 5, 6],
+  [1, 7],
+]
+
 function WeekPickerModal({ defaultSelect, onSubmitWeeks, close }: WeekPicker & { close(): void }) {
+  const styles = weekStyles.use()
   const [days, setDays] = useState<readonly number[]>(defaultSelect)
   const submit = () => {
     onSubmitWeeks([...days])
@@ -22,13 +34,15 @@ function WeekPickerModal({ defaultSelect, onSubmitWeeks, close }: WeekPicker & {
   return (
     <>
       <Group>
-        {dayNames.map((name, index) => (
+        <View style={styles.days}>
+          <DayChips days={days} onChange={setDays} />
+        </View>
+        {usual.map((some) => (
           <Row
-            key={name}
-            several
-            name={I18n.t(name)}
-            picked={days.includes(index + 1)}
-            onPress={() => setDays(toggleDay(days, index + 1))}
+            key={some.join()}
+            name={createWeeksStr(some)}
+            picked={some.join() === [...days].sort().join()}
+            onPress={() => setDays(some)}
           />
         ))}
       </Group>
@@ -40,3 +54,7 @@ function WeekPickerModal({ defaultSelect, onSubmitWeeks, close }: WeekPicker & {
 /** On which days something repeats. */
 export const openWeekPicker = (props: WeekPicker): void =>
   openSheet({ title: I18n.t('SCENE_TIME_REPEAT') }, (close) => <WeekPickerModal {...props} close={close} />)
+
+const weekStyles = createStyles((colors) => ({
+  days: { padding: HorizontalSize(30), backgroundColor: colors.itemBackgroundColor },
+}))

@@ -6,6 +6,7 @@ export const BulbPicture = paint((t) => (
     <Path
       d="M24 4 a14.5 14.5 0 0 1 8.4 26.3 c-1.7 1.3 -2.4 2.7 -2.4 4.7 h-12 c0 -2 -0.7 -3.4 -2.4 -4.7 A14.5 14.5 0 0 1 24 4 Z"
       fill={t.glow}
+      stroke={t.rim}
     />
     <Path d="M15.5 18.5 a8.5 8.5 0 0 1 6.5 -8.2" {...line(t.shine, 3)} />
     <Rect x={18} y={36.5} width={12} height={3.4} rx={1.7} fill={t.ink} />
@@ -23,7 +24,7 @@ export const CeilingLightPicture = paint((t) => (
   <>
     <Path d="M24 4 v9" {...line(t.ink, 3.4)} />
     <Path d="M5 30 a19 18.5 0 0 1 38 0 Z" fill={t.shade} />
-    <Ellipse cx={24} cy={30.5} rx={19} ry={5.5} fill={t.glow} />
+    <Ellipse cx={24} cy={30.5} rx={19} ry={5.5} fill={t.glow} stroke={t.rim} />
     <Path d="M14 40.5 l-1.5 3 M24 41.5 v3 M34 40.5 l1.5 3" {...line(t.shine, 2.8)} />
   </>
 ))

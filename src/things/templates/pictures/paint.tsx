@@ -1,6 +1,10 @@
+import { colord } from 'colord'
 import type { ReactNode } from 'react'
 import Svg, { G, Rect } from 'react-native-svg'
 import { type Scheme, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { hexToRgb, type Rgb } from '../../../ui/colour/colour'
+import { glowColor } from '../../../ui/colour/lamplight'
+import type { Light } from '../../../ui/sliders/Lamp'
 import type { Picture } from '../template'
 
 /** The few tones that every device is drawn with. */
@@ -16,6 +20,8 @@ export interface Tones {
   /** What shines or burns while the device is on, and its brightest spot. */
   glow: string
   shine: string
+  /** Edge of what shines, where it would be lost on the page. */
+  rim?: string
 }
 
 const tones: Record<Scheme, { on: Tones; off: Tones }> = {
@@ -31,6 +37,15 @@ const tones: Record<Scheme, { on: Tones; off: Tones }> = {
 /** What is off is a drawing in lines, finer the larger it is; it fills with colour when it goes on. */
 const getOutline = (size: number): number => (size > 80 ? 1.2 : 1.8)
 
+/** A lamp in its real colour; the weaker it shines, the more of the unlit glass is seen. */
+function lightUp(on: Tones, glass: string, { color, brightness }: Light): Tones {
+  const strength = 0.7 + (0.3 * Math.min(100, brightness)) / 100
+  const [shone, around, dim] = [hexToRgb(color), hexToRgb(glowColor(color)), hexToRgb(glass)]
+  const mix = (part: keyof Rgb) => ((shone[part] + around[part]) / 2) * strength + dim[part] * (1 - strength)
+  const glow = colord({ r: mix('r'), g: mix('g'), b: mix('b') })
+  return { ...on, glow: glow.toHex(), shine: glow.lighten(0.12).toHex(), rim: glow.saturate(0.1).darken(0.14).toHex() }
+}
+
 type Draw = (tones: Tones, on: boolean) => ReactNode
 
 /** Shapes without a line of their own take the one around them. */
@@ -42,15 +57,16 @@ const Outlined = ({ tones: off, draw, width }: { tones: Tones; draw: Draw; width
 
 /** A device in its three forms: on, off, and out of reach. Each is drawn on a field of 48 by 48. */
 export const paint = (draw: Draw): Picture =>
-  function DevicePicture({ size, on = false, online = true }) {
+  function DevicePicture({ size, on = false, online = true, light }) {
     const scheme = useQXColorScheme()
     const isLit = on && online
+    const { on: lit, off } = tones[scheme]
     return (
       <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.55} aria-hidden>
         {isLit ? (
-          draw(tones[scheme].on, true)
+          draw(light ? lightUp(lit, off.glow, light) : lit, true)
         ) : (
-          <Outlined tones={tones[scheme].off} draw={draw} width={getOutline(size)} />
+          <Outlined tones={off} draw={draw} width={getOutline(size)} />
         )}
       </Svg>
     )

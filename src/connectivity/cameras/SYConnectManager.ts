@@ -1,0 +1,54 @@
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { LogUtil } from '../../core/log/LogUtil'
+import { CustomCameraModule, type P2pLink } from '../../native/cameras'
+import { onNativeEvent } from '../../native/events'
+
+const { IOT_CAMERA_CONNECT_STATUS_CHANGE, IOT_CAMERA_CONNECT_TYPE_CHANGE } = AppEventEmitter.EVENT
+/** The link to a camera stands. */
+export const linked = 2
+/** The camera doesn't know this password. */
+export const wrongPassword = 3
+
+export interface LinkStatus {
+  host_did: string
+  host_status: number
+}
+
+/** Opens the links to cameras, and tells the app what becomes of them. */
+class ConnectManager {
+  readonly connectInfo: Record<string, string> = {}
+  readonly _connectDevice: Record<string, P2pLink> = {}
+
+  /** Hears of all cameras from now on; answers how to stop. */
+  start(): () => void {
+    return onNativeEvent('SY_CONNECT_STATUS_CHANGED', (status) => {
+      if (Number(status.host_status) === linked) void this.checkConnectType(status.host_did)
+      AppEventEmitter.emit(IOT_CAMERA_CONNECT_STATUS_CHANGE, status)
+    })
+  }
+
+  /** The outcome comes as an event alone. */
+  connect(p2pInfo: P2pLink): void {
+    if (!p2pInfo.did) return
+    this._connectDevice[p2pInfo.did] = p2pInfo
+    CustomCameraModule.startConnect(p2pInfo)
+  }
+  isConnectingDevice = (did: string): P2pLink | undefined => this._connectDevice[did]
+  getConnectType = (did: string): string | undefined => this.connectInfo[did]
+
+  async checkConnectType(did: string): Promise<string | undefined> {
+    try {
+      const type = await CustomCameraModule.getConnectType(did)
+      this.connectInfo[did] = type
+      AppEventEmitter.emit(IOT_CAMERA_CONNECT_TYPE_CHANGE, this.connectInfo)
+      return type
+    } catch (error) {
+      LogUtil.info('SYConnectManager ', 'checkConnectType error:', (error as Error)?.message)
+      return undefined
+    }
+  }
+  checkIsP2PConnect = (did: string) => CustomCameraModule.checkIsP2PConnect(did)
+  checkAppVersion = async (did?: string): Promise<boolean | undefined> =>
+    did ? (await CustomCameraModule.sendAppVersionCMD(did, 1)) === '0' : undefined
+}
+export const SYConnectManager = new ConnectManager()

@@ -1,0 +1,37 @@
+import { observableRef, runInAction } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import { nameFailure } from '../http/failure'
+import { request, send } from '../http/request'
+
+/** Which pictures the user may choose for a type of device; all but the type is read by the choosers alone. */
+export interface IconTypes {
+  uiid: number
+  iconTypes?: readonly (number | string)[]
+}
+interface Lists {
+  supportIconType?: IconTypes[]
+  splitChannelIconType?: IconTypes[]
+}
+const query = request<object, Lists>({ method: 'GET', path: 'GET_DEVICE_SUPPORT_ICONTYPE' })
+
+class IconLists {
+  @observableRef private accessor lists: Lists = {}
+
+  /** Asked for with each opening of the home tab; the last answer counts. */
+  async getDeViceSupportIcon(): Promise<void> {
+    const lists = await send(query, {}).then(
+      ({ error, data }) => (error === 0 ? data : undefined),
+      (error: unknown) => LogUtil.info('WidgetIconTypes ', nameFailure(error)),
+    )
+    runInAction(() => (this.lists = lists ?? {}))
+  }
+  getIfSupportIconType(uiid: number): IconTypes | undefined {
+    return this.lists.supportIconType?.find((entry) => entry.uiid === uiid)
+  }
+  /** For channels that stand in the list by themselves. */
+  getIfSupportMutileIconType(uiid: number): IconTypes | undefined {
+    return this.lists.splitChannelIconType?.find((entry) => entry.uiid === uiid)
+  }
+}
+
+export const WidgetIconTypes = new IconLists()

@@ -1,0 +1,51 @@
+import { attemptStep, forWifi, readIdentity, registerDevice, sendWifi } from './deviceRequests'
+import { PairHttpUtil } from './PairHttpUtil'
+import { type PairInfo, PairStepFactory } from './PairTask'
+import { leaveHotspot, PairUtils } from './PairUtils'
+
+/** Adds a device over the network that it opens. */
+export class ApPairStepFactory extends PairStepFactory {
+  static readonly AP_STEP = {
+    SCAN_VELMO_HEADER_WIFI: 'scanVelmoHeaderWifi',
+    GET_DEVICE_META_FROM_SERVER: 'getDeviceMetaFromServe',
+    CONNECT_TO_DEVICE_WIFI: 'connectToDeviceWifi',
+    GET_DEVICE_META_FROM_DEVICE: 'getDeviceMetaFromDevice',
+    SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
+    CONNECT_HOME_WIFI: 'connectHomeWiFi',
+    REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
+  } as const
+
+  /** Joins a device's network outside a run. */
+  static getConnectToDeviceWifi = (pairInfo: PairInfo): Promise<boolean> =>
+    new ApPairStepFactory().connectToDeviceWifi(pairInfo)
+
+  scanVelmoHeaderWifi = (): Promise<string | false> =>
+    attemptStep(this, { most: 60, pause: 1000 }, async () => (await PairUtils.scanVelmoHeaderWifiSSID(false)) || false)
+
+  getDeviceMetaFromServe = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
+
+  connectToDeviceWifi = ({ deviceSSID, deviceSsidPwd }: PairInfo): Promise<boolean> =>
+    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd))
+
+  getDeviceMetaFromDevice = (pairInfo: PairInfo) => readIdentity(this, pairInfo)
+
+  sendInfoToDevice(pairInfo: PairInfo) {
+    const { pairMode, iv, secretKey } = pairInfo
+    if (pairMode !== PairUtils.PAIR_MODE_SOFT_AP) return sendWifi(this, pairInfo)
+    // without its key the device can't be told: the Wi-Fi password doesn't travel in plain text
+    if (!secretKey) return Promise.resolve(false as const)
+    return sendWifi(this, pairInfo, (body) => ({
+      data: PairUtils.encryptionData({ iv, key: secretKey, data: JSON.stringify(body) }),
+    }))
+  }
+
+  connectHomeWiFi = ({ ssid, password }: PairInfo): Promise<boolean> =>
+    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(ssid, password))
+
+  registerDeviceToServer = (pairInfo: PairInfo) => registerDevice(this, pairInfo)
+
+  override stopPairTask(): void {
+    super.stopPairTask()
+    leaveHotspot()
+  }
+}

@@ -1,0 +1,42 @@
+import { WifiInfoModule } from '../../native/wifi'
+import { readIdentity, registerDevice, sendWifi } from './deviceRequests'
+import { type PairInfo, PairStepFactory, PairTask } from './PairTask'
+
+export interface EspFound {
+  success: boolean
+  /** The device's address; -1 when there was none. */
+  result?: string | number
+}
+/** The page's countdown ends the search, not the phone. */
+const longest = (PairTask.TOTAL_TIME + 10) * 1000
+const isAddress = (text: unknown): boolean => typeof text === 'string' && /^\d{1,3}(\.\d{1,3}){3}$/.test(text)
+
+/** Adds a device that hears the home Wi-Fi from the phone: it is in the home's network by then. */
+export class EspPairStepFactory extends PairStepFactory {
+  static readonly ESP_STEP = {
+    START_PAIR_TASK: 'startPairTask',
+    GET_DEVICE_META_FROM_DEVICE: 'getDeviceMetaFromDevice',
+    REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
+    SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
+  } as const
+  private giveUp = () => {}
+
+  async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
+    const stopped = new Promise<false>((done) => (this.giveUp = () => done(false)))
+    const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', longest)
+    const found = await Promise.race([search, stopped]).catch(() => false as const)
+    if (this.end || found === false) return false
+    WifiInfoModule.stopSingleEspTouch()
+    if (!found) return { success: false, result: -1 }
+    return { success: isAddress(found), result: found }
+  }
+  getDeviceMetaFromDevice = (pairInfo: PairInfo) => readIdentity(this, pairInfo)
+  registerDeviceToServer = (pairInfo: PairInfo) => registerDevice(this, pairInfo)
+  sendInfoToDevice = (pairInfo: PairInfo) => sendWifi(this, pairInfo)
+
+  override stopPairTask(): void {
+    super.stopPairTask()
+    WifiInfoModule.stopSingleEspTouch()
+    this.giveUp()
+  }
+}

@@ -1,0 +1,110 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { CommonUtils } from '../../core/util/CommonUtils'
+import { CustomCameraModule } from '../../native/cameras'
+import { SYConnectManager } from '../cameras/SYConnectManager'
+import { getHttpContext } from '../http/context'
+import { type V2Path, V2ApiPaths } from '../http/paths'
+import { attemptStep, forWifi } from './deviceRequests'
+import { PairHttpUtil } from './PairHttpUtil'
+import { type PairInfo, PairStepFactory } from './PairTask'
+import { leaveHotspot, PairUtils } from './PairUtils'
+
+const tag = 'IotPairStepFactory '
+const infoAttempts = 20
+const infoTimeout = 9000
+const wifiTimeout = 10_000
+
+const { timeoutCall } = CommonUtils
+/** A camera that can't answer has answered nothing. */
+async function caught<T>(step: string, work: () => T | Promise<T>): Promise<T | undefined> {
+  try {
+    return await work()
+  } catch (error) {
+    LogUtil.warn(tag, step, ' ', (error as Error)?.message)
+    return undefined
+  }
+}
+const post = (path: V2Path, body: object) =>
+  PairHttpUtil.doPostRequestToServer(getHttpContext().config.v2 + V2ApiPaths[path], body)
+
+/** Adds a camera of the maker's own over its direct link. */
+export class IotPairStepFactory extends PairStepFactory {
+  static readonly IOT_PAIR_STEP = {
+    START_VOICE_SEARCH: 'startVoiceSearch',
+    STOP_VOICE_SEARCH: 'stopVoiceSearch',
+    CONNECT_TO_DEVICE: 'connectToDevice',
+    GET_DEVICE_META_FROM_DEVICE: 'getDeviceMetaFromDevice',
+    MUTI_DEVICE_META_FROM_DEVICE: 'mutiGetDeviceMetaFromDevice',
+    REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
+    SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
+    CONNECT_HOME_WIFI: 'connectHomeWiFi',
+    CONNECT_TO_DEVICE_WIFI: 'connectToDeviceWifi',
+    UPDATE_DEVICE_INFO: 'updateDeviceInfo',
+    CHANGE_DEVICE_NAME: 'changeDeviceName',
+    START_SEARCH_LAN: 'startSearchLan',
+    SEND_WIFI_INFO_TO_DEVICE: 'sendWifiInfoToDevice',
+  } as const
+
+  startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
+    caught('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
+  stopVoiceSearch = () =>
+    caught('stopVoiceSearch', () => {
+      CustomCameraModule.voiceSearchStop()
+      return true
+    })
+  startSearchLan = () => caught('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
+
+  /** Whether the link has begun; how it went comes as an event. */
+  connectToDevice = ({ thirdPartyDeviceId, oldPwd }: PairInfo) =>
+    caught('connectToDevice', () => {
+      SYConnectManager.connect({ did: thirdPartyDeviceId, passwd: oldPwd })
+      return true
+    })
+  getDeviceMetaFromDevice = ({ thirdPartyDeviceId }: PairInfo) =>
+    caught('getDeviceMetaFromDevice', () => CustomCameraModule.requestCameraInfo(thirdPartyDeviceId))
+
+  /** A camera that changes networks is silent for a while. */
+  async mutiGetDeviceMetaFromDevice({ thirdPartyDeviceId }: PairInfo) {
+    for (let count = 0; count < infoAttempts; count++) {
+      if (this.end) return false
+      try {
+        const info = await timeoutCall(CustomCameraModule.requestCameraInfo, infoTimeout, thirdPartyDeviceId)
+        if (info) return info
+        await PairUtils.sleep(forWifi.pause)
+      } catch (error) {
+        LogUtil.info(tag, 'mutiGetDeviceMetaFromDevice ', (error as Error)?.message)
+      }
+    }
+    return undefined
+  }
+
+  async sendWifiInfoToDevice({ thirdPartyDeviceId, ssid, password }: PairInfo): Promise<{ error: number }> {
+    const answer = await timeoutCall(CustomCameraModule.setWifi, wifiTimeout, thirdPartyDeviceId, { ssid, password })
+    return { error: parseInt(String(answer), 10) }
+  }
+  registerDeviceToServer = ({ type, accessToken, partnerDevice }: PairInfo) =>
+    caught('registerDeviceToServer', () => post('ADD_THIRD_PARTNER', { type, accessToken, partnerDevice }))
+  sendInfoToDevice = ({ thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport }: PairInfo) =>
+    caught('sendInfoToDevice', () =>
+      CustomCameraModule.sendCameraParams(thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport),
+    )
+  /** From the password that all new cameras have to the one that the cloud has chosen. */
+  updateDeviceInfo = ({ thirdPartyDeviceId, oldPwd, newPwd }: PairInfo) =>
+    caught('updateDeviceInfo', () => {
+      if (!newPwd) throw new Error('no new password: the camera would be locked')
+      return CustomCameraModule.updateCameraPwd(thirdPartyDeviceId, oldPwd, newPwd)
+    })
+  changeDeviceName = ({ deviceid, defaultName }: PairInfo) =>
+    caught('changeDeviceName', () => post('UPDATE_DEVICE_INFO', { name: defaultName, deviceid }))
+
+  connectHomeWiFi = ({ ssid, password }: PairInfo) =>
+    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(ssid, password))
+  connectToDeviceWifi = ({ deviceSSID, deviceSsidPwd }: PairInfo) =>
+    attemptStep(this, forWifi, () => PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd))
+
+  override stopPairTask(): void {
+    super.stopPairTask()
+    void this.stopVoiceSearch()
+    leaveHotspot()
+  }
+}

@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import { files } from '../../native/files'
+import * as uploads from '../uploads/uploads'
+import { PAIR_TYPE } from './PAIR_TYPE'
+import { PairBurPointUtils as log } from './PairBurPointUtils'
+
+const { FAST_MODE, IOT_PAIR } = PAIR_TYPE
+const getRecord = async () => (await DataStorageUtils.get(StorageKeys.PAIR_BURYING_POINT)) as any
+const getRuns = async () => (await getRecord()).pairInfoDetail
+const slot = vi.spyOn(uploads, 'uploadS3')
+const send = vi.spyOn(uploads, 'uploadS3PairInfo')
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'setInterval', 'clearInterval'] }))
+afterEach(async () => {
+  await log._resetPairInfo()
+  await vi.advanceTimersByTimeAsync(2000) // the last upload's pause
+  vi.useRealTimers()
+  vi.clearAllMocks()
+})
+
+test('each run has its file, in which no key or password can be read', async () => {
+  await log.initPairBurPointUitls()
+  await log.startPair(IOT_PAIR.VOICE)
+  expect(await getRecord()).toMatchObject({ totalPairFileNo: 0 })
+  await log.startPair(FAST_MODE)
+  log._getFunctionByPairType('Page ', FAST_MODE, {
+    response: [{ apikey: 'key-1', data: { itemData: { devicekey: 'key-2' } } }],
+    pairInfo: { ssid: 'Home', password: 'sunflower', secretKey: 'key-3', newPwd: 'secret-1' },
+  })
+  await log._savePairCache()
+  const [{ filePath }] = await getRuns()
+  const text = await files.readText(filePath)
+  expect(text).toContain('start pair')
+  expect(text).toContain('"ssid":"Home"')
+  expect(text).not.toMatch(/key-\d|sunflower|secret-1/)
+})
+
+test('the first reason that ends a run stays, one set on the way beats it', async () => {
+  slot.mockResolvedValue({ error: 500 } as never)
+  await log.startPair(FAST_MODE)
+  await log.endPair(7)
+  expect(await log.isOpen()).toBe(true)
+  await log.endPair(4)
+  await log.endPair(1)
+  await log.startPair(FAST_MODE)
+  log.changeStopType(6)
+  await log.endPair(4)
+  expect((await getRuns()).map(({ stopType }: { stopType: number }) => stopType)).toEqual([4, 6])
+})
+
+test('a run that the end of the app left open is uploaded, once', async () => {
+  slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
+  send.mockResolvedValue(true)
+  await log.startPair(FAST_MODE)
+  vi.setSystemTime(Date.now() + 42_300)
+  await log.initPairBurPointUitls()
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(async () => expect((await getRuns())[0]).toMatchObject({ stopType: 3, isUploaded: true }))
+  expect(slot.mock.calls[0]![1]).toMatch(/_pairFaild_FAST-MODE_Android_.*_43seconds$/)
+  await log.initPairBurPointUitls()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(send).toHaveBeenCalledOnce()
+  await log.startPair(FAST_MODE)
+  expect(await getRecord()).toMatchObject({ totalPairFileNo: 2, pairInfoDetail: [{ pairFileNo: 2 }] })
+})

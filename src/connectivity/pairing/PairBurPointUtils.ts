@@ -1,0 +1,255 @@
+import { pairLog, uploadPause } from '../../core/config/pairing'
+import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { localeStore } from '../../core/session/LocaleStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { md5Hex } from '../../core/util/crypto'
+import { files } from '../../native/files'
+import { phone } from '../../native/phone'
+import { getHttpContext } from '../http/context'
+import { dropUploads, updateUploadTask, uploadS3, uploadS3PairInfo } from '../uploads/uploads'
+import { getPairTypeName, PAIR_TYPE } from './PAIR_TYPE'
+
+const tag = 'PairBurPointUtils '
+
+export const STOP_PAIR_TYPE = {
+  USER_EXIT: 1,
+  NET_ERR: 2,
+  KILL_APP: 3,
+  RETRY_MAX_TIMES_OR_FAILD: 4,
+  PAIR_SUCCESS: 5,
+  NO_PERMISSION: 6,
+  FAST_PAIR: 'FAST_PAIR',
+  QR_SOFT_AP_PAIR: 'QR_SOFT_AP_PAIR',
+  AP_PAIR: 'AP_PAIR',
+  BLT_PAIR: 'BLT_PAIR',
+  FUSE_PAIR: 'FUSE_PAIR',
+} as const
+
+const { FAST_MODE, MUL_ESP, FUSE_PAIR, SOFT_AP, BLUE_TOOTH, AP, FAST_TO_COMPATIBLE } = PAIR_TYPE
+/** The kinds that keep a log, and what their lines are marked with. */
+const marks: Record<number, string> = {
+  [PAIR_TYPE.ALL_DEVICE]: 'NORMAL',
+  [PAIR_TYPE.YKINFRARED_PAIR]: 'NORMAL',
+  [FAST_MODE]: STOP_PAIR_TYPE.FAST_PAIR,
+  [MUL_ESP]: STOP_PAIR_TYPE.FAST_PAIR,
+  [FUSE_PAIR]: STOP_PAIR_TYPE.FUSE_PAIR,
+  [SOFT_AP]: STOP_PAIR_TYPE.QR_SOFT_AP_PAIR,
+  [BLUE_TOOTH]: STOP_PAIR_TYPE.BLT_PAIR,
+  [AP]: STOP_PAIR_TYPE.AP_PAIR,
+  [FAST_TO_COMPATIBLE]: STOP_PAIR_TYPE.AP_PAIR,
+}
+
+export interface PairRunRecord {
+  pairFileNo: number
+  pairType: number
+  /** 1: it has ended. */
+  fileHandleStatus: 0 | 1
+  startTime: number
+  endTime?: number
+  stopType?: number
+  filePath?: string
+  /** It goes with the next run. */
+  isUploaded?: boolean
+}
+interface PairRecord {
+  totalPairFileNo: number
+  pairInfoDetail: PairRunRecord[]
+}
+
+const unrecognisable = /^(apikey|devicekey|secretKey|chipid)$/i
+const unspoken = /passw|pwd|token|^(at|rt|iv)$/i
+
+/** Keys stay comparable, passwords are left out, however deep they lie. */
+function mask(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(mask)
+  if (typeof value !== 'object' || value === null) return value
+  const fields = Object.entries(value).filter(([name]) => !unspoken.test(name))
+  const hide = (name: string, field: unknown) =>
+    unrecognisable.test(name) && field ? md5Hex(String(field)) : mask(field)
+  return Object.fromEntries(fields.map(([name, field]) => [name, hide(name, field)]))
+}
+
+const getStopName = (reason: number) => Object.entries(STOP_PAIR_TYPE).find(([, value]) => value === reason)?.[0]
+const getFolder = () => `${files.documentPath}/${pairLog.folder}`
+const getRegion = () => currentUserStore.userRegion || localeStore.locale.region
+
+/** The diary of each pairing: one file for a run, uploaded when it has ended. */
+class PairLog {
+  _pairFileName = ''
+  _pairCacheArray: string[] = []
+  currentPairType?: number
+  stopType?: number
+  private timer?: ReturnType<typeof setInterval>
+  private last: Promise<unknown> = Promise.resolve()
+
+  /** In the order in which they were asked for; a failure never disturbs a pairing. */
+  private inOrder(what: string, work: () => Promise<unknown>): Promise<void> {
+    const next = this.last.then(work).then(
+      () => undefined,
+      (error: Error) => LogUtil.warn(tag, what, ' ', error?.message),
+    )
+    this.last = next
+    return next
+  }
+  private async change(next: (record: PairRecord) => void): Promise<PairRecord> {
+    let changed: PairRecord = { totalPairFileNo: 0, pairInfoDetail: [] }
+    await DataStorageUtils.change<PairRecord>(StorageKeys.PAIR_BURYING_POINT, (old) => {
+      changed = old ?? changed
+      next(changed)
+      return changed
+    })
+    return changed
+  }
+  private readonly getName = (number: number) => `pair_${number}.log`
+
+  /** A run that the end of the app has left open is closed, and what wasn't uploaded is. */
+  async initPairBurPointUitls(): Promise<void> {
+    let number = 0
+    await this.inOrder('init', async () => {
+      number = (await this.change(() => undefined)).totalPairFileNo
+      this._pairFileName = this.getName(number)
+    })
+    if (number > 0) await this.endPair()
+  }
+
+  startPair(kind: number): Promise<void> {
+    const name = getPairTypeName(kind)
+    if (!name || !marks[kind]) {
+      LogUtil.info(tag, 'no find startModeName')
+      return Promise.resolve()
+    }
+    void this._savePairCache() // what is left of the last run belongs to it
+    this.currentPairType = kind
+    this.stopType = undefined
+    const started = this.inOrder('start', async () => {
+      const done: PairRunRecord[] = []
+      const { totalPairFileNo } = await this.change((record) => {
+        done.push(...record.pairInfoDetail.filter(({ isUploaded }) => isUploaded))
+        record.pairInfoDetail = record.pairInfoDetail.filter(({ isUploaded }) => !isUploaded)
+        record.totalPairFileNo++
+        const run = { pairFileNo: record.totalPairFileNo, pairType: kind, startTime: Date.now() }
+        record.pairInfoDetail.push({ ...run, fileHandleStatus: 0 })
+      })
+      this._pairFileName = this.getName(totalPairFileNo)
+      for (const { filePath } of done) if (filePath) await files.remove(filePath)
+    })
+    clearInterval(this.timer)
+    this.timer = setInterval(() => void this._savePairCache(), pairLog.writeInterval)
+    this._getFunctionByPairType('start pair', kind, {
+      [name]: kind,
+      apiKeyEncode: md5Hex(currentUserStore.apikey),
+      imei: md5Hex(getHttpContext().uniqueId),
+      os: phone.os,
+      model: `${phone.model}_${phone.hardwareId}`,
+      romVersion: phone.systemVersion,
+      appVersion: phone.appVersion,
+    })
+    return started
+  }
+
+  _getFunctionByPairType(page: string, kind: number, record: object): void {
+    const text = LogUtil.jsonResetStr([page, ' ', mask(record)])
+    this.saveCache(`${new Date().toISOString()} [${marks[kind] ?? 'NORMAL'}] ${text}`)
+  }
+  private saveCache(line: string): void {
+    this._pairCacheArray.push(line)
+    if (this._pairCacheArray.length >= pairLog.entriesAtOnce) void this._savePairCache()
+  }
+  _savePairCache(): Promise<void> {
+    const lines = this._pairCacheArray.splice(0)
+    return this.inOrder('save', () => this.write(lines))
+  }
+  private async write(lines: readonly string[]): Promise<void> {
+    if (!lines.length) return
+    const text = `${lines.join('\n')}\n`
+    if (!this._pairFileName) return LogUtil.info(tag, 'miss a FileName str')
+    const path = `${getFolder()}/${this._pairFileName}`
+    let isOpen = false
+    await this.change(({ pairInfoDetail }) => {
+      const run = pairInfoDetail.at(-1)
+      isOpen = run?.fileHandleStatus === 0
+      if (isOpen)
+        Object.assign(run!, { endTime: Date.now(), filePath: path }, this.stopType && { stopType: this.stopType })
+    })
+    if (!isOpen) return
+    await files.makeFolder(getFolder())
+    if (await files.exists(path)) await files.appendText(path, text)
+    else await files.writeText(path, text)
+  }
+
+  /** Whether a run can still be written to. */
+  async isOpen(): Promise<boolean> {
+    await this.last
+    const record = await DataStorageUtils.get<PairRecord>(StorageKeys.PAIR_BURYING_POINT)
+    return record?.pairInfoDetail.at(-1)?.fileHandleStatus === 0
+  }
+  changeStopType(reason: number): void {
+    this.stopType = reason
+  }
+
+  endPair(reason: number = STOP_PAIR_TYPE.KILL_APP): Promise<void> {
+    const name = getStopName(reason)
+    if (!name) {
+      LogUtil.info(tag, 'no find endModeName')
+      return Promise.resolve()
+    }
+    clearInterval(this.timer)
+    return this.inOrder('end', async () => {
+      const { pairInfoDetail } = await this.change(() => undefined)
+      const last = pairInfoDetail.at(-1)
+      if (!last) return
+      if (last.fileHandleStatus === 0) {
+        this._getFunctionByPairType('end pair', this.currentPairType ?? last.pairType, { [name]: reason })
+        await this.write(this._pairCacheArray.splice(0))
+      }
+      const { pairInfoDetail: runs } = await this.change((record) => {
+        const run = record.pairInfoDetail.at(-1)
+        if (run?.fileHandleStatus === 0) Object.assign(run, { fileHandleStatus: 1, stopType: run.stopType ?? reason })
+      })
+      const waiting = runs.filter(({ isUploaded }) => !isUploaded)
+      updateUploadTask('PAIR_BUR_TASK', waiting, (run) => this._uploadPairBurInfo(run), { sleepTime: uploadPause })
+    })
+  }
+
+  async _uploadPairBurInfo(run: PairRunRecord): Promise<boolean> {
+    const { pairFileNo, filePath, startTime, endTime, pairType, stopType } = run
+    if (!filePath) return false
+    const duration = startTime && endTime ? `${Math.ceil((endTime - startTime) / 1000)}seconds` : 'getDurationTimeError'
+    const name = [
+      getRegion(),
+      LanguageManager.getLanguageTag(),
+      stopType === STOP_PAIR_TYPE.PAIR_SUCCESS ? 'pairSuccess' : 'pairFaild',
+      (getPairTypeName(pairType) ?? 'unFindTypeName').replaceAll('_', '-'),
+      phone.isAndroid ? 'Android' : 'IOS',
+      md5Hex(currentUserStore.apikey),
+      Date.now(),
+      duration,
+    ].join('_')
+    const form = await uploadS3(pairLog.bucket, name)
+    if (form?.error !== 0 || !form.data) return false
+    const isTaken = await uploadS3PairInfo(form.data.url, form.data.fields, pairFileNo, filePath)
+    if (isTaken)
+      await this.change(({ pairInfoDetail }) => {
+        const found = pairInfoDetail.find((one) => one.pairFileNo === pairFileNo)
+        if (found) found.isUploaded = true
+      })
+    return isTaken
+  }
+
+  /** Nothing of the last user's runs stays. */
+  _resetPairInfo(): Promise<void> {
+    dropUploads()
+    clearInterval(this.timer)
+    this._pairCacheArray = []
+    this.currentPairType = undefined
+    return this.inOrder('reset', async () => {
+      await files.remove(getFolder())
+      await DataStorageUtils.save(StorageKeys.PAIR_BURYING_POINT, { totalPairFileNo: 0, pairInfoDetail: [] })
+    })
+  }
+}
+
+export const PairBurPointUtils = new PairLog()

@@ -1,0 +1,129 @@
+import { AndroidReactModule } from '../../native/general'
+import { Permission, PermissionsModule } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { answerOf } from '../../native/registry'
+import { WifiInfoModule } from '../../native/wifi'
+import { PermissionManager } from '../../ui/permissions/PermissionManager'
+import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { utf8ToBytes } from '../../core/util/crypto'
+import { grantBlePermission } from '../bluetooth/permissions'
+import { PAIR_TYPE } from './PAIR_TYPE'
+import { isHAPORNXWiFiSSID, isVelmoWiFiSSID } from './wifiNames'
+
+const validity = [
+  'SSID_EMPTY',
+  'IS_VELMO_SSID',
+  'PASSWORD_EMPTY',
+  'SSID_CONTAIN_5G',
+  'PASSWORD_CONTAIN_CHINESE',
+  'PASSWORD_CONTAIN_BLANK',
+  'SSID_OVERSIZE',
+  'PASSWORD_OVERSIZE',
+  'CORRECT',
+] as const
+export type WifiValidity = (typeof validity)[number]
+const WIFI_VALIDITY_CODE = Object.fromEntries(validity.map((name) => [name, name])) as { [N in WifiValidity]: N }
+
+const transStringAsBytes = (text: string): number => utf8ToBytes(text).length
+
+interface Limits {
+  ssid: readonly [least: number, most: number]
+  password: readonly [least: number, most: number]
+}
+const most = (ssid: number, password: number): Limits => ({ ssid: [0, ssid], password: [0, password] })
+const overBluetooth: Limits = { ssid: [1, 32], password: [8, 63] }
+const { FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR, P2P_PAIR } = PAIR_TYPE
+
+/** In bytes, by kind of pairing: what a device has room for. */
+const limits: Record<number, Limits> = {
+  ...Object.fromEntries(
+    [FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR.QR_CODE].map((kind) => [kind, most(32, 63)]),
+  ),
+  [PAIR_TYPE.YKINFRARED_PAIR]: most(32, 64),
+  [PAIR_TYPE.AP]: most(31, 63),
+  [PAIR_TYPE.FAST_TO_COMPATIBLE]: most(31, 63),
+  [IOT_PAIR.VOICE]: most(31, 31),
+  [P2P_PAIR.WIFI]: most(32, 23),
+  [PAIR_TYPE.MATTER_PAIR]: overBluetooth,
+  [PAIR_TYPE.BLUE_TOOTH]: overBluetooth,
+}
+/** Name and password share the room in a camera's QR code. */
+const mostInCode = 50
+
+const fits = (field: keyof Limits) => (ssid: string, password: string, kind: number) => {
+  const size = { ssid: transStringAsBytes(ssid), password: transStringAsBytes(password) }
+  if (kind === P2P_PAIR.QR_CODE) return size.ssid + size.password <= mostInCode
+  const [least, longest] = limits[kind]?.[field] ?? [1, 0]
+  return size[field] >= least && size[field] <= longest
+}
+const validSSIDBytes = fits('ssid')
+const validPWDBytes = fits('password')
+
+type Rule = (ssid: string, password: string, kind: number) => boolean
+/** The first that holds tells. */
+const rules: Partial<Record<WifiValidity, Rule>> = {
+  SSID_EMPTY: (ssid) => !ssid,
+  IS_VELMO_SSID: isVelmoWiFiSSID,
+  PASSWORD_EMPTY: (_, password) => !password,
+  SSID_CONTAIN_5G: (ssid) => ssid.includes('5G'),
+  PASSWORD_CONTAIN_CHINESE: (_, password) => /[\u4E00-\u9FFF]/.test(password),
+  PASSWORD_CONTAIN_BLANK: (_, password) => /\s/.test(password),
+  SSID_OVERSIZE: (...entry) => !validSSIDBytes(...entry),
+  PASSWORD_OVERSIZE: (...entry) => !validPWDBytes(...entry),
+}
+
+const { android, ios } = Permission
+const location = phone.isAndroid ? android.ACCESS_FINE_LOCATION : ios.LOCATION_WHEN_IN_USE
+const from5GHz = 4900
+
+async function withDialog(key: string, ask: () => Promise<boolean>) {
+  const { answer, isSysRequest } = await explained(key, ask)
+  PermissionUtils.hidePermissionSelfDialog()
+  return { isGranted: answer, isSysRequest }
+}
+
+export const PairCheckUtil = {
+  WIFI_VALIDITY_CODE,
+  checkWifiValidity: (ssid: string, password: string, kind: number): WifiValidity =>
+    validity.find((name) => rules[name]?.(ssid, password, kind)) ?? 'CORRECT',
+  validSSIDBytes,
+  validPWDBytes,
+  transStringAsBytes,
+  isVelmoWiFiSSID,
+  isHAPORNXWiFiSSID,
+
+  async is5GWifi(ssid: string): Promise<boolean> {
+    if (ssid.endsWith('5G')) return true
+    const current = await WifiInfoModule.getCurrentNetwork().catch(() => undefined)
+    return current?.ssid === ssid && current.frequency > from5GHz
+  },
+
+  checkLocationAuth: async (): Promise<boolean> => (await PermissionsModule.check(location)) === 'granted',
+  checkLocationService: (): Promise<boolean> => WifiInfoModule.isLocationServiceOn(),
+  grantLocationAuth: async (): Promise<boolean> =>
+    phone.isAndroid
+      ? answerOf((callback) => AndroidReactModule.getLocationPermission(callback))
+      : (await PermissionsModule.request(location)) === 'granted',
+  grantLocationService: (): Promise<boolean> => WifiInfoModule.requestLocationService(),
+  async checkBlePermission(): Promise<boolean> {
+    const needed = phone.isAndroid ? android.BLUETOOTH_SCAN : ios.BLUETOOTH_PERIPHERAL
+    return (await PermissionsModule.check(needed)) === 'granted'
+  },
+  grantBlePermission,
+
+  /** With the reason beside the system's question. */
+  async grantBlePermissionWithDialog(): Promise<{ bleService: boolean; isSysRequest: boolean } | true> {
+    if (phone.isIOS) return true
+    const { isGranted, isSysRequest } = await withDialog('BLUETOOTH_SCAN', grantBlePermission)
+    return { bleService: isGranted, isSysRequest }
+  },
+  async grantLocationAuthWithDialog(): Promise<{ hasAuth: boolean; isSysRequest: boolean }> {
+    const ask = () => PairCheckUtil.grantLocationAuth()
+    const { isGranted, isSysRequest } = await withDialog(`${android.ACCESS_FINE_LOCATION}WIFI`, ask)
+    return { hasAuth: isGranted, isSysRequest }
+  },
+
+  /** The phone's Wi-Fi settings. */
+  goSetting: (): void =>
+    phone.isAndroid ? AndroidReactModule.goSettingChooseWifi() : PermissionManager.jumpToSystemAppSetting(),
+}

@@ -1,0 +1,33 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { PAIR_TYPE } from './PAIR_TYPE'
+import { type PairStepFactory, PairTask } from './PairTask'
+
+const tag = 'PairManager '
+
+/** The tasks that run, one of each kind: a page finds here what another one has begun. */
+export class PairManager {
+  private static instance?: PairManager
+  static getInstance = (): PairManager => (PairManager.instance ??= new PairManager())
+  readonly PAIR_TYPE = PAIR_TYPE
+  readonly IDMappper = new Map<number, PairTask>()
+
+  /** An earlier task of the kind is forgotten, but goes on until somebody stops it. */
+  createPairTask(kind: number, factory: PairStepFactory): PairTask {
+    LogUtil.info(tag, 'create ', kind)
+    const task = new PairTask(factory)
+    this.IDMappper.set(kind, task)
+    return task
+  }
+  getPairTaskByType(kind: number): PairTask | undefined {
+    return this.IDMappper.get(kind)
+  }
+  clearPairTaskByType(kind: number): void {
+    if (this.IDMappper.delete(kind)) LogUtil.info(tag, 'clear ', kind)
+  }
+  clearAllPairTask(): void {
+    LogUtil.info(tag, 'clear all ', this.IDMappper.size)
+    this.IDMappper.clear()
+  }
+}
+
+export const pairManager = PairManager.getInstance()

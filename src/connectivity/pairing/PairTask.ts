@@ -1,0 +1,66 @@
+/** What is known of the device and the home Wi-Fi; it grows from step to step. Some of it is secret: never log it. */
+export type PairInfo = Record<string, any>
+
+/** How the steps of one kind are done. A step completes with its result, or with a false value; it doesn't throw. */
+export class PairStepFactory {
+  /** Tested before each attempt of a step. */
+  end = false
+  stopPairTask(_pairInfo?: PairInfo, ..._rest: unknown[]): void {
+    this.end = true
+  }
+}
+type Steps = Record<string, (pairInfo: PairInfo) => unknown>
+
+/** One run of steps. Nothing of it is heard while it is paused, or after it was stopped. */
+export class PairTask {
+  /** Seconds that a device has to be found and added. */
+  static readonly TOTAL_TIME = 300
+  private pairInfo: PairInfo = {}
+  private isStopped = false
+  private pause?: { over: Promise<void>; end(): void }
+
+  constructor(private readonly factory: PairStepFactory) {}
+
+  savePairInfo(fields: PairInfo): void {
+    Object.assign(this.pairInfo, fields)
+  }
+  getPairInfo(): PairInfo {
+    return this.pairInfo
+  }
+  clearPairInfo(): void {
+    this.pairInfo = {}
+  }
+
+  /** Holds while the task is paused; whether it goes on then. */
+  private async goesOn(): Promise<boolean> {
+    while (this.pause && !this.isStopped) await this.pause.over
+    return !this.isStopped
+  }
+
+  async goStep(step: string, before?: () => unknown, after?: (result: any) => unknown): Promise<void> {
+    if (!(await this.goesOn())) return
+    await before?.()
+    if (!(await this.goesOn())) return // `before` may have ended the run
+    const work = async () => (this.factory as unknown as Steps)[step]!(this.pairInfo)
+    const result = await work().catch(() => undefined)
+    if (await this.goesOn()) await after?.(result)
+  }
+
+  pausePairTask(): void {
+    if (this.pause) return
+    let end = () => {}
+    this.pause = { over: new Promise((done) => (end = done)), end: () => end() }
+  }
+  resumePairTask(): void {
+    const { pause } = this
+    this.pause = undefined
+    pause?.end()
+  }
+  /** For good. Whatever else it is given reaches the factory. */
+  stopPairTask(...rest: unknown[]): void {
+    if (this.isStopped) return
+    this.isStopped = true
+    this.factory.stopPairTask(this.pairInfo, ...rest)
+    this.pause?.end()
+  }
+}

@@ -1,0 +1,136 @@
+import { androidQ } from '../../core/config/pairing'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { BLEReactModule } from '../../native/bluetooth'
+import { phone } from '../../native/phone'
+import { answerOf } from '../../native/registry'
+import { ApManager, WifiControlModule } from '../../native/wifi'
+import { onBackKey } from '../../ui/overlays/backKey'
+import { checkHasOpenBlueTooth } from '../bluetooth/permissions'
+import { decodeCryptData, encodeCryptData } from '../bluetooth/frames'
+import { getIdFromSSID, isHAPORNXWiFiSSID } from './wifiNames'
+
+const tag = 'PairUtils '
+
+/** Ways to a product, as the cloud names them. */
+export const pairModes = {
+  PAIR_MODE_AP: 0,
+  PAIR_MODE_SOFT_AP: 1,
+  PAIR_MODE_BLE_HTTP: 2,
+  PAIR_MODE_BLE_WS: 3,
+  PAIR_MODE_BLE_CONTROL: 4,
+  PAIR_MODE_ZIGBEE_SUB_DEVICE: 5,
+  PAIR_MODE_BLE_CAMERA_DEVICE: 6,
+} as const
+const { PAIR_MODE_AP, PAIR_MODE_SOFT_AP, PAIR_MODE_BLE_HTTP } = pairModes
+const hotspotModes: readonly number[] = [PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
+const bluetoothModes: readonly number[] = [PAIR_MODE_BLE_HTTP, 3, 4, 6]
+
+/** The cloud writes a number, a list, or a text with commas. */
+function getPairMode(pairMode: unknown): number[] {
+  const parts = Array.isArray(pairMode) ? pairMode : String(pairMode ?? '').split(',')
+  const isMode = (mode: number) => Number.isInteger(mode) && mode >= 0 && mode <= 6
+  return parts.filter((part) => String(part).trim() !== '').flatMap((part) => (isMode(+part) ? [+part] : []))
+}
+
+interface Secret {
+  iv: string
+  /** The device's own, hexadecimal. */
+  key: string
+  data: string
+}
+
+/** `ApManager` and `WifiControlModule` are the same to those who join networks. */
+const getJoiner = () => (phone.isAndroid ? ApManager : WifiControlModule)
+
+/** Binds the back key while the page is in front; the answer ends everything. */
+function bindBackKey(navigation: ScreenNavigation, handler: () => unknown, isOnce = false): () => void {
+  let release: (() => void) | undefined
+  const bind = () => {
+    release ??= onBackKey(() => {
+      handler()
+      return true
+    })
+  }
+  const unbind = () => {
+    release?.()
+    release = undefined
+  }
+  const stops = [
+    navigation.addListener('focus', bind),
+    navigation.addListener('blur', () => {
+      unbind()
+      if (isOnce) end()
+    }),
+  ]
+  if (navigation.isFocused()) bind()
+  const end = () => {
+    unbind()
+    for (const stop of stops) stop()
+  }
+  return end
+}
+
+type Nested = ScreenNavigation & { getParent?(): Nested | undefined; getState?(): { routes: { name: string }[] } }
+
+export const PairUtils = {
+  ...pairModes,
+  sleep: (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds)),
+
+  /** Whether the phone is on that network now. */
+  async connectAssignWifi(ssid: string, password: string): Promise<boolean> {
+    const answer = await getJoiner().connectAssignWifi(ssid, password)
+    LogUtil.info(tag, 'connectAssignWifi response :', answer)
+    return answer === 'connect'
+  },
+  scanVelmoHeaderWifiSSID: (asList: false) => ApManager.scanVelmoHeaderWifi(asList),
+  scanVelmoHeaderWifiList: async (): Promise<{ ssid: string; rssi?: number }[]> => {
+    const list = await ApManager.scanVelmoHeaderWifi(true).catch(() => undefined)
+    return Array.isArray(list) ? list : []
+  },
+  getCurrentWifiSSID: (): Promise<string> => getJoiner().getCurrentWifiSSID(),
+  checkHasBlueToothAuth: () => answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)),
+  checkHasOpenBlueTooth,
+
+  getDefaultDeviceName: (deviceid?: string): string =>
+    deviceid ? `${I18n.t('MY_DEVICE')}${deviceid.slice(-6)}` : I18n.t('my_smart_socketone'),
+  getIdFromSSID,
+  isHAPORNXWifi: isHAPORNXWiFiSSID,
+  getPairMode,
+  getApPairMode: (pairMode: unknown): number =>
+    getPairMode(pairMode).find((mode) => hotspotModes.includes(mode)) ?? PAIR_MODE_AP,
+  getBlePairMode: (pairMode: unknown): number =>
+    getPairMode(pairMode).find((mode) => bluetoothModes.includes(mode)) ?? PAIR_MODE_BLE_HTTP,
+
+  encryptionData: ({ iv, key, data }: Secret): string => encodeCryptData({ iv, secretKey: key, data }),
+  /** Fails when the key or the text is wrong. */
+  decryptionData: ({ iv, key, data }: Secret): string => decodeCryptData({ iv, secretKey: key, data }),
+
+  /** For the first time that the page is in front alone. */
+  registerBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
+    bindBackKey(navigation, handler, true),
+  newRegisterBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
+    bindBackKey(navigation, handler),
+  newRegisterBackHandlerEventWithRemove: (navigation: ScreenNavigation, handler: () => unknown) => ({
+    remove: bindBackKey(navigation, handler),
+  }),
+  /** Where whoever gives up goes: to the ways of adding a device, if that page is open below. */
+  getBackRouterKey(navigation: ScreenNavigation): 'AddDeviceScreen' | 'Home' {
+    const holdsIt = (stack?: Nested) => stack?.getState?.().routes.some(({ name }) => name === 'AddDeviceScreen')
+    try {
+      const own = navigation as Nested
+      return holdsIt(own) || holdsIt(own.getParent?.()) ? 'AddDeviceScreen' : 'Home'
+    } catch {
+      return 'Home'
+    }
+  },
+}
+
+/** There the user joins a device's network in the phone's settings. */
+export const mustJoinByHand = (): boolean => phone.isAndroid && phone.apiLevel >= androidQ
+
+/** The phone leaves the device's network if the app has joined it, and goes back to where it was. */
+export function leaveHotspot(): void {
+  if (phone.isAndroid) ApManager.stopApTask()
+}

@@ -1,0 +1,47 @@
+import { pairingSettings } from '../../core/config/pairing'
+import type { FactoryInfo } from './PairHttpUtil'
+import type { DeviceIdentity } from './deviceRequests'
+import type { PairInfo } from './PairTask'
+import { PairUtils } from './PairUtils'
+
+/** How to talk to a device on its own network. */
+export interface AccessData {
+  deviceIp: string
+  deviceSsidPwd: string
+  /** 0: old, in plain text; 1: enciphered with the device's own key. */
+  pairMode: number
+  secretKey?: string
+  iv?: string
+}
+
+const oldDevice = (): AccessData => ({
+  deviceIp: '10.10.7.1',
+  deviceSsidPwd: pairingSettings.hotspotPassword,
+  pairMode: PairUtils.PAIR_MODE_AP,
+})
+/** For a device that the cloud has said nothing of. */
+export const getDefaultAccess = oldDevice
+
+export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['data']> = {}): AccessData {
+  const isSoft = PairUtils.getApPairMode(pairMode) === PairUtils.PAIR_MODE_SOFT_AP
+  const access = isSoft
+    ? { deviceIp: '192.168.1.1', deviceSsidPwd: '', pairMode: 1, iv: pairingSettings.softApVector }
+    : oldDevice()
+  return { ...access, ...(secretKey && { secretKey }) }
+}
+
+/** What the device has said of itself, deciphered if need be; nothing unless it names itself and its key. */
+export function readDeviceReply(
+  reply: DeviceIdentity | false | undefined,
+  { secretKey, iv }: PairInfo,
+): (DeviceIdentity & { deviceid: string; apikey: string }) | undefined {
+  if (!reply) return undefined
+  let identity = reply
+  if (reply.data && secretKey)
+    try {
+      identity = JSON.parse(PairUtils.decryptionData({ iv, key: secretKey, data: reply.data })) as DeviceIdentity
+    } catch {
+      return undefined
+    }
+  return identity?.deviceid && identity.apikey ? (identity as ReturnType<typeof readDeviceReply>) : undefined
+}

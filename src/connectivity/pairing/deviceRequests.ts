@@ -1,0 +1,92 @@
+import { getHttpContext } from '../http/context'
+import { V2ApiPaths } from '../http/paths'
+import { sha256Hex } from '../../core/util/crypto'
+import { type PairContext, PairHttpUtil } from './PairHttpUtil'
+import type { PairInfo, PairStepFactory } from './PairTask'
+import { PairUtils } from './PairUtils'
+
+/**
+ * Tries until it has an answer, the attempts are used up or the task has ended. An attempt that fails counts like one
+ * without an answer.
+ */
+export async function attemptStep<T>(
+  factory: PairStepFactory,
+  { most, pause }: { most: number; pause: number },
+  attempt: (count: number) => Promise<T | false>,
+): Promise<T | false> {
+  for (let count = 0; count < most; count++) {
+    if (factory.end) return false
+    const answer = await attempt(count).catch(() => false as const)
+    if (answer) return answer
+    await PairUtils.sleep(pause)
+  }
+  return false
+}
+export const forRequests = { most: 5, pause: 2000 }
+export const forWifi = { most: 20, pause: 1000 }
+
+const getContext = ({ pageName, pairType }: PairInfo, attempt: number, step: PairContext['step']): PairContext => ({
+  page: pageName || 'FastPairingScreen ',
+  kind: pairType,
+  attempt,
+  step,
+})
+
+export interface DeviceIdentity {
+  deviceid?: string
+  apikey?: string
+  chipid?: string
+  /** All of it enciphered, from newer devices. */
+  data?: string
+  [field: string]: unknown
+}
+export interface Registration {
+  error: number
+  data?: { itemData?: { name?: string; [field: string]: any }; [field: string]: any }
+}
+
+/** Who the device says it is. */
+export const readIdentity = (factory: PairStepFactory, pairInfo: PairInfo): Promise<DeviceIdentity | false> =>
+  attemptStep(factory, forRequests, (count) =>
+    PairHttpUtil.doGetRequestFromDevice(
+      `http://${pairInfo['deviceIp']}/device`,
+      getContext(pairInfo, count, 'PAIR_GET_DEVICE_META'),
+    ),
+  )
+
+/** The home Wi-Fi and the server that the device is to use. */
+export const sendWifi = (
+  factory: PairStepFactory,
+  pairInfo: PairInfo,
+  pack = (body: object): object => body,
+): Promise<{ error?: number } | false> => {
+  const { ssid, password, serverName, port, deviceIp } = pairInfo
+  return attemptStep(factory, forRequests, (count) =>
+    PairHttpUtil.doPostRequestToDevice(
+      `http://${deviceIp}/ap`,
+      pack({ ssid, password, serverName, port }),
+      getContext(pairInfo, count, 'PAIR_SEND_NET_INFO'),
+    ),
+  )
+}
+
+/** Puts the device into the user's account. A refusal is an answer, too. */
+export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> => {
+  const { deviceid, apikey, chipid } = pairInfo
+  return attemptStep(factory, forRequests, (count) => {
+    const body = {
+      deviceid,
+      digest: sha256Hex(`${deviceid}${apikey}`),
+      deviceParams: { timeZoom: -new Date().getTimezoneOffset() / 60 },
+      ...('chipid' in pairInfo && { chipid }),
+    }
+    const url = getHttpContext().config.v2 + V2ApiPaths.DEVICE_ADD
+    return PairHttpUtil.doPostRequestToServer(url, body, getContext(pairInfo, count, 'PAIR_REGISTER_DEVICE'))
+  })
+}
+
+/** Where a new device finds the cloud of this region. */
+export const getDeviceServer = () => {
+  const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config
+  return { serverName: deviceDispatchDomain, port: deviceDispatchPort }
+}

@@ -1,0 +1,18 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  MY_DEVICE: ['Device ', '我的设备 ', 'جهاز '],
+  my_smart_socketone: ['My device', '我的设备', 'جهازي'],
+  ORVANE_CAMERA: ['Camera ', '摄像头 ', 'كاميرا '],
+  PAIR_CHOOSE_HOME_WIFI: [
+    'Your phone is on the network of a device. Choose your home Wi-Fi, which the device is to use.',
+    '手机正连接着设备的热点。请选择家中的 Wi-Fi，供设备使用。',
+    'هاتفك متصل بشبكة أحد الأجهزة. اختر شبكة Wi-Fi المنزلية التي سيستخدمها الجهاز.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

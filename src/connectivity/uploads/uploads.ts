@@ -1,0 +1,66 @@
+import { LogUtil } from '../../core/log/LogUtil'
+import { files } from '../../native/files'
+import { nameFailure } from '../http/failure'
+import { type Result, request, send } from '../http/request'
+
+/** Leave for one upload to the cloud's storage. */
+export interface UploadForm {
+  url: string
+  fields: Record<string, string>
+}
+const slot = request<{ bucket: string; name: string }, UploadForm>({ method: 'POST', path: 'UPLOAD_SLOT' })
+
+export const uploadS3 = (bucket: string, name: string): Promise<Result<UploadForm>> => send(slot, { bucket, name })
+
+/** True when the storage has taken the text of the file. */
+export async function uploadS3PairInfo(
+  url: string,
+  fields: UploadForm['fields'],
+  pairFileNo: number,
+  filePath: string,
+  { progress }: { progress?(part: number): void } = {},
+): Promise<boolean> {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) form.append(name, value)
+  form.append('file', await files.readText(filePath)) // what follows it isn't read
+  const { ok, status } = await fetch(url, { method: 'POST', body: form })
+  LogUtil.info('uploads ', 'pairing ', pairFileNo, ' ', status)
+  if (ok) progress?.(1)
+  return ok
+}
+
+interface Task {
+  list: unknown[]
+  handler(item: any): unknown
+  sleepTime: number
+}
+const tasks = new Map<string, Task>()
+const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
+
+async function run(name: string): Promise<void> {
+  for (let task = tasks.get(name); task?.list.length; task = tasks.get(name)) {
+    const item = task.list.shift()
+    const outcome = await Promise.resolve(item)
+      .then(task.handler)
+      .catch((error: unknown) => LogUtil.warn('uploads ', name, ' ', nameFailure(error)))
+    if (outcome === false) LogUtil.info('uploads ', name, ' not taken')
+    await pause(task.sleepTime)
+  }
+  tasks.delete(name)
+}
+
+/** Hands over one item at a time. A list that comes while the last one is under way takes its place. */
+export function updateUploadTask<T>(
+  name: string,
+  list: readonly T[],
+  handler: (item: T) => unknown,
+  { sleepTime }: { sleepTime: number },
+): void {
+  const isRunning = tasks.has(name)
+  tasks.set(name, { list: [...list], handler, sleepTime })
+  if (!isRunning) void run(name)
+}
+/** Nothing of the last user is sent any more. */
+export const dropUploads = (): void => {
+  for (const task of tasks.values()) task.list = []
+}

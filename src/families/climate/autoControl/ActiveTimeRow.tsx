@@ -1,0 +1,40 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import type { AutoMode } from './AutoMode'
+
+interface Chosen {
+  effectiveDateTime: SceneEffectiveDateTime
+  navigation: ScreenNavigation
+}
+interface Props {
+  autoMode: AutoMode
+  thing: Thing
+  navigation: ScreenNavigation
+  /** Says why a time can't be taken. */
+  accepts?(window: SceneEffectiveDateTime): boolean
+}
+
+/** When an entry of automatic control holds. */
+export const ActiveTimeRow = observer(function ActiveTimeRow({ autoMode, thing, navigation, accepts }: Props) {
+  const _onSubmitEffectiveTime = ({ effectiveDateTime, navigation: picker }: Chosen) => {
+    if (accepts && !accepts(effectiveDateTime)) return
+    autoMode.take({ effectiveDateTime })
+    picker.pop()
+  }
+  const open = () =>
+    navigation.push('SceneEffectiveDateTimeScreen', {
+      effectiveDateTime: autoMode.effectiveDateTime,
+      thing,
+      onSubmitEffectiveTime: _onSubmitEffectiveTime,
+    })
+  return (
+    <Group>
+      <Row name={I18n.t('SCENE_TIME')} description={autoMode.effectiveDateTime.getDescStr(true)} onPress={open} />
+    </Group>
+  )
+})

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ERROR_TEMP_HUM_VALUE, getSign, keepOrder } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import type { AutoMode } from './AutoMode'
+
+export const getSensorErrors = ({ protocol }: Thing) => ({
+  temperatureSensorError: protocol['currentTemperature'] === ERROR_TEMP_HUM_VALUE,
+  humiditySensorError: protocol['currentHumidity'] === ERROR_TEMP_HUM_VALUE,
+})
+
+interface Props {
+  autoMode: AutoMode
+  thing: Thing
+  navigation: ScreenNavigation
+  unit: 'c' | 'f'
+  replace(autoMode: AutoMode): void
+}
+
+/** What automatic control follows, and what the relay does beyond each of its limits. */
+export const ThresholdRows = observer(function ThresholdRows(props: Props) {
+  const { autoMode, thing, navigation, unit, replace } = props
+  const reading = I18n.t(autoMode.controlType === 'humidity' ? 'Humidity' : 'Temperature')
+  const openType = () => navigation.push('ControlTypeScreen', { AutoMode: autoMode, thing, ...getSensorErrors(thing) })
+  const limit = (operateMoreType: boolean) => {
+    const name = reading + I18n.t(operateMoreType ? 'temperature_greater' : 'temperature_leter')
+    const value = operateMoreType ? autoMode.highValue : autoMode.lowValue
+    const state = operateMoreType ? autoMode.highOperate : autoMode.lowOperate
+    const word = I18n.t(state === 'on' ? 'POWER_ON_STATE_ITEM_ON' : 'POWER_ON_STATE_ITEM_OFF')
+    const open = () =>
+      navigation.push('TemperatureAndHumiditySwitchScreen', {
+        name,
+        AutoMode: autoMode,
+        operateMoreType,
+        callBack: replace,
+        thing,
+        unit,
+      })
+    return { name, value: `${keepOrder(value + getSign(autoMode.controlType, unit === 'f'))} · ${word}`, onPress: open }
+  }
+  return (
+    <Group>
+      <Row name={I18n.t('CONTROL_TYPE')} value={reading} onPress={openType} />
+      <Row {...limit(true)} />
+      <Row {...limit(false)} />
+    </Group>
+  )
+})

@@ -1,0 +1,24 @@
+import type { Result } from '../../../core/result'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+/**
+ * Inching and automatic control exclude each other. Asks before the first is switched off for the second; true when the
+ * way is free.
+ */
+export async function passInching(isInching: boolean, switchOff: () => Promise<Result>): Promise<boolean> {
+  if (!isInching) return true
+  const isSure = await DialogUtil.askWarnDialog({
+    title: I18n.t('UJ_NORMAL_TO_AUTO_WARNING'),
+    cancelText: I18n.t('cancel'),
+    confirmText: I18n.t('confirm'),
+  })
+  if (!isSure) return false
+  void LoadingUtil.loading()
+  const { error } = await switchOff().catch(() => ({ error: -1 }))
+  LoadingUtil.hiddenLoading()
+  if (error !== 0) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  return error === 0
+}

@@ -1,0 +1,69 @@
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { shift, toUTC } from '../../../things/timers/weekly'
+
+/** A time of the week as devices and the cloud keep it. */
+export interface EffectiveTime {
+  /** "any" is all day. */
+  spanType: string
+  /** 0 is Sunday. */
+  days: readonly number[]
+  /** "HH:mm" */
+  from: string
+  to: string
+}
+const everyDay = [0, 1, 2, 3, 4, 5, 6]
+
+const two = (value: number): string => String(value).padStart(2, '0')
+const write = (hour: number, minute: number): string => `${two(hour)}:${two(minute)}`
+/** Hours and minutes of "HH:mm"; midnight for anything else. */
+export function serializeTime(text = ''): [hour: number, minute: number] {
+  const [, hour = 0, minute = 0] = /^(\d{1,2}):(\d{2})/.exec(text) ?? []
+  return [Number(hour), Number(minute)]
+}
+
+/** Moves a time by minutes, and its days with it. */
+function move(time: EffectiveTime, minutes: number): EffectiveTime {
+  if (time.spanType === 'any') return time
+  const [hour, minute] = serializeTime(time.from)
+  const [endHour, endMinute] = serializeTime(time.to)
+  const start = shift({ hour, minute, weeks: [...time.days] }, minutes)
+  const end = shift({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
+  return { ...time, days: start.weeks, from: write(start.hour, start.minute), to: write(end.hour, end.minute) }
+}
+/** Devices that know UTC alone, and the phone. */
+export const toLocalTime = (time: EffectiveTime): EffectiveTime => move(time, -toUTC())
+export const toUTCTime = (time: EffectiveTime): EffectiveTime => move(time, toUTC())
+
+/** For the editors, whose days begin with 1. */
+export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffectiveDateTime {
+  const [startHour, startMin] = serializeTime(from)
+  const [endHour, endMin] = serializeTime(to)
+  return new SceneEffectiveDateTime({
+    type: spanType === 'any' ? 'any' : 'range',
+    startTime: { startHour, startMin },
+    stopTime: { endHour, endMin },
+    weeks: (days.length ? days : everyDay).map((day) => day + 1),
+  })
+}
+export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime): EffectiveTime => ({
+  spanType: type,
+  days: weeks.map((day) => day - 1),
+  from: write(startTime.startHour, startTime.startMin),
+  to: write(stopTime.endHour, stopTime.endMin),
+})
+
+const day = 24 * 60
+/** The minutes of the week that it covers; the last may lie in the next week. */
+function getSpans({ spanType, days, from, to }: EffectiveTime): [start: number, end: number][] {
+  const minutesOf = (text: string) => serializeTime(text)[0] * 60 + serializeTime(text)[1]
+  const start = spanType === 'any' ? 0 : minutesOf(from)
+  const end = spanType === 'any' ? day : minutesOf(to)
+  return days.map((one) => [one * day + start, one * day + (end > start ? end : end + day)])
+}
+/** Whether two times have a minute in common, past midnight and past the week's end too. */
+export function overlap(one: EffectiveTime, other: EffectiveTime): boolean {
+  const others = getSpans(other)
+  return getSpans(one).some(([start, end]) =>
+    others.some(([from, to]) => [-7 * day, 0, 7 * day].some((weeks) => start < to + weeks && from + weeks < end)),
+  )
+}

@@ -1,0 +1,105 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { type Home, homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { HomeDevices } from '../../../things/scenes/HomeDevices'
+import { HomeTitle } from '../../../things/scenes/HomeTitle'
+import { getThingIcon } from '../../../things/scenes/sceneIcons'
+import { sceneWorld } from '../../../things/scenes/sceneWorld'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type DifferenceType, filerDevice, rememberDevices } from './difference'
+
+export interface SelectIdInfo {
+  currentDevice?: { deviceid: string; family?: { familyid?: string } }
+}
+declare module '../../../core/module' {
+  interface Routes {
+    SelectOneDeviceScreen: {
+      /** Whose reading is compared. */
+      device: Thing
+      type: DifferenceType
+      selectIdInfo: SelectIdInfo
+      selectHome?: Home
+      /** What has been read of the homes already. */
+      allHomeDeviceData?: HomeDevices
+      onFinishSelect(selectIdInfo: SelectIdInfo, selectHome: Home): void
+    }
+  }
+}
+type Props = ScreenProps<'SelectOneDeviceScreen'>
+
+/** The home of the chosen device, if it is the user's own; else where the user is at home. */
+function beginHome({ selectHome, selectIdInfo }: Props['route']['params']): Home {
+  const familyid = selectIdInfo.currentDevice?.family?.familyid
+  const ofDevice = familyid && homeStore.ownHomeList.find(({ id }) => id === familyid)
+  const own = homeStore.isCurrentHomeMember() ? homeStore.ownHomeList[0] : undefined
+  return ofDevice || selectHome || own || homeStore.currentHome
+}
+
+/** Kept by id, for a reload makes new records. */
+function useHome({ params }: Props['route']) {
+  const [devices] = useState(() => params.allHomeDeviceData ?? new HomeDevices())
+  const [first] = useState(() => beginHome(params))
+  const [id, setId] = useState(first.id!)
+  useEffect(() => void devices.read(id), [devices, id])
+  const _toggleHome = async (home: Home) => {
+    if (await devices.read(home.id!)) setId(home.id!)
+  }
+  return { home: homeStore.homeList.find((one) => one.id === id) ?? first, things: devices.get(id), _toggleHome }
+}
+
+/** The device with which a reading is compared, from any of the user's own homes. */
+export default observer(function SelectOneDeviceScreen({ navigation, route }: Props) {
+  const { device, type, selectIdInfo, onFinishSelect } = route.params
+  const { home, things, _toggleHome } = useHome(route)
+  const [chosen, choose] = useState(selectIdInfo.currentDevice?.deviceid)
+  const offered = filerDevice(things, device, type)
+  const _onPressSave = () => {
+    const current = offered.find(({ deviceid }) => deviceid === chosen)
+    if (!current) return void ToastUtil.showToast(I18n.t('SELECT_A_DEVICE'))
+    rememberDevices(things)
+    onFinishSelect({ currentDevice: current }, home)
+    navigation.pop()
+  }
+  const latest = useRef({ _onPressSave, _toggleHome })
+  useLayoutEffect(() => void (latest.current = { _onPressSave, _toggleHome }))
+  const mayChoose = offered.length > 0
+  useLayoutEffect(() => {
+    const header = mayChoose
+      ? QXHeader.QXNavigationHeaderWithRightText({
+          rightComponentText: I18n.t('SAVE'),
+          onRightComponentPress: () => latest.current._onPressSave(),
+          rightComponentProps: { timeOutInterval: 400 },
+        })
+      : QXHeader.QXNavigationHeaderWithoutRightComponent({})
+    const choose = (next: Home) => void latest.current._toggleHome(next)
+    navigation.setOptions({ ...header, headerTitle: () => <HomeTitle home={home} onChoose={choose} /> })
+  }, [navigation, home, mayChoose])
+  return (
+    <Page>
+      {offered.length ? (
+        <Group>
+          {offered.map((one) => (
+            <Row
+              key={one.deviceid}
+              name={one.name}
+              description={sceneWorld.getRoomName(one)}
+              icon={getThingIcon(one)}
+              picked={one.deviceid === chosen}
+              onPress={() => choose(one.deviceid === chosen ? undefined : one.deviceid)}
+            />
+          ))}
+        </Group>
+      ) : (
+        <EmptyState drawing="noDevices" title={I18n.t('NO_SUPPORT_DEVICE')} />
+      )}
+    </Page>
+  )
+})

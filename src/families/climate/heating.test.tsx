@@ -1,0 +1,200 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { openPage } from '../../things/detail/openPage'
+import { aHome } from '../../things/kits/aHome'
+import type { Thing } from '../../things/model/Thing'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { WaitingTarget } from './heating/WaitingTarget'
+import { DaySelector } from './programs/DaySelector'
+import type { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
+import templates from './templates'
+import thermostatPage from './thermostat/page'
+import type { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './thermostat/protocol'
+import { ThermostatModeOperation } from './thermostat/scenes'
+import { getOperationDes, type ProgramMode, ProgramModeOperation } from './thermostat/timerOperation'
+
+const toasts: unknown[] = []
+beforeEach(() => {
+  toasts.length = 0
+  vi.useFakeTimers()
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+function aTarget(accepts = true) {
+  const device = { target: 200 }
+  const send = vi.fn(async (value: number) => {
+    if (accepts) device.target = value
+    return accepts
+  })
+  const target = new WaitingTarget({ lowest: 50, highest: 350, getReported: () => device.target, send })
+  return { target, send, device }
+}
+
+test('quick taps go out once, after the last; a report in between moves nothing', async () => {
+  const { target, send, device } = aTarget()
+  for (const _ of [1, 2, 3]) {
+    target.tap(5)
+    await vi.advanceTimersByTimeAsync(1900)
+  }
+  device.target = 180
+  expect([target.shown, send.mock.calls.length]).toEqual([215, 0])
+  await vi.advanceTimersByTimeAsync(100)
+  expect([send.mock.calls, target.isWaiting, target.shown]).toEqual([[[215]], false, 215])
+})
+
+test('a held button goes on until it is let go, or left', async () => {
+  const { target, send } = aTarget()
+  target.hold(5)
+  await vi.advanceTimersByTimeAsync(450)
+  expect(target.shown).toBe(220)
+  target.leave()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(send.mock.calls).toEqual([[220]])
+  target.hold(50)
+  await vi.advanceTimersByTimeAsync(1500)
+  target.release()
+  expect(target.shown).toBe(350)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(send.mock.lastCall).toEqual([350])
+})
+
+test('another wish in between takes its place, and a refused one gives way to the device’s', async () => {
+  const { target, send } = aTarget()
+  target.tap(5)
+  target.cancel()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([send.mock.calls.length, target.shown]).toEqual([0, 200])
+  const refused = aTarget(false)
+  refused.target.tap(5)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(refused.target.shown).toBe(200)
+})
+
+const lastCommand = () => vi.mocked(OperatorUtils.handleWithVibrate).mock.lastCall![1]
+/** Its commands arrive, with a short buzz. */
+function anOpenPage(uiid: number, params: object): Thing {
+  const [thing] = aHome(templates, { uiid, params }).things
+  vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
+    device.updateParams(next)
+    return { error: 0 }
+  })
+  openPage(thermostatPage, thing)
+  return thing!
+}
+
+it('keeps its ways of working to itself while it is locked', async () => {
+  const thing = anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22, childLock: 'on', fault: 3 })
+  expect(screen.getByText(/^E3/)).toBeTruthy()
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Program' })))
+  expect(OperatorUtils.handleWithVibrate).not.toHaveBeenCalled()
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Child lock' })))
+  expect([lastCommand(), thing.protocol['childLock']]).toEqual([{ childLock: 'off' }, 'off'])
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  expect(lastCommand()).toEqual({ targetTemp: 23 })
+})
+
+it('stays off when it was switched off after a tap on plus', async () => {
+  anOpenPage(1769, { power: 'on', workMode: 0, targetTemp: 200, workState: 2 })
+  expect(screen.getByText('Window open')).toBeTruthy()
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  expect(screen.getByText('20.5')).toBeTruthy()
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Power' })))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
+  expect(vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map((call) => call[1])).toEqual([{ power: 'off' }])
+})
+
+test('the day that is edited stands beside the one that the device has', () => {
+  const [thing] = aHome(templates, { uiid: 127, params: { tues: '0186c80001a400d2', mon: '018600c8' } }).things
+  const protocol = thing!.protocol as THERMOSTAT_PROTOCOL
+  Object.assign(protocol, { getProgram: 'mon', editIndex: '1', tmpHour: 7, tmpMinute: 0, tmpTarget: 210 })
+  protocol.onSaveTmpProgramData()
+  expect([protocol.mon, protocol.updateToGroup({ targetTemp: 25 })]).toEqual([
+    '018600c801a400d2',
+    expect.objectContaining({ mon: '018600c8', targetTemp: 25 }),
+  ])
+  expect(protocol.getProgramData()).toEqual({
+    mon: [
+      { start: 390, target: 200 },
+      { start: 420, target: 210 },
+    ],
+  })
+  protocol.dropProgramData()
+  expect(protocol.mon).toBe('018600c8')
+})
+
+test('a point of a valve’s day is replaced, never added', () => {
+  const [thing] = aHome(templates, { uiid: 1769, params: { wed: '0168009600000000' } }).things
+  const protocol = thing!.protocol as THERMOSTAT_1769_PROTOCOL
+  protocol.checkedDay = 'Wed'
+  expect([protocol.setProgramData(1, 22, 30, 170), protocol.setProgramData(5, 8, 0, 200), protocol.wed]).toEqual([
+    '01680096054600aa',
+    undefined,
+    '0168009600000000',
+  ])
+})
+
+test('the week of the older thermostat: one point for each time, the changed days in order', () => {
+  const mon = [{ start: 900, target: 200 }]
+  const [thing] = aHome(templates, { uiid: 26, params: { mon, tues: 'none' } }).things
+  const protocol = thing!.protocol as RMT_THERMOSTAT_PROTOCOL
+  protocol.initProgramData()
+  const put = (tmpHour: number, tmpMinute: number, tmpTarget: number, editStart: number | null = null) => {
+    Object.assign(protocol, { whatDay: 1, tmpHour, tmpMinute, tmpTarget, editStart })
+    protocol.onSaveTmpProgramData()
+  }
+  put(9, 30, 200, 900)
+  put(7, 5, 190)
+  put(7, 5, 215)
+  expect(protocol.getChangedDays()).toEqual({
+    mon: [
+      { start: 705, target: 215 },
+      { start: 930, target: 200 },
+    ],
+  })
+  const navigation = { push: vi.fn(), pop: vi.fn() }
+  const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(true)
+  protocol.onWaveRange({ navigation } as never)
+  const { pickerProps, _onHeaderRight } = navigation.push.mock.lastCall![1]
+  expect([pickerProps.value, pickerProps.list[0][3]]).toEqual([[0], '2.5℃'])
+  _onHeaderRight({ value: [3], navigation })
+  expect(send).toHaveBeenCalledWith({ volatility: 25 })
+})
+
+test.each<[ProgramMode, object | undefined, string]>([
+  [{ power: 'off' }, { power: 'off' }, 'Off Power'],
+  [{ power: 'on', workMode: 0 }, { power: 'on', workMode: 0 }, 'On Power,On Manual'],
+  [{ workMode: 2 }, { workMode: 2 }, 'On Program'],
+  [{ childLock: 'off' }, { childLock: 'off' }, 'Off Child lock'],
+  [{}, undefined, ''],
+])('a timer with %j', (action, toDo, text) => {
+  const operation = ProgramModeOperation.parse(action)
+  expect([operation.toTimerDo(operation), getOperationDes(action)]).toEqual([toDo, text])
+  operation.childLockOn(operation, 'on')
+  expect(operation.toTimerDo(operation)).toEqual({ childLock: 'on' })
+})
+
+test('a scene chooses how the thermostat works', () => {
+  const [device] = aHome(templates, { uiid: 127 }).things
+  const [mode] = ThermostatModeOperation.createWithString("update.params.workMode=='2'", device!, 'workMode')
+  expect([mode!.getDesc(), mode!.getServerStr(), mode!.getServerParams()]).toEqual([
+    'Mode: Program',
+    "update.params.workMode=='2'",
+    { workMode: 2 },
+  ])
+})
+
+test('days are chosen one at a time or together', () => {
+  const days = ['mon', 'tues'].map((id) => ({ id }))
+  const [onPressDay, onChangeActDays] = [vi.fn(), vi.fn()]
+  const { rerender } = render(<DaySelector days={days} actDays={[days[0]!]} onPressDay={onPressDay} />)
+  fireEvent.click(screen.getByRole('radio', { name: 'mon' }))
+  expect(onPressDay).not.toHaveBeenCalled()
+  rerender(<DaySelector key="2" days={days} onlyChooseOne={false} onChangeActDays={onChangeActDays} />)
+  fireEvent.click(screen.getByRole('checkbox', { name: 'tues' }))
+  expect(onChangeActDays.mock.calls).toEqual([[[]], [[days[1]]]])
+})

@@ -1,0 +1,90 @@
+import { computed, observable, runInAction } from 'mobx'
+import { clamp } from '../../../ui/sliders/steps'
+
+/** How long a target waits for the next tap. */
+const patience = 2000
+const holdPause = 150
+
+interface Options {
+  lowest: number
+  highest: number
+  /** What the device has reported last. */
+  getReported(): number
+  /** True when the device has accepted. */
+  send(value: number): Promise<boolean>
+}
+
+/**
+ * The target that somebody is choosing by taps or by holding a button. It stands over the reported one, so that no report
+ * moves it, and goes out once, when nothing more has come for a while. Refused, it gives way to the reported one.
+ */
+export class WaitingTarget {
+  @observable private accessor wanted: number | undefined
+  private due?: ReturnType<typeof setTimeout>
+  private holding?: ReturnType<typeof setInterval>
+  private turn = 0
+
+  constructor(private readonly options: Options) {}
+
+  @computed get shown(): number {
+    return this.wanted ?? this.options.getReported()
+  }
+  /** A finger is on it, or it hasn't been sent yet. */
+  get isWaiting(): boolean {
+    return this.wanted !== undefined
+  }
+
+  /** Shows a value under the finger; nothing is sent yet. */
+  show(value: number): void {
+    const { lowest, highest } = this.options
+    runInAction(() => (this.wanted = clamp(value, lowest, highest)))
+  }
+  private move(by: number): void {
+    this.show(this.shown + by)
+  }
+  tap(by: number): void {
+    this.move(by)
+    this.wait()
+  }
+  hold(by: number): void {
+    this.stopHold()
+    clearTimeout(this.due)
+    this.move(by)
+    this.holding = setInterval(() => this.move(by), holdPause)
+  }
+  release(): void {
+    if (this.stopHold()) this.wait()
+  }
+  private stopHold(): boolean {
+    const { holding } = this
+    clearInterval(holding)
+    this.holding = undefined
+    return holding !== undefined
+  }
+  private wait(): void {
+    clearTimeout(this.due)
+    this.due = setTimeout(() => void this.sendNow(), patience)
+  }
+
+  async sendNow(): Promise<void> {
+    this.stopHold()
+    clearTimeout(this.due)
+    const { wanted } = this
+    if (wanted === undefined) return
+    const turn = ++this.turn
+    await this.options.send(wanted).catch(() => false)
+    // Accepted, the device reports it; refused, its last report holds. A newer wish stays.
+    if (turn === this.turn && this.wanted === wanted) runInAction(() => (this.wanted = undefined))
+  }
+  /** Another wish has come in between: this one must not undo it. */
+  cancel(): void {
+    this.stopHold()
+    clearTimeout(this.due)
+    this.turn++
+    runInAction(() => (this.wanted = undefined))
+  }
+  /** The page or the app is left: what was chosen isn't lost, and nothing goes on by itself. */
+  leave(): void {
+    if (this.isWaiting) void this.sendNow()
+  }
+}

@@ -1,0 +1,121 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  // Thermostats
+  humidity_on_off: ['Power', '开关', 'الطاقة'],
+  SWITCH_ON_POWER: ['Power', '开关', 'الطاقة'],
+  antifreeze_mode: ['Frost guard', '防冻', 'الحماية من التجمد'],
+  MANUAL_MODEL: ['Manual', '手动', 'يدوي'],
+  program_mode: ['Program', '编程', 'البرنامج'],
+  THERMOSTAT_ECONOMICAL: ['Saving', '节能', 'توفير'],
+  THERMOSTAT_CHANGE_MODE: ['Mode', '模式', 'الوضع'],
+  THERMOSTAT_SET_AT: ['Set to', '设定温度', 'مضبوط على'],
+  THERMOSTAT_DEVIATION: ['Deviation', '温差', 'التفاوت'],
+  THERMOSTAT_AUTO: ['Automatic', '自动', 'تلقائي'],
+  THERMOSTAT_LOCK_ALONE: [
+    'The child lock is set by a timer of its own.',
+    '童锁需单独设置定时。',
+    'يُضبط قفل الأطفال بمؤقت خاص به.',
+  ],
+  CURRENT_TEMP: ['Room', '室温', 'الغرفة'],
+  CURRENT_STATUS: ['Status', '状态', 'الحالة'],
+  heating: ['Heating', '加热中', 'يسخّن'],
+  NOISE_normal: ['Warm enough', '正常', 'دافئ بما يكفي'],
+  WINDOW_OPENED: ['Window open', '窗户已打开', 'النافذة مفتوحة'],
+  DEVICE_MALFUNCTION: ['Needs attention', '设备故障', 'يحتاج إلى فحص'],
+  SWEEPING_ROBOT_MODE_POWER_OFF: ['Off', '关闭', 'متوقف'],
+  wave_range: ['Deviation', '波动范围', 'نطاق التفاوت'],
+
+  // Programs of the week
+  REPEAT_EXECUTE: ['Weekly program', '每周编程', 'البرنامج الأسبوعي'],
+  SMART_SCHEDULE: ['Weekly program', '智能编程', 'البرنامج الأسبوعي'],
+  PROGRAM_TODAY: ['Today’s program', '今日编程', 'برنامج اليوم'],
+  PROGRAM_EMPTY: ['Nothing planned', '暂无计划', 'لا يوجد شيء مخطط'],
+  PROGRAM_NOTE: [
+    'Each temperature holds until the next time.',
+    '每个温度会保持到下一个时间点。',
+    'تبقى كل درجة حرارة حتى الوقت التالي.',
+  ],
+  PROGRAM_UNKNOWN: [
+    'The thermostat hasn’t told this day yet',
+    '设备尚未上报当天的编程',
+    'لم يرسل منظم الحرارة برنامج هذا اليوم بعد',
+  ],
+
+  // Radiator valves
+  INSULATION: ['Keeping warm', '保温中', 'يحافظ على الدفء'],
+  INSULATION_NEW: ['Resting', '保温中', 'مستقر'],
+  HEATING: ['Heating', '加热中', 'يسخّن'],
+  HEATING2: ['Heating', '加热中', 'يسخّن'],
+  manual: ['Manual', '手动', 'يدوي'],
+  MODE_OFF: ['Off', '关闭', 'إيقاف'],
+  VALVE_MODE: ['Mode', '模式', 'الوضع'],
+  VALVE_MODE_OFF_NOTE: ['It only keeps frost away', '仅防冻', 'يمنع التجمد فقط'],
+  DORRIK_OTA_SUCCESS: ['The firmware is up to date', '固件升级成功', 'تم تحديث البرنامج الثابت'],
+  FAILED_TRY_AGAIN: ['That didn’t work. Try again.', '操作失败，请重试', 'تعذّر ذلك. حاول مجددًا.'],
+  SCREEN_SCHEDULE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
+  SCHEDULE_COPY_EXPL: [
+    'Hold a day to copy it to others',
+    '长按某一天可复制到其他日期',
+    'اضغط مطولًا على يوم لنسخه إلى أيام أخرى',
+  ],
+  SCHEDULE_COPY_TIP: ['Copy %string to', '将%string复制到', 'نسخ %string إلى'],
+  SCHEDULE_ICON: ['Picture', '图标', 'الصورة'],
+  SCHEDULE_FULL: ['A day holds up to 8 times', '每天最多 8 个时间点', 'يتسع اليوم لثمانية أوقات كحد أقصى'],
+  SCHEDULE_SAME_TIME: ['There is another one at this time', '该时间点已存在', 'يوجد وقت آخر مطابق'],
+  SCHEDULE_DAY_UNKNOWN: ['This day can’t be read', '无法读取当天的计划', 'تعذّرت قراءة هذا اليوم'],
+  SCHEDULE_DAY_UNKNOWN_DESC: [
+    'The week can be saved once the valve has told all its days, or when this one is copied from another.',
+    '阀门上报全部日期后即可保存，也可从其他日期复制。',
+    'يمكن حفظ الأسبوع بعد أن يرسل الصمام كل أيامه، أو بنسخ هذا اليوم من يوم آخر.',
+  ],
+  SCHEDULE_INCOMPLETE: [
+    'Some days of this valve are unknown. Nothing was saved.',
+    '部分日期的计划未知，未保存任何内容。',
+    'بعض أيام هذا الصمام غير معروفة. لم يُحفظ شيء.',
+  ],
+  SAVE_TIP: ['Save your changes?', '是否保存更改？', 'هل تريد حفظ تغييراتك؟'],
+  SCHEDULE_COPY_DEVICES: ['Copy to other valves', '复制到其他阀门', 'نسخ إلى صمامات أخرى'],
+  SCHEDULE_COPY_NOTE: [
+    'Each gets the whole week and its pictures.',
+    '每个阀门都会收到整周计划及图标。',
+    'يتلقى كل صمام الأسبوع كله وصوره.',
+  ],
+  SCHEDULE_COPY_NONE: ['No other valve in this home', '此家庭中没有其他阀门', 'لا يوجد صمام آخر في هذا المنزل'],
+  SCHEDULE_COPY: ['Copy', '复制', 'نسخ'],
+  SCHEDULE_COPY_DONE: ['Copied', '已复制', 'تم النسخ'],
+  SCHEDULE_COPY_FAILED: ['Failed', '失败', 'فشل'],
+
+  // What a valve did
+  STATISTICS: ['History', '统计', 'السجل'],
+  VALVE_OPEN_STATE: ['Valve opening', '阀门开度', 'فتحة الصمام'],
+  VALVE_DAY: ['Day', '日', 'يوم'],
+  VALVE_MONTH: ['Month', '月', 'شهر'],
+  VALVE_HALF_YEAR: ['6 months', '近半年', '6 أشهر'],
+  VALVE_DAY_NOTE: ['The last 24 hours, by the hour', '最近 24 小时，每小时数据', 'آخر 24 ساعة، لكل ساعة'],
+  VALVE_MONTH_NOTE: ['The last 31 days, on average', '最近 31 天，每日平均', 'آخر 31 يومًا، كمتوسط'],
+  VALVE_HALF_YEAR_NOTE: ['The last 6 months, on average', '最近 6 个月，每月平均', 'آخر 6 أشهر، كمتوسط'],
+  CHART_DATA_TIP: [
+    'The valve tells its readings once an hour.',
+    '阀门每小时上报一次数据。',
+    'يرسل الصمام قراءاته مرة كل ساعة.',
+  ],
+  VALVE_HELP: ['What the opening tells', '阀门开度说明', 'ماذا تعني فتحة الصمام'],
+  VALVE_HELP_CLOSED: ['Closed: the room is warm enough.', '关闭：房间温度已足够。', 'مغلق: الغرفة دافئة بما يكفي.'],
+  VALVE_HELP_PART: [
+    'Partly open: a little heat keeps the temperature.',
+    '部分打开：少量供热以维持温度。',
+    'مفتوح جزئيًا: قليل من الحرارة يحافظ على الدفء.',
+  ],
+  VALVE_HELP_OPEN: [
+    'Open for hours: the room loses heat, or the radiator stays cold.',
+    '长时间全开：房间散热过快，或暖气片不热。',
+    'مفتوح لساعات: الغرفة تفقد الحرارة أو المشعاع يبقى باردًا.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { hasReading } from '../../../things/kits/readings/format'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXSwitch } from '../../../ui/touch/QXSwitch'
+import type { AutoMode, Change } from '../autoControl/AutoMode'
+import { toLocalTime } from '../autoControl/window'
+import { _effectDes, arrToWeeks, describeSpan } from '../autoControl/words'
+import { explainLastEntry, getProtocol, sendEntries } from './commands'
+import { type AutoControlEntry, isEnabled, mostEntries } from './entries'
+
+type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
+
+/** Saves what an editor gives back, and closes it when the device has taken it. */
+const submit =
+  (thing: Thing, kind: Change, { onPressEnableAutoCtl }: Params, opened?: AutoControlEntry) =>
+  async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
+    // An entry is known by its place: the list may have changed since it was opened.
+    const isSame = () =>
+      !opened || JSON.stringify(getProtocol(thing).autoControl[autoMode.index]) === JSON.stringify(opened)
+    if (!isSame()) return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    if (kind === 'add' && getProtocol(thing).autoControl.length >= mostEntries)
+      return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+    const isLast = kind === 'delete' && getProtocol(thing).autoControl.length === 1
+    if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
+    if (!isSame()) return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    if (await sendEntries(thing, getProtocol(thing).getAutoControlParams(autoMode, kind))) editor.pop()
+  }
+
+interface RowProps {
+  thing: Thing
+  entry: AutoControlEntry
+  index: number
+  useUTCTime?: boolean
+  onPress(): void
+}
+const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, onPress }: RowProps) {
+  const protocol = getProtocol(thing)
+  const time = useUTCTime ? toLocalTime(entry.effTime) : entry.effTime
+  const lines = [
+    arrToWeeks(time.days),
+    _effectDes(entry, 'high', protocol.isFahrenheit),
+    _effectDes(entry, 'low', protocol.isFahrenheit),
+  ]
+  const name = time.spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(time.from, time.to)
+  const toggle = async () => {
+    const isLast = protocol.autoControlEnabled === 1 && protocol.isLastOpenAutoControlItem({ item: entry, index })
+    if (isLast) return void explainLastEntry()
+    await sendEntries(thing, protocol.getAutoControlItemToggleEnable(index))
+  }
+  const hasSwitch = DeviceFunctionCreator.isSupportAutoControlEnable(thing)
+  return (
+    <Row
+      name={name}
+      description={lines.filter(Boolean).join('\n')}
+      arrow={!hasSwitch}
+      control={
+        hasSwitch && <QXSwitch accessibilityLabel={name} iconStateOn={isEnabled(entry)} onStateChanged={toggle} />
+      }
+      onPress={onPress}
+    />
+  )
+})
+
+/** What controls the relay, and when. */
+export default observer(function AutoControlListScreen({ navigation, route }: ScreenProps<'AutoControlListScreen'>) {
+  const { params } = route
+  const thing = useCurrentThing(params.thing, navigation)
+  const { autoControl, currentTemperature, currentHumidity } = getProtocol(thing)
+
+  const _addEffectiveTime = () => {
+    if (!hasReading(currentTemperature) && !hasReading(currentHumidity))
+      return void ToastUtil.showToast(I18n.t('NO_SENSOR_CONNECTED'))
+    if (autoControl.length >= mostEntries) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+    navigation.push('ConfigAutoControlScreen', { thing, onSubmitAutoControl: submit(thing, 'add', params) })
+  }
+  const open = (entry: AutoControlEntry, index: number) => {
+    const { days, spanType, from, to } = entry.effTime
+    navigation.push('ConfigAutoControlScreen', {
+      thing,
+      index,
+      edit: true,
+      days,
+      type: spanType,
+      startAt: from,
+      endAt: to,
+      actions: entry,
+      onSubmitAutoControl: submit(thing, 'edit', params, entry),
+      onPressDelete: submit(thing, 'delete', params, entry),
+    })
+  }
+  useHeader(navigation, I18n.t('AUTO_CTL_ENTRIES'), I18n.t('ADD'), _addEffectiveTime)
+  return (
+    <Page>
+      {autoControl.length ? (
+        <Group>
+          {autoControl.map((entry, index) => (
+            <EntryRow
+              key={index}
+              {...{ thing, entry, index }}
+              useUTCTime={params.useUTCTime}
+              onPress={() => open(entry, index)}
+            />
+          ))}
+        </Group>
+      ) : (
+        <EmptyState
+          drawing="noTimers"
+          title={I18n.t('AUTO_CTL_ENTRIES_EMPTY')}
+          desc={I18n.t('AUTO_CTL_ENTRIES_EMPTY_DESC')}
+          buttonText={I18n.t('ADD')}
+          onPress={_addEffectiveTime}
+        />
+      )}
+    </Page>
+  )
+})

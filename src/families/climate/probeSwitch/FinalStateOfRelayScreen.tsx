@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { FinalStateOfRelay } from './entries'
+
+const texts = { on: 'POWER_ON_STATE_ITEM_ON', off: 'POWER_ON_STATE_ITEM_OFF', stay: 'FINAL_STATE_STAY' } as const
+type State = keyof typeof texts
+export const getItemText = (value: State): string => I18n.t(texts[value])
+
+/** How the relay is left when the time of an entry ends. */
+export default observer(function FinalStateOfRelayScreen(props: ScreenProps<'FinalStateOfRelayScreen'>) {
+  const { navigation, route } = props
+  const { AutoMode } = route.params
+  useHeader(navigation, I18n.t('FINAL_STATE_OF_RELAY'))
+  const choose = (finalStateOfRelay: State) => {
+    AutoMode.take({ finalStateOfRelay })
+    navigation.goBack()
+  }
+  return (
+    <Page>
+      <Group>
+        {Object.values(FinalStateOfRelay).map((state) => (
+          <Row
+            key={state}
+            name={getItemText(state)}
+            picked={AutoMode.finalStateOfRelay === state}
+            onPress={() => choose(state)}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})

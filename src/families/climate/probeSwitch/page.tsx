@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { isBusy } from '../../../things/command/onItsWay'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { HistoryCharts } from '../../../things/kits/readings/history/HistoryCharts'
+import { looks } from '../../../things/kits/switchDetail/pictures'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { passInching } from '../autoControl/inching'
+import { enableAutoControl, switchInchingOff } from './commands'
+import { isEnabled } from './entries'
+import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
+import { TempHumReadingCard } from './readings'
+
+type Props = DetailProps & { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }
+
+/** Without an entry there is nothing that could control: the switch then leads to the list. */
+const AutoControl = observer(function AutoControl({ thing, navigation, protocol }: Props) {
+  const { autoControl, autoControlEnabled, pulseConfig } = protocol
+  const openList = () =>
+    navigation.navigate('AutoControlListScreen', {
+      thing,
+      useUTCTime: true,
+      onPressEnableAutoCtl: (params: { autoControlEnabled: 0 | 1 }) => enableAutoControl(thing, params),
+    })
+  const toggle = async (next: boolean) => {
+    if (next && !autoControl.some(isEnabled)) return openList()
+    const isInching = next && pulseConfig['pulse'] === 'on'
+    if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
+    await enableAutoControl(thing, { autoControlEnabled: next ? 1 : 0 })
+  }
+  return (
+    <Group>
+      <Row name={I18n.t('AUTO_CONTROL')} on={autoControlEnabled === 1} onToggle={toggle} />
+      <Row name={I18n.t('AUTO_CTL_ENTRIES')} value={autoControl.length || undefined} onPress={openList} />
+    </Group>
+  )
+})
+
+/** Its readings, the relay, what controls it, and the last day of the readings. */
+export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDetail(props) {
+  const { thing, navigation, protocol } = props
+  const colors = getThemeColor(useQXColorScheme())
+  const isOn = protocol.isOn()
+  const { onIcon, offIcon } = looks.switch.single
+  const toggle = () => commandThing(thing, protocol.toggle(isOn), { path: protocol.getToggleApi(), byQueue: true })
+  const { quantities } = protocol
+  return (
+    <DetailPage
+      isOn={isOn}
+      // cards of its own stand on it, so it keeps its colour
+      color={colors.deviceDetailBg}
+      top={<TempHumReadingCard protocol={protocol} />}
+      hero={<DeviceDrawing thing={thing} isOn={isOn} picture={isOn ? onIcon : offIcon} size={200} iconSize={240} />}
+      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      busy={isBusy(thing)}
+      label={thing.name}
+      onPress={() => void toggle()}
+      bar={getTimerEntries(navigation, thing)}
+    >
+      <AutoControl {...props} />
+      {DeviceFunctionCreator.isSupportTemShowChart(thing) && (
+        <HistoryCharts
+          deviceid={thing.deviceid}
+          tempUnit={protocol.tempUnit}
+          navigation={navigation}
+          online={thing.online}
+          only={quantities.length === 1 ? quantities[0] : undefined}
+          switchs={protocol.switch}
+        />
+      )}
+    </DetailPage>
+  )
+})

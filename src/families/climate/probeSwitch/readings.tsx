@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import { I18n } from '../../../core/texts/I18n'
+import { formatReading, temperatureSign } from '../../../things/kits/readings/format'
+import { type Reading, ReadingLine, Readings } from '../../../things/kits/readings/Readings'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
+
+/** What its probe gives. */
+function getReadings(protocol: NEW_TEMP_HUMIDITY_PROTOCOL): Reading[] {
+  const { isFahrenheit, currentTemperature, currentHumidity, quantities } = protocol
+  return quantities.map((quantity) =>
+    quantity === 'temperature'
+      ? {
+          quantity,
+          name: I18n.t('UJM8_TEMP'),
+          value: formatReading(currentTemperature, quantity, isFahrenheit),
+          unit: temperatureSign(isFahrenheit),
+        }
+      : { quantity, name: I18n.t('UJM8_HUM'), value: formatReading(currentHumidity, quantity), unit: '%RH' },
+  )
+}
+
+export const TempHumReadingCard = observer(({ protocol }: { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }) => (
+  <Readings readings={getReadings(protocol)} />
+))
+
+const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
+  const protocol = stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL)
+  return protocol ? <ReadingLine readings={getReadings(protocol)} /> : null
+})
+/** The last line of its card. */
+export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

@@ -1,0 +1,42 @@
+import { type SceneOperation, VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
+import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import type { SceneTemplate } from '../../../things/templates/template'
+import { measuringSwitchScenes } from '../scenes'
+
+/** The device keeps the bounds of all its automations itself, and has room for as many of each kind. */
+const mostBounds = 50
+const kinds = [
+  { key: 'currentTemperature', error: VERIFY_CODE.SCENE_UJM8_TEMP_LIMIT },
+  { key: 'currentHumidity', error: VERIFY_CODE.SCENE_UJM8_HUM_LIMIT },
+]
+
+type Trigger = Pick<SceneConditionTrigger, 'id'> & {
+  deviceInfo: { device?: { deviceid: string }; operations: Pick<SceneOperation, 'key' | 'value'>[] } | null
+}
+const getDeviceId = ({ deviceInfo }: Trigger) => deviceInfo?.device?.deviceid
+const findKind = ({ deviceInfo }: Trigger, key: string) =>
+  deviceInfo?.operations.filter((operation) => operation.key === key) ?? []
+const countBounds = (trigger: Trigger, key: string): number =>
+  findKind(trigger, key).flatMap(({ value }) => ['minValue', 'maxValue'].filter((bound) => bound in (value ?? {})))
+    .length
+
+/** Whether a new trigger would be one too many for its switch; false when it may be saved. */
+export function verifyConditionLimit(trigger: Trigger): Verified | false {
+  const saved: Trigger[] = SceneStore.getInterSceneList(SceneStore.sceneList)
+    .flatMap(({ condition }) => condition?.triggers ?? [])
+    .filter((one) => getDeviceId(one) === getDeviceId(trigger))
+  const refused = kinds.find(({ key }) => {
+    if (!findKind(trigger, key).length) return false
+    const isSaved = saved.some((one) => one.id === trigger.id && findKind(one, key).length)
+    const count = [trigger, ...saved].reduce((sum, one) => sum + countBounds(one, key), 0)
+    return !isSaved && count > mostBounds
+  })
+  return refused ? { error: refused.error } : false
+}
+
+export const probeSwitchScenes: SceneTemplate = {
+  ...measuringSwitchScenes,
+  sceneSupportGroupThing: false,
+  verifyTrigger: verifyConditionLimit,
+}

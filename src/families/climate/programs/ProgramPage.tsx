@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { Trash2 } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { type DayId, getDays, getToday } from './days'
+import { DaySelector } from './DaySelector'
+import { formatTarget, openPointPicker, type Point } from './openPointPicker'
+
+export const mostPoints = 8
+
+/** What differs from one thermostat to the next. */
+export interface Program {
+  /** In order of time; nothing for a day that the device hasn't told. */
+  getPoints(day: DayId): readonly Point[] | undefined
+  /** Puts a point into a day: in place of an old one, or as a new one. */
+  put(day: DayId, next: Point, old?: Point): unknown
+  /** Points can be added; a device may keep their number. */
+  mayAdd?: boolean
+  remove?(day: DayId, point: Point): unknown
+  /** Called when a day is looked at. */
+  onShow?(day: DayId): void
+}
+
+const two = (value: number) => String(value).padStart(2, '0')
+export const formatTime = ({ hour, minute }: Point): string => `${two(hour)}:${two(minute)}`
+const firstPoint: Point = { hour: 10, minute: 30, target: 190 }
+
+interface PointRowProps {
+  point: Point
+  edit(): void
+  remove?(): void
+}
+const PointRow = ({ point, edit, remove }: PointRowProps) => {
+  const styles = programStyles.use()
+  const time = formatTime(point)
+  return (
+    <Row
+      name={time}
+      value={formatTarget(point.target)}
+      onPress={edit}
+      arrow={!remove}
+      control={
+        remove && (
+          <QXTouchableOpacity
+            accessibilityLabel={`${I18n.t('DELETE')}, ${time}`}
+            timeOutInterval={400}
+            hitSlop={12}
+            onPress={remove}
+          >
+            <Trash2 size={HorizontalSize(36)} color={styles.icon.color as string} />
+          </QXTouchableOpacity>
+        )
+      }
+    />
+  )
+}
+
+/** The warmth of a week, day by day. */
+export const ProgramPage = observer(function ProgramPage({ program }: { program: Program }) {
+  const styles = programStyles.use()
+  const [today] = useState(getToday)
+  const [day, setDay] = useState<DayId>(today)
+  const points = program.getPoints(day)
+  const days = getDays()
+  const show = (id: string) => {
+    setDay(id as DayId)
+    program.onShow?.(id as DayId)
+  }
+  const edit = (old?: Point) => {
+    if (!old && points!.length >= mostPoints) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
+    const title = days.find(({ id }) => id === day)!.text
+    openPointPicker(title, old ?? firstPoint, (next) => program.put(day, next, old))
+  }
+  let content: ReactNode
+  if (!points) content = <EmptyState drawing="noTimers" title={I18n.t('PROGRAM_UNKNOWN')} />
+  else
+    content = (
+      <Group note={I18n.t('PROGRAM_NOTE')}>
+        {points.map((point, index) => (
+          <PointRow
+            key={`${day} ${index}`}
+            point={point}
+            edit={() => edit(point)}
+            remove={program.remove && (() => void program.remove!(day, point))}
+          />
+        ))}
+        {program.mayAdd && <Row name={I18n.t('ADD')} arrow={false} onPress={() => edit()} />}
+      </Group>
+    )
+  return (
+    <Page>
+      <View style={styles.days}>
+        <DaySelector days={days} actDays={days.filter(({ id }) => id === today)} onPressDay={({ id }) => show(id)} />
+      </View>
+      {content}
+    </Page>
+  )
+})
+
+const programStyles = createStyles((colors) => ({
+  days: { padding: HorizontalSize(30), borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor },
+  icon: { color: colors.descColor },
+}))

@@ -1,0 +1,11 @@
+import { TimeUtil } from '../../../core/util/TimeUtil'
+
+/** As devices name them, Monday first. */
+export const dayIds = ['mon', 'tues', 'wed', 'thur', 'fri', 'sat', 'sun'] as const
+export type DayId = (typeof dayIds)[number]
+
+export const isDayId = (text: string): text is DayId => (dayIds as readonly string[]).includes(text)
+/** Days as people name them, for a row of circles. */
+export const getDays = () => dayIds.map((id, index) => ({ id, text: TimeUtil.getWeekName((index + 1) % 7) }))
+/** The phone counts from Sunday. */
+export const getToday = (): DayId => dayIds[(new Date().getDay() + 6) % 7]!

@@ -1,0 +1,114 @@
+import { useEffect } from 'react'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { isBusy } from '../../../things/command/onItsWay'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { formatReading, readNumber } from '../../../things/kits/readings/format'
+import { CalendarClock, Hand, Power, Snowflake } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { ModeGrid } from '../heating/ModeGrid'
+import { heatColor, TargetDial } from '../heating/TargetDial'
+import { useWaitingTarget } from '../heating/useWaitingTarget'
+import { WaitingTarget } from '../heating/WaitingTarget'
+import { getToday } from '../programs/days'
+import { describePoints } from './points'
+import { type ProgramPoint, RMT_THERMOSTAT_PROTOCOL } from './protocol'
+
+const range = { lowest: 50, highest: 350 }
+const step = 5
+const toDegrees = (tenths: unknown): number | undefined => {
+  const number = readNumber(tenths)
+  return number === undefined ? undefined : number / 10
+}
+const { ENTER_DETAIL_SCREEN } = EVENT_KEY.UIID_26
+
+/** What the room has, what it shall have, and who decides: the hand, the program or the frost. */
+export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetail({ thing, navigation, protocol }) {
+  const target = useWaitingTarget(
+    () =>
+      new WaitingTarget({
+        ...range,
+        getReported: () => readNumber(protocol.params['target']) ?? range.lowest,
+        send: (value) => protocol.sendParamsWithVibrate({ target: value }),
+      }),
+  )
+  useEffect(() => {
+    StatisticsUtil.onSubmitStatisticsEvent(
+      EVENT_ID.UIID_26,
+      ENTER_DETAIL_SCREEN,
+      EVENT_VALUE.UIID_26.ENTER_DETAIL_SCREEN,
+    )
+  }, [])
+  const colors = getThemeColor(useQXColorScheme())
+  const isOn = protocol.isOn()
+  const isHeating = isOn && protocol.params['heating'] === 1
+  const isManual = isOn && protocol.isManualMode()
+  const choose = (params: object) => () => {
+    target.cancel()
+    void protocol.sendParams(params)
+  }
+  const today = (protocol.params[getToday()] ?? []) as ProgramPoint[]
+  const modes = [
+    { name: 'antifreeze_mode', icon: Snowflake, isOn: protocol.isAntifreezeMode(), params: protocol.antifreezeMode() },
+    { name: 'MANUAL_MODEL', icon: Hand, isOn: protocol.isManualMode(), params: protocol.manualMode() },
+    { name: 'program_mode', icon: CalendarClock, isOn: protocol.isProgramMode(), params: protocol.programMode() },
+  ] as const
+  const power = {
+    source: Power,
+    text: I18n.t('humidity_on_off'),
+    busy: isBusy(thing),
+    onPress() {
+      target.cancel()
+      void protocol.sendParamsWithVibrate(protocol.toggle())
+    },
+  }
+  return (
+    <DetailPage
+      isOn={isHeating}
+      isLit={isOn}
+      // a card stands on it, so it keeps its colour
+      color={colors.deviceDetailBg}
+      glow={heatColor}
+      hero={
+        <TargetDial
+          {...{ isOn, isHeating }}
+          value={formatReading(target.shown / 10, 'temperature')}
+          unit="℃"
+          caption={I18n.t(isHeating ? 'heating' : 'THERMOSTAT_SET_AT')}
+          room={`${I18n.t('CURRENT_TEMP')} ${formatReading(toDegrees(protocol.params['temperature']), 'temperature')} ℃`}
+          less={{
+            disabled: !isManual || target.shown <= range.lowest,
+            onPress: () => target.tap(-step),
+            onHold: () => target.hold(-step),
+            onRelease: () => target.release(),
+          }}
+          more={{
+            disabled: !isManual || target.shown >= range.highest,
+            onPress: () => target.tap(step),
+            onHold: () => target.hold(step),
+            onRelease: () => target.release(),
+          }}
+        />
+      }
+      bar={[power, ...getTimerEntries(navigation, thing)]}
+    >
+      {isOn && (
+        <>
+          <ModeGrid modes={modes.map((mode) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(mode.params) }))} />
+          <Group>
+            <Row
+              name={I18n.t('PROGRAM_TODAY')}
+              description={describePoints(today) || I18n.t('PROGRAM_EMPTY')}
+              onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
+            />
+          </Group>
+        </>
+      )}
+    </DetailPage>
+  )
+})

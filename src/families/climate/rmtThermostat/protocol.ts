@@ -1,0 +1,106 @@
+import { observable, observableRef } from 'mobx'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import type { Params } from '../../../things/templates/template'
+import { type DayId, dayIds } from '../programs/days'
+
+/** From this time on (hour × 100 + minute) the room shall be so warm, in tenths of a degree. */
+export interface ProgramPoint {
+  start: number
+  target: number
+}
+type Mode = 0 | 1 | 2
+export const modes = { antifreeze: 0, manual: 1, program: 2 } as const
+
+const usualVolatility = 10
+const volatilities = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
+/** As the phone counts them. */
+const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
+
+/** A thermostat with a program for each day. While the program is edited it stands here, beside what the device has. */
+export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
+  /** The day that is edited; 0 is Sunday. */
+  @observable accessor whatDay = 1
+  @observableRef accessor mon: ProgramPoint[] = []
+  @observableRef accessor tues: ProgramPoint[] = []
+  @observableRef accessor wed: ProgramPoint[] = []
+  @observableRef accessor thur: ProgramPoint[] = []
+  @observableRef accessor fri: ProgramPoint[] = []
+  @observableRef accessor sat: ProgramPoint[] = []
+  @observableRef accessor sun: ProgramPoint[] = []
+  @observable accessor tmpHour = 10
+  @observable accessor tmpMinute = 30
+  @observable accessor tmpTarget = 190
+  /** Start of the edited point; nothing while a new one is added. */
+  @observable accessor editStart: number | null = null
+
+  isOn(): boolean {
+    return this.params['state'] === 'on'
+  }
+  isOff(): boolean {
+    return !this.isOn()
+  }
+  toggle(isOn = this.isOn()): Params {
+    return { state: isOn ? 'off' : 'on' }
+  }
+  private isIn(mode: Mode): boolean {
+    return this.params['workMode'] === mode
+  }
+  isAntifreezeMode = (): boolean => this.isIn(modes.antifreeze)
+  isManualMode = (): boolean => this.isIn(modes.manual)
+  isProgramMode = (): boolean => this.isIn(modes.program)
+  antifreezeMode = (): Params => ({ workMode: modes.antifreeze })
+  manualMode = (): Params => ({ workMode: modes.manual })
+  programMode = (): Params => ({ workMode: modes.program })
+
+  /** True when the device has accepted; a failure is told. */
+  sendParams(params: Params): Promise<boolean> {
+    return sendSetting(this.thing, params, { isQuiet: true, onSuccess: () => undefined })
+  }
+  sendParamsWithVibrate(params: Params): Promise<boolean> {
+    return commandThing(this.thing, params)
+  }
+
+  initProgramData(): void {
+    Object.assign(this, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
+    for (const day of dayIds) if (Array.isArray(this.params[day])) this[day] = [...this.params[day]]
+  }
+  getProgramListData(): ProgramPoint[] {
+    return this[byNumber[this.whatDay]!]
+  }
+  /** A point at the same time gives way, and so does the one whose time was changed. */
+  onSaveTmpProgramData(): void {
+    const start = this.tmpHour * 100 + this.tmpMinute
+    const rest = this.getProgramListData().filter((point) => point.start !== start && point.start !== this.editStart)
+    this[byNumber[this.whatDay]!] = [...rest, { start, target: this.tmpTarget }]
+  }
+  /** The days that differ from the device's, their points in order of time. */
+  getChangedDays(): Params {
+    const sort = (points: readonly ProgramPoint[]) => [...points].sort((a, b) => a.start - b.start)
+    const getReported = (day: DayId) => (Array.isArray(this.params[day]) ? this.params[day] : [])
+    const changed = dayIds.filter((day) => JSON.stringify(sort(this[day])) !== JSON.stringify(sort(getReported(day))))
+    return Object.fromEntries(changed.map((day) => [day, sort(this[day])]))
+  }
+
+  /** How far the room may leave the target before the heating acts. */
+  onWaveRange({ navigation }: { navigation: ScreenNavigation }): void {
+    navigation.push('ScrollPickerScreen', {
+      headerCenterText: I18n.t('wave_range'),
+      pickerProps: {
+        list: [volatilities.map(describeVolatility)],
+        value: [volatilities.indexOf(this.params['volatility'] ?? usualVolatility)],
+      },
+      _onHeaderRight: ({ value, navigation: picker }: { value: number[]; navigation: ScreenNavigation }) => {
+        picker.pop()
+        void this.sendParams({ volatility: volatilities[value[0]!] })
+      },
+    })
+  }
+}
+const describeVolatility = (tenths: number): string => `${tenths / 10}℃`
+export const getVolatility = ({ protocol }: Thing): string =>
+  describeVolatility(protocol.params['volatility'] ?? usualVolatility)

@@ -1,0 +1,28 @@
+import type { SettingItem } from '../../things/settings/SettingItem'
+import { I18n } from '../../core/texts/I18n'
+import { HysteresisRow } from './rmtThermostat/HysteresisRow'
+import { opens } from '../../things/settings/rows'
+
+export default [
+  {
+    section: 'device',
+    at: 610,
+    label: 'TEMP_HUMI_PUSH',
+    when: ({ uiid, groupThing }) => uiid === 15 && !groupThing,
+    ...opens('TempHumiPushScreen', { params: () => ({ name: I18n.t('TEMP_HUMI_PUSH') }) }),
+  },
+  {
+    section: 'device',
+    at: 620,
+    label: 'wave_range',
+    when: ({ uiid, groupThing }) => uiid === 26 && !groupThing,
+    Row: HysteresisRow,
+  },
+  {
+    section: 'device',
+    at: 630,
+    label: 'SMART_SCHEDULE',
+    when: ({ uiid, groupThing }) => [1769, 7007].includes(uiid) && !groupThing,
+    ...opens('ThermostatProgramModeScreen'),
+  },
+] satisfies SettingItem[]

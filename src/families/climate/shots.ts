@@ -1,0 +1,107 @@
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import type { Shots } from '../../ui/gallery/shots'
+import { stateOf } from '../../things/protocol/stateOf'
+import { normaliseHistory } from '../../things/kits/readings/history/normaliseHistory'
+import { readHistory } from '../../things/kits/readings/history/readHistory'
+import type { Thing } from '../../things/model/Thing'
+import { SceneEntity } from '../../things/scenes/SceneEntity'
+import { AutoMode } from './autoControl/AutoMode'
+import { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
+
+async function getHistory({ deviceid }: Thing) {
+  const { history } = await readHistory(deviceid)
+  const { date, data } = history!
+  return { data: normaliseHistory(data, date, false), tempUnit: '℃', chartBeginDate: date, _onPressDownload: none }
+}
+const automatic = {
+  mainSwitch: 'on',
+  deviceType: 'temperature',
+  targets: [
+    { targetHigh: 30, reaction: { switch: 'on' } },
+    { targetLow: 24, reaction: { switch: 'off' } },
+  ],
+}
+const none = () => undefined
+const noPromise = async () => false
+
+export default {
+  async 'Ceiling fan, automatic'({ open, thing }) {
+    const fan = thing('Ceiling fan')
+    await OperatorUtils.handle(fan, { ...automatic, pulse: 'off', switch: 'on' })
+    open('Uiid15_TemperatureAndHumidity_DetailScreen', { thing: fan })
+  },
+  'Conditions of a scene': ({ open, thing }) =>
+    open('SceneDeviceInfoPickerScreen', {
+      device: thing('Greenhouse'),
+      scene: new SceneEntity(),
+      isCondition: true,
+      onSubmitDeviceInfo: none,
+    }),
+  AutoModeScreen: ({ open, thing }) => open('AutoModeScreen', { thing: thing('Ceiling fan') }),
+  AutoControlPeriodListScreen: ({ open, thing }) =>
+    open('AutoControlPeriodListScreen', { thing: thing('Ceiling fan') }),
+  AutoModeScreenWithEffectiveTimeScreen: ({ open, thing }) =>
+    open('AutoModeScreenWithEffectiveTimeScreen', {
+      thing: thing('Ceiling fan'),
+      tid: '1',
+      days: [1, 2, 3, 4, 5],
+      type: 'range',
+      startAt: '08:00',
+      endAt: '20:00',
+      onSubmitAutoControl: none,
+      onPressDelete: none,
+    }),
+  TemperatureAndHumiditySwitchScreen: ({ open, thing }) =>
+    open('TemperatureAndHumiditySwitchScreen', {
+      name: 'Temperature above',
+      AutoMode: new AutoMode({ highValue: 30 }),
+      operateMoreType: true,
+      callBack: none,
+      thing: thing('Ceiling fan'),
+      unit: 'c',
+    }),
+  AutoControlListScreen: ({ open, thing }) =>
+    open('AutoControlListScreen', { thing: thing('Greenhouse'), useUTCTime: true, onPressEnableAutoCtl: noPromise }),
+  ConfigAutoControlScreen({ open, thing }) {
+    const greenhouse = thing('Greenhouse')
+    const actions = stateOf(greenhouse, NEW_TEMP_HUMIDITY_PROTOCOL)!.autoControl[1]
+    open('ConfigAutoControlScreen', {
+      thing: greenhouse,
+      index: 1,
+      edit: true,
+      actions,
+      onSubmitAutoControl: none,
+      onPressDelete: none,
+    })
+  },
+  TempHumiPushScreen: ({ open, thing }) =>
+    open('TempHumiPushScreen', { thing: thing('Ceiling fan'), name: 'Temperature and humidity notices' }),
+  TemperatureDifferenceScreen: ({ open, thing }) =>
+    open('TemperatureDifferenceScreen', {
+      title: 'Temperature difference',
+      device: thing('Greenhouse'),
+      type: 'temperatureDifference',
+      onRightComponentPress: none,
+    }),
+  SelectOneDeviceScreen: ({ open, thing }) =>
+    open('SelectOneDeviceScreen', {
+      device: thing('Greenhouse'),
+      type: 'temperatureDifference',
+      selectIdInfo: {},
+      onFinishSelect: none,
+    }),
+  HistoryDetail: async ({ open, thing }) => open('HistoryDetail', await getHistory(thing('Greenhouse'))),
+  'HistoryDetail month': async ({ open, thing, press }) => {
+    open('HistoryDetail', await getHistory(thing('Greenhouse')))
+    await press('UJM8_Month')
+  },
+  NewThermostatProgramScreen: ({ open, thing }) =>
+    open('NewThermostatProgramScreen', { thing: thing('Hall thermostat') }),
+  SmartSchedulerScreen: ({ open, thing }) => open('SmartSchedulerScreen', { thing: thing('Bedroom radiator') }),
+  AdjustScheduleScreen: ({ open }) => open('AdjustScheduleScreen', { onSave: none }),
+  async CopyScheduleScreen({ open, thing, press }) {
+    open('SmartSchedulerScreen', { thing: thing('Bedroom radiator') })
+    await press('SCHEDULE_COPY_DEVICES')
+  },
+  HistoryRecordScreen: ({ open, thing }) => open('HistoryRecordScreen', { thing: thing('Bedroom radiator') }),
+} satisfies Shots

@@ -1,0 +1,120 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  // Automatic control
+  CONTROL_TYPE: ['Follows', '控制类型', 'يتبع'],
+  temperature_greater: [' above', '高于', ' أعلى من'],
+  temperature_leter: [' below', '低于', ' أقل من'],
+  Enabled: ['Enabled', '启用', 'مفعّل'],
+  first_larger_second: [
+    'The upper limit has to be above the lower one',
+    '上限须大于下限',
+    'يجب أن يكون الحد الأعلى أكبر من الحد الأدنى',
+  ],
+  enter_condition: ['Enter a limit first', '请先输入阈值', 'أدخل حدًا أولًا'],
+  UJ_NORMAL_TO_AUTO_WARNING: [
+    'Inching doesn’t work with automatic control and will be switched off. Continue?',
+    '自动控制模式下点动不可用，将关闭点动。是否继续？',
+    'لا يعمل النبض مع التحكم التلقائي وسيتم إيقافه. هل تريد المتابعة؟',
+  ],
+  AUTO_CTL_LIMIT: ['Limit', '阈值', 'الحد'],
+  AUTO_CTL_THEN: ['Then switch', '则', 'عندها'],
+  AUTO_CTL_REPLACE: [
+    'When %condition is %operator %value: %effect',
+    '%condition%operator %value 时%effect',
+    'عندما تكون %condition %operator %value: %effect',
+  ],
+  AUTO_CTL_TEMP: ['temperature', '温度', 'الحرارة'],
+  AUTO_CTL_HUMIDITY: ['humidity', '湿度', 'الرطوبة'],
+  AUTO_CTL_OVER: ['above', '高于', 'أعلى من'],
+  AUTO_CTL_BELOW: ['below', '低于', 'أقل من'],
+  AUTO_CTL_ON: ['on', '打开', 'تشغيل'],
+  AUTO_CTL_OFF: ['off', '关闭', 'إيقاف'],
+  AUTO_CTL_PERIODS: ['Control periods', '自动控制时段', 'فترات التحكم'],
+  AUTO_CTL_EFFECTIVE_PERIODS: ['Active times', '生效时段', 'أوقات التفعيل'],
+  AUTO_CTL_EFFECTIVE_NOTE: [
+    'Outside these times automatic control rests.',
+    '在这些时段之外，自动控制将暂停。',
+    'خارج هذه الأوقات يتوقف التحكم التلقائي.',
+  ],
+  AUTO_CTL_PERIODS_EMPTY: [
+    'For some hours of the week the switch can follow the temperature or the humidity by itself.',
+    '可设置每周的部分时段，让开关根据温度或湿度自动工作。',
+    'يمكن للمفتاح أن يتبع الحرارة أو الرطوبة تلقائيًا في بعض ساعات الأسبوع.',
+  ],
+  AUTO_CTL_ENTRIES: ['Rules', '控制规则', 'القواعد'],
+  AUTO_CTL_ENTRIES_EMPTY: ['No rules yet', '暂无控制规则', 'لا توجد قواعد بعد'],
+  AUTO_CTL_ENTRIES_EMPTY_DESC: [
+    'Let the switch go on and off by itself when it gets too warm or too damp.',
+    '当温度过高或湿度过大时，让开关自动打开或关闭。',
+    'دع المفتاح يعمل ويتوقف تلقائيًا عند ارتفاع الحرارة أو الرطوبة.',
+  ],
+  AUTO_CTL_CLOSE_TIP: [
+    'When a period ends, automatic control is switched off.',
+    '时段结束后，自动控制将关闭。',
+    'عند انتهاء الفترة يتوقف التحكم التلقائي.',
+  ],
+  AUTO_CTL_EXTRA_TIP: [
+    'A period replaces the limits that were set for the whole device.',
+    '时段内的设置会覆盖设备原有的自动控制阈值。',
+    'تحل حدود الفترة محل الحدود المضبوطة للجهاز كله.',
+  ],
+  AUTO_CTL_CHANGED: [
+    'This was changed on another phone. Open it again.',
+    '此设置已在其他手机上更改，请重新打开。',
+    'تم تغيير هذا على هاتف آخر. افتحه من جديد.',
+  ],
+  AUTO_CTL_AUTOMATIC: ['Automatic', '自动', 'تلقائي'],
+  CAN_ADD_LIMIT: ['That’s as many as the device can keep', '已达到可添加的上限', 'بلغت الحد الأقصى المسموح به'],
+  NO_SENSOR_CONNECTED: ['No sensor is connected', '未连接传感器', 'لا يوجد مستشعر متصل'],
+  UNALLOW_EQUAL: ['The two can’t be the same', '两个值不能相同', 'لا يمكن أن تتساوى القيمتان'],
+  FINAL_STATE_OF_RELAY: ['Afterwards', '时段结束后', 'بعد ذلك'],
+  FINAL_STATE_STAY: ['Stay as it is', '保持不变', 'يبقى كما هو'],
+  UJM8_HANDLE_AUTO_TIPS_NEW: [
+    'Automatic control needs at least one entry that is on. Switch automatic control off instead.',
+    '自动控制至少需要保留一条已启用的设置。如不需要，请关闭自动控制。',
+    'يحتاج التحكم التلقائي إلى إعداد واحد مفعّل على الأقل. أوقف التحكم التلقائي بدلًا من ذلك.',
+  ],
+  UJM8_REPEAT_EFF_TIME: [
+    'Another entry is active at this time',
+    '该时段与其他设置重复',
+    'هناك إعداد آخر مفعّل في هذا الوقت',
+  ],
+  UJM8_SHOW_OTHER_UNIT: ['Change the unit', '切换单位', 'تغيير الوحدة'],
+
+  // Notices
+  TEMP_HUMI_PUSH: ['Climate notices', '温湿度通知', 'إشعارات المناخ'],
+  TEMP_HUMI_PUSH_ABOVE: ['Above', '高于', 'أعلى من'],
+  TEMP_HUMI_PUSH_BELOW: ['Below', '低于', 'أدنى من'],
+  TEMP_HUMI_PUSH_NOTE: [
+    'You get a notice when a reading passes a limit.',
+    '读数超出限值时，您会收到通知。',
+    'ستتلقى إشعارًا عندما تتجاوز القراءة أحد الحدود.',
+  ],
+
+  // Differences between two devices
+  DIFF_TEMPERATURE: ['Temperature difference', '温差', 'فرق الحرارة'],
+  DIFF_HUMIDITY: ['Humidity difference', '湿度差', 'فرق الرطوبة'],
+  DIFF_CHOOSE: ['Compare with another device', '与其他设备对比', 'قارن بجهاز آخر'],
+  DIFF_REMOVE: ['Don’t compare', '取消对比', 'إلغاء المقارنة'],
+  DIFF_REFERENCE: ['Compared with', '对比设备', 'مقارنةً بـ'],
+  DIFF_NOTE: [
+    'The reading of {{name}} minus that of the other device.',
+    '{{name}}的读数减去对比设备的读数。',
+    'قراءة {{name}} ناقص قراءة الجهاز الآخر.',
+  ],
+  DIFF_DESC: [
+    '{{title}} to {{name}} {{bound}} {{value}}',
+    '与{{name}}的{{title}}{{bound}} {{value}}',
+    '{{title}} مع {{name}} {{bound}} {{value}}',
+  ],
+  DIFF_OTHER_DEVICE: ['another device', '其他设备', 'جهاز آخر'],
+  SELECT_A_DEVICE: ['Choose a device', '请选择设备', 'اختر جهازًا'],
+  NO_SUPPORT_DEVICE: ['No device here measures this', '没有支持的设备', 'لا يوجد هنا جهاز يقيس هذا'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

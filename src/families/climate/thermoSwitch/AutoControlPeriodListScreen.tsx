@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { AutoMode, Change } from '../autoControl/AutoMode'
+import { _effectDes } from '../autoControl/words'
+import { PeriodList } from './PeriodList'
+import { PeriodPage } from './PeriodPage'
+import type { CloudTimerPeriod } from './periods'
+
+/** Periods in which the switch follows a reading by itself, each with limits of its own. */
+export default observer(function AutoControlPeriodListScreen(props: ScreenProps<'AutoControlPeriodListScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [list] = useState(() => new PeriodList(thing, 'autoControl'))
+  const { unit } = list.protocol
+
+  const submit = (kind: Change) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
+    const isDone = await list.change(kind, autoMode.tid, (periods) =>
+      list.protocol.getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind),
+    )
+    if (isDone) editor.pop()
+  }
+  const openEditor = (params: object) => navigation.push('AutoModeScreenWithEffectiveTimeScreen', { thing, ...params })
+  const open = ({ tid, days, spanType, startAt, endAt, startDo }: CloudTimerPeriod) =>
+    openEditor({
+      tid,
+      days,
+      type: spanType,
+      startAt,
+      endAt,
+      actions: startDo,
+      onSubmitAutoControl: submit('edit'),
+      onPressDelete: submit('delete'),
+    })
+  const enable = (next: boolean) => {
+    if (netWorkStore.network.isNetConnected) return list.setEnable(next)
+    return void ToastUtil.showToast(I18n.t('NETWORK_DISABLE'))
+  }
+  const describe = ({ startDo }: CloudTimerPeriod) =>
+    startDo ? (['high', 'low'] as const).map((side) => _effectDes(startDo, side, unit === 'f')) : []
+  return (
+    <PeriodPage
+      {...{ list, navigation, open, describe }}
+      title="AUTO_CTL_PERIODS"
+      emptyText="AUTO_CTL_PERIODS_EMPTY"
+      note={`${I18n.t('AUTO_CTL_CLOSE_TIP')}\n${I18n.t('AUTO_CTL_EXTRA_TIP')}`}
+      add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: submit('add') })}
+      onEnable={enable}
+    />
+  )
+})

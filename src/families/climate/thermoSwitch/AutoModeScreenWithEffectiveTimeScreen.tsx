@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
+import { AutoMode, readTargets } from '../autoControl/AutoMode'
+import { isComplete, withBothLimits } from '../autoControl/check'
+import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
+import { toWindow } from '../autoControl/window'
+import { widen } from './widen'
+import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
+
+type Props = ScreenProps<'AutoModeScreenWithEffectiveTimeScreen'>
+
+function begin(thing: Thing, unit: string, params: Props['route']['params']): AutoMode {
+  const { tid, days = [], type = 'any', startAt = '', endAt = '', actions } = params
+  const { temperatureSensorError } = getSensorErrors(thing)
+  const mode = new AutoMode({
+    tid,
+    edit: Boolean(tid),
+    controlType: actions?.deviceType ?? (temperatureSensorError ? 'humidity' : 'temperature'),
+    effectiveDateTime: toWindow({ spanType: type, days, from: startAt, to: endAt }),
+  })
+  readTargets(mode, actions?.targets, unit === 'f')
+  return mode
+}
+
+/** One period in which the switch follows a reading. */
+export default observer(function AutoModeScreenWithEffectiveTimeScreen({ navigation, route }: Props) {
+  const { onSubmitAutoControl, onPressDelete } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { unit } = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
+  const [autoMode, replace] = useState(() => begin(thing, unit, route.params))
+  const [before] = useState(() => autoMode.describe())
+
+  const save = () => {
+    if (!isComplete(autoMode)) return
+    const whole = withBothLimits(autoMode)
+    whole.take({ effectiveDateTime: widen(whole.effectiveDateTime) })
+    return onSubmitAutoControl(whole, navigation)
+  }
+  useHeader(navigation, I18n.t('AUTO_CONTROL'), I18n.t('Save'), save, autoMode.describe() !== before)
+  const askDelete = () =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t('SURE_DELETE'),
+      isDanger: true,
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('delete'),
+      confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
+    })
+  return (
+    <Page>
+      <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
+      <ActiveTimeRow {...{ autoMode, thing, navigation }} />
+      {onPressDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
+    </Page>
+  )
+})

@@ -1,0 +1,53 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import type { Change } from '../autoControl/AutoMode'
+import { toWindow } from '../autoControl/window'
+import { PeriodList } from './PeriodList'
+import { PeriodPage } from './PeriodPage'
+import type { CloudTimerPeriod } from './periods'
+import { widen } from './widen'
+
+interface Submitted {
+  effectiveDateTime: SceneEffectiveDateTime
+  navigation: ScreenNavigation
+  tid?: string
+}
+
+/** When the limits that were set for the whole device count. */
+export default observer(function EffectivePeriodListScreen(props: ScreenProps<'EffectivePeriodListScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [list] = useState(() => new PeriodList(thing, 'effectivePeriod'))
+
+  const submit =
+    (kind: Change) =>
+    async ({ effectiveDateTime, navigation: editor, tid }: Submitted) => {
+      const window = widen(effectiveDateTime)
+      const isDone = await list.change(kind, tid, (periods) =>
+        list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind),
+      )
+      if (isDone) editor.pop()
+    }
+  const openEditor = (params: object) => navigation.push('SceneEffectiveDateTimeScreen', params)
+  const open = ({ tid, spanType, days, startAt, endAt }: CloudTimerPeriod) =>
+    openEditor({
+      effectiveDateTime: toWindow({ spanType, days, from: startAt, to: endAt }),
+      tid,
+      onSubmitEffectiveTime: submit('edit'),
+      onPressDelete: submit('delete'),
+    })
+  return (
+    <PeriodPage
+      {...{ list, navigation, open }}
+      title="AUTO_CTL_EFFECTIVE_PERIODS"
+      emptyText="AUTO_CTL_EFFECTIVE_NOTE"
+      note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}
+      add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: submit('add') })}
+      onEnable={(next) => list.setEnable(next)}
+    />
+  )
+})

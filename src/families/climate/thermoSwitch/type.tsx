@@ -1,0 +1,25 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import { switchSettings } from '../../../things/kits/settings'
+import { onOffTimers } from '../../../things/kits/timers'
+import { later } from '../../../things/templates/later'
+import { ThermostatPicture } from '../../../things/templates/pictures'
+import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
+
+/** A switch with a probe that can follow the temperature or the humidity. */
+export default deviceType({
+  uiid: 15,
+  name: 'Temperature and humidity switch',
+  printName: 'uiid_15_template',
+  page: 'Uiid15_TemperatureAndHumidity_DetailScreen',
+  pageProps: { isCameraBindAble: true },
+  protocol: TEMPERATURE_HUMIDITY_PROTOCOL,
+  icon: ThermostatPicture,
+  list: oneChannelItems,
+  device: { mdnsSupport: true },
+  settings: switchSettings,
+  features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL', 'LOOP_TIMING'],
+  timers: onOffTimers,
+  scenes: later(async () => (await import('../scenes')).measuringSwitchScenes),
+  more: { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSupportStatusWidget: true },
+})

@@ -1,0 +1,9 @@
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+
+/** From midnight to midnight is all day. */
+export function widen(window: SceneEffectiveDateTime): SceneEffectiveDateTime {
+  const { startHour, startMin } = window.startTime
+  const { endHour, endMin } = window.stopTime
+  if (startHour || startMin || endHour || endMin) return window
+  return Object.assign(new SceneEffectiveDateTime(window), { type: 'any' })
+}

@@ -1,0 +1,55 @@
+import { useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceRow } from '../../../things/kits/pickers/ChoiceRow'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { modeNames, type ProgramModeOperation } from './timerOperation'
+
+const words = () => [
+  { value: 'on', text: I18n.t('ON') },
+  { value: 'off', text: I18n.t('OFF') },
+]
+
+/** Edits what a timer does with a thermostat. */
+export function ZigbeeThermostatOperationComponent({
+  operation,
+}: {
+  operation: ReturnType<typeof ProgramModeOperation.parse>
+}) {
+  const [, redraw] = useState(0)
+  const change = (work: () => void) => {
+    work()
+    redraw((count) => count + 1)
+  }
+  const { power, workMode, childLock } = operation
+  return (
+    <>
+      <Group>
+        <ChoiceRow
+          name={I18n.t('ALL_DEVICE_LIST_SWITCH')}
+          choices={words()}
+          value={power}
+          onPress={(word) => change(() => operation.powerOn(operation, word))}
+        />
+      </Group>
+      <Group title={I18n.t('THERMOSTAT_CHANGE_MODE')}>
+        {modeNames.map((name, mode) => (
+          <Row
+            key={name}
+            name={I18n.t(name)}
+            picked={mode === workMode}
+            onPress={() => change(() => operation.modeOn(operation, mode))}
+          />
+        ))}
+      </Group>
+      <Group note={I18n.t('THERMOSTAT_LOCK_ALONE')}>
+        <ChoiceRow
+          name={I18n.t('CHILD_LOCK')}
+          choices={words()}
+          value={childLock}
+          onPress={(word) => change(() => operation.childLockOn(operation, word))}
+        />
+      </Group>
+    </>
+  )
+}

@@ -1,0 +1,33 @@
+import { observer } from 'mobx-react-lite'
+import { I18n } from '../../../core/texts/I18n'
+import { ReadingLine } from '../../../things/kits/readings/Readings'
+import type { Thing } from '../../../things/model/Thing'
+import { QXText } from '../../../ui/text/QXText'
+import { describeTemperature, getCurrentStatus, getThermostat } from './kinds'
+import { getOperationDes } from './timerOperation'
+
+const RoomTemperature = observer(({ thing }: { thing: Thing }) => {
+  const protocol = getThermostat(thing)
+  const reading = describeTemperature(protocol, protocol.temperature)
+  return <ReadingLine readings={[{ quantity: 'temperature', ...reading }]} />
+})
+const StatusAndTemperature = observer(({ thing }: { thing: Thing }) => (
+  <>
+    <QXText role="small" numberOfLines={1}>
+      {I18n.t(getCurrentStatus(thing))}
+    </QXText>
+    <RoomTemperature thing={thing} />
+  </>
+))
+
+/** What the lists say of a thermostat. */
+export const Thermostat127ListItemHelpers = {
+  getCurrentStatus,
+  customCardBottom: (thing: Thing) => <StatusAndTemperature thing={thing} />,
+}
+export const Thermostat1769ListItemHelpers = {
+  getCurrentStatus,
+  customCardBottom: (thing: Thing) => <RoomTemperature thing={thing} />,
+  getOperationDes,
+}
+export const Thermostat7007ListItemHelpers = Thermostat1769ListItemHelpers

@@ -1,0 +1,37 @@
+import type { TextKey } from '../../../core/texts/I18n'
+import { formatReading, temperatureSign } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+import { THERMOSTAT_PROTOCOL, type THERMOSTAT_1769_PROTOCOL } from './protocol'
+
+export type Thermostat = THERMOSTAT_PROTOCOL | THERMOSTAT_1769_PROTOCOL
+
+/** Of those behind a hub, which take their time. */
+export const wsTimeOut = 25_000
+
+export const getThermostat = ({ protocol }: Thing) => protocol as Thermostat
+export const isWifi = (protocol: unknown): protocol is THERMOSTAT_PROTOCOL => protocol instanceof THERMOSTAT_PROTOCOL
+
+/** A temperature as the device means it: whole degrees in its own unit, or tenths. */
+export function describeTemperature(protocol: Thermostat, value: number | undefined) {
+  if (isWifi(protocol)) return { value: String(value ?? '--'), unit: temperatureSign(protocol.tempScale === 'f') }
+  return { value: value === undefined ? '--' : formatReading(value / 10, 'temperature'), unit: '℃' }
+}
+
+const off = 'SWEEPING_ROBOT_MODE_POWER_OFF'
+const wifiStates: Record<number, TextKey> = { 1: 'heating', 2: 'THERMOSTAT_AUTO' }
+const zigbeeStates: Record<number, TextKey> = { 0: 'THERMOSTAT_AUTO', 1: 'heating', 2: 'WINDOW_OPENED' }
+
+/** What it does, on its page: a text, or the code of a fault. */
+export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' {
+  const { fault, workState } = protocol
+  if (fault) return isWifi(protocol) && [1, 2, 3].includes(fault) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'
+  if (!protocol.isOn()) return off
+  if (isWifi(protocol)) return wifiStates[workState] ?? 'NOISE_normal'
+  return zigbeeStates[workState] ?? 'DEVICE_MALFUNCTION'
+}
+/** The same for its card. */
+export function getCurrentStatus(thing: Thing): TextKey {
+  const protocol = getThermostat(thing)
+  if (protocol.fault) return 'DEVICE_MALFUNCTION'
+  return protocol.isOn() ? (wifiStates[protocol.workState] ?? 'NOISE_normal') : off
+}

@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { getThingIcon } from '../../../things/scenes/sceneIcons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { getScheduleParams, type ScheduleMap } from './model'
+
+declare module '../../../core/module' {
+  interface Routes {
+    CopyScheduleScreen: {
+      scheduleMap: ScheduleMap
+      saveDeviceScheduleIconIds(thing: Thing): Promise<void>
+      devices: readonly Thing[]
+    }
+  }
+}
+type State = 'busy' | 'done' | 'failed'
+
+/** Gives a week to other valves, one after the other. One that has failed can be tried again. */
+export default observer(function CopyScheduleScreen({ navigation, route }: ScreenProps<'CopyScheduleScreen'>) {
+  const { scheduleMap, saveDeviceScheduleIconIds, devices } = route.params
+  const [chosen, setChosen] = useState<readonly string[]>([])
+  const [states, setStates] = useState<Record<string, State>>({})
+  const isRunning = Object.values(states).includes('busy')
+  useHeader(navigation, I18n.t('SCHEDULE_COPY_DEVICES'))
+
+  const toggle = (id: string) =>
+    setChosen((before) => (before.includes(id) ? before.filter((one) => one !== id) : [...before, id]))
+  const copy = async () => {
+    for (const id of chosen) {
+      const device = devices.find(({ deviceid }) => deviceid === id)!
+      const tell = (state: State) => setStates((before) => ({ ...before, [id]: state }))
+      tell('busy')
+      const thing = findCurrent(device) ?? device
+      const isDone = await commandThing(thing, getScheduleParams(scheduleMap))
+      if (isDone) await saveDeviceScheduleIconIds(thing)
+      tell(isDone ? 'done' : 'failed')
+      if (isDone) toggle(id)
+    }
+  }
+  const words = { busy: '', done: I18n.t('SCHEDULE_COPY_DONE'), failed: I18n.t('SCHEDULE_COPY_FAILED') }
+  if (!devices.length)
+    return (
+      <Page>
+        <EmptyState drawing="noDevices" title={I18n.t('SCHEDULE_COPY_NONE')} />
+      </Page>
+    )
+  return (
+    <Page
+      bottom={
+        <MainButton
+          name={I18n.t('SCHEDULE_COPY')}
+          busy={isRunning}
+          isIdle={!chosen.length}
+          onPress={() => (chosen.length ? copy() : undefined)}
+        />
+      }
+    >
+      <Group note={I18n.t('SCHEDULE_COPY_NOTE')}>
+        {devices.map((device) => {
+          const state = states[device.deviceid]
+          return (
+            <Row
+              key={device.deviceid}
+              name={device.name}
+              icon={getThingIcon(device)}
+              value={state && words[state]}
+              several
+              picked={chosen.includes(device.deviceid)}
+              disabled={isRunning}
+              onPress={() => toggle(device.deviceid)}
+            />
+          )
+        })}
+      </Group>
+    </Page>
+  )
+})

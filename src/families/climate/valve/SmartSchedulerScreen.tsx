@@ -1,0 +1,198 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { Copy } from '../../../ui/icons'
+import { openSheet } from '../../../ui/lists/openSheet'
+import { onBackKey } from '../../../ui/overlays/backKey'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { type DayId, getDays } from '../programs/days'
+import { DaySelector } from '../programs/DaySelector'
+import { Schedule } from './kit/Schedule'
+import { SchedulePlanner } from './kit/SchedulePlanner'
+import { mostNodes, type ScheduleNode } from './model'
+import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
+import { WeekDraft } from './WeekDraft'
+
+const valves = [1772, 7017]
+const getProtocol = (thing: Thing) => (findCurrent(thing) ?? thing).protocol as THERMOSTAT_7017_PROTOCOL
+const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') =>
+  void ToastUtil.showToast(I18n.t(text))
+
+/** Offers the other days; what is chosen gets a copy of this one. */
+function openCopySheet(draft: WeekDraft, day: DayId): void {
+  const days = getDays()
+  const name = days.find(({ id }) => id === day)!.text
+  let chosen: DayId[] = []
+  openSheet({ title: I18n.t('SCHEDULE_COPY_TIP').replace('%string', name) }, (close) => (
+    <>
+      <DaySelector
+        days={days.filter(({ id }) => id !== day)}
+        onlyChooseOne={false}
+        onChangeActDays={(list) => (chosen = list.map(({ id }) => id as DayId))}
+      />
+      <MainButton
+        name={I18n.t('confirm')}
+        onPress={() => {
+          draft.copyDay(day, chosen)
+          close()
+        }}
+      />
+    </>
+  ))
+}
+
+function useSave(thing: Thing, draft: WeekDraft, navigation: ScreenNavigation) {
+  return async () => {
+    const map = draft.getMap()
+    if (!map) return refuse('SCHEDULE_INCOMPLETE')
+    const isDone = await sendSetting(findCurrent(thing) ?? thing, getProtocol(thing).getScheduleParams(map), {
+      onSuccess: () => undefined,
+    })
+    if (!isDone) return
+    void draft.saveDeviceScheduleIconIds(findCurrent(thing) ?? thing)
+    navigation.pop()
+  }
+}
+
+interface HeaderActions {
+  onPressBack(): void
+  copyDeviceSchedule(): void
+  onPressSave(): unknown
+}
+function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions): void {
+  const styles = schedulerStyles.use()
+  const latest = useRef(actions)
+  useLayoutEffect(() => void (latest.current = actions))
+  const color = styles.icon.color as string
+  useLayoutEffect(() => {
+    const header = QXHeader.QXNavigationHeaderWithRightText({
+      centerText: I18n.t('SCREEN_SCHEDULE'),
+      onLeftComponentPress: () => latest.current.onPressBack(),
+      rightComponentText: I18n.t('SAVE'),
+      onRightComponentPress: () => void latest.current.onPressSave(),
+      rightComponentProps: { timeOutInterval: 400 },
+    })
+    const right = header.headerRight!
+    navigation.setOptions({
+      ...header,
+      headerRight: (props: Parameters<typeof right>[0]) => (
+        <View style={{ flexDirection: 'row', alignItems: 'center' }}>
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('SCHEDULE_COPY_DEVICES')}
+            hitSlop={10}
+            onPress={() => latest.current.copyDeviceSchedule()}
+          >
+            <Copy size={HorizontalSize(40)} color={color} />
+          </QXTouchableOpacity>
+          {right(props)}
+        </View>
+      ),
+    })
+  }, [navigation, color])
+  useEffect(() => onBackKey(() => navigation.isFocused() && (latest.current.onPressBack(), true)), [navigation])
+}
+
+/** The week of a radiator valve. It goes out as a whole. */
+export default observer(function SmartSchedulerScreen({ navigation, route }: ScreenProps<'SmartSchedulerScreen'>) {
+  const styles = schedulerStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [draft] = useState(() => new WeekDraft(thing, getProtocol(thing)))
+  const [day, setDay] = useState<DayId>('mon')
+  const nodes = draft.getNodes(day)
+  const days = getDays()
+  const onPressSave = useSave(thing, draft, navigation)
+
+  const onPressBack = () => {
+    if (!draft.isModified) return navigation.pop()
+    DialogUtil.createWarnDialog({
+      title: I18n.t('SAVE_TIP'),
+      confirmText: I18n.t('SAVE'),
+      cancelText: I18n.t('NOT_SAVE_TEXT'),
+      confirmCallBack: () => void onPressSave(),
+      cancelCallBack: () => navigation.pop(),
+    })
+  }
+  const copyDeviceSchedule = () => {
+    const scheduleMap = draft.getMap()
+    if (!scheduleMap) return refuse('SCHEDULE_INCOMPLETE')
+    const isOther = (other: Thing) =>
+      valves.includes(other.uiid) && other.deviceid !== thing.deviceid && !other.groupThing
+    navigation.push('CopyScheduleScreen', {
+      scheduleMap,
+      saveDeviceScheduleIconIds: draft.saveDeviceScheduleIconIds,
+      devices: ThingsStore.thingsList.filter(isOther),
+    })
+  }
+  useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave })
+
+  const edit = (old?: ScheduleNode) => {
+    if (!old && nodes!.length >= mostNodes) return refuse('SCHEDULE_FULL')
+    navigation.push('AdjustScheduleScreen', {
+      node: old,
+      onSave(next: ScheduleNode, editor: ScreenNavigation) {
+        if (draft.put(day, next, old)) editor.pop()
+        else refuse('SCHEDULE_SAME_TIME')
+      },
+    })
+  }
+  return (
+    <Page>
+      <View style={styles.card}>
+        <DaySelector
+          title={I18n.t('SCHEDULE_COPY_EXPL')}
+          days={days}
+          actDays={days.filter(({ id }) => id === day)}
+          mutuallyExclusivePress={false}
+          onPressDay={({ id }) => setDay(id as DayId)}
+          onLongPressDay={({ id }) => draft.getNodes(id as DayId) && openCopySheet(draft, id as DayId)}
+        />
+        {nodes && <SchedulePlanner schedule={nodes} />}
+      </View>
+      {nodes ? (
+        <Schedule
+          key={day}
+          schedule={nodes}
+          onPressAddScheduleNode={() => edit()}
+          onPressScheduleNode={edit}
+          onPressDeleteScheduleNode={(node) => draft.remove(day, node)}
+        />
+      ) : (
+        <EmptyState
+          drawing="noTimers"
+          title={I18n.t('SCHEDULE_DAY_UNKNOWN')}
+          desc={I18n.t('SCHEDULE_DAY_UNKNOWN_DESC')}
+        />
+      )}
+      <QXText role="note" style={styles.note}>
+        {I18n.t('PROGRAM_NOTE')}
+      </QXText>
+    </Page>
+  )
+})
+
+const schedulerStyles = createStyles((colors) => ({
+  card: {
+    gap: HorizontalSize(24),
+    padding: HorizontalSize(30),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  icon: { color: colors.textColor },
+  note: { marginHorizontal: HorizontalSize(30) },
+}))

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { keepOrder, readNumber } from '../../../things/kits/readings/format'
+import { ReadingLine } from '../../../things/kits/readings/Readings'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { BatteryFull, BatteryLow, BatteryMedium, CalendarClock, Hand, Power } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { formatTemp } from './model'
+
+// What the valve's card and pages say of it.
+
+export function getStatusText(thing?: Thing): string {
+  if (!thing) return ''
+  return I18n.t(thing.protocol['workState'] === '0' ? 'INSULATION' : 'HEATING')
+}
+export const getDotStatus = (thing: Thing): boolean => DeviceHelper.isOnline(thing)
+
+const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
+  '0': { text: 'manual', icon: Hand },
+  '1': { text: 'MODE_OFF', icon: Power },
+  '2': { text: 'auto', icon: CalendarClock },
+}
+/** In the order in which they are offered. */
+export const workModes = ['0', '2', '1'] as const
+export const getWorkModeText = (mode = ''): string => (modes[mode] ? I18n.t(modes[mode].text) : '')
+export const getWorkModeIconSource = (mode = ''): typeof Hand => (modes[mode] ?? modes['0']!).icon
+
+/** "21.5°C", or "--°C" without one. */
+export function getTempText(tenths: unknown): string {
+  const value = readNumber(tenths)
+  return keepOrder(`${value === undefined ? '--' : formatTemp(value)}°C`)
+}
+
+export const getBatteryIcon = (level?: number) =>
+  level === undefined || level >= 50 ? BatteryFull : level < 30 ? BatteryLow : BatteryMedium
+export const getBatteryText = (level?: number): string =>
+  I18n.t(level === undefined || level >= 50 ? 'HIGHT' : level < 30 ? 'LOW' : 'MEDIUM')
+
+const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
+  const temperature = readNumber(thing.protocol['temperature'])
+  const value = temperature === undefined ? '--' : String(formatTemp(temperature))
+  return (
+    <>
+      <QXText role="small" numberOfLines={1}>
+        {getStatusText(thing)}
+      </QXText>
+      <ReadingLine readings={[{ quantity: 'temperature', value, unit: '℃' }]} />
+    </>
+  )
+})
+export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

@@ -1,0 +1,64 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../../core/look/measures'
+import { QXText } from '../../../../ui/text/QXText'
+import { getDurations, getTempColor, getTimeText, type ScheduleNode } from '../model'
+
+/** A day as a bar: how long it is how warm. */
+export function SchedulePlanner({ schedule = [] }: { schedule?: readonly ScheduleNode[] }) {
+  const styles = plannerStyles.use()
+  const durations = getDurations(schedule)
+  /** Times stand above and below by turns, so that short spans have room. */
+  const renderLabels = (turn: number) => (
+    <View style={styles.labels}>
+      {schedule.map((node, index) => (
+        <View key={index} style={{ flex: durations[index] }}>
+          {index % 2 === turn && (
+            // wider than its span may be
+            <View style={[styles.label, index > 0 && styles.centred]}>
+              <QXText role="small" digits numberOfLines={1}>
+                {getTimeText(node.time)}
+              </QXText>
+            </View>
+          )}
+          {index === schedule.length - 1 && index % 2 !== turn && (
+            <View style={styles.end}>
+              <QXText role="small" digits>
+                24:00
+              </QXText>
+            </View>
+          )}
+        </View>
+      ))}
+    </View>
+  )
+  return (
+    <View style={styles.planner}>
+      {renderLabels(0)}
+      <View style={styles.bar}>
+        {schedule.map(({ temp }, index) => (
+          <View key={index} style={[styles.segment, { flex: durations[index], backgroundColor: getTempColor(temp) }]} />
+        ))}
+      </View>
+      {renderLabels(1)}
+    </View>
+  )
+}
+
+const labelWidth = 44
+const plannerStyles = createStyles((colors) => ({
+  planner: { direction: 'ltr' }, // the day runs from left to right in every language
+  labels: { flexDirection: 'row', height: HorizontalSize(40) },
+  label: { position: 'absolute', width: labelWidth },
+  centred: { left: -labelWidth / 2, alignItems: 'center' },
+  end: { position: 'absolute', right: 0, width: labelWidth, alignItems: 'flex-end' },
+  bar: {
+    flexDirection: 'row',
+    gap: 1,
+    height: Size(99),
+    overflow: 'hidden',
+    borderRadius: Size(12),
+    backgroundColor: colors.buttonUnselectColor,
+  },
+  segment: { height: '100%' },
+}))

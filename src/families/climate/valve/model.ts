@@ -1,0 +1,87 @@
+import { keepOrder } from '../../../things/kits/readings/format'
+import { dayIds, type DayId } from '../programs/days'
+import { readDay, writeDay } from '../programs/dayProgram'
+
+/** From this time on the room shall be so warm, in tenths of a degree Celsius. */
+export interface ScheduleNode {
+  time: { hour: number; minute: number }
+  temp: number
+  /** "1", "2", …: the picture that the user has chosen. */
+  iconId?: string
+}
+export type ScheduleMap = Record<DayId, ScheduleNode[]>
+export const lowestTarget = 40
+export const highestTarget = 350
+export const mostNodes = 8
+
+/** From cold to warm; each counts up to this many degrees. */
+const bands: readonly (readonly [upTo: number, color: string])[] = [
+  [6, '#1AD2E5'],
+  [7, '#23D2DB'],
+  [8, '#35D4CA'],
+  [9, '#46D4B9'],
+  [10, '#58D5A8'],
+  [11, '#6AD596'],
+  [12, '#7BD786'],
+  [13, '#8DD875'],
+  [14, '#9FD963'],
+  [15, '#B1D951'],
+  [16, '#C2DA41'],
+  [17, '#D5DB2E'],
+  [18, '#E7DC1C'],
+  [19, '#F9DD0B'],
+  [20, '#FED505'],
+  [21, '#FEC807'],
+  [22, '#FEBC08'],
+  [23, '#FDAF09'],
+  [24, '#FEA30B'],
+  [25, '#FD960C'],
+  [26, '#FD8A0E'],
+  [27, '#FD7D0F'],
+  [28, '#FC6F10'],
+  [29, '#FC6311'],
+  [30, '#FC5713'],
+  [31, '#FC4A14'],
+  [32, '#FC3E16'],
+  [33, '#FB3217'],
+  [35, '#FB2C17'],
+]
+/** The colour of each half degree. */
+export const TempColorMap: Readonly<Record<string, string>> = Object.fromEntries(
+  Array.from({ length: 63 }, (_, index) => {
+    const degrees = 4 + index / 2
+    return [degrees, bands.find(([upTo]) => degrees <= upTo)![1]]
+  }),
+)
+export const getTempColor = (tenths: number | undefined): string => TempColorMap[String(Number(tenths) / 10)] ?? 'grey'
+
+const two = (value: number): string => String(value).padStart(2, '0')
+export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => `${two(hour)}:${two(minute)}`
+export const isSameScheduleNode = (a?: ScheduleNode, b?: ScheduleNode): boolean =>
+  Boolean(a && b) && a!.time.hour === b!.time.hour && a!.time.minute === b!.time.minute
+export const formatTemp = (tenths: number): number => tenths / 10
+/** "21.0℃" */
+export const getNodeText = ({ temp }: ScheduleNode): string => keepOrder(`${formatTemp(temp).toFixed(1)}℃`)
+
+const toMinutes = ({ time }: ScheduleNode): number => time.hour * 60 + time.minute
+export const sortNodes = (nodes: readonly ScheduleNode[]): ScheduleNode[] =>
+  [...nodes].sort((a, b) => toMinutes(a) - toMinutes(b))
+/** How many minutes each node holds: until the next one, the last until midnight. */
+export const getDurations = (nodes: readonly ScheduleNode[]): number[] =>
+  nodes.map((node, index) => (nodes[index + 1] ? toMinutes(nodes[index + 1]!) : 24 * 60) - toMinutes(node))
+
+/** Nothing for a day that the valve hasn't told, or in words that nobody can read. */
+export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
+  const slots = readDay(value)?.sort((a, b) => a.start - b.start)
+  return slots?.map(({ start, target }) => ({
+    time: { hour: Math.floor(start / 60), minute: start % 60 },
+    temp: target,
+  }))
+}
+export const getScheduleParams = (schedule: ScheduleMap): Record<DayId, string> =>
+  Object.fromEntries(
+    dayIds.map((day) => [
+      day,
+      writeDay(sortNodes(schedule[day]).map((node) => ({ start: toMinutes(node), target: node.temp }))),
+    ]),
+  ) as Record<DayId, string>

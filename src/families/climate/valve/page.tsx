@@ -1,0 +1,3 @@
+import { valvePage } from './valvePage'
+
+export default valvePage()

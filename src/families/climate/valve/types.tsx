@@ -1,0 +1,73 @@
+import type { Routes, ScreenNavigation } from '../../../core/module'
+import { StatusDeviceCard } from '../../../things/cards/cards'
+import { SwitchRowListItemComponent } from '../../../things/cards/rows'
+import { deviceType } from '../../../things/kits/deviceType'
+import { inHub, listItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import { getPluginModel } from '../../../things/plugins/pluginTypes'
+import { ZigbeeSubDeviceOtaComponent } from '../../../things/settings/FirmwareRow'
+import { reuse } from '../../../things/templates/creators'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { later } from '../../../things/templates/later'
+import { ValvePicture } from '../../../things/templates/pictures'
+import type { Params } from '../../../things/templates/template'
+import { customCardBottom } from './display'
+import { THERMOSTAT_7017_PROTOCOL } from './protocol'
+
+/** What it can do in scenes stands in a description that plug-ins share. */
+const described = 7017
+const create = reuse(THERMOSTAT_7017_PROTOCOL)
+
+const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+  <SwitchRowListItemComponent
+    {...{ thing, navigation, isDetailPage }}
+    getCustomStatusComp={() => customCardBottom(thing)}
+  />
+)
+const valve = (uiid: number, name: string, page: keyof Routes, takesFirmware: boolean) =>
+  deviceType({
+    uiid,
+    name,
+    page,
+    protocol: {
+      creator(params: Params, thing: Thing) {
+        thing.dynamicDeviceJSON = getPluginModel(described)
+        return create(params, thing)
+      },
+    },
+    icon: ValvePicture,
+    list: listItems(
+      (thing, navigation) => (
+        <StatusDeviceCard {...{ thing, navigation }} getCustomStatusComp={() => customCardBottom(thing)} />
+      ),
+      row(false),
+    ),
+    device: { wave: ['zigbee'] },
+    settings: {
+      groupAbility: true,
+      notSupportSwitchFamily: true,
+      ...(takesFirmware && {
+        customOTAComp: (thing) =>
+          DeviceFunctionCreator.isSupportNewVersionSubDeviceOta(thing) && <ZigbeeSubDeviceOtaComponent thing={thing} />,
+      }),
+    },
+    features: [
+      'THERMOSTAT_TEMPERATURE_CALIBRATION',
+      'CHILD_LOCK',
+      'OPEN_WINDOW_DETECTION',
+      'ANTI_FROST_TEMPERATURE',
+      'TIME_ZONE',
+      ...(takesFirmware ? (['NEW_VERSION_SUBDEVICEOTA'] as const) : []),
+    ],
+    scenes: later(async () => {
+      const { DynamicDeviceScene } = await import('../../../things/plugins/functions/DynamicDeviceFunctions')
+      return DynamicDeviceScene(getPluginModel(described)!)
+    }),
+    more: inHub(row(true)),
+  })
+
+/** Radiator valves with a schedule for the week. */
+export default [
+  valve(7017, 'Zigbee温控阀', 'Uiid7017_DetailScreen', true),
+  valve(1772, 'Zigbee温控阀, older', 'Uiid1772_DetailScreen', false),
+]

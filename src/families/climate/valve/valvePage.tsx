@@ -1,0 +1,150 @@
+import { useEffect } from 'react'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { isBusy } from '../../../things/command/onItsWay'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { CalendarClock, ChartLine } from '../../../ui/icons'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { heatColor } from '../heating/TargetDial'
+import { useWaitingTarget } from '../heating/useWaitingTarget'
+import { WaitingTarget } from '../heating/WaitingTarget'
+import { getTempText, getWorkModeIconSource, getWorkModeText, workModes } from './display'
+import { ColorCircleSlider } from './kit/ColorCircleSlider'
+import { StatusBar } from './kit/StatusBar'
+import { highestTarget, lowestTarget } from './model'
+import { THERMOSTAT_7017_PROTOCOL, type WorkMode } from './protocol'
+
+interface Options {
+  /** A group shows the state of the valve that leads it, and its target in every mode. */
+  tellsGroup?: boolean
+}
+
+const getProtocol = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, THERMOSTAT_7017_PROTOCOL)
+/** Its members have schedules of their own. */
+const hasNoTarget = ({ groupThing }: Thing, workMode?: WorkMode) => groupThing && workMode !== '0'
+
+function createTarget(thing: Thing): WaitingTarget {
+  return new WaitingTarget({
+    lowest: lowestTarget,
+    highest: highestTarget,
+    getReported() {
+      const protocol = getProtocol(thing)
+      return protocol?.getTargetTempValue(protocol.workMode) ?? lowestTarget
+    },
+    send(value) {
+      const protocol = getProtocol(thing)
+      return protocol
+        ? commandThing(findCurrent(thing) ?? thing, protocol.getManualTargetTempParams(value))
+        : Promise.resolve(false)
+    },
+  })
+}
+
+function useFirmwareResults(thing: Thing): void {
+  const takesFirmware = DeviceFunctionCreator.isSupportNewVersionSubDeviceOta(thing)
+  useEffect(() => {
+    if (!takesFirmware) return undefined
+    const tell = (isDone: unknown) =>
+      ToastUtil.showToast(I18n.t(isDone === true ? 'DORRIK_OTA_SUCCESS' : 'FAILED_TRY_AGAIN'))
+    const subscription = AppEventEmitter.addListener('ZIGBEE_SUBDEVICE_OTA_STATE', tell)
+    return () => subscription.remove()
+  }, [takesFirmware])
+}
+
+async function chooseMode(thing: Thing, protocol: THERMOSTAT_7017_PROTOCOL, target: WaitingTarget): Promise<void> {
+  const mode = await chooseInSheet({
+    title: I18n.t('VALVE_MODE'),
+    picked: protocol.workMode,
+    choices: workModes.map((id) => ({
+      id,
+      name: getWorkModeText(id),
+      icon: getWorkModeIconSource(id),
+      description: id === '1' ? I18n.t('VALVE_MODE_OFF_NOTE') : undefined,
+    })),
+  })
+  if (!mode) return
+  target.cancel() // else a tap from before would switch it back to manual
+  if (mode !== protocol.workMode) await commandThing(thing, protocol.getWorkModeParams(mode))
+}
+
+/** Only its owner plans it. */
+const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
+  thing.groupThing || !thing.belongToCurrentUser()
+    ? []
+    : [
+        {
+          source: CalendarClock,
+          text: I18n.t('SCREEN_SCHEDULE'),
+          onPress: () => navigation.navigate('SmartSchedulerScreen', { thing }),
+        },
+        {
+          source: ChartLine,
+          text: I18n.t('STATISTICS'),
+          onPress: () => navigation.navigate('HistoryRecordScreen', { thing }),
+        },
+      ]
+
+/** A radiator valve: its ring is the target. */
+export const valvePage = ({ tellsGroup = false }: Options = {}) =>
+  detailScreen(THERMOSTAT_7017_PROTOCOL, function ValveDetail({ thing, navigation, protocol }) {
+    const target = useWaitingTarget(() => createTarget(thing))
+    useFirmwareResults(thing)
+    const { workMode } = protocol
+    const isBlank = !tellsGroup && !target.isWaiting && hasNoTarget(thing, workMode)
+    const shown = isBlank ? lowestTarget : target.shown
+    const leader = thing.groupThing && ThingsStore.findDeviceEntityById(String(thing.mainDeviceId))
+    const told = (leader && stateOf(leader, THERMOSTAT_7017_PROTOCOL)) || protocol
+    const isHeating = told.workState === '1'
+    const select = (value: number, released: boolean, stepped: boolean) => {
+      if (stepped) return target.tap(value * 10 - target.shown)
+      target.show(value * 10)
+      if (released) void target.sendNow()
+    }
+    const mode: DetailBarEntry = {
+      source: getWorkModeIconSource(workMode),
+      text: getWorkModeText(workMode) || I18n.t('VALVE_MODE'),
+      busy: isBusy(thing),
+      onPress: () => void chooseMode(thing, protocol, target),
+    }
+    return (
+      <DetailPage
+        isOn={isHeating}
+        isLit
+        glow={heatColor}
+        top={(tellsGroup || !thing.groupThing) && <StatusBar {...pickStatus(told)} />}
+        hero={
+          <ColorCircleSlider
+            value={shown / 10}
+            selectCallback={select}
+            customCenterView={() => (
+              <>
+                <QXText role="note">{I18n.t('THERMOSTAT_SET_AT')}</QXText>
+                <QXText role="display" digits>
+                  {getTempText(isBlank ? '' : shown)}
+                </QXText>
+              </>
+            )}
+          />
+        }
+        bar={[mode, ...getOwnEntries(thing, navigation)]}
+      />
+    )
+  })
+
+/** Read here, so that the page follows them. */
+const pickStatus = ({ workState, temperature, battery }: THERMOSTAT_7017_PROTOCOL) => ({
+  workState,
+  temperature,
+  battery,
+})

@@ -1,0 +1,21 @@
+import { SYConnectManager } from '../../connectivity/cameras/SYConnectManager'
+import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
+import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
+import { pairManager } from '../../connectivity/pairing/PairManager'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+
+/** What the last pairings have left behind is dealt with; answers how to stop. */
+export function begin(): () => void {
+  void PairBurPointUtils.initPairBurPointUitls()
+  void PairHttpUtil.forgetFactoryInfo().catch(() => undefined)
+  return SYConnectManager.start()
+}
+
+/** For the next user nothing is left. */
+export async function forget(): Promise<void> {
+  for (const task of pairManager.IDMappper.values()) task.stopPairTask()
+  pairManager.clearAllPairTask()
+  await PairBurPointUtils._resetPairInfo()
+  await PairHttpUtil.forgetFactoryInfo(true)
+  await netWorkStore.clear() // the passwords of a home are nobody else's
+}

@@ -1,0 +1,152 @@
+import { reaction } from 'mobx'
+import { useEffect, useState } from 'react'
+import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import {
+  getIdFromSSID,
+  isDeviceHotspot,
+  isHAPORNXWiFiSSID,
+  isVelmoWiFiSSID,
+} from '../../../connectivity/pairing/wifiNames'
+import type { ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { MainButton } from '../../../ui/page/Buttons'
+import { leavePairing } from '../run/leave'
+import { createLog, getJoined } from './HotspotList'
+import { JoinGuide } from './JoinGuide'
+import { useCurrentWifi } from './useCurrentWifi'
+
+const tag = 'ApGoConnectWifiScreen'
+type Props = ScreenProps<'ApGoConnectWifiScreen'>
+const getCurrent = () => netWorkStore.network.currentWifiSSID
+
+/** Waits until the phone is on the device's network, and says when it is on another one. */
+class Watch {
+  private checked = false
+  private readonly open = new Map<string, { close(): void }>()
+  private readonly log: (record: object) => void
+  constructor(private readonly props: Props) {
+    this.log = createLog(tag, props.route.params.pairInfo['pairType'])
+  }
+
+  /** Answers how to stop. */
+  start(isFirst: boolean): () => void {
+    this.log({ current_step: 'AP_GO_CONNECT_WIFI', currentWifiSSID: getCurrent() })
+    const isWatched = isFirst ? isDeviceHotspot : isVelmoWiFiSSID
+    const stop = reaction(getCurrent, (ssid) => isWatched(ssid) && this.check(ssid), { fireImmediately: true })
+    return () => {
+      stop()
+      this.checked = false
+    }
+  }
+  end = (): void => {
+    for (const dialog of this.open.values()) dialog.close()
+  }
+
+  private check(current: string): void {
+    if (this.checked) return
+    const { ssid, deviceInfo } = this.props.route.params
+    const tell = (step_desc: string) =>
+      this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
+    if (current === ssid) {
+      tell('wifi_same_ssid')
+      this.checked = true
+      return this.goOn()
+    }
+    const isKnown = Boolean(deviceInfo[getIdFromSSID(current)])
+    const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
+    if (this.open.has(kind)) return
+    tell(kind)
+    const names = { '%string1': ssid, '%string2': current }
+    const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) => names[name as '%string1'])
+    const dialog = DialogUtil.createNormalDialog({
+      title: I18n.t('MISMATCH_WIFI_CONN'),
+      desc: isKnown ? text : `${text}\n${I18n.t('SWITCH_HOMEWIFI_AFTER_QUIT')}`,
+      confirmText: I18n.t(isKnown ? 'RECONNECT_DEVICE_HOTSPOT' : 'RECONNECT_HOTSPOT'),
+      cancelText: I18n.t(isKnown ? 'CONTINUE_ADD_DEV' : 'QUIT_PAIRING'),
+      operationsLayout: 'column',
+      cancelable: true,
+      confirmCallBack: () => PairCheckUtil.goSetting(),
+      cancelCallBack: isKnown ? this.goOn : this.quit,
+      onClosed: () => void this.open.delete(kind),
+    })
+    this.open.set(kind, dialog)
+  }
+
+  private readonly quit = (): void => {
+    this.log({ current_step: 'show_diffWithNOTFBDialog', step_desc: 'user_exit' })
+    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
+    leavePairing(this.props.navigation)
+  }
+  /** With the device whose network the phone is on. */
+  private readonly goOn = (): void => {
+    const { navigation, route } = this.props
+    const { pairInfo, deviceInfo, fromLab } = route.params
+    const current = getCurrent()
+    if (!isDeviceHotspot(current))
+      return void DialogUtil.createNormalDialog({ desc: I18n.t('PLEASE_CONNECT_WIFI'), confirmText: I18n.t('CONFIRM') })
+    this.log({ current_step: 'GO_NEXT_STEP' })
+    const joined = { ...pairInfo, ...getJoined(current, deviceInfo) }
+    if (phone.isIOS) return navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
+    const page = isHAPORNXWiFiSSID(current) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing'
+    navigation.navigate(page, { pairInfo: joined, fromLab })
+  }
+}
+
+/** The user joins the chosen device's network in the phone's settings. */
+export default function ApGoConnectWifiScreen(props: Props) {
+  const { navigation, route } = props
+  const { ssid, pairInfo, deviceInfo } = route.params
+  const [watch] = useState(() => new Watch(props))
+  const [log] = useState(() => createLog(tag, pairInfo['pairType']))
+  useCurrentWifi(navigation)
+  useEffect(() => {
+    let stop: (() => void) | undefined = watch.start(true)
+    const stops = [
+      navigation.addListener('focus', () => void (stop ??= watch.start(false))),
+      navigation.addListener('blur', () => {
+        stop?.()
+        stop = undefined
+      }),
+    ]
+    return () => {
+      stop?.()
+      stops.forEach((end) => end())
+      watch.end()
+    }
+  }, [navigation, watch])
+  useEffect(() => {
+    const leave = () =>
+      DialogUtil.createNormalDialog({
+        desc: I18n.t('SWITCH_HOMEWIFI_BEFORE'),
+        cancelText: I18n.t('GO_BACK'),
+        confirmText: I18n.t('GOTO_WIFI_SETTING'),
+        cancelCallBack: () => navigation.goBack(),
+        confirmCallBack: () => PairCheckUtil.goSetting(),
+      })
+    const header = { centerText: I18n.t('AP_PAIR_MODE'), onLeftComponentPress: () => void leave() }
+    navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
+    return PairUtils.newRegisterBackHandlerEvent(navigation, leave)
+  }, [navigation])
+  const next = () => {
+    log({ current_step: 'ON_PRESS_NEXT' })
+    if (getCurrent() && !isVelmoWiFiSSID(getCurrent())) PairCheckUtil.goSetting()
+  }
+  const isSoft = deviceInfo[getIdFromSSID(ssid)]?.pairMode === PairUtils.PAIR_MODE_SOFT_AP
+  return (
+    <JoinGuide
+      title={I18n.t('DEVICE_HASSHOWN_UP_CONNPLEASE')}
+      isNamed
+      text={I18n.t('CONNECT_HOTSPOT_NAMED')}
+      ssid={ssid}
+      hasPassword={!isHAPORNXWiFiSSID(ssid) && !isSoft}
+      onCopy={() => log({ current_step: 'COPY_VELMO_PASSWORD' })}
+      bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={next} />}
+    />
+  )
+}

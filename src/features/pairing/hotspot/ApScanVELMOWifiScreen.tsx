@@ -1,0 +1,184 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
+import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { leaveHotspot, mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import { weakSignal, wifiSettleTime } from '../../../core/config/pairing'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { DeviceSignalMark } from '../../../things/cards/parts'
+import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { headerOptionsWithRightComponent } from '../../../ui/headers/QXHeader'
+import { CustomHeaderRightImage } from '../../../ui/headers/parts'
+import { Cctv, MessageSquare, Plug } from '../../../ui/icons'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { Picture } from '../../../ui/touch/QXImage'
+import { leavePairing } from '../run/leave'
+import { Appear } from './Appear'
+import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
+
+const tag = 'ApScanVELMOWifiScreen '
+type Props = ScreenProps<'ApScanVELMOWifiScreen'>
+const feedback = 'NewFeedBackPairScreen'
+
+function getPicture({ ssid, uiid }: Hotspot): Picture | undefined {
+  const template = uiid === undefined ? false : DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
+  return (template && template.icon) || (isHAPORNXWiFiSSID(ssid) ? Cctv : Plug)
+}
+
+/** Joins the network, and goes on when the phone is there. */
+async function join(list: HotspotList, ssid: string, { navigation, route }: Props): Promise<void> {
+  list.stop()
+  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoined(ssid, list.deviceInfo) }
+  void LoadingUtil.loading()
+  const hasJoined = await ApPairStepFactory.getConnectToDeviceWifi(pairInfo).finally(LoadingUtil.hiddenLoading)
+  createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
+  ToastUtil.showToast(I18n.t(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : 'FAILD_CONN_TRY_AGAIN'))
+  if (!hasJoined) return list.start()
+  await PairUtils.sleep(wifiSettleTime)
+  if (!navigation.isFocused()) return leaveHotspot()
+  navigation.navigate(isHAPORNXWiFiSSID(ssid) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing', { pairInfo })
+}
+
+function press(list: HotspotList, row: Hotspot, props: Props): void {
+  const { ssid, rssi, productFullName } = row
+  const { pairInfo } = props.route.params
+  const record = { current_step: 'ON_PRESS_VELMO_ITEM', android_api_level: phone.apiLevel, item_info: row }
+  createLog(tag, pairInfo['pairType'])(record)
+  const go = () => {
+    if (!mustJoinByHand()) return void join(list, ssid, props)
+    const { deviceInfo } = list
+    props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
+  }
+  if (rssi > weakSignal) return go()
+  const name = I18n.t('MAKESURE_DEVICE_IS').replace('%string', () => productFullName ?? ssid)
+  DialogUtil.createWarnDialog({
+    title: I18n.t('WEAK_SIGNAL_MAY_FAIL'),
+    desc: `${name}\n${I18n.t('MAKESURE_PHONE_CLOSE_DEVICE')}`,
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('CONFIRM'),
+    confirmCallBack: go,
+  })
+}
+
+function askToQuit(navigation: ScreenNavigation): void {
+  DialogUtil.createWarnDialog({
+    title: I18n.t('QUIT_PAIR'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('CONFIRM'),
+    confirmCallBack() {
+      void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
+      leavePairing(navigation)
+    },
+  })
+}
+
+const Nothing = observer(function Nothing({ list, openSettings }: { list: HotspotList; openSettings(): void }) {
+  if (list.scanned.length) return <EmptyState drawing="nothingFound" title={I18n.t('WAIT_WIFI_OR_CHOOSE_OTR')} />
+  if (!list.isLate) return null
+  return (
+    <EmptyState
+      drawing="nothingFound"
+      title={I18n.t('NOT_SCAN_DEVICE_CONFIRM_PLZ')}
+      desc={I18n.t('DEVICE_NOT_FOUND_TIP')}
+      buttonText={I18n.t('REFRESH_DEVICE_HOTSPOT')}
+      onPress={openSettings}
+    />
+  )
+})
+
+/** The networks of devices around the phone. */
+export default observer(function ApScanVELMOWifiScreen(props: Props) {
+  const { navigation, route } = props
+  const { pairType } = route.params.pairInfo
+  const styles = listStyles.use()
+  const [log] = useState(() => createLog(tag, pairType))
+  const [list] = useState(() => new HotspotList(log))
+  useEffect(() => {
+    log({ is_new_ap_pair: true, current_step: 'START_AP_SCAN_VELMO' })
+    list.start()
+    const stops = [
+      navigation.addListener('focus', list.start),
+      navigation.addListener('blur', list.stop),
+      PairUtils.newRegisterBackHandlerEvent(navigation, () => askToQuit(navigation)),
+      list.stop,
+    ]
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, list, log])
+  useEffect(() => {
+    const writeToUs = () => {
+      log({ current_step: 'ON_PRESS_FEEDBACK' })
+      navigation.navigate(feedback, { isPair: true })
+    }
+    const right = (
+      <CustomHeaderRightImage source={MessageSquare} accessibilityLabel={I18n.t('PAIR_FEEDBACK')} onPress={writeToUs} />
+    )
+    navigation.setOptions({
+      ...headerOptionsWithRightComponent({
+        centerText: I18n.t('AP_PAIR_MODE'),
+        onLeftComponentPress: () => askToQuit(navigation),
+        rightComponent: hasRoute(feedback) && right,
+      }),
+      gestureEnabled: false,
+    })
+  }, [navigation, log])
+  const openSettings = () => {
+    log({ current_step: 'AP_GO_OS_SETTING' })
+    PairCheckUtil.goSetting()
+  }
+  return (
+    <Page>
+      <View style={styles.head}>
+        <QXText role="note" style={styles.centred}>
+          {I18n.t('TO_PAIR_MODE_PHONE_CLOSE_DEVICE')}
+        </QXText>
+        {list.isScanning && (
+          <View style={styles.searching}>
+            <ActivityIndicator color={styles.ring.color} />
+            <QXText role="value">{I18n.t('SEARCHING_DEVICE_NEARBY')}</QXText>
+          </View>
+        )}
+      </View>
+      <Group>
+        {list.rows.map((row) => (
+          <Appear key={row.ssid}>
+            <Row
+              name={row.productFullName ?? row.ssid}
+              description={isHAPORNXWiFiSSID(row.ssid) ? undefined : getIdFromSSID(row.ssid)}
+              icon={getPicture(row)}
+              control={<DeviceSignalMark wave={['wifi']} rssi={row.rssi} onlineFlag />}
+              onPress={() => press(list, row, props)}
+            />
+          </Appear>
+        ))}
+      </Group>
+      {list.rows.length ? (
+        <QuietButton name={I18n.t('REFRESH_DEVICE_HOTSPOT')} onPress={openSettings} />
+      ) : (
+        <Nothing list={list} openSettings={openSettings} />
+      )}
+    </Page>
+  )
+})
+
+const listStyles = createStyles((colors) => ({
+  head: { gap: VerticalSize(20), alignItems: 'center', paddingHorizontal: HorizontalSize(30) },
+  centred: { textAlign: 'center' },
+  searching: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
+  ring: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,47 @@
+import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { afterEach, expect, test, vi } from 'vitest'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { getJoined, HotspotList } from './HotspotList'
+
+const real = NativeModules['AndroidReactModule']
+const receiver = {
+  registerWifiListReceiver: vi.fn(),
+  unRegisterWifiListReceiver: vi.fn(),
+  reStartScanWifiList: vi.fn(),
+}
+const ask = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
+afterEach(() => {
+  NativeModules['AndroidReactModule'] = real
+  vi.useRealTimers()
+})
+
+test('each network has one row, for as long as it is there', async () => {
+  vi.useFakeTimers()
+  NativeModules['AndroidReactModule'] = receiver
+  ask.mockImplementation(async (id) => {
+    await new Promise((done) => setTimeout(done, 100))
+    return id === 'unknown' ? { error: 30011 } : { error: 0, data: { uiid: '7', productFullName: id, pairMode: '1' } }
+  })
+  const list = new HotspotList(() => undefined)
+  const hear = (...found: [string, number][]) =>
+    DeviceEventEmitter.emit(
+      'EVENT_GET_VELMO_WIFI',
+      found.map(([ssid, rssi]) => ({ ssid, rssi })),
+    )
+  list.start()
+  hear(['VELMO-a', -60], ['VELMO-unknown', -40], ['HAP-ORNX-1', -50])
+  hear(['VELMO-a', -30], ['VELMO-b', -70], ['HAP-ORNX-1', -50]) // while the first is still being read
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(list.rows.map(({ ssid, rssi }) => [ssid, rssi])).toEqual([
+    ['HAP-ORNX-1', -50],
+    ['VELMO-a', -60],
+    ['VELMO-b', -70],
+  ])
+  hear(['VELMO-b', -70])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(list.rows.map(({ ssid }) => ssid)).toEqual(['VELMO-b'])
+  expect(getJoined('VELMO-a', list.deviceInfo)).toMatchObject({ deviceid: 'a', deviceIp: '192.168.1.1', pairMode: 1 })
+  expect(getJoined('VELMO-c', list.deviceInfo)).toMatchObject({ deviceid: 'c', deviceIp: '10.10.7.1', pairMode: 0 })
+  list.stop()
+  expect(vi.getTimerCount()).toBe(0)
+})

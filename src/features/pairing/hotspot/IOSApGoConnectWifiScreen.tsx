@@ -1,0 +1,44 @@
+import { reaction } from 'mobx'
+import { useEffect } from 'react'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { getIdFromSSID, isVelmoWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import { deviceHotspot } from '../../../core/config/pairing'
+import type { ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton } from '../../../ui/page/Buttons'
+import { useHeader } from '../../../ui/page/Page'
+import { JoinGuide } from './JoinGuide'
+import { useCurrentWifi } from './useCurrentWifi'
+
+const sample = `${deviceHotspot}xxxxxxxxxx`
+
+/** iPhones show no app which networks there are: the user finds the device's own, and the app goes on. */
+export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenProps<'IOSApGoConnectWifiScreen'>) {
+  const { pairInfo } = route.params
+  useHeader(navigation, I18n.t('AP_PAIR_MODE'))
+  useCurrentWifi(navigation)
+  useEffect(
+    () =>
+      reaction(
+        () => netWorkStore.network.currentWifiSSID,
+        (deviceSSID) => {
+          if (!isVelmoWiFiSSID(deviceSSID) || !navigation.isFocused()) return
+          const joined = { ...pairInfo, deviceSSID, deviceid: getIdFromSSID(deviceSSID) }
+          navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
+        },
+        { fireImmediately: true },
+      ),
+    [navigation, pairInfo],
+  )
+  return (
+    <JoinGuide
+      title={I18n.t('DEVICE_HASSHOWN_UP_CONNPLEASE')}
+      isNamed
+      text={I18n.t('CONNECT_HOTSPOT_NAMED')}
+      ssid={sample}
+      hasPassword
+      bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={() => PairCheckUtil.goSetting()} />}
+    />
+  )
+}

@@ -1,0 +1,159 @@
+import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
+import { getDefaultAccess } from '../../../connectivity/pairing/accessData'
+import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { pairManager } from '../../../connectivity/pairing/PairManager'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
+import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
+import type { TextKey } from '../../../core/texts/I18n'
+import { createCameraSteps } from '../run/cameraSteps'
+import { createHotspotSteps, getMode, type HotspotWay } from '../run/hotspotSteps'
+import { fail, type PairRun, patientQuit, plainQuit, type RunPlan, type RunStep } from '../run/PairRun'
+import { createProgressPage } from '../run/ProgressPage'
+
+const { AP_PAIR } = PairErrorCode.getErrorCode()
+const { AP, SOFT_AP, FAST_TO_COMPATIBLE } = PAIR_TYPE
+const { AP_STEP } = ApPairStepFactory
+
+const events: Record<number, string> = {
+  [FAST_TO_COMPATIBLE]: 'FAST_TO_COMPATIBLE',
+  [SOFT_AP]: 'SCAN_CODE_PAIR',
+  [AP]: 'COMPATIBLE_PAIR',
+}
+const kindNames: Record<number, string> = {
+  [FAST_TO_COMPATIBLE]: 'FAST_TO_COMPATIBLE',
+  [SOFT_AP]: 'SCAN_CODE',
+  [AP]: 'AP',
+}
+const getEventId = ({ pairType }: PairInfo): string => events[pairType] ?? ''
+
+const common = { deviceType: 'AP_DEVICE', getEventId, hints: 'hotspot' } satisfies Partial<RunPlan>
+const timeOut = { entry: AP_PAIR.ApPairTimeout, deviceType: 'AP_DEVICE' }
+
+// The phone looks for the device's network and joins it by itself
+
+const search = (
+  join: HotspotSteps['join'],
+  askCloud: HotspotSteps['askCloud'],
+): RunStep<string | false | undefined> => ({
+  step: AP_STEP.SCAN_VELMO_HEADER_WIFI,
+  failure: () => ({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'OLD_AP_DEVICE' }),
+  judge(deviceSSID, { run, task }) {
+    if (!deviceSSID) fail({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'OLD_AP_DEVICE' })
+    const deviceid = PairUtils.getIdFromSSID(deviceSSID)
+    run.count('FOUND_DEVICE', 'AP')
+    run.log({ current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', pair_status: 'END', response: deviceSSID, deviceid })
+    task.savePairInfo({ deviceid, deviceSSID })
+    return askCloud(() => join)
+  },
+})
+type HotspotSteps = ReturnType<typeof createHotspotSteps>
+
+/** What is known of the device when the user gives up. */
+function getKnownExit({ pairType, pairMode }: PairInfo) {
+  const { name, deviceType } = getMode({ pairMode })
+  const isKnown = pairMode !== undefined && pairType !== SOFT_AP
+  const value = isKnown ? name : (kindNames[pairType] ?? '')
+  const type = pairType === SOFT_AP ? 'SOFT_AP_DEVICE' : isKnown ? deviceType : 'AP_DEVICE'
+  return { value, record: { device_type: type, exit_reason: `CANCEL_BY_USER_${value}` } }
+}
+
+export const ApPairingScreen = createProgressPage({
+  ...common,
+  tag: 'ApPairingScreen ',
+  rows: ['PAIR_ROW_JOIN', 'PAIR_ROW_READ', 'PAIR_ROW_SEND_WIFI', 'PAIR_ROW_ACCOUNT'],
+  timeOut,
+  quit: plainQuit,
+  getExit: getKnownExit,
+  begin(run) {
+    run.log({ current_step: 'START_AP_PAIRING' })
+    run.count('SCREEN_NAME', 'ApPairingScreen')
+    run.log({ current_step: 'DISTINGUISH_PAIR_TYPE', pair_type: kindNames[run.pairType] })
+    const rows = { join: 0, identity: 1, settings: 2, register: 3 }
+    const { askCloud, join } = createHotspotSteps({ rows, home: 'join', tellsDeviceCode: true, tellsCloudCode: true })
+    const known = run.pairType === SOFT_AP && pairManager.getPairTaskByType(SOFT_AP)
+    if (known) run.go(run.adopt(SOFT_AP, known), join)
+    else run.go(run.createTask(run.pairType, new ApPairStepFactory()), search(join, askCloud))
+  },
+})
+
+// The phone is on the device's network already
+
+const rows: readonly TextKey[] = ['PAIR_ROW_READ', 'PAIR_ROW_SEND_WIFI', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT']
+const places = { identity: 0, settings: 1, home: 2, register: 3 }
+
+function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairInfo = run.pairInfo): void {
+  const { readIdentity } = createHotspotSteps({ rows: places, tellsDeviceCode: true, ...way })
+  run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)
+}
+/** From the second step on the device drops its network by itself. */
+const watch = (run: PairRun) => run.watchHotspot(run.pairInfo['deviceSSID'], () => run.currentStep >= 1)
+
+const getExitByMode = ({ pairMode }: PairInfo) => {
+  const value = pairMode === PairUtils.PAIR_MODE_AP ? 'OLD_AP' : 'SOFT_AP'
+  return { value, record: { device_type: `${value}_DEVICE`, exit_reason: `CANCEL_BY_USER_${value}` } }
+}
+
+export const AndroidQApPairing = createProgressPage({
+  ...common,
+  tag: 'AndroidQApPairing ',
+  rows,
+  timeOut,
+  quit: plainQuit,
+  getExit: getExitByMode,
+  begin(run) {
+    run.log({ current_step: 'START_AP_PAIRING' })
+    beginOnHotspot(run, { home: 'wait' })
+  },
+})
+
+export const NewAndroidQApPairing = createProgressPage({
+  ...common,
+  tag: 'NewAndroidQApPairing ',
+  rows,
+  quit: patientQuit,
+  getExit: getExitByMode,
+  begin(run) {
+    run.log({ current_step: 'START_NEW_ANDROID_AP_PAIRING' })
+    watch(run)
+    beginOnHotspot(run, { home: mustJoinByHand() ? 'wait' : 'join' })
+  },
+})
+
+export const IOSApPairingScreen = createProgressPage({
+  ...common,
+  tag: 'IOSApPairingScreen ',
+  rows,
+  quit: { ...patientQuit, isWarn: true },
+  begin(run) {
+    run.log({ current_step: 'START_AP_PAIRING' })
+    if (run.pairType !== SOFT_AP) run.count('SCREEN_NAME', 'ApPairingScreen')
+    run.count('FOUND_DEVICE', 'AP')
+    watch(run)
+    const info = { ...getDefaultAccess(), ...run.pairInfo }
+    beginOnHotspot(run, { home: 'join', isOld: true, tellsCloudCode: true }, info)
+  },
+})
+
+export const IotAndroidQApPairing = createProgressPage({
+  ...common,
+  tag: 'IotAndroidQApPairing ',
+  rows: ['PAIR_ROW_CAMERA', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
+  timeOut,
+  quit: patientQuit,
+  deviceType: 'IOT_DEVICE',
+  getExit: () => ({ record: { device_type: 'IOT_DEVICE', exit_reason: 'CANCEL_BY_USER' } }),
+  begin(run) {
+    run.log({ current_step: 'START_IOT_AP_PAIRING' })
+    let knowsWifi = false
+    run.watchHotspot(run.pairInfo['deviceSSID'], () => knowsWifi || run.currentStep >= 1)
+    const { connect } = createCameraSteps({
+      rows: { link: 0, identity: 0, home: 1, register: 2, finish: 3 },
+      waitsForHome: mustJoinByHand,
+      deviceType: 'IOT_DEVICE',
+      onWifiSent: () => void (knowsWifi = true),
+    })
+    run.go(run.createTask(run.pairType, new IotPairStepFactory()), connect)
+  },
+})

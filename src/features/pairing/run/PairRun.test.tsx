@@ -1,0 +1,167 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { pairManager } from '../../../connectivity/pairing/PairManager'
+import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { fail, PairRun, plainQuit, type RunPlan, type RunStep } from './PairRun'
+
+const { AP_PAIR, ESP_PAIR } = PairErrorCode.getErrorCode()
+const timeOut = { entry: ESP_PAIR.PairingTimeout }
+const kind = 8
+
+class Steps extends PairStepFactory {
+  answer = async () => 'answer'
+}
+const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn() }
+const endPair = vi.spyOn(PairBurPointUtils, 'endPair').mockResolvedValue()
+vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
+vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
+const dialogs = ['createNormalDialog', 'createWarnDialog'] as const
+const close = vi.fn()
+const opened: any[] = []
+for (const name of dialogs)
+  vi.spyOn(DialogUtil, name).mockImplementation((options: object) => {
+    opened.push(options)
+    return { close } as never
+  })
+
+const step = (judge: RunStep['judge']): RunStep => ({
+  step: 'answer',
+  row: 0,
+  judge,
+  failure: () => ({ entry: AP_PAIR.OLD_AP.GetMetaFromDeviceFail }),
+})
+function begin(first: RunStep, plan: Partial<RunPlan> = {}) {
+  const run = new PairRun(
+    {
+      tag: 'Test ',
+      rows: ['ADD', 'SAVE'],
+      timeOut,
+      quit: plainQuit,
+      deviceType: 'TEST',
+      getEventId: () => 'TEST',
+      begin: (own) => own.go(own.createTask(kind, new Steps()), first),
+      ...plan,
+    },
+    { pairType: kind, deviceSSID: 'VELMO-1' },
+    listener,
+  )
+  run.start()
+  return run
+}
+const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
+const setWifi = (ssid: string) => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid))
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  expect(vi.getTimerCount()).toBe(0) // nothing of an ended run is alive
+  expect(pairManager.IDMappper.size).toBe(0)
+  vi.useRealTimers()
+  vi.clearAllMocks()
+  opened.length = 0
+  setWifi('')
+})
+
+test('the countdown stops at 0; the run fails a second later, once', async () => {
+  const run = begin(step(() => undefined))
+  await seconds(1)
+  expect(run.secondsLeft).toBe(299)
+  await seconds(299)
+  expect([run.secondsLeft, listener.failed.mock.calls.length]).toEqual([0, 0])
+  await seconds(1)
+  run.succeed({ deviceid: '1', defaultName: '' })
+  expect(listener.failed).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ code: ESP_PAIR.PairingTimeout.CODE }),
+  )
+  expect(endPair.mock.calls).toEqual([[4]])
+  expect(listener.succeeded).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['what was thrown', () => fail({ entry: AP_PAIR.ApPairTimeout, code: 30012 }), 30012],
+  ['the step’s own failure', () => (undefined as any).thingList[0], AP_PAIR.OLD_AP.GetMetaFromDeviceFail.CODE],
+])('a callback that throws fails the run with %s', async (_, judge, code) => {
+  const run = begin(step(judge))
+  await seconds(0)
+  expect(listener.failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code }))
+  expect(run.rows[0]).toBe('START')
+})
+
+const register = vi.fn()
+const waitForHome = step(async (_, { run }) => {
+  if (!(await run.waitForHomeWifi())) fail({ entry: AP_PAIR.OLD_AP.ConnectHomeWifiFail })
+  return step(() => {
+    register()
+    run.succeed({ deviceid: '1', defaultName: 'Plug' })
+  })
+})
+
+test('the home Wi-Fi is waited for 62 seconds; a device’s own network is none', async () => {
+  setWifi('VELMO-1')
+  begin(waitForHome)
+  await seconds(61)
+  expect(listener.failed).not.toHaveBeenCalled()
+  await seconds(1)
+  expect(listener.failed.mock.calls[0]![0].entry).toBe(AP_PAIR.OLD_AP.ConnectHomeWifiFail)
+})
+
+test('a network that returns while the quit dialog is open leads to one registration', async () => {
+  const run = begin(waitForHome)
+  await seconds(3)
+  run.askToQuit()
+  run.askToQuit()
+  expect(opened).toHaveLength(1)
+  setWifi('Home')
+  await seconds(90)
+  expect(register).not.toHaveBeenCalled()
+  expect(run.secondsLeft).toBe(207) // the countdown goes on
+  opened[0].cancelCallBack()
+  await seconds(1)
+  expect(register).toHaveBeenCalledOnce()
+  expect(endPair).toHaveBeenLastCalledWith(5)
+})
+
+test('a run that is quit is over, whatever it was waiting for', async () => {
+  const run = begin(waitForHome)
+  await seconds(3)
+  run.askToQuit()
+  opened[0].confirmCallBack()
+  setWifi('Home')
+  await seconds(400)
+  expect(listener.left).toHaveBeenCalledExactlyOnceWith(false)
+  expect([register.mock.calls.length, listener.failed.mock.calls.length]).toEqual([0, 0])
+  expect(endPair.mock.calls).toEqual([[1]])
+})
+
+test('leaving the device’s network too early asks once, later it is expected', async () => {
+  setWifi('VELMO-1')
+  let next: (step: RunStep) => void = () => undefined
+  const run = begin(
+    step(() => new Promise<RunStep>((done) => (next = done))),
+    {
+      begin(own) {
+        own.watchHotspot('VELMO-1', () => own.currentStep >= 1)
+        own.go(
+          own.createTask(kind, new Steps()),
+          step(() => new Promise<RunStep>((done) => (next = done))),
+        )
+      },
+    },
+  )
+  await seconds(1)
+  setWifi('Home')
+  setWifi('Next door')
+  expect(opened).toHaveLength(1)
+  next({ ...step(() => undefined), row: 1 })
+  await seconds(1)
+  expect(run.currentStep).toBe(0)
+  opened[0].cancelCallBack()
+  await seconds(1)
+  expect(run.currentStep).toBe(1)
+  setWifi('Home')
+  expect(opened).toHaveLength(1)
+  run.close()
+})

@@ -1,0 +1,363 @@
+import { action, observable, observableShallow, reaction, runInAction } from 'mobx'
+import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { pairManager } from '../../../connectivity/pairing/PairManager'
+import { type PairInfo, type PairStepFactory, PairTask } from '../../../connectivity/pairing/PairTask'
+import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { homeWifiPolls, wifiSettleTime } from '../../../core/config/pairing'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { backgroundTimer } from '../../../native/timers'
+import { reloadHome } from '../../../things/model/homepage'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { getPairingText, type HintKind } from './hints'
+
+/*
+ * Every progress page stands on a `PairRun`. The run counts down, holds the rows, does the steps of its tasks one after the
+ * other, and ends exactly once: by success, failure, time or the user. Then nothing of it is alive.
+ *
+ * A page says what is its own as data: a `RunPlan` (rows, countdown, quit dialog) and `RunStep`s. A step names the operation
+ * of its task's factory and judges the result in `judge`, which answers the next step, or nothing when the run is to wait. To
+ * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
+ *
+ * In `judge`, `run.settle()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
+ */
+
+export interface Failure {
+  entry: PairErrorEntry
+  /** What the user sees: the entry's own number, the cloud's or the device's, or 6000 when nobody answered. */
+  code?: number
+  deviceType?: string
+}
+class PairFailure extends Error {
+  constructor(readonly failure: Failure) {
+    super(failure.entry.NAME)
+  }
+}
+export function fail(failure: Failure): never {
+  throw new PairFailure(failure)
+}
+
+export interface StepContext {
+  run: PairRun
+  task: PairTask
+  info: PairInfo
+}
+export interface RunStep<R = any> {
+  /** Of the task's factory. */
+  step: string
+  /** Begins with the step. The step's own `judge` ends it, for some rows take several steps. */
+  row?: number
+  /** Name in the pair log. */
+  log?: string
+  before?(context: StepContext): unknown
+  /** (not called `then`: a step would pass for a promise) */
+  judge(result: R, context: StepContext): MaybeStep | Promise<MaybeStep>
+  failure(info: PairInfo): Failure
+}
+
+type MaybeStep = RunStep | void
+
+export type RowStatus = 'READY' | 'START' | 'END'
+export interface QuitDialog {
+  isWarn: boolean
+  title: TextKey
+  quit: TextKey
+  stay: TextKey
+  /** The button on the cancel side is the one that quits. */
+  quitsByCancel?: boolean
+}
+export const plainQuit: QuitDialog = { isWarn: true, title: 'QUIT_PAIR', quit: 'CONFIRM', stay: 'CANCEL' }
+export const patientQuit: QuitDialog = {
+  isWarn: false,
+  title: 'DEVICE_WILL_SUCC_WAIT_PLZ',
+  quit: 'QUIT_PAIRING',
+  stay: 'WAIT_PLEASE',
+  quitsByCancel: true,
+}
+
+export interface RunPlan {
+  /** Names the page in all logs. */
+  tag: string
+  rows: readonly TextKey[]
+  /** Without it there is no countdown: the rows tell how far it is, in percent. */
+  timeOut?: Failure
+  hints?: HintKind
+  quit: QuitDialog
+  deviceType: string
+  /** For the statistics. */
+  getEventId(pairInfo: PairInfo): string
+  /** Written when the user quits. */
+  getExit?(pairInfo: PairInfo): { value?: string; record: object }
+  begin(run: PairRun): unknown
+}
+
+export interface Added {
+  deviceid: string
+  defaultName: string
+  /** What `RenameScreen` needs to know beside. */
+  uiid?: number
+}
+export interface RunListener {
+  succeeded(added: Added): unknown
+  failed(failure: Failure & { code: number }): unknown
+  /** The user wants to leave; `isStep`: only by one page. */
+  left(isStep: boolean): unknown
+}
+
+const everySecond = 1000
+
+export class PairRun {
+  @observable accessor secondsLeft = PairTask.TOTAL_TIME
+  /** Otherwise the rows tell how far it is. */
+  @observable accessor isCounting = false
+  @observable accessor hint: TextKey | undefined = undefined
+  @observableShallow accessor rows: RowStatus[]
+  @observable accessor isOver = false
+  /** The row that began last. */
+  currentStep = -1
+  /** What the cloud calls the device. */
+  deviceName = ''
+  /** It is in the account already: whatever comes now, the home has changed. */
+  isRegistered = false
+  readonly pairType: number
+  private readonly startedAt = Date.now()
+  private readonly tasks = new Map<PairTask, number>()
+  private readonly ends = new Set<() => void>()
+  private quitDialog?: { close(): void }
+
+  constructor(
+    readonly plan: RunPlan,
+    readonly pairInfo: PairInfo,
+    private readonly listener: RunListener,
+  ) {
+    this.pairType = pairInfo['pairType']
+    this.rows = plan.rows.map(() => 'READY')
+  }
+
+  start(): void {
+    if (this.plan.timeOut) this.countDown(this.plan.timeOut)
+    this.guard(() => this.plan.begin(this), this.plan.timeOut ?? this.unforeseen())
+  }
+  private readonly unforeseen = (): Failure => ({ entry: { CODE: 2000, NAME: this.plan.tag } })
+
+  // Time
+
+  private countDown(timeOut: Failure): void {
+    this.tick()
+    const timer = backgroundTimer.setInterval(() => {
+      if (this.secondsLeft > 0) {
+        runInAction(() => this.secondsLeft--)
+        this.tick()
+      } else this.fail(timeOut) // a second after the label has reached 0
+    }, everySecond)
+    this.isCounting = true
+    this.stopCountdown = this.onEnd(() => {
+      backgroundTimer.clearInterval(timer)
+      runInAction(() => (this.isCounting = this.isOver)) // the last number stays while the page leaves
+    })
+  }
+  /** For a page whose later steps have limits of their own. */
+  stopCountdown: () => void = () => undefined
+  @action private tick(): void {
+    this.hint = getPairingText(this.secondsLeft, this.plan.hints) ?? this.hint
+  }
+  _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)
+
+  /** Ends with the run, or when the answer is called. */
+  onEnd(stop: () => void): () => void {
+    const end = () => {
+      if (this.ends.delete(end)) stop()
+    }
+    if (this.isOver) stop()
+    else this.ends.add(end)
+    return end
+  }
+  private sleep(time: number): Promise<void> {
+    return new Promise((done) => {
+      const timer = backgroundTimer.setTimeout(() => {
+        forget()
+        done()
+      }, time)
+      const forget = this.onEnd(() => backgroundTimer.clearTimeout(timer))
+    })
+  }
+  /** A network needs a moment after the phone has joined it. */
+  settle = (): Promise<void> => this.sleep(wifiSettleTime)
+
+  /** Whether the phone came back from the device's network in time; any other Wi-Fi counts as home. */
+  async waitForHomeWifi(): Promise<boolean> {
+    for (let count = 0; count < homeWifiPolls.most; count++) {
+      await this.sleep(homeWifiPolls.interval)
+      await netWorkStore.getCurrentWifiInfo()
+      const { currentWifiSSID } = netWorkStore.network
+      if (currentWifiSSID && !isDeviceHotspot(currentWifiSSID)) return !this.isOver || never()
+    }
+    await this.sleep(homeWifiPolls.interval)
+    return false
+  }
+
+  // Rows and records
+
+  @action mark(row: number, status: RowStatus): void {
+    if (this.isOver) return
+    this.rows[row] = status
+    if (status === 'START') this.currentStep = row
+  }
+  log(record: object): void {
+    PairBurPointUtils._getFunctionByPairType(this.plan.tag, this.pairType, record)
+  }
+  count(key: string, value: unknown, eventId = this.plan.getEventId(this.pairInfo)): void {
+    StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
+  }
+
+  // Tasks and steps
+
+  /** A new task with a copy of what is known. One of the same kind that is still running ends. */
+  createTask(kind: number, factory: PairStepFactory, info: PairInfo = this.pairInfo): PairTask {
+    pairManager.getPairTaskByType(kind)?.stopPairTask()
+    return this.adopt(kind, pairManager.createPairTask(kind, factory), info)
+  }
+  /** Takes over what an earlier page has begun. */
+  adopt(kind: number, task: PairTask, info: PairInfo = this.pairInfo): PairTask {
+    task.savePairInfo({ ...info, pageName: this.plan.tag })
+    this.tasks.set(task, kind)
+    return task
+  }
+  dropTask(task: PairTask): void {
+    const kind = this.tasks.get(task)
+    if (kind === undefined) return
+    this.tasks.delete(task)
+    task.stopPairTask()
+    if (pairManager.getPairTaskByType(kind) === task) pairManager.clearPairTaskByType(kind)
+  }
+  has = (task: PairTask): boolean => this.tasks.has(task)
+
+  go(task: PairTask, step: RunStep): void {
+    if (this.isOver || !this.tasks.has(task)) return
+    const { row, log } = step
+    const context = (): StepContext => ({ run: this, task, info: task.getPairInfo() })
+    const guarded = (work: () => unknown) => this.guard(work, () => step.failure(task.getPairInfo()))
+    const before = () =>
+      guarded(() => {
+        if (row !== undefined) this.mark(row, 'START')
+        if (log) this.log({ current_step: `BEFORE_${log}`, pair_status: 'START' })
+        return step.before?.(context())
+      })
+    const after = (result: unknown) =>
+      guarded(async () => {
+        const next = (await step.judge(result, context())) as RunStep | undefined
+        if (next) this.go(task, next)
+      })
+    void task.goStep(step.step, before, after)
+  }
+  private async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
+    try {
+      await work()
+    } catch (error) {
+      if (error instanceof PairFailure) return this.fail(error.failure)
+      LogUtil.error(this.plan.tag, (error as Error)?.message)
+      this.fail(typeof failure === 'function' ? failure() : failure)
+    }
+  }
+  pause(): void {
+    for (const task of this.tasks.keys()) task.pausePairTask()
+  }
+  resume(): void {
+    for (const task of this.tasks.keys()) task.resumePairTask()
+  }
+
+  // The phone leaves the device's network
+
+  /** Asks what to do when the phone leaves it too early; `isExpected` once the device needs it no longer. */
+  watchHotspot(ssid: string, isExpected: () => boolean): void {
+    let dialog: { close(): void } | undefined
+    const look = (current: string) => {
+      if (!current || current === ssid || isExpected()) return
+      this.pause()
+      dialog ??= DialogUtil.createNormalDialog({
+        desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
+        confirmText: I18n.t('GO_BACK'),
+        cancelText: I18n.t('CANCEL'),
+        confirmCallBack: () => this.leave(true),
+        cancelCallBack: () => {
+          dialog = undefined
+          this.resume()
+        },
+      })
+    }
+    const stop = reaction(() => netWorkStore.network.currentWifiSSID, look, { fireImmediately: true })
+    const timer = backgroundTimer.setInterval(() => void netWorkStore.getCurrentWifiInfo(), homeWifiPolls.interval)
+    this.onEnd(() => {
+      stop()
+      backgroundTimer.clearInterval(timer)
+      dialog?.close()
+    })
+  }
+
+  // Ends
+
+  /** The tasks wait for the answer; the countdown doesn't. */
+  askToQuit = (): void => {
+    if (this.isOver || this.quitDialog) return
+    this.pause()
+    const { isWarn, title, quit, stay, quitsByCancel } = this.plan.quit
+    const leave = () => this.quit()
+    const goOn = () => {
+      this.quitDialog = undefined
+      this.resume()
+    }
+    this.quitDialog = DialogUtil[isWarn ? 'createWarnDialog' : 'createNormalDialog']({
+      title: I18n.t(title),
+      confirmText: I18n.t(quitsByCancel ? stay : quit),
+      cancelText: I18n.t(quitsByCancel ? quit : stay),
+      confirmCallBack: quitsByCancel ? goOn : leave,
+      cancelCallBack: quitsByCancel ? leave : goOn,
+    })
+  }
+  /** The user has decided. */
+  quit(): void {
+    if (this.isOver) return
+    const [task] = this.tasks.keys()
+    const exit = this.plan.getExit?.(task?.getPairInfo() ?? this.pairInfo)
+    if (exit?.value) this.count('CANCEL_BY_USER', exit.value)
+    this.log(exit?.record ?? { exit_reason: 'CANCEL_BY_USER' })
+    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
+    this.leave(false)
+  }
+  private leave(isStep: boolean): void {
+    if (this.close()) this.listener.left(isStep)
+  }
+
+  fail(failure: Failure): void {
+    if (this.isOver) return
+    const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
+    this.count('PAIR_ERROR_CODE', String(entry.CODE))
+    this.log({ device_type: deviceType, pair_status: 'FAILD', error_code: code, error_msg: entry })
+    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.RETRY_MAX_TIMES_OR_FAILD)
+    this.close()
+    this.listener.failed({ entry, code, deviceType })
+  }
+  succeed(added: Added): void {
+    if (this.isOver) return
+    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.PAIR_SUCCESS)
+    this.close()
+    this.listener.succeeded(added)
+  }
+
+  /** Ends whatever is left of it; true when there was something. */
+  close(): boolean {
+    if (this.isOver) return false
+    runInAction(() => (this.isOver = true))
+    for (const task of this.tasks.keys()) this.dropTask(task)
+    for (const end of this.ends) end()
+    this.quitDialog?.close()
+    if (this.isRegistered) reloadHome()
+    return true
+  }
+}
+
+/** For what waits in a run that has ended. */
+const never = () => new Promise<never>(() => undefined)

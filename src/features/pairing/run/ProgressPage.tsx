@@ -1,0 +1,121 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { PairTask } from '../../../connectivity/pairing/PairTask'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { QXText } from '../../../ui/text/QXText'
+import { handlePairError, leavePairing, replaceFrom } from './leave'
+import { PageHead } from '../PageHead'
+import { PairRun, type RunPlan } from './PairRun'
+import { PairStepIndicator } from './PairStepIndicator'
+
+const fullRing = 10
+
+/** How far the run is: the seconds that are left, or the rows that are done. */
+function getProgress({ isCounting, secondsLeft, rows }: PairRun): { value: number; number: number; unit: string } {
+  if (isCounting) {
+    const value = (fullRing * (PairTask.TOTAL_TIME - secondsLeft)) / PairTask.TOTAL_TIME
+    return { value: Math.min(value, fullRing), number: secondsLeft, unit: 's' }
+  }
+  const part = rows.filter((row) => row === 'END').length / rows.length
+  return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
+}
+
+const Ring = observer(function Ring({ run }: { run: PairRun }) {
+  const styles = pageStyles.use()
+  const ring = useRef<CircleProgressViewHandle>(null)
+  const { value, number, unit } = getProgress(run)
+  useEffect(() => ring.current?.setProgress(value), [value])
+  return (
+    <View accessibilityRole="timer" accessibilityLabel={`${number} ${unit}`}>
+      <CircleProgressView ref={ring} radius={HorizontalSize(150)} circleWidth={HorizontalSize(14)}>
+        <View style={styles.number}>
+          <QXText role="display" digits>
+            {number}
+          </QXText>
+          <QXText role="value">{unit}</QXText>
+        </View>
+      </CircleProgressView>
+    </View>
+  )
+})
+
+const Progress = observer(function Progress({ run }: { run: PairRun }) {
+  const styles = pageStyles.use()
+  const insets = useSafeAreaInsets()
+  const { plan, hint, rows } = run
+  return (
+    <ScrollView
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + VerticalSize(40) }]}
+    >
+      <PageHead
+        title={I18n.t('IN_CONNECTING')}
+        text={`${I18n.t('MAKE_DEVICE_PAIRING')} ${I18n.t('MAKE_DEVICE_CLOSE_TO_ROUTE')}`}
+      />
+      <Ring run={run} />
+      <View style={styles.hint}>
+        {hint && (
+          <QXText role="body" style={styles.centred}>
+            {I18n.t(hint)}
+          </QXText>
+        )}
+      </View>
+      <PairStepIndicator data={plan.rows.map((text, index) => ({ text: I18n.t(text), status: rows[index]! }))} />
+    </ScrollView>
+  )
+})
+
+interface RunParams {
+  pairInfo: object
+  fromLab?: boolean
+}
+
+/** A page that does what the plan says, and leads on when the run has ended. */
+export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => RunPlan)) =>
+  function ProgressPage({ navigation, route }: ScreenProps) {
+    const params = route.params as RunParams
+    const [run] = useState(() => {
+      const { pairInfo, fromLab } = params
+      const plan = typeof getPlan === 'function' ? getPlan(params) : getPlan
+      return new PairRun(plan, pairInfo, {
+        succeeded: (added) => replaceFrom(navigation, route.key, 'RenameScreen', added),
+        failed: (failure) => handlePairError(navigation, route.key, failure, { fromLab, pairInfo }),
+        left: (isStep) => (isStep ? navigation.goBack() : leavePairing(navigation)),
+      })
+    })
+    useLayoutEffect(() => {
+      const header = QXHeader.QXNavigationHeaderWithoutRightComponent({
+        centerText: I18n.t('ADD_DEVICE'),
+        onLeftComponentPress: run.askToQuit,
+      })
+      navigation.setOptions({ ...header, gestureEnabled: false })
+    }, [navigation, run])
+    useEffect(() => PairUtils.newRegisterBackHandlerEvent(navigation, run.askToQuit), [navigation, run])
+    useEffect(() => {
+      run.start()
+      return () => void run.close()
+    }, [run])
+    return <Progress run={run} />
+  }
+
+const pageStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  content: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: VerticalSize(44),
+    padding: HorizontalSize(40),
+  },
+  centred: { textAlign: 'center' },
+  number: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4) },
+  hint: { minHeight: VerticalSize(96), justifyContent: 'center', paddingHorizontal: HorizontalSize(30) },
+}))

@@ -1,0 +1,205 @@
+import { type LinkStatus, linked, wrongPassword } from '../../../connectivity/cameras/SYConnectManager'
+import { getDeviceServer } from '../../../connectivity/pairing/deviceRequests'
+import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import { pairingSettings } from '../../../core/config/pairing'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import { CustomCameraModule } from '../../../native/cameras'
+import { backgroundTimer } from '../../../native/timers'
+import { getError, getMode } from './hotspotSteps'
+import { fail, type PairRun, type RunStep, type StepContext } from './PairRun'
+
+const { IOT_PAIR_STEP } = IotPairStepFactory
+const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
+const overHotspot = 3
+const partnerType = 8
+
+/** Which row shows what. Some are shared: a row ends with the last of its steps. */
+export interface CameraWay {
+  rows: { link: number; identity: number; home: number; register: number; finish: number }
+  waitsForHome: () => boolean
+  deviceType: string
+  /** For the camera's link, in milliseconds; without it the page's countdown is the limit, and ends with the link. */
+  linkTimeout?: number
+  onWifiSent?(): void
+}
+
+export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
+const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
+
+/** Drops the direct link that a pairing has opened. */
+export const removeConnectByDid = (did: string): void => {
+  if (did) CustomCameraModule.removeAllDevice(did).catch(() => undefined) // there may be none
+}
+
+export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout, onWifiSent }: CameraWay) {
+  const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
+  const homeFailure = ({ info }: Pick<StepContext, 'info'>) => {
+    const { errors, deviceType: type } = getMode(info)
+    return { entry: errors.ConnectHomeWifiFail, deviceType: type }
+  }
+
+  const done = ({ run, info }: StepContext) => {
+    run.mark(rows.finish, 'END')
+    run.count('PAIR_SUCCESS', 'IOT_MANUAL', 'IOT')
+    run.succeed({ deviceid: info['deviceid'], defaultName: info['defaultName'] })
+  }
+  const rename: RunStep = {
+    step: IOT_PAIR_STEP.CHANGE_DEVICE_NAME,
+    failure: failing(IOT_AP_PAIR.IOTCameraChangeDeviceNameFail),
+    judge(reply, context) {
+      // without its name the camera is in the account all the same: the user names it on the next page
+      context.run.log({ current_step: 'AFTER_CHANGE_DEVICE_INFO', pair_status: 'END', response: reply })
+      done(context)
+    },
+  }
+  const changePassword: RunStep = {
+    step: IOT_PAIR_STEP.UPDATE_DEVICE_INFO,
+    failure: failing(IOT_AP_PAIR.IOTCameraUpdateDeviceInfoFail),
+    judge(answer, { run, task, info }) {
+      if (!answer) fail(changePassword.failure(info))
+      const defaultName = run.deviceName || `${I18n.t('ORVANE_CAMERA')}${String(info['deviceid']).slice(-4)}`
+      task.savePairInfo({ defaultName })
+      run.log({ current_step: 'AFTER_UPDDATE_DEVICE_INFO', pair_status: 'END', response: answer })
+      return rename
+    },
+  }
+  const sendServer: RunStep = {
+    step: IOT_PAIR_STEP.SEND_INFO_TO_DEVICE,
+    row: rows.finish,
+    log: 'SEND_INFO_DEVICE',
+    failure: failing(IOT_AP_PAIR.IOTCameraSendInfoToDeviceFail),
+    judge(answer, { run, info }) {
+      if (!answer) fail(sendServer.failure(info))
+      run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: answer })
+      return changePassword
+    },
+  }
+  const register: RunStep = {
+    step: IOT_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
+    row: rows.register,
+    log: 'REGISTER_DEVICE_TO_SERVER',
+    failure: failing(IOT_AP_PAIR.IOTCameraRegisterDeviceToServerFail),
+    judge(reply, { run, task, info }) {
+      if (rows.register !== rows.finish) run.mark(rows.register, 'END')
+      const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
+      if (code !== 0) fail({ ...register.failure(info), code })
+      run.isRegistered = true
+      run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END' })
+      const { deviceid, devicekey, name, params } = reply.data.thingList[0].itemData
+      run.deviceName = name ?? ''
+      const { serverName, port } = getDeviceServer()
+      const newPwd = params.partnerDevice.p2pPasswd
+      task.savePairInfo({ deviceid, apikey: devicekey, newPwd, deviceServerip: serverName, deviceServerport: port })
+      return sendServer
+    },
+  }
+
+  const joinHome: RunStep<boolean> = {
+    step: IOT_PAIR_STEP.CONNECT_HOME_WIFI,
+    row: rows.home,
+    log: 'CONNECT_HOME_WIFI',
+    failure: (info) => homeFailure({ info }),
+    async judge(hasJoined, context) {
+      if (!hasJoined) fail(homeFailure(context))
+      await context.run.settle()
+      context.run.mark(rows.home, 'END')
+      return register
+    },
+  }
+  async function waitForHome(context: StepContext): Promise<RunStep> {
+    const { run } = context
+    run.mark(rows.home, 'START')
+    run.log({ current_step: 'START_WAIT_FOR_HOME_WIFI' })
+    if (!(await run.waitForHomeWifi())) fail(homeFailure(context))
+    run.log({ current_step: 'END_WAIT_FOR_HOME_WIFI' })
+    run.mark(rows.home, 'END')
+    return register
+  }
+
+  const readCamera: RunStep = {
+    step: IOT_PAIR_STEP.MUTI_DEVICE_META_FROM_DEVICE,
+    failure: failing(IOT_AP_PAIR.IOTCameraGetDeviceMetaFromDeviceFail),
+    judge(camera, context) {
+      const { run, task, info } = context
+      if (!camera) fail(readCamera.failure(info))
+      run.mark(rows.identity, 'END')
+      const { thirdPartyDeviceId, addType } = info
+      const { chipid, model, vendor } = camera
+      task.savePairInfo({
+        apikey: currentUserStore.apikey,
+        type: partnerType,
+        accessToken: thirdPartyDeviceId,
+        partnerDevice: [{ thirdPartyDeviceId, chipid, model, vendor, addType }],
+      })
+      run.log({ current_step: 'AFTER_GET_META_FROM_DEVICE' })
+      return waitsForHome() ? waitForHome(context) : joinHome
+    },
+  }
+  const sendWifi: RunStep = {
+    step: IOT_PAIR_STEP.SEND_WIFI_INFO_TO_DEVICE,
+    failure: failing(IOT_AP_PAIR.IOTCameraConnectFail),
+    judge(answer, { run, info }) {
+      if (getError(answer) !== 0) fail(sendWifi.failure(info))
+      onWifiSent?.()
+      run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
+      return readCamera
+    },
+  }
+
+  /** The camera tells of its link when it likes, and more than once. */
+  function listen(run: PairRun, task: StepContext['task'], did: string): void {
+    const timer =
+      linkTimeout && backgroundTimer.setTimeout(() => run.fail(connect.failure(task.getPairInfo())), linkTimeout)
+    const subscription = AppEventEmitter.addListener(
+      AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE,
+      ({ host_did, host_status }: LinkStatus) => {
+        if (host_did !== did) return
+        if (Number(host_status) === wrongPassword) run.fail(failing(IOT_AP_PAIR.IOTCameraPasswordWrong)())
+        if (Number(host_status) !== linked) return
+        stop()
+        if (rows.link !== rows.identity) run.mark(rows.link, 'END')
+        run.log({ current_step: 'IOT_RECIVE_CONNECTED' })
+        if (!linkTimeout) run.stopCountdown()
+        run.go(task, sendWifi)
+      },
+    )
+    const stop = run.onEnd(() => {
+      subscription.remove()
+      if (timer) backgroundTimer.clearTimeout(timer)
+    })
+  }
+  const connect: RunStep = {
+    step: IOT_PAIR_STEP.CONNECT_TO_DEVICE,
+    row: rows.link,
+    log: 'CONNECT_TO_DEVICE',
+    failure: failing(IOT_AP_PAIR.IOTCameraConnectFail),
+    before({ run, task, info }) {
+      const did = getCameraId(info['deviceSSID'])
+      if (!isKnownCamera(did)) fail(connect.failure(info))
+      run.onEnd(() => removeConnectByDid(did))
+      task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType: overHotspot })
+      listen(run, task, did)
+    },
+    judge(hasBegun, { info }) {
+      if (!hasBegun) fail(connect.failure(info))
+    },
+  }
+  const join: RunStep<boolean> = {
+    step: IOT_PAIR_STEP.CONNECT_TO_DEVICE_WIFI,
+    row: rows.link,
+    log: 'CONNECT_TO_DEVICE_WIFI',
+    failure: () => ({ entry: AP_PAIR.OLD_AP.ConnectToDeviceWifiFail, deviceType: 'IOT_DEVICE' }),
+    async judge(hasJoined, { run, info }) {
+      if (!hasJoined) fail(join.failure(info))
+      await run.settle()
+      run.mark(rows.link, 'END')
+      run.log({ current_step: 'AFTER_CONNECT_TO_DEVICE_WIFI', pair_status: 'END', response: hasJoined })
+      return connect
+    },
+  }
+  return { join, connect }
+}

@@ -1,0 +1,183 @@
+import { getDeviceServer, type Registration } from '../../../connectivity/pairing/deviceRequests'
+import { getAccessData, readDeviceReply } from '../../../connectivity/pairing/accessData'
+import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { fail, type Failure, type RunStep, type StepContext } from './PairRun'
+
+const { AP_STEP } = ApPairStepFactory
+const { HTTP_FAIL_CODE } = PairErrorCode
+const { AP_PAIR } = PairErrorCode.getErrorCode()
+
+/** How the pages differ that talk to a device on its own network. */
+export interface HotspotWay {
+  /** Which row shows what; joining and the way home may have none. */
+  rows: { join?: number; identity: number; settings: number; home?: number; register: number }
+  /** Back to the home Wi-Fi: the app joins it, waits for it, or joins it and then looks. */
+  home: 'join' | 'wait' | 'joinThenWait'
+  /** Devices of the old kind alone: nothing is enciphered. */
+  isOld?: boolean
+  /** The user reads the device's own number when it refuses the Wi-Fi. */
+  tellsDeviceCode?: boolean
+  /** The user reads why the cloud refuses the device. */
+  tellsCloudCode?: boolean
+}
+
+interface Mode {
+  errors: Record<HotspotFailure, Failure['entry']>
+  deviceType: string
+  name: 'SOFT_AP' | 'OLD_AP'
+}
+type HotspotFailure = keyof typeof AP_PAIR.OLD_AP
+const old: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: 'OLD_AP' }
+const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
+export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
+
+/** Zero, a refusal's number, or nothing when nobody has answered. */
+export const getError = (reply: unknown): number | undefined => {
+  const error = (reply as { error?: unknown } | undefined | false) && (reply as { error?: unknown }).error
+  return typeof error === 'number' ? error : undefined
+}
+
+/** The device is in the account: it ends the run. */
+export function finish({ run, info }: StepContext, reply: Registration): void {
+  const { name, extra } = reply.data?.itemData ?? {}
+  run.deviceName = name ?? ''
+  const { deviceid } = info as { deviceid: string }
+  run.succeed({
+    deviceid,
+    defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid),
+    uiid: extra?.uiid,
+  })
+}
+
+export function createHotspotSteps(way: HotspotWay) {
+  const { rows } = way
+  const modeOf = (info: PairInfo) => (way.isOld ? old : getMode(info))
+  const failure =
+    (name: HotspotFailure) =>
+    (info: PairInfo): Failure => {
+      const { errors, deviceType } = modeOf(info)
+      return { entry: errors[name], deviceType }
+    }
+  const homeFailure = failure('ConnectHomeWifiFail')
+
+  const register: RunStep<Registration | false> = {
+    step: AP_STEP.REGISTER_DEVICE_TO_SERVER,
+    row: rows.register,
+    log: 'REGISTER_DEVICE_TO_SERVER',
+    failure: failure('RegisterDeviceToServerFail'),
+    judge(reply, context) {
+      const { run, info } = context
+      const error = getError(reply)
+      const code = way.tellsCloudCode ? (error ?? HTTP_FAIL_CODE) : HTTP_FAIL_CODE
+      if (!reply || error !== 0) fail({ ...failure('RegisterDeviceToServerFail')(info), code })
+      run.mark(rows.register, 'END')
+      run.count('PAIR_SUCCESS', modeOf(info).name)
+      run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', response: reply })
+      finish(context, reply)
+    },
+  }
+
+  async function waitForHome({ run, info }: StepContext): Promise<RunStep> {
+    if (rows.home !== undefined) run.mark(rows.home, 'START')
+    run.log({ current_step: 'WAIT_FOR_HOME_WIFI', pair_status: 'START' })
+    if (!(await run.waitForHomeWifi())) fail(homeFailure(info))
+    run.log({ current_step: 'WAIT_FOR_HOME_WIFI', pair_status: 'END' })
+    if (rows.home !== undefined) run.mark(rows.home, 'END')
+    return register
+  }
+  const joinHome: RunStep<boolean> = {
+    step: AP_STEP.CONNECT_HOME_WIFI,
+    row: rows.home,
+    log: 'CONNECT_HOME_WIFI',
+    failure: homeFailure,
+    async judge(hasJoined, context) {
+      if (way.home === 'joinThenWait') return waitForHome(context)
+      const { run, info } = context
+      if (!hasJoined) fail(homeFailure(info))
+      run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'END' })
+      await run.settle()
+      if (rows.home !== undefined) run.mark(rows.home, 'END')
+      return register
+    },
+  }
+
+  const sendSettings: RunStep<{ error?: number } | false> = {
+    step: AP_STEP.SEND_INFO_TO_DEVICE,
+    row: rows.settings,
+    log: 'SEND_INFO_DEVICE',
+    failure: failure('SendInfoToDeviceFail'),
+    judge(reply, context) {
+      const { run, info } = context
+      const error = getError(reply)
+      if (error !== 0) fail({ ...failure('SendInfoToDeviceFail')(info), ...(way.tellsDeviceCode && { code: error }) })
+      run.mark(rows.settings, 'END')
+      run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: reply })
+      return way.home === 'wait' ? waitForHome(context) : joinHome
+    },
+  }
+
+  const readIdentity: RunStep = {
+    step: AP_STEP.GET_DEVICE_META_FROM_DEVICE,
+    row: rows.identity,
+    log: 'GET_META_FROM_DEVICE',
+    failure: failure('GetMetaFromDeviceFail'),
+    judge(reply, { run, task, info }) {
+      const identity = readDeviceReply(reply, way.isOld ? {} : info)
+      if (!identity) fail(failure('GetMetaFromDeviceFail')(info))
+      run.mark(rows.identity, 'END')
+      saveIdentity(task, identity)
+      run.log({ current_step: 'GET_META_FROM_DEVICE', pair_status: 'END', response: identity })
+      return sendSettings
+    },
+  }
+
+  const join: RunStep<boolean> = {
+    step: AP_STEP.CONNECT_TO_DEVICE_WIFI,
+    row: rows.join,
+    log: 'CONNECT_TO_DEVICE_WIFI',
+    failure: failure('ConnectToDeviceWifiFail'),
+    async judge(hasJoined, { run, info }) {
+      if (!hasJoined) return failToJoin(info)
+      await run.settle()
+      run.log({ current_step: 'AFTER_CONNECT_TO_DEVICE_WIFI', pair_status: 'END', response: hasJoined })
+      if (rows.join !== undefined) run.mark(rows.join, 'END')
+      return readIdentity
+    },
+  }
+  async function failToJoin(info: PairInfo): Promise<never> {
+    const { errors, deviceType } = getMode(info)
+    const isGone = errors === AP_PAIR.SOFT_AP && !(await PairUtils.scanVelmoHeaderWifiSSID(false).catch(() => false))
+    fail({ entry: isGone ? AP_PAIR.SOFT_AP.InvalidWifiList : errors.ConnectToDeviceWifiFail, deviceType })
+  }
+
+  /** What the cloud knows of the device whose network was found. `go` says what follows. */
+  const askCloud = (go: (context: StepContext) => RunStep | void): RunStep<FactoryInfo | false> => ({
+    step: AP_STEP.GET_DEVICE_META_FROM_SERVER,
+    failure: () => ({ entry: AP_PAIR.GetDeviceMetaFromServerFail, deviceType: 'AP_DEVICE' }),
+    judge(reply, context) {
+      const { run, task } = context
+      const code = getError(reply) ?? HTTP_FAIL_CODE
+      if (!reply || code !== 0) fail({ entry: AP_PAIR.GetDeviceMetaFromServerFail, code, deviceType: 'AP_DEVICE' })
+      task.savePairInfo(getAccessData(reply.data))
+      const { name, deviceType } = getMode(task.getPairInfo())
+      run.count('FOUND_DEVICE', name)
+      const record = { device_type: deviceType, current_step: 'AFTER_GET_DEVICE_META_FROM_SERVER', pair_status: 'END' }
+      run.log({ ...record, duration_time: run._getElapseTime(), response: reply })
+      return go(context)
+    },
+  })
+
+  return { askCloud, join, readIdentity }
+}
+
+/** What the device has said of itself, and the server that it is to use. */
+export function saveIdentity(
+  task: StepContext['task'],
+  { deviceid, apikey, chipid }: { deviceid: string; apikey: string; chipid?: string },
+): void {
+  task.savePairInfo({ deviceid, apikey, ...getDeviceServer(), ...(chipid && { chipid }) })
+}

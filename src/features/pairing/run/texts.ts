@@ -1,0 +1,153 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  IN_CONNECTING: ['Adding your device', '正在添加设备', 'جارٍ إضافة جهازك'],
+  MAKE_DEVICE_PAIRING: [
+    'Keep the device on, with its light blinking.',
+    '请保持设备通电，指示灯处于闪烁状态。',
+    'أبقِ الجهاز قيد التشغيل ومصباحه يومض.',
+  ],
+  MAKE_DEVICE_CLOSE_TO_ROUTE: [
+    'The closer to your router, the better.',
+    '设备离路由器越近越好。',
+    'كلما اقترب من جهاز التوجيه كان أفضل.',
+  ],
+
+  PAIR_ROW_FIND: ['Find the device', '查找设备', 'العثور على الجهاز'],
+  PAIR_ROW_READ: ['Get to know it', '读取设备信息', 'التعرّف عليه'],
+  PAIR_ROW_HAND_OVER: ['Connect it to your home', '接入家庭网络', 'توصيله بمنزلك'],
+  PAIR_ROW_ADD: ['Finish setting up', '完成设置', 'إنهاء الإعداد'],
+  PAIR_ROW_JOIN: ['Reach the device', '连接设备热点', 'الوصول إلى الجهاز'],
+  PAIR_ROW_SEND_WIFI: ['Give it your Wi-Fi', '发送 Wi-Fi 信息', 'إعطاؤه شبكة Wi-Fi'],
+  PAIR_ROW_HOME_WIFI: ['Back to your home Wi-Fi', '手机返回家庭 Wi-Fi', 'العودة إلى شبكة المنزل'],
+  PAIR_ROW_CAMERA: ['Talk to the camera', '与摄像头通信', 'التواصل مع الكاميرا'],
+  PAIR_ROW_ACCOUNT: ['Add it to your home', '添加到家庭', 'إضافته إلى منزلك'],
+
+  PAIR_HINT_BLINKS: [
+    'Most devices are found within half a minute.',
+    '大多数设备会在半分钟内找到。',
+    'يُعثر على معظم الأجهزة خلال نصف دقيقة.',
+  ],
+  PAIR_HINT_STAY: [
+    'Stay near the device, and keep Orvane open.',
+    '请留在设备附近，不要关闭 Orvane。',
+    'ابقَ بالقرب من الجهاز واترك Orvane مفتوحًا.',
+  ],
+  PAIR_HINT_NEAR: [
+    'Taking its time? Bring the phone and the device closer together.',
+    '时间有点长？让手机离设备近一些。',
+    'يستغرق وقتًا؟ قرّب الهاتف من الجهاز.',
+  ],
+  PAIR_HINT_BAND: [
+    'The device needs a 2.4 GHz network. Some routers have two.',
+    '设备需要 2.4 GHz 网络，有些路由器有两个网络。',
+    'يحتاج الجهاز إلى شبكة 2.4 غيغاهرتز. لبعض أجهزة التوجيه شبكتان.',
+  ],
+  PAIR_HINT_POWER: [
+    'Is its light still blinking? If not, hold its button for five seconds.',
+    '指示灯还在闪烁吗？如果没有，请长按按键 5 秒。',
+    'هل ما زال المصباح يومض؟ إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
+  ],
+  PAIR_HINT_LAST: [
+    'The last minute. After it you can try again right away.',
+    '最后一分钟，结束后可以立即重试。',
+    'الدقيقة الأخيرة. يمكنك بعدها المحاولة فورًا.',
+  ],
+
+  QUIT_PAIR: ['Stop adding this device?', '要停止添加设备吗？', 'هل تريد إيقاف إضافة هذا الجهاز؟'],
+  DEVICE_WILL_SUCC_WAIT_PLZ: [
+    'Nearly there. Wait a little longer?',
+    '即将完成，再等一会儿吗？',
+    'أوشكنا على الانتهاء. هل تنتظر قليلًا؟',
+  ],
+  QUIT_PAIRING: ['Stop', '停止添加', 'إيقاف'],
+  WAIT_PLEASE: ['Wait', '继续等待', 'انتظار'],
+  GO_BACK: ['Go back', '返回', 'رجوع'],
+  PAIR_FAIL_DUE_HOTSPOT_DISCONN: [
+    'Your phone has left the network of the device. Go back and connect again, or wait for it to return.',
+    '手机已断开设备热点。可以返回重新连接，或等待自动恢复。',
+    'غادر هاتفك شبكة الجهاز. ارجع وأعد الاتصال، أو انتظر حتى يعود.',
+  ],
+
+  PAIR_ERROR_NOT_FOUND: ["We couldn't find your device", '没有找到设备', 'لم نعثر على جهازك'],
+  PAIR_ERROR_WIFI: ["It couldn't get on your Wi-Fi", '未能连接 Wi-Fi', 'تعذّر الاتصال بشبكة Wi-Fi'],
+  PAIR_ERROR_SILENT: ['The device stopped answering', '设备没有响应', 'توقف الجهاز عن الاستجابة'],
+  PAIR_ERROR_CAMERA: ['The camera is still set up elsewhere', '摄像头尚未重置', 'الكاميرا ما زالت معدّة في مكان آخر'],
+  PAIR_ERROR_REFUSED: ["The device couldn't be added", '无法添加此设备', 'تعذّرت إضافة الجهاز'],
+  PAIR_ERROR_NO_CLOUD: ["We couldn't reach the internet", '无法连接互联网', 'تعذّر الوصول إلى الإنترنت'],
+  PAIR_ERROR_TIME: ['That took too long', '添加超时', 'استغرق ذلك وقتًا طويلًا'],
+  PAIR_ERROR_OTHERS: ['This device belongs to somebody else', '设备已属于其他账号', 'هذا الجهاز يخص شخصًا آخر'],
+  PAIR_ERROR_OWNER: ['Its account: {{account}}', '所属账号：{{account}}', 'الحساب: {{account}}'],
+  PAIR_ERROR_CHECK: ['Before you try again', '重试前请检查', 'قبل المحاولة مجددًا'],
+  PAIR_ERROR_WAY_OUT: ['What you can do', '你可以', 'ما يمكنك فعله'],
+  PAIR_ERROR_HELP: ['More help', '查看更多帮助', 'مزيد من المساعدة'],
+  PAIR_ERROR_AP: ["Connect through the device's own network", '通过设备热点添加', 'الاتصال عبر شبكة الجهاز نفسه'],
+  PAIR_ERROR_CODE: ['Code {{code}}', '代码 {{code}}', 'الرمز {{code}}'],
+
+  PAIR_CHECK_BLINKS: [
+    'The light of the device blinks quickly. If not, hold its button for five seconds.',
+    '设备指示灯快速闪烁。如果没有，请长按按键 5 秒。',
+    'مصباح الجهاز يومض بسرعة. إن لم يكن كذلك، اضغط زره خمس ثوانٍ.',
+  ],
+  PAIR_CHECK_NEAR: [
+    'Phone, device and router are in the same room.',
+    '手机、设备和路由器在同一个房间。',
+    'الهاتف والجهاز وجهاز التوجيه في الغرفة نفسها.',
+  ],
+  PAIR_CHECK_BAND: [
+    'Your Wi-Fi is a 2.4 GHz network, not a 5 GHz one.',
+    'Wi-Fi 是 2.4 GHz 网络，而不是 5 GHz。',
+    'شبكة Wi-Fi هي 2.4 غيغاهرتز وليست 5 غيغاهرتز.',
+  ],
+  PAIR_CHECK_PASSWORD: [
+    'The Wi-Fi password is right. Capital letters count.',
+    'Wi-Fi 密码正确，注意区分大小写。',
+    'كلمة مرور Wi-Fi صحيحة، مع مراعاة الأحرف الكبيرة.',
+  ],
+  PAIR_CHECK_BACK_HOME: [
+    'Your phone is back on your home Wi-Fi.',
+    '手机已重新连接家中的 Wi-Fi。',
+    'عاد هاتفك إلى شبكة Wi-Fi المنزلية.',
+  ],
+  PAIR_CHECK_STAY: [
+    'The device has power, and stays on.',
+    '设备已通电并保持开启。',
+    'الجهاز موصول بالكهرباء ويبقى قيد التشغيل.',
+  ],
+  PAIR_CHECK_RESET: [
+    'Take the device off the power for ten seconds, then begin again.',
+    '断开设备电源 10 秒后重新开始。',
+    'افصل الجهاز عن الكهرباء عشر ثوانٍ ثم ابدأ من جديد.',
+  ],
+  PAIR_CHECK_RESET_CAMERA: [
+    'Hold the reset button of the camera until it speaks.',
+    '长按摄像头的重置键，直到听到提示音。',
+    'اضغط زر إعادة ضبط الكاميرا حتى تتكلم.',
+  ],
+  PAIR_CHECK_OTHER_ACCOUNT: [
+    'The device has been removed from any other account.',
+    '设备已从其他账号中删除。',
+    'أُزيل الجهاز من أي حساب آخر.',
+  ],
+  PAIR_CHECK_SUPPORT: [
+    'If it goes on like this, send us the code below.',
+    '如果仍然失败，请将下方代码发送给我们。',
+    'إذا استمر ذلك، أرسل إلينا الرمز أدناه.',
+  ],
+  PAIR_CHECK_INTERNET: [
+    'Your phone and your router are connected to the internet.',
+    '手机和路由器都已连接互联网。',
+    'هاتفك وجهاز التوجيه متصلان بالإنترنت.',
+  ],
+  PAIR_CHECK_ASK_OWNER: [
+    'Ask the owner to delete it there, or to share it with you.',
+    '请让设备主人将其删除，或分享给你。',
+    'اطلب من المالك حذفه من حسابه أو مشاركته معك.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

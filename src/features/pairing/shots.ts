@@ -1,0 +1,30 @@
+import { PairErrorCode } from '../../connectivity/pairing/PairErrorCode'
+import type { Shots } from '../../ui/gallery/shots'
+
+const { ESP_PAIR, SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
+const pairInfo = { pairType: 8, ssid: 'Home', bssid: '', password: 'not the right one' }
+const ssid = 'VELMO-1000a90b01'
+const overHotspot = { ...pairInfo, pairType: 2 }
+
+export default {
+  'Home Wi-Fi': ({ open }) => open('ChooseWifiScreen', { pairType: 18, showMorePairingOptions: true }),
+  FastPairingScreen: ({ open }) => open('FastPairingScreen', { pairInfo }),
+  'Not found': ({ open }) => open('PairErrorScreen', { entry: ESP_PAIR.PairingTimeout, pairInfo }),
+  'Somebody else’s': ({ open }) =>
+    open('PairErrorScreen', {
+      entry: SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS,
+      code: 30007,
+      account: 'mia@orvane.test',
+    }),
+  RenameScreen: ({ open }) => open('RenameScreen', { deviceid: '1', defaultName: 'Smart plug' }),
+  ApPairIntroduceModeScreen: ({ open }) => open('ApPairIntroduceModeScreen', { pairType: 2 }),
+  ApScanVELMOWifiScreen: ({ open }) => open('ApScanVELMOWifiScreen', { pairInfo: overHotspot }),
+  ApGoConnectWifiScreen: ({ open }) =>
+    open('ApGoConnectWifiScreen', { ssid, pairInfo: overHotspot, deviceInfo: { '1000a90b01': { pairMode: 0 } } }),
+  IOSApGoConnectWifiScreen: ({ open }) => open('IOSApGoConnectWifiScreen', { pairInfo: overHotspot }),
+  GoOsSettingScreen: ({ open }) =>
+    open('GoOsSettingScreen', {
+      pairInfo: { ...pairInfo, deviceSSID: ssid },
+      onFinishConnectDeviceWifi: () => undefined,
+    }),
+} satisfies Shots

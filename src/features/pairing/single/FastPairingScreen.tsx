@@ -1,0 +1,134 @@
+import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
+import { type EspFound, EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFactory'
+import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import type { PairTask } from '../../../connectivity/pairing/PairTask'
+import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { globalPush } from '../../../core/navigation/navigation'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { phone } from '../../../native/phone'
+import { createCameraSteps } from '../run/cameraSteps'
+import { createHotspotSteps } from '../run/hotspotSteps'
+import { fail, type PairRun, plainQuit, type RunPlan, type RunStep } from '../run/PairRun'
+import { createProgressPage } from '../run/ProgressPage'
+import { readEspDevice } from './espSteps'
+
+const { ESP_PAIR, AP_PAIR } = PairErrorCode.getErrorCode()
+const event = 'ONE_KEY_PAIR'
+const cameraLinkTimeout = 60_000
+
+const hotspot = createHotspotSteps({
+  rows: { join: 0, identity: 1, settings: 2, home: 2, register: 3 },
+  home: 'joinThenWait',
+  tellsCloudCode: true,
+})
+const camera = createCameraSteps({
+  rows: { link: 0, identity: 1, home: 2, register: 3, finish: 3 },
+  waitsForHome: mustJoinByHand,
+  deviceType: 'ESP_DEVICE',
+  linkTimeout: cameraLinkTimeout,
+})
+
+/** Android lets the user join the device's network; the run goes on when the phone is there. */
+function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
+  globalPush('GoOsSettingScreen', {
+    pairInfo: task.getPairInfo(),
+    async onFinishConnectDeviceWifi(hasQuit: boolean) {
+      if (run.isOver) return
+      if (hasQuit) return run.quit()
+      await run.settle()
+      run.mark(0, 'END')
+      run.go(task, next)
+    },
+  })
+}
+
+function found(run: PairRun, what: string, record: object): void {
+  run.count('FOUND_DEVICE', what)
+  run.count('FOUND_DEVICE_TIME', run._getElapseTime())
+  run.log({ pair_status: 'END', duration_time: run._getElapseTime(), ...record })
+}
+
+function goToCamera(run: PairRun, task: PairTask, deviceSSID: string): void {
+  task.savePairInfo({ deviceid: PairUtils.getIdFromSSID(deviceSSID), deviceSSID, deviceSsidPwd: '' })
+  const info = { ...task.getPairInfo() }
+  run.dropTask(task)
+  const cameraTask = run.createTask(run.pairType, new IotPairStepFactory(), info)
+  if (mustJoinByHand()) joinByHand(run, cameraTask, camera.connect)
+  else run.go(cameraTask, camera.join)
+}
+
+/** Both searches run side by side: whichever finds a device first stops the other. */
+function search(run: PairRun): void {
+  const { AP_STEP } = ApPairStepFactory
+  const { ESP_STEP } = EspPairStepFactory
+  const apTask = phone.isAndroid ? run.createTask(PAIR_TYPE.AP, new ApPairStepFactory()) : undefined
+  const espTask = run.createTask(PAIR_TYPE.ESP, new EspPairStepFactory())
+
+  const askCloud = hotspot.askCloud(({ task }) => {
+    if (!mustJoinByHand()) return hotspot.join
+    joinByHand(run, task, hotspot.readIdentity)
+  })
+  const scan: RunStep<string | false | undefined> = {
+    step: AP_STEP.SCAN_VELMO_HEADER_WIFI,
+    failure: () => ({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'AP_DEVICE' }),
+    judge(deviceSSID, { task }) {
+      if (!deviceSSID) {
+        run.dropTask(task)
+        if (!run.has(espTask)) fail(scan.failure({}))
+        return
+      }
+      run.dropTask(espTask)
+      const deviceid = PairUtils.getIdFromSSID(deviceSSID)
+      if (PairUtils.isHAPORNXWifi(deviceSSID)) return goToCamera(run, task, deviceSSID)
+      found(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
+      task.savePairInfo({ deviceid, deviceSSID })
+      return askCloud
+    },
+  }
+  const touch: RunStep<EspFound | false> = {
+    step: ESP_STEP.START_PAIR_TASK,
+    failure: () => ({ entry: ESP_PAIR.SearchDeviceCatch }),
+    async judge(reply, { task }) {
+      if (reply && reply.success) {
+        if (apTask) run.dropTask(apTask)
+        found(run, 'ESP', { current_step: 'AFTER_START_PAIR_TASK', device_type: 'ESP_DEVICE', response: reply })
+        run.mark(0, 'END')
+        task.savePairInfo({ deviceIp: reply.result })
+        return readEspDevice
+      }
+      run.dropTask(task)
+      if (apTask && run.has(apTask)) return // the other search decides
+      if (phone.isAndroid) {
+        const isFast = await PairCheckUtil.is5GWifi(netWorkStore.network.currentWifiSSID)
+        run.count('WIFI_FREQUENCY_BAND', isFast ? '5G' : '2.4G')
+      }
+      const result = reply && reply.result
+      if (result === -1) fail({ entry: ESP_PAIR.SearchDeviceFail })
+      fail({ entry: result ? ESP_PAIR.GetDeviceIpFail : ESP_PAIR.SearchDeviceCatch })
+    },
+  }
+  if (apTask) run.go(apTask, scan)
+  run.go(espTask, touch)
+}
+
+const plan: RunPlan = {
+  tag: 'FastPairingScreen ',
+  rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_HAND_OVER', 'PAIR_ROW_ADD'],
+  timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
+  hints: 'home',
+  quit: plainQuit,
+  deviceType: 'ESP_DEVICE',
+  getEventId: () => event,
+  begin(run) {
+    run.count('SCREEN_NAME', 'FastPairingScreen')
+    run.log({ current_step: 'START_FAST_PAIRING' })
+    run.mark(0, 'START')
+    search(run)
+  },
+}
+
+/** Adds one device: it hears the home Wi-Fi from the phone, or the phone finds the network that it has opened. */
+export default createProgressPage(plan)

@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { KeyboardAvoidingView, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { DrawnTick } from './DrawnTick'
+import { getOtherHomes, getOtherRooms, type Place, tapHome, tapRoom } from './place'
+
+interface ChipsProps {
+  title: string
+  items: readonly { id: string; name: string }[]
+  chosen?: string
+  onPress(id: string): void
+}
+function Chips({ title, items, chosen, onPress }: ChipsProps) {
+  const styles = finishStyles.use()
+  return (
+    <View>
+      <QXText role="note" accessibilityRole="header" style={styles.title}>
+        {title}
+      </QXText>
+      <View style={styles.chips}>
+        {items.map(({ id, name }) => (
+          <QXTouchableOpacity
+            key={id}
+            accessibilityRole="radio"
+            aria-checked={id === chosen}
+            accessibilityLabel={name}
+            timeOutInterval={-1}
+            onPress={() => onPress(id)}
+            style={[styles.chip, id === chosen && styles.chosen]}
+          >
+            <QXText role="value" style={id === chosen ? styles.chosenText : styles.text}>
+              {name}
+            </QXText>
+          </QXTouchableOpacity>
+        ))}
+        {!items.length && <QXText role="note">{I18n.t('PAIR_NO_ROOMS')}</QXText>}
+      </View>
+    </View>
+  )
+}
+
+interface Props {
+  defaultName: string
+  firstPlace: Place
+  /** Its kind stays in the home that it was added to. */
+  staysInHome?: boolean
+  /** The device is there already; only its name and place are asked for. */
+  isAdded?: boolean
+  /** Follows the name. */
+  children?: ReactNode
+  onFinish(name: string, place: Place): Promise<unknown>
+}
+
+/** The new device's name and place. */
+export default observer(function FinishPage({ defaultName, firstPlace, staysInHome, isAdded, ...props }: Props) {
+  const styles = finishStyles.use()
+  const [name, setName] = useState(defaultName)
+  const [place, setPlace] = useState(firstPlace)
+  const [busy, setBusy] = useState(false)
+  const { name: homeName, roomList = [] } = homeStore.currentHome
+  const others = staysInHome ? [] : getOtherHomes()
+  const finish = async () => {
+    setBusy(true)
+    await props.onFinish(name, place).finally(() => setBusy(false))
+  }
+  const belongs = I18n.t('DEVICE_BELONG_ROOM')
+  const here = others.length
+    ? `${I18n.t('MY_CURRENT_HOME_IS').replace('%string', () => homeName)} · ${belongs}`
+    : belongs
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
+        {isAdded && (
+          <View style={styles.head}>
+            <DrawnTick size={HorizontalSize(140)} />
+            <QXText role="title" accessibilityRole="header">
+              {I18n.t('PAIR_SUCCESS')}
+            </QXText>
+          </View>
+        )}
+        <Group>
+          <QXTextInput
+            leftText={I18n.t('NAME')}
+            value={name}
+            onChangeText={setName}
+            selectTextOnFocus
+            returnKeyType="done"
+          />
+          {props.children}
+        </Group>
+        <Chips title={here} items={roomList} chosen={place.room} onPress={(id) => setPlace(tapRoom(place, id))} />
+        {others.length > 0 && (
+          <>
+            <Chips
+              title={I18n.t('CHOOSE_ANOTHER_HOME')}
+              items={others}
+              chosen={place.home}
+              onPress={(id) => setPlace(tapHome(place, id))}
+            />
+            {place.home && (
+              <Chips
+                title={belongs}
+                items={getOtherRooms(place)}
+                chosen={place.room}
+                onPress={(id) => setPlace(tapRoom(place, id, place.shown))}
+              />
+            )}
+          </>
+        )}
+      </Page>
+    </KeyboardAvoidingView>
+  )
+})
+
+const finishStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  head: { alignItems: 'center', gap: VerticalSize(16), paddingTop: VerticalSize(20) },
+  title: { marginHorizontal: HorizontalSize(30), fontWeight: '500' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(16), paddingTop: HorizontalSize(20) },
+  chip: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(30),
+    borderRadius: radius.round,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  chosen: { backgroundColor: colors.buttonBackgroundColor },
+  text: { color: colors.textColor },
+  chosenText: { color: colors.buttonTitleColor },
+}))

@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
+import { getDeviceIconName } from '../../../things/templates/pictures'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Row } from '../../../ui/page/Row'
+import { useHeader } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import FinishPage from './FinishPage'
+import { getFirstPlace, type Place } from './place'
+import { getFields, isNameUsable, isOnline, loadHome, saveDevice } from './saveDevice'
+
+const chooser = 'PairShowIconTypeScreen'
+
+function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { deviceid: string }) {
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  const [icon, setIcon] = useState<number | string | undefined>(thing?.tags.deviceIconType)
+  const open = () => {
+    if (!thing) return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+    const isSplit = thing.isSplitChannelDevice && isSupportChannelSplit(thing)
+    navigation.navigate(isSplit ? 'PairShowIconTypesSelectChannelScreen' : chooser, {
+      thing,
+      supportIconTypeArr: WidgetIconTypes.getIfSupportIconType(thing.uiid),
+      setValue: setIcon,
+      onPressSave: () => undefined,
+      type: isSplit ? 'mutileChannel' : 'singleChannel',
+    })
+  }
+  return (
+    <Row name={I18n.t('PAIR_ICON')} value={icon === undefined ? '' : getDeviceIconName(icon).name} onPress={open} />
+  )
+}
+
+/** Names and places a device that stands behind a hub. */
+export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSubDeviceRenameScreen'>) {
+  const { navigation, route } = props
+  const { deviceid, defaultName, isSubDevice } = route.params
+  const [firstPlace] = useState(getFirstPlace)
+  useHeader(navigation, I18n.t('ADD_DEVICE'))
+  const close = () => {
+    loadHome()
+    closeAll(navigation)
+  }
+  const finish = async (name: string, place: Place): Promise<void> => {
+    if (!isOnline() || !isNameUsable(name)) return
+    if (name === defaultName && !place.home && !place.room) return close()
+    const reply = await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place))
+    if (reply === undefined) return
+    if (!reply || reply.error !== 0)
+      return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack: close })
+    if (isSubDevice) navigation.goBack()
+    else closeAll(navigation)
+  }
+  return (
+    <FinishPage defaultName={defaultName} firstPlace={firstPlace} onFinish={finish}>
+      {hasRoute(chooser) && <IconRow deviceid={deviceid} navigation={navigation} />}
+    </FinishPage>
+  )
+}

@@ -1,0 +1,100 @@
+import { useEffect, useState } from 'react'
+import { Keyboard } from 'react-native'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import type { Routes, ScreenNavigation, ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { QXHeader } from '../../../ui/headers/QXHeader'
+import { handlePairError } from '../run/leave'
+import FinishPage from './FinishPage'
+import { getFirstPlace, type Place } from './place'
+import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice } from './saveDevice'
+
+type Params = Routes['RenameScreen']
+
+const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
+const belongsToOthers: readonly number[] = [PairErrorCode.getRegionErrorCode().GSM_DEVICE.GSM_HAS_ADDED.CODE, 408, 409]
+const signedOut = 401
+
+function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Params): void {
+  if (shouldGoBack) navigation.goBack()
+  else if (customRoute) navigation.navigate(customRoute)
+  else closeAll(navigation)
+}
+
+/** A code's device is only added now: what the cloud says is the outcome of a pairing. */
+function judgeCode(
+  reply: Reply | false,
+  fail: (entry: PairErrorEntry, code: number, account?: string) => void,
+): boolean {
+  const error = reply ? reply.error : undefined
+  if (error === 0) return true
+  if (typeof error !== 'number') fail(SCAN_QR_CODE_PAIR.PAIR_ERROR, PairErrorCode.HTTP_FAIL_CODE)
+  else if (belongsToOthers.includes(error))
+    fail(SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS, error, (reply as Reply).data?.masterAccount)
+  else if (error === signedOut) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
+  else fail(SCAN_QR_CODE_PAIR.DEVICE_INFO_ABNORMAL, error)
+  return false
+}
+
+/** The end of every pairing of one device. */
+export default function RenameScreen({ navigation, route }: ScreenProps<'RenameScreen'>) {
+  const { params } = route
+  const { deviceid, defaultName, pairType, uiid, devicePairInfo, isGsm, shouldGoBack, doNotChangeRoom } = params
+  const [firstPlace] = useState(() => getFirstPlace(devicePairInfo))
+  useEffect(() => {
+    const close = () => {
+      loadHome()
+      leave(navigation, params)
+    }
+    const ask = () => {
+      Keyboard.dismiss()
+      if (shouldGoBack) return navigation.goBack()
+      DialogUtil.createWarnDialog({
+        title: I18n.t(isGsm ? 'QUIT_PAIR' : 'QUIT_RENAME_DEVICE'),
+        cancelText: I18n.t('CANCEL'),
+        confirmText: I18n.t('CONFIRM'),
+        confirmCallBack: close,
+      })
+    }
+    const header = { centerText: I18n.t('ADD_DEVICE'), onLeftComponentPress: ask }
+    navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
+    return PairUtils.newRegisterBackHandlerEvent(navigation, ask)
+  }, [navigation, params, shouldGoBack, isGsm])
+
+  const isCode = pairType === PAIR_TYPE.SCAN_QR_CODE.GSM || pairType === PAIR_TYPE.SCAN_QR_CODE.WIFI
+  const finish = async (name: string, place: Place): Promise<void> => {
+    if (!isOnline() || !isNameUsable(name)) return
+    const fields = getFields(deviceid, name, place)
+    const reply = isCode
+      ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, doNotChangeRoom)
+      : await saveDevice('UPDATE_DEVICE_INFO', fields, doNotChangeRoom)
+    if (reply === undefined) return // the home can't be changed now
+    const failed = (entry: PairErrorEntry, code: number, account?: string) =>
+      handlePairError(navigation, route.key, { entry, code }, { account })
+    if (isCode && !judgeCode(reply, failed)) return
+    if (!reply || reply.error !== 0) {
+      const confirmCallBack = () => {
+        loadHome()
+        leave(navigation, params)
+      }
+      return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack })
+    }
+    params.callBack?.(fields)
+    leave(navigation, params)
+  }
+  const template = uiid === undefined ? undefined : DeviceTemplateRegistry.getDeviceTemplate(uiid)
+  return (
+    <FinishPage
+      defaultName={defaultName}
+      firstPlace={firstPlace}
+      staysInHome={template?.settingTemplate.notSupportSwitchFamily === true}
+      isAdded={!isCode}
+      onFinish={finish}
+    />
+  )
+}

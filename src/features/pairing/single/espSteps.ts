@@ -1,0 +1,60 @@
+import type { DeviceIdentity, Registration } from '../../../connectivity/pairing/deviceRequests'
+import { readDeviceReply } from '../../../connectivity/pairing/accessData'
+import { EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFactory'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { finish, getError, saveIdentity } from '../run/hotspotSteps'
+import { fail, type RunStep } from '../run/PairRun'
+
+const { ESP_STEP } = EspPairStepFactory
+const { ESP_PAIR } = PairErrorCode.getErrorCode()
+const deviceType = 'ESP_DEVICE'
+const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
+
+/** The device is in the account; now it learns where the cloud is. */
+const sendSettings = (registration: Registration): RunStep<{ error?: number } | false> => ({
+  step: ESP_STEP.SEND_INFO_TO_DEVICE,
+  row: 3,
+  log: 'SEND_INFO_DEVICE',
+  failure: failing(ESP_PAIR.SendInfoDeviceFail),
+  judge(reply, context) {
+    const { run } = context
+    if (getError(reply) !== 0) fail({ entry: ESP_PAIR.SendInfoDeviceFail, deviceType })
+    run.mark(3, 'END')
+    run.count('PAIR_SUCCESS', 'ESP')
+    run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', device_type: deviceType, response: reply })
+    finish(context, registration)
+  },
+})
+
+const register: RunStep<Registration | false> = {
+  step: ESP_STEP.REGISTER_DEVICE_TO_SERVER,
+  row: 2,
+  log: 'REGISTER_DEVICE_TO_SERVER',
+  failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
+  judge(reply, { run }) {
+    const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
+    if (!reply || code !== 0) fail({ entry: ESP_PAIR.RegisterDeviceToServerFail, code, deviceType })
+    run.isRegistered = true
+    run.mark(2, 'END')
+    const record = { current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', device_type: deviceType }
+    run.log({ ...record, response: reply })
+    return sendSettings(reply)
+  },
+}
+
+/** For a device that is in the home's network: the cloud first, then the device. */
+export const readEspDevice: RunStep<DeviceIdentity | false> = {
+  step: ESP_STEP.GET_DEVICE_META_FROM_DEVICE,
+  row: 1,
+  log: 'GET_DEVICE_META_FROM_DEVICE',
+  failure: failing(ESP_PAIR.GetDeviceMetaFromDeviceFail),
+  judge(reply, { run, task }) {
+    const identity = readDeviceReply(reply, {}) // in the home's network nothing is enciphered
+    if (!identity) fail({ entry: ESP_PAIR.GetDeviceMetaFromDeviceFail, deviceType })
+    run.mark(1, 'END')
+    saveIdentity(task, identity)
+    const record = { current_step: 'AFTER_GET_DEVICE_META_FROM_DEVICE', pair_status: 'END', device_type: deviceType }
+    run.log({ ...record, response: identity })
+    return register
+  },
+}

@@ -1,0 +1,145 @@
+import { act, cleanup, render } from '@testing-library/react'
+import { runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { phone } from '../../../native/phone'
+import * as homepage from '../../../things/model/homepage'
+import FastPairingScreen from './FastPairingScreen'
+
+const { ESP_PAIR, AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
+vi.spyOn(PairBurPointUtils, 'endPair').mockResolvedValue()
+vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
+vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
+const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
+const fromDevice = vi.spyOn(PairHttpUtil, 'doGetRequestFromDevice')
+const toDevice = vi.spyOn(PairHttpUtil, 'doPostRequestToDevice')
+const toCloud = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
+
+const touch = vi.fn()
+const stopTouch = vi.fn()
+const scan = vi.fn()
+const camera = {
+  startConnect: vi.fn(),
+  voiceSearchStop: vi.fn(),
+  removeAllDevice: vi.fn(async () => '0'),
+  setWifi: vi.fn(async () => '0'),
+  requestCameraInfo: vi.fn(async () => ({ chipid: 'c', model: 'm', vendor: 'v' })),
+  sendCameraParams: vi.fn(async () => '0'),
+  updateCameraPwd: vi.fn(async () => '0'),
+}
+const never = () => new Promise(() => undefined)
+const { os, apiLevel } = phone
+const real = { ...NativeModules }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  Object.assign(phone, { os: 'android', apiLevel: 28 })
+  Object.assign(NativeModules, {
+    WifiInfoModule: {
+      startSingleEspTouch: touch,
+      stopSingleEspTouch: stopTouch,
+      getCurrentNetwork: async () => undefined,
+    },
+    ApManager: { scanVelmoHeaderWifi: scan, connectAssignWifi: async () => 'connect', stopApTask: vi.fn() },
+    CustomCameraModule: camera,
+  })
+  touch.mockImplementation(never)
+  scan.mockImplementation(never)
+})
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+  Object.assign(phone, { os, apiLevel })
+  Object.assign(NativeModules, real)
+  vi.clearAllMocks()
+})
+
+async function open(seconds: number) {
+  const navigation = {
+    setOptions: vi.fn(),
+    isFocused: () => true,
+    addListener: () => () => undefined,
+    dispatch: vi.fn(),
+  }
+  const pairInfo = { pairType: 8, ssid: 'Home', bssid: '', password: 'sunflower' }
+  const route = { key: 'k', name: 'FastPairingScreen', params: { pairInfo } }
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  render(
+    <SafeAreaInsetsContext value={insets}>
+      <FastPairingScreen navigation={navigation as never} route={route as never} />
+    </SafeAreaInsetsContext>,
+  )
+  await act(() => vi.advanceTimersByTimeAsync(seconds * 1000))
+  const state = { index: 0, routes: [{ key: 'k', name: 'FastPairingScreen' }] }
+  const [first] = navigation.dispatch.mock.calls
+  return first ? first[0](state).payload.routes[0] : undefined
+}
+const identity = { deviceid: '1000be0a01', apikey: 'key' }
+
+test('a device that heard the Wi-Fi is added first, then told where the cloud is', async () => {
+  touch.mockResolvedValue('192.168.1.9')
+  fromDevice.mockResolvedValue(identity)
+  toCloud.mockResolvedValue({ error: 0, data: { itemData: { name: 'Plug' } } })
+  toDevice.mockResolvedValue({ error: 0 })
+  expect(await open(3)).toMatchObject({ name: 'RenameScreen', params: { deviceid: '1000be0a01', defaultName: 'Plug' } })
+  expect(toCloud.mock.invocationCallOrder[0]!).toBeLessThan(toDevice.mock.invocationCallOrder[0]!)
+  expect(toDevice.mock.calls[0]![1]).toMatchObject({ ssid: 'Home', password: 'sunflower' })
+})
+
+test('a device that is added but not told leaves a home that has changed', async () => {
+  touch.mockResolvedValue('192.168.1.9')
+  fromDevice.mockResolvedValue(identity)
+  toCloud.mockResolvedValue({ error: 0, data: {} })
+  toDevice.mockResolvedValue({ error: 1 })
+  expect((await open(3)).params.entry).toBe(ESP_PAIR.SendInfoDeviceFail)
+  expect(reload).toHaveBeenCalled()
+})
+
+test('one search that finds nothing is silent while the other goes on', async () => {
+  touch.mockResolvedValue(undefined)
+  scan.mockResolvedValue('')
+  expect(await open(58)).toBeUndefined()
+  await act(() => vi.advanceTimersByTimeAsync(4000))
+  cleanup()
+  expect((await open(62)).params.entry).toBe(AP_PAIR.ScanVelmoHeaderWifiFail)
+  cleanup()
+  phone.os = 'ios'
+  expect((await open(1)).params.entry).toBe(ESP_PAIR.SearchDeviceFail)
+})
+
+const tell = (host_status: number) =>
+  AppEventEmitter.emit('IOT_CAMERA_CONNECT_STATUS_CHANGE', { host_did: 'ORNX-1', host_status })
+const item = { deviceid: '20', devicekey: 'dk', name: 'Hall camera', params: { partnerDevice: { p2pPasswd: 'new' } } }
+
+test.each([
+  ['whose name is refused', { error: 0, data: { thingList: [{ itemData: item }] } }, 'RenameScreen'],
+  [
+    'that comes without its new password',
+    { error: 0, data: { thingList: [{ itemData: { ...item, params: {} } }] } },
+    'PairErrorScreen',
+  ],
+  ['that the cloud sends nothing of', { error: 0, data: { thingList: [] } }, 'PairErrorScreen'],
+])('a camera %s', async (_, registration, page) => {
+  scan.mockResolvedValue('HAP-ORNX-1')
+  camera.startConnect.mockImplementation(() => [2, 2].forEach(tell)) // they say it twice
+  runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
+  toCloud.mockImplementation(async (url) => (url.includes('partner') ? registration : { error: 500 }) as never)
+  expect((await open(8)).name).toBe(page)
+  expect(stopTouch).toHaveBeenCalled()
+  expect(toCloud.mock.calls.filter(([url]) => url.includes('partner'))).toHaveLength(1)
+  expect(camera.updateCameraPwd.mock.calls).toEqual(
+    page === 'RenameScreen' ? [['ORNX-1', expect.any(String), 'new']] : [],
+  )
+})
+
+test('a camera that is set up elsewhere refuses the password', async () => {
+  scan.mockResolvedValue('HAP-ORNX-1')
+  camera.startConnect.mockImplementation(() => tell(3))
+  expect((await open(8)).params.entry).toBe(IOT_AP_PAIR.IOTCameraPasswordWrong)
+})

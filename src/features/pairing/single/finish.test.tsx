@@ -1,0 +1,107 @@
+import { act, cleanup, render, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import type { Routes } from '../../../core/module'
+import * as homepage from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import RenameScreen from './RenameScreen'
+
+const home = (id: string, ...rooms: string[]) => ({
+  id,
+  name: id,
+  familyType: 1,
+  roomList: rooms.map((name) => ({ id: name, name })),
+})
+const ok = { error: 0, msg: '' }
+const post = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
+const switchHome = vi.spyOn(HomeHttp, 'httpSwitchHome')
+const load = vi.spyOn(homepage, 'homepage')
+const tell = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+
+const navigation = {
+  setOptions: vi.fn(),
+  isFocused: () => true,
+  addListener: () => () => undefined,
+  getState: () => ({ index: 2 }),
+  popToTop: vi.fn(),
+  dispatch: vi.fn(),
+}
+function open(params: Partial<Routes['RenameScreen']> = {}) {
+  const route = { key: 'k', name: 'RenameScreen', params: { deviceid: '10', defaultName: 'Plug', ...params } }
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  render(
+    <SafeAreaInsetsContext value={insets}>
+      <RenameScreen navigation={navigation as never} route={route as never} />
+    </SafeAreaInsetsContext>,
+  )
+}
+const press = (name: string) => act(async () => screen.getByLabelText(name).click())
+const isChosen = (name: string) => screen.getByLabelText(name).getAttribute('aria-checked') === 'true'
+const getBody = () => post.mock.calls.at(-1)![1]
+
+beforeEach(async () => {
+  load.mockResolvedValue()
+  switchHome.mockResolvedValue(ok)
+  post.mockResolvedValue(ok)
+  const homes = [home('Maple', 'Kitchen', 'Hall'), home('Cabin', 'Loft'), home('Flat', 'Studio')]
+  await homeStore.saveHomeList(homes)
+  await homeStore.saveCurrentHome(homes[0]!)
+})
+afterEach(async () => {
+  cleanup()
+  vi.clearAllMocks()
+  await homeStore.clear()
+})
+
+test('one room and one other home are chosen at most', async () => {
+  open({ devicePairInfo: { roomid: 'Hall' } })
+  expect(isChosen('Hall')).toBe(true)
+  await press('Cabin')
+  expect([isChosen('Hall'), isChosen('Cabin')]).toEqual([false, true])
+  await press('Loft')
+  expect([isChosen('Cabin'), isChosen('Loft')]).toEqual([true, true])
+  await press('Flat')
+  expect([screen.queryByLabelText('Loft'), isChosen('Studio')]).toEqual([null, false])
+  await press('Kitchen')
+  expect([isChosen('Kitchen'), isChosen('Flat')]).toEqual([true, false])
+  await press('Kitchen')
+  expect(isChosen('Kitchen')).toBe(false)
+})
+
+test('a device that goes to another home takes the user there', async () => {
+  open()
+  await press('Cabin')
+  await press('Loft')
+  await press('Done')
+  expect(getBody()).toMatchObject({ deviceid: '10', name: 'Plug', familyid: 'Cabin', roomid: 'Loft' })
+  expect(homeStore.currentHome.id).toBe('Cabin')
+  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
+  expect(load).toHaveBeenCalledOnce()
+})
+
+test('if the device can’t follow, the cloud goes back to the old home', async () => {
+  post.mockResolvedValue({ error: 500 })
+  open()
+  await press('Cabin')
+  await press('Done')
+  expect(switchHome.mock.calls.map(([{ id }]) => id)).toEqual(['Cabin', 'Maple'])
+  expect(homeStore.currentHome.id).toBe('Maple')
+  expect(tell).toHaveBeenCalledOnce()
+})
+
+test.each([
+  [{ error: 30007, data: { masterAccount: 'mia@orvane.test' } }, 'DEVICE_BELONGS_TO_OTHERS', 30007],
+  [{ error: 30012 }, 'DEVICE_INFO_ABNORMAL', 30012],
+  [false, 'PAIR_ERROR', 6000],
+])('a code that the cloud answers with %j', async (answer, entry, code) => {
+  post.mockResolvedValue(answer)
+  open({ pairType: 12 })
+  await press('Done')
+  expect(getBody()).toMatchObject({ type: 12 })
+  const reset = navigation.dispatch.mock.calls[0]![0]({ index: 0, routes: [{ key: 'k', name: 'RenameScreen' }] })
+  const [{ name, params }] = reset.payload.routes
+  expect([name, params.entry.NAME, params.code]).toEqual(['PairErrorScreen', `SCAN_QR_CODE_PAIR.${entry}`, code])
+})

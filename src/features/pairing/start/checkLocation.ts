@@ -1,0 +1,56 @@
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { AndroidReactModule } from '../../../native/general'
+import { Permission, PermissionsModule } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { PermissionManager } from '../../../ui/permissions/PermissionManager'
+import { explained, PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+
+/** Older iPhones tell the Wi-Fi's name to every app. */
+const lastOpenSystem = 12
+export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
+
+export const goAppSettings = (): void =>
+  phone.isAndroid ? AndroidReactModule.goApplicationPermission() : PermissionManager.jumpToSystemAppSetting()
+
+export const showGoSettingDialog = () =>
+  DialogUtil.createNormalDialog({
+    title: I18n.t('AUTH_FOR_LOCATION_SERVICES'),
+    desc: `${I18n.t('ALLOW_USE_LOCATION_SERVICE')}\n${I18n.t('TAP_ENABLE_LOCATION_SERVICE')}`,
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('TAP_TO_SETTINGS'),
+    confirmCallBack: goAppSettings,
+  })
+
+/** Whoever has answered the system's own question once isn't sent to the settings any more. */
+export interface Asked {
+  location: boolean
+}
+
+async function askAndroid(asked: Asked): Promise<boolean> {
+  const has = async () => (await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService())
+  if (await has()) return true
+  const key = `${Permission.android.ACCESS_FINE_LOCATION}WIFI`
+  const { answer, isSysRequest } = await explained(key, () => PairCheckUtil.grantLocationAuth())
+  asked.location ||= isSysRequest
+  const isOn = await PairCheckUtil.grantLocationService()
+  PermissionUtils.hidePermissionSelfDialog()
+  return answer && isOn
+}
+
+export async function askIPhone(): Promise<boolean> {
+  const permission = Permission.ios.LOCATION_WHEN_IN_USE
+  const held = await PermissionsModule.check(permission)
+  return (held === 'denied' ? await PermissionsModule.request(permission) : held) === 'granted'
+}
+
+/** Whether the app may know the Wi-Fi's name; asks for it, and says where it can be allowed. */
+export async function checkLocation(asked: Asked): Promise<boolean> {
+  if (tellsWifiFreely()) return true
+  const isAllowed = await (phone.isAndroid ? askAndroid(asked) : askIPhone())
+  if (isAllowed) await netWorkStore.getCurrentWifiInfo()
+  else if (!asked.location) showGoSettingDialog()
+  return isAllowed
+}

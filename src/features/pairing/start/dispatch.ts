@@ -1,0 +1,93 @@
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { mustJoinByHand } from '../../../connectivity/pairing/PairUtils'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { checkBluetooth } from './checkBluetooth'
+
+export const chooseWifiTag = 'ChooseWifiScreen '
+
+/** The home Wi-Fi, and the kind of pairing that it is for. */
+export interface WifiInfo {
+  pairType: number
+  ssid: string
+  bssid: string
+  password: string
+}
+export interface ChooseWifiParams {
+  pairType: number
+  showMorePairingOptions?: boolean
+  fromLab?: boolean
+  /** Where the search for all devices returns to. */
+  preScreenRouterKey?: string
+}
+
+const { AP, FAST_TO_COMPATIBLE, SOFT_AP, FUSE_PAIR, MUL_ESP, FAST_MODE, ALL_DEVICE } = PAIR_TYPE
+const everySearch = 'FusePairSearchScreen'
+
+/** Until there is a search for everything at once, "+" adds one device. */
+export const getKind = (pairType: number): number =>
+  pairType === FUSE_PAIR && !hasRoute(everySearch) ? FAST_MODE : pairType
+
+const hotspots = () => (phone.isAndroid ? 'ApScanVELMOWifiScreen' : 'IOSApGoConnectWifiScreen')
+/** By kind of pairing. */
+const pages: Record<number, () => string> = {
+  [FAST_MODE]: () => 'FastPairingScreen',
+  [ALL_DEVICE]: () => 'FastPairingScreen',
+  [AP]: hotspots,
+  [FAST_TO_COMPATIBLE]: hotspots,
+  [SOFT_AP]: () => (mustJoinByHand() ? 'GoOsSettingScreen' : 'ApPairingScreen'),
+  [PAIR_TYPE.YKINFRARED_PAIR]: () => 'YkInfraredPairingScreen',
+  [PAIR_TYPE.IOT_PAIR.VOICE]: () => 'VoicePairingScreen',
+  [PAIR_TYPE.IOT_PAIR.QR_CODE]: () => 'QRCodePairScreen',
+  [PAIR_TYPE.P2P_PAIR.WIFI]: () => 'P2pCameraPairingScreen',
+  [PAIR_TYPE.P2P_PAIR.QR_CODE]: () => 'P2pQrCodePairingScreen',
+  [MUL_ESP]: () => 'MulEspPairingScreen',
+}
+
+/** The band of the phone's network, for the log; iPhones don't tell it. */
+export const getBand = async (): Promise<string> => {
+  if (!phone.isAndroid) return ''
+  return (await PairCheckUtil.is5GWifi(netWorkStore.network.currentWifiSSID)) ? '5G' : '2.4G'
+}
+
+/** From the home Wi-Fi to the page that pairs. After a failure the user is back on the form: that is a new run. */
+export async function _navigateToPairingScreen(
+  navigation: ScreenNavigation,
+  pairInfo: WifiInfo,
+  { fromLab = false, routerKey }: { fromLab?: boolean; routerKey: string },
+): Promise<void> {
+  const { pairType, ssid, bssid, password } = pairInfo
+  if (pairType !== SOFT_AP && !(await PairBurPointUtils.isOpen())) void PairBurPointUtils.startPair(pairType)
+  PairBurPointUtils._getFunctionByPairType(chooseWifiTag, pairType, {
+    current_step: 'CLICK_NEXTSTEP',
+    final_WifiSSID: netWorkStore.network.currentWifiSSID,
+    is5GWifi: await getBand(),
+  })
+  if (pairType === FUSE_PAIR) {
+    const bluetooth = await checkBluetooth()
+    if (bluetooth) navigation.navigate(everySearch, { pairInfo, fromLab, routerKey, ...bluetooth })
+    return
+  }
+  const page = pages[pairType]?.()
+  if (page && hasRoute(page))
+    navigation.navigate(page, pairType === MUL_ESP ? { ssid, bssid, password } : { pairInfo: { ...pairInfo } })
+}
+
+export const tellNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CONNECT_WIFI') })
+
+const hotspotGuide = 'ApPairIntroduceModeScreen'
+export const canGoApPair = (): boolean => hasRoute(hotspotGuide)
+/** Over the device's own network. */
+export function goApPair(navigation: ScreenNavigation): void {
+  if (!netWorkStore.network.isNetConnected) return void tellNoWifi()
+  const event = mustJoinByHand() ? 'ANDROID_Q_UPPER_AP_PAIR' : 'COMPATIBLE_PAIR'
+  StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', hotspotGuide)
+  navigation.navigate(hotspotGuide, { pairType: AP })
+}

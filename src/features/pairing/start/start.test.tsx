@@ -1,0 +1,141 @@
+import { act, cleanup, render, screen } from '@testing-library/react'
+import { NativeModules } from 'react-native'
+import { runInAction } from 'mobx'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { phone } from '../../../native/phone'
+import { WifiInfoModule } from '../../../native/wifi'
+import { knowRoutes } from '../../../things/detail/openPage'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { checkLocation } from './checkLocation'
+import ChooseWifiScreen from './ChooseWifiScreen'
+import { _navigateToPairingScreen, getKind } from './dispatch'
+import { chooseWay, getWaysToAdd } from './waysToAdd'
+
+const { os, systemVersion, apiLevel } = phone
+const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+const explain = vi.spyOn(PermissionUtils, 'openPermissionSelfDialog').mockReturnValue()
+const startPair = vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
+vi.spyOn(PairBurPointUtils, 'isOpen').mockResolvedValue(false)
+const real = NativeModules['WifiInfoModule']
+
+beforeEach(() => void (NativeModules['WifiInfoModule'] = { getCurrentNetwork: async () => undefined }))
+afterEach(() => {
+  cleanup()
+  Object.assign(phone, { os, systemVersion, apiLevel })
+  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: true, currentWifiSSID: '' }))
+  NativeModules['WifiInfoModule'] = real
+  vi.useRealTimers()
+  vi.clearAllMocks()
+})
+
+const everyWay = [
+  'BlueToothPairIntroduceScreen',
+  'ApPairIntroduceModeScreen',
+  'AddThirdPartyDeviceScreen',
+  'IotVoicePairIntroduceScreen',
+  'HomeKitChooseHomeScreen',
+  'AddRemoteDeviceScreen',
+]
+test.each([
+  ['android', '5.0', 4],
+  ['android', '5.1.1', 5],
+  ['android', 'new', 5],
+  ['ios', '17.5', 6],
+] as const)('%s %s has %i other ways', (system, version, count) => {
+  Object.assign(phone, { os: system, systemVersion: version })
+  knowRoutes(...everyWay)
+  expect(getWaysToAdd()).toHaveLength(count)
+})
+
+test('ways that need a network say so', () => {
+  knowRoutes(...everyWay)
+  runInAction(() => (netWorkStore.network.isNetConnected = false))
+  const navigation = { navigate: vi.fn() }
+  for (const way of getWaysToAdd()) chooseWay(way, navigation as never)
+  expect(navigation.navigate.mock.calls).toEqual([['AddRemoteDeviceScreen']])
+  expect(warn).toHaveBeenCalledTimes(4)
+})
+
+test.each([
+  [8, 34, 'FastPairingScreen'],
+  [2, 34, 'ApScanVELMOWifiScreen'],
+  [3, 34, 'GoOsSettingScreen'],
+  [3, 28, 'ApPairingScreen'],
+  [1, 34, undefined],
+])('kind %i on Android %i opens %s', async (pairType, level, page) => {
+  phone.apiLevel = level
+  knowRoutes('FastPairingScreen', 'ApScanVELMOWifiScreen', 'GoOsSettingScreen', 'ApPairingScreen')
+  const navigation = { navigate: vi.fn() }
+  const pairInfo = { pairType, ssid: 'Home', bssid: '', password: 'sunflower' }
+  await _navigateToPairingScreen(navigation as never, pairInfo, { routerKey: 'key' })
+  expect(navigation.navigate.mock.calls).toEqual(page ? [[page, { pairInfo }]] : [])
+  expect(startPair).toHaveBeenCalledTimes(pairType === 3 ? 0 : 1) // the last run has ended
+})
+
+test('"+" adds one device until there is a search for all', () => {
+  expect(getKind(18)).toBe(8)
+  knowRoutes('FusePairSearchScreen')
+  expect(getKind(18)).toBe(18)
+})
+
+test.each([
+  ['refused at once', 0, 0, 1],
+  ['declined by the user', 2000, 1, 0],
+])('a location %s', async (_, time, explained, settings) => {
+  vi.useFakeTimers()
+  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
+  vi.spyOn(PairCheckUtil, 'grantLocationService').mockResolvedValue(true)
+  vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
+    () => new Promise((done) => setTimeout(() => done(false), time)),
+  )
+  const answer = checkLocation({ location: false })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await answer).toBe(false)
+  expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
+})
+
+test('the form follows the phone’s network, and forgets the password unless it may remember', async () => {
+  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(true)
+  vi.spyOn(PairCheckUtil, 'checkLocationService').mockResolvedValue(true)
+  vi.spyOn(WifiInfoModule, 'getCurrentNetwork')
+  const handlers: Record<string, () => void> = {}
+  const navigation = {
+    setOptions: vi.fn(),
+    isFocused: () => true,
+    addListener: (event: string, handler: () => void) => {
+      handlers[event] = handler
+      return () => undefined
+    },
+  }
+  const route = { key: 'k', name: 'ChooseWifiScreen', params: { pairType: 8 } }
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  render(
+    <SafeAreaInsetsContext value={insets}>
+      <ChooseWifiScreen navigation={navigation as never} route={route as never} />
+    </SafeAreaInsetsContext>,
+  )
+  const name = () => screen.getByLabelText<HTMLInputElement>('Wi-Fi name').value
+  const password = () => screen.getByLabelText<HTMLInputElement>('Wi-Fi password').value
+  const join = (ssid: string) => act(async () => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid)))
+  const type = (text: string) => act(async () => netWorkStore.updateWifiPWD(text))
+  await join('Home')
+  await type('sunflower')
+  expect([name(), password()]).toEqual(['Home', 'sunflower'])
+  await act(async () => handlers['blur']!())
+  expect(password()).toBe('sunflower')
+  await act(async () => screen.getByRole('switch').click())
+  for (const _ of ['once', 'and again']) {
+    await type('sunflower')
+    await act(async () => handlers['blur']!())
+    expect(password()).toBe('')
+  }
+  await type('sunflower')
+  await join('Next door')
+  expect([name(), password()]).toEqual(['Next door', ''])
+})

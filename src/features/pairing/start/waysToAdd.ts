@@ -1,0 +1,118 @@
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { HomeKitManager } from '../../../native/sharing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { AudioLines, Bluetooth, Gamepad2, House, Link, type Search, Smartphone } from '../../../ui/icons'
+import { PermissionManager } from '../../../ui/permissions/PermissionManager'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { goApPair, tellNoWifi } from './dispatch'
+
+export interface WayToAdd {
+  icon: typeof Search
+  title: TextKey
+  desc: TextKey
+  /** The page that it leads to: without it there is no such way. */
+  route: string
+  onItemPress(navigation: ScreenNavigation): void
+  /** Works without a network. */
+  dismissNetWork?: boolean
+  isShown?: boolean
+}
+
+/** Android tells "5.1.1"; whoever tells nothing is new enough. */
+const getSystemVersion = (): number => (phone.isIOS ? 10 : parseFloat(phone.systemVersion) || 10)
+const oldest = 5
+
+const open =
+  (route: string, event?: string) =>
+  (navigation: ScreenNavigation): void => {
+    if (event) StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', route)
+    navigation.navigate(route)
+  }
+const homeKitScreen = 'HomeKitChooseHomeScreen'
+const refused = '-1001'
+const failed = '-1002'
+async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
+  const { code } = await HomeKitManager.authorizationStatus().then(
+    (isAllowed) => ({ code: isAllowed ? '' : refused }),
+    (error: { code?: string }) => ({ code: error?.code ?? failed }),
+  )
+  if (!code) return navigation.navigate(homeKitScreen)
+  LoadingUtil.hiddenLoading()
+  if (code === failed) ToastUtil.showToast(I18n.t('HOMEKIT_PAIR_FAL'))
+  if (code !== refused) return LogUtil.info('AddDeviceScreen ', 'HomeKit ', code)
+  DialogUtil.createWarnDialog({
+    title: I18n.t('HOMEKIT_NO_DATA_TIP'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('GO_SETTING'),
+    confirmCallBack: () => PermissionManager.jumpToSystemAppSetting(),
+  })
+}
+const bluetooth = 'BlueToothPairIntroduceScreen'
+const voice = 'IotVoicePairIntroduceScreen'
+
+/** All that don't begin with the home Wi-Fi, as far as this app has them. */
+export const getWaysToAdd = (): WayToAdd[] =>
+  (
+    [
+      {
+        icon: Bluetooth,
+        title: 'BLUE_TOOTH_PAIR_TITLE',
+        desc: 'BLUE_TOOTH_PAIR_DESC',
+        route: bluetooth,
+        onItemPress: open(bluetooth, 'BLUE_TOOTH_PAIR'),
+      },
+      {
+        icon: Smartphone,
+        title: 'AP_PAIR_MODE',
+        desc: 'AP_PAIR_MODE_DESC',
+        route: 'ApPairIntroduceModeScreen',
+        onItemPress: goApPair,
+      },
+      {
+        icon: Link,
+        title: 'LINK_ACCOUNTS',
+        desc: 'LINK_WITH_THIRD_PLATFORMS',
+        route: 'AddThirdPartyDeviceScreen',
+        onItemPress: open('AddThirdPartyDeviceScreen'),
+      },
+      {
+        icon: AudioLines,
+        title: 'VOICE_PAIR_TITLE',
+        desc: 'VOICE_PAIR_DESC',
+        route: voice,
+        onItemPress: open(voice, 'SONIC_PAIR'),
+      },
+      {
+        icon: House,
+        title: 'HOMEKIT',
+        desc: 'HOMEKIT_DESC',
+        route: homeKitScreen,
+        onItemPress: (navigation) => void goHomeKit(navigation),
+        dismissNetWork: true,
+        isShown: phone.isIOS,
+      },
+      {
+        icon: Gamepad2,
+        title: 'REMOTE_2_4G_TITLE',
+        desc: 'REMOTE_2_4G_ADD_DESC',
+        route: 'AddRemoteDeviceScreen',
+        onItemPress: open('AddRemoteDeviceScreen'),
+        dismissNetWork: true,
+        isShown: getSystemVersion() > oldest,
+      },
+    ] satisfies WayToAdd[]
+  ).filter(({ route, isShown = true }: WayToAdd) => isShown && hasRoute(route))
+
+export function chooseWay({ onItemPress, dismissNetWork }: WayToAdd, navigation: ScreenNavigation): void {
+  if (netWorkStore.network.isNetConnected || dismissNetWork) onItemPress(navigation)
+  else tellNoWifi()
+}
+export const openAllDevices = (navigation: ScreenNavigation): void =>
+  chooseWay({ onItemPress: open('AllDeviceListScreen', 'ESPECIALLY_PAIR') } as WayToAdd, navigation)

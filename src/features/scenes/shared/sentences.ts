@@ -1,0 +1,57 @@
+import { I18n } from '../../../core/texts/I18n'
+import { LanguageManager } from '../../../core/texts/LanguageManager'
+import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
+import type { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
+import type { SceneTask } from '../../../things/scenes/SceneTask'
+import { describeSpan } from '../../../things/timers/spans'
+
+export interface Sentence {
+  title: string
+  desc: string
+}
+const joined = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
+
+/** Types put their channels into Chinese lists. */
+const localise = (list: string): string => (LanguageManager.IsChinese() ? list : list.replaceAll('、', ', '))
+
+type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
+/** "Turn on Hall light"; nothing where the language has no such sentence. */
+function getSentence(record: DeviceRecord, isCondition: boolean): string {
+  const [first, ...others] = record.operations.filter(({ disable }) => !disable)
+  return first && !others.length ? first.getSentence(record.getOperationTitle(), isCondition) : ''
+}
+/** The sentence and the room; or the device, and what becomes of each of its parts. */
+function describeDevice(record: DeviceRecord, isCondition: boolean): Sentence {
+  const title = getSentence(record, isCondition)
+  const room = record.getTaskSubtitle()
+  if (title) return { title, desc: room }
+  return { title: record.getOperationTitle(), desc: joined(localise(record.getOperationDesc()), room) }
+}
+
+export function describeTrigger(trigger: SceneConditionTrigger): Sentence {
+  return trigger.deviceInfo
+    ? describeDevice(trigger.deviceInfo, true)
+    : { title: describeStart(trigger), desc: trigger.getConditionSubtitle() }
+}
+/** The same on one line, without the place. */
+export function describeStart(trigger: SceneConditionTrigger): string {
+  const { type, deviceInfo, otherSceneInfo } = trigger
+  if (type === 'scene') return I18n.t('SCENE_STARTS_AFTER', { name: otherSceneInfo?.name ?? '' })
+  if (!deviceInfo) return trigger.getConditionDesc() || trigger.getConditionTitle()
+  const parts = [deviceInfo.getOperationTitle(), localise(deviceInfo.getOperationDesc())]
+  return getSentence(deviceInfo, true) || parts.filter(Boolean).join(': ')
+}
+
+const ofScene = { operate: 'SCENE_DOES_RUN', enable: 'SCENE_DOES_ENABLE', disable: 'SCENE_DOES_DISABLE' } as const
+
+export function describeTask(task: SceneTask): Sentence {
+  const { deviceRecord, actionTask, delayTask, notifyTask, type } = task
+  if (deviceRecord) return describeDevice(deviceRecord, false)
+  if (type === 'delay' && delayTask)
+    return { title: I18n.t('SCENE_DOES_WAIT', { span: describeSpan(delayTask.seconds) }), desc: '' }
+  if (type === 'pushNotify' && notifyTask) return { title: task.getOperationTitle(), desc: task.getOperationDesc() }
+  const key = ofScene[actionTask?.action as keyof typeof ofScene]
+  if (actionTask && key)
+    return { title: I18n.t(key, { name: task.getOperationTitle() }), desc: actionTask.getFamilyName() }
+  return { title: task.getOperationTitle(), desc: task.getOperationDesc() }
+}

@@ -1,0 +1,21 @@
+import { loadBehind } from '../core/launch/firstPage'
+import { DataStore } from '../core/session/DataStore'
+import { settingStore } from '../core/session/SettingStore'
+import { messageHome } from '../core/navigation/navigation'
+import { messageListStore } from '../features/messages/centre/MessageListStore'
+import { pushRegistration } from '../features/messages/push/registration'
+import { storeWorld } from '../things/model/storeWorld'
+import { getRedDot } from './navigation/redDot'
+
+const loadNotices = () => import('../features/messages/push/notices')
+
+/** The message tab, and notices that lead to somewhere in the app. */
+export function connectMessages(): void {
+  Object.assign(DataStore, { messageListStore })
+  messageHome.isFocused = () => messageListStore.screenCompNavigation?.isFocused() ?? false
+  getRedDot().hasUnreadNotice = () => messageListStore.hasRedPoint
+  settingStore.ports.startPush = () => pushRegistration.startService()
+  settingStore.ports.startAfterAcceptance = async () => (await loadBehind(loadNotices)).listenToNotices()
+  // A notice that started the app opens above the first page, not before it.
+  storeWorld.openCachedRequests = () => void loadBehind(loadNotices).then((part) => part.openKeptNotices())
+}

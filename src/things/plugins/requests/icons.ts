@@ -1,0 +1,13 @@
+import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
+import type { PluginRequests } from '../pluginRequests'
+
+/** Which pictures the user may choose for a type of device, or for its channels. */
+export const iconRequests: PluginRequests = {
+  QXSDK_GET_SHOW_ICON({ data: { type, uiid } }) {
+    const iconTypeList =
+      type === 'Multiply'
+        ? WidgetIconTypes.getIfSupportMutileIconType(uiid)
+        : WidgetIconTypes.getIfSupportIconType(uiid)
+    return { data: { iconTypeList } }
+  },
+}

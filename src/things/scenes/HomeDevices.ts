@@ -1,0 +1,40 @@
+import { observable, runInAction } from 'mobx'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../core/log/LogUtil'
+import { DeviceEntity } from '../model/DeviceEntity'
+import { homeStore } from '../model/HomeStore'
+import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
+import { loadSceneTypes } from '../templates/later'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+
+const myDevice = 1
+
+/** What stands in the user's homes, for one editor: the current home as it is, each other one as it was first read. */
+export class HomeDevices {
+  private readonly others = observable.map<string, Thing[]>({}, { deep: false })
+
+  get(homeId: string): readonly Thing[] {
+    return homeId === homeStore.currentHome.id ? ThingsStore.thingsList : (this.others.get(homeId) ?? [])
+  }
+  /** False when the home can't be read, which the user is told. */
+  async read(homeId: string): Promise<boolean> {
+    if (homeId === homeStore.currentHome.id || this.others.has(homeId)) return true
+    void LoadingUtil.loading()
+    try {
+      const items = await HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
+      if (!items) throw new Error('no list')
+      const things = items.filter(({ itemType }) => itemType === myDevice).map((item) => new DeviceEntity(item))
+      await loadSceneTypes(things)
+      runInAction(() => this.others.set(homeId, things))
+      return true
+    } catch (error) {
+      LogUtil.error('SceneDeviceListScreen ', 'home ', (error as Error)?.message)
+      HttpErrorCodes.interceptorWithV2(error)
+      return false
+    } finally {
+      LoadingUtil.hiddenLoading()
+    }
+  }
+}
