@@ -54,8 +54,6 @@ const translation = (): Plugin => ({
 
 /** Bundled once for the component tests, which otherwise load hundreds of library modules per file. */
 const testDeps = [
-  '@legendapp/list/react-native',
-  '@react-navigation/bottom-tabs',
   '@react-navigation/native',
   '@react-navigation/stack',
   '@testing-library/react',
@@ -86,6 +84,7 @@ export default defineConfig(({ mode }) => ({
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: fileURLToPath(new URL('./src/web/react-native.ts', import.meta.url)) },
+      { find: /^color$/, replacement: fileURLToPath(new URL('./src/web/color.ts', import.meta.url)) },
     ],
     extensions,
     mainFields: ['browser', 'module', 'main'], // Vitest would take the CommonJS files, whose default exports it loses

@@ -1,27 +1,34 @@
 // npm run bench: how quick the built app is, each figure beside what could be expected in the same run
-import { readdirSync, statSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import { chromium, type Page } from 'playwright-core'
 import { build } from 'vite'
 import { demoAccount } from '../simulator/homes/demo'
 import { panelCommands } from '../simulator/panel/commands'
 import { serve } from '../simulator/serve'
+import { StorageKeys } from '../src/core/storage/StorageKeys'
 import { findBrowser } from './browser.mjs'
 
 const thingCount = 1000
+const smallHome = 40
 const pushCount = 10_000
+const burst = 1000
 const slowdown = 4
+/** A phone on the road: 100 ms to the server, 20 Mbit/s. */
+const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
+const nearby = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
 
 const tell = (what: string, value: string, beside: string) =>
   console.log(`${what.padEnd(46)}${value.padStart(12)}   ${beside}`)
 const ms = (time: number) => `${time.toFixed(1)} ms`
-const kilobytes = (bytes: number) => `${Math.round(bytes / 1024)} kB`
+const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 
 /** Runs in the page before the app does. */
 function watch(): void {
-  const marks = { firstThing: 0, click: 0, sent: 0 }
+  const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, drawn: 0 }
   Object.assign(globalThis, { marks })
   performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
   new MutationObserver(() => {
@@ -38,6 +45,12 @@ function watch(): void {
     leaves(String(data))
     send.call(this, data)
   }
+  globalThis.WebSocket = class extends WebSocket {
+    constructor(...address: ConstructorParameters<typeof WebSocket>) {
+      super(...address)
+      this.addEventListener('message', () => (marks.heard ||= performance.now()))
+    }
+  }
   const { fetch } = globalThis
   globalThis.fetch = (address, options) => {
     leaves(String(address))
@@ -45,24 +58,113 @@ function watch(): void {
   }
 }
 
-async function openHome(page: Page, url: string): Promise<void> {
+/** A phone of its own on which the owner of a home with so many lamps has just signed in. */
+async function openHome(count: number): Promise<Page> {
+  panelCommands['bigHome']!(world, { count })
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  const page = await context.newPage()
   await page.addInitScript('globalThis.__name = (work) => work') // the compiler names functions with it
   await page.addInitScript(watch)
-  await page.goto(`${url}/app?lang=en`)
-  const skip = page.getByRole('button', { name: 'Skip' })
-  await skip.waitFor()
-  const size = await page.evaluate(() =>
-    performance.getEntriesByType('resource').reduce((sum, entry) => {
-      const { name, decodedBodySize } = entry as PerformanceResourceTiming
-      return name.endsWith('.js') ? sum + decodedBodySize : sum
-    }, 0),
-  )
-  tell('Scripts of the first page', kilobytes(size), `of ${kilobytes(allScripts)} in all`)
-  await skip.click()
+  await page.goto(`${simulator.url}/app?lang=en`)
+  await page.getByRole('button', { name: 'Skip' }).click()
   await page.getByLabel('Email').fill(demoAccount.email)
   await page.getByLabel('Password', { exact: true }).fill(demoAccount.password)
   await page.getByRole('button', { name: 'Sign in', exact: true }).click()
   await page.getByRole('button', { name: 'Lamp 1, details' }).waitFor()
+  await page.waitForTimeout(1500) // what follows a sign-in is over
+  return page
+}
+
+/** The list of last time would be there at once: this is about the cloud's. */
+const forgetList = (page: Page) =>
+  page.evaluate(
+    (key) =>
+      new Promise<void>((done) => {
+        const opening = indexedDB.open('orvane', 1)
+        opening.onsuccess = () => {
+          const change = opening.result.transaction('entries', 'readwrite')
+          change.objectStore('entries').delete(key)
+          change.oncomplete = () => done(opening.result.close())
+        }
+      }),
+    StorageKeys.DEVICE_DATA_LIST,
+  )
+
+/** The app opens again with nothing of it kept by the browser. */
+async function openFarAway(page: Page) {
+  const network = await page.context().newCDPSession(page)
+  await forgetList(page)
+  await network.send('Network.enable')
+  await network.send('Network.setCacheDisabled', { cacheDisabled: true })
+  await network.send('Network.emulateNetworkConditions', farAway)
+  await page.reload({ waitUntil: 'commit' })
+  await page.waitForFunction(() => (globalThis as any).marks?.firstThing > 0)
+  await network.send('Network.emulateNetworkConditions', nearby)
+  return page.evaluate(() => {
+    const { firstThing } = (globalThis as any).marks
+    const all = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const before = all.filter(({ responseEnd }) => responseEnd < firstThing)
+    const scripts = before.filter(({ name }) => name.endsWith('.js'))
+    const [page] = performance.getEntriesByType('navigation') as PerformanceResourceTiming[]
+    const replies = ['/v2/family', '/v2/thing-page'].map((path) => before.find(({ name }) => name.includes(path))!)
+    return {
+      firstThing,
+      firstPicture: performance.getEntriesByName('first-contentful-paint')[0]!.startTime,
+      scripts: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+      /** The page, its scripts, the home and its things, one after the other, if the app itself took no time. */
+      network:
+        Math.max(page!.responseEnd, ...scripts.map(({ responseEnd }) => responseEnd)) +
+        replies.reduce((sum, { duration }) => sum + duration, 0),
+    }
+  })
+}
+async function measureFarAway(page: Page, count: number) {
+  let best = await openFarAway(page)
+  for (let again = 1; again < 3; again++) {
+    await page.waitForTimeout(1000)
+    const next = await openFarAway(page)
+    if (next.firstThing < best.firstThing) best = next
+  }
+  tell(`First of ${count} cards from far away`, ms(best.firstThing), `${ms(best.network)} for the network alone`)
+  return best
+}
+
+/** From the first report to the frame that shows the last one. */
+async function measureBurst(page: Page): Promise<void> {
+  const lamps = world.things.slice(-smallHome)
+  const isOn = (state: boolean) =>
+    page.waitForFunction(
+      (wanted) => document.querySelector('[role=switch][aria-label="Lamp 1"]')?.ariaChecked === String(wanted),
+      state,
+      { polling: 'raf' },
+    )
+  const times: number[] = []
+  for (let round = 0; round < 5; round++) {
+    await page.evaluate(() => {
+      const { marks } = globalThis as any
+      marks.heard = marks.drawn = 0
+      const observer = new MutationObserver(() => requestAnimationFrame(() => (marks.drawn = performance.now())))
+      observer.observe(document, { subtree: true, attributes: true, childList: true })
+      setTimeout(() => observer.disconnect(), 1000)
+    })
+    const last = round % 2 ? 'off' : 'on'
+    for (let i = 0; i < burst; i++)
+      world.report(lamps[i % lamps.length]!, { switch: i < burst - lamps.length && i % 2 ? 'on' : last })
+    await isOn(last === 'on')
+    await page.waitForTimeout(1000)
+    times.push(await page.evaluate(() => (globalThis as any).marks.drawn - (globalThis as any).marks.heard))
+  }
+  const plain = await page.evaluate((count) => {
+    const node = document.body.appendChild(document.createElement('div'))
+    const start = performance.now()
+    for (let i = 0; i < count; i++) {
+      node.textContent = String(JSON.parse(`{"action":"update","params":{"switch":${i}}}`).params.switch)
+      node.getBoundingClientRect()
+    }
+    node.remove()
+    return performance.now() - start
+  }, burst)
+  tell(`${burst} changes at once of ${smallHome} things`, ms(Math.min(...times)), `${ms(plain)} for one plain text`)
 }
 
 /** From the arrival of the last page of things to the first picture of them. */
@@ -111,15 +213,20 @@ function scroll(plain: boolean): Promise<number> {
 const outDir = await mkdtemp(join(tmpdir(), 'orvane-bench-'))
 await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
 const scripts = readdirSync(outDir, { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.js'))
-const allScripts = scripts.reduce((sum, name) => sum + statSync(join(outDir, name)).size, 0)
+const allScripts = scripts.reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0)
 
 const simulator = await serve({ port: 0, built: outDir })
 const { world } = simulator
-panelCommands['bigHome']!(world, { count: thingCount })
 const browser = await chromium.launch({ executablePath: findBrowser() })
 try {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 } })
-  await openHome(page, simulator.url)
+  const small = await openHome(smallHome)
+  await measureBurst(small)
+  const { scripts: needed, firstPicture } = await measureFarAway(small, smallHome)
+  tell('Compressed script before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
+  tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
+  await small.context().close()
+
+  const page = await openHome(thingCount)
   tell(`${thingCount} things on screen after the reply`, ms(await measureList(page)), 'at most 100 ms')
 
   const lamp = world.things.find(({ itemData }) => itemData['name'] === 'Lamp 1')!
@@ -166,6 +273,8 @@ try {
   }, pushCount)
   tell('Pushed states taken in each second', rate.toFixed(0), `${parsing.toFixed(0)} if only read`)
 
+  await measureFarAway(page, thingCount)
+  await page.waitForTimeout(1000)
   const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   const plain = await page.evaluate(scroll, true)

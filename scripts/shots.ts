@@ -219,7 +219,10 @@ let simulator: Awaited<ReturnType<typeof serve>> | undefined
 try {
   await buildApp(outDir)
   simulator = await serve({ port: 0, built: outDir })
-  const { url } = simulator
+  const { url, world } = simulator
+  // SHOTS_HOME=Showroom: the devices of another home than the demo's
+  const home = world.homes.find(({ name }) => name === process.env['SHOTS_HOME'])
+  if (home) world.accounts.find(({ apikey }) => apikey === home.owner)!.currentFamilyId = home.id
   const plainRoutes = readPlainRoutes()
   const taken = (await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))).flat()
   const unique = [...new Map(taken.map((shot) => [`${shot.module} ${shot.name}`, shot])).values()]

@@ -1,55 +1,125 @@
 import type { Plugin } from 'vite'
 
 /** What stands on the way from an empty page to the first card of the home. */
-const roots = /\/src\/(start\/entry\.ts|features\/homes\/HomePageScreen\.tsx|families\/[^/]+\/templates\.ts)$/
+const roots = /\/src\/(start\/entry\.ts|features\/homes\/HomePageScreen\.tsx)$/
 const firstPage = /\/src\/main\.web\.tsx$/
-const startFile = 'home'
+const family = /\/src\/families\/([^/]+)\/templates\.ts$/
+const startFile = 'start'
+const typesFile = 'device-types'
+
+/** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
+const shelves = /\/(src\/ui\/icons\.ts|react-native-web\/dist\/index\.js)$/
+const taken = /\{([^}]*)\} from ["'](?:react-native[\w-]*|[./\w]*\/icons)["']/g
+const handedOn = /^(?:import|export) (.*) from ["'](.*)["']/gm
+
+/** What is on a shelf, each with the words that it may be known by. */
+function readShelf(code: string, ids: readonly string[]): { id: string; words: string }[] {
+  const lines = new Map<string, string>()
+  for (const [, names, from] of code.matchAll(handedOn)) lines.set(from!, `${lines.get(from!) ?? ''} ${names} ${from}`)
+  if (lines.size !== ids.length) throw new Error(`${lines.size} lines hand on ${ids.length} modules`)
+  return [...lines.values()].map((words, at) => ({ id: ids[at]!, words }))
+}
+
+/** Many small ones that any page may ask for. */
+const together = { icons: /\/lucide-react-native\//, 'phone-numbers': /\/libphonenumber-js\// }
+
+/** Nobody animates whole lists, which the toolkit would bring along for it. */
+const unused = /\/Animated\/components\/Animated(Flat|Section)List\.js$/
+
+/** What is asked for by `require` comes whole, with all that it imports in turn. */
+const requiring = /\/(@react-navigation\/.*\/(Screens|ScreenFallback)|react-native-svg\/.*\/SvgTouchableMixin)\.js$/
+const imports: readonly [RegExp, string][] = [
+  [/let Screens;\s*try \{[^}]*\} catch[^}]*\}/, "import * as Screens from 'react-native-screens'"],
+  [/require\('[^']*NativeSvgSoundModule'\)\.default/, '{ playTouchSound() {} }'], // for Android alone
+]
 
 interface Graph {
-  getModuleInfo(id: string): { importedIds: readonly string[] } | null
+  getModuleInfo(id: string): { importedIds: readonly string[]; code: string | null } | null
 }
 
 /** Everything that these modules import, and what that imports; what comes by `import()` stays out. */
 function reach(ids: readonly string[], graph: Graph): Set<string> {
   const found = new Set<string>()
+  const names = new Set<string>()
+  const shelved: { id: string; words: string }[] = []
   const waiting = [...ids]
-  for (let id = waiting.pop(); id; id = waiting.pop()) {
-    if (found.has(id)) continue
+  const visit = (id: string) => {
     found.add(id)
-    waiting.push(...(graph.getModuleInfo(id)?.importedIds ?? []))
+    const { importedIds = [], code } = graph.getModuleInfo(id) ?? {}
+    if (shelves.test(id)) return void shelved.push(...readShelf(code!, importedIds))
+    waiting.push(...importedIds)
+    for (const [, list] of code?.matchAll(taken) ?? [])
+      for (const name of list!.split(',')) names.add(name.trim().split(' ')[0]!)
+  }
+  while (waiting.length) {
+    for (let id = waiting.pop(); id; id = waiting.pop()) if (!found.has(id)) visit(id)
+    for (const { id, words } of shelved)
+      if (!found.has(id) && words.match(/\w+/g)!.some((word) => names.has(word))) waiting.push(id)
   }
   return found
 }
 
+/** A file for each module: the first page's own, that of the home, what families share, and one for each family. */
+function divide(ids: readonly string[], graph: Graph): Map<string, string> {
+  const files = new Map<string, string>()
+  for (const root of ids.filter((id) => family.test(id)))
+    for (const id of reach([root], graph))
+      files.set(id, files.has(id) ? typesFile : `${typesFile}-${family.exec(root)![1]}`)
+  const take = (file: string, own: RegExp) => {
+    const from = ids.filter((id) => own.test(id))
+    for (const id of reach(from, graph)) files.set(id, file)
+  }
+  for (const id of ids)
+    if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
+  take(startFile, roots)
+  take('page', firstPage)
+  return files
+}
+
+/** The app notes which families the home's devices are of: their types come along with the start. */
+const preloadTypes = (files: readonly (readonly [string, string])[]): string => `{
+  const files = ${JSON.stringify(Object.fromEntries(files))}
+  const families = (localStorage.getItem('families') || '').split(' ').filter(Boolean)
+  for (const name of families.length ? ['${typesFile}', ...families.map((one) => '${typesFile}-' + one)] : [])
+    if (files[name])
+      document.head.append(
+        Object.assign(document.createElement('link'), { rel: 'modulepreload', crossOrigin: '', href: files[name] }),
+      )
+}`
+
 /**
- * The start comes in two files: what the page's own script imports, and all else up to the first card. Left to itself,
- * the bundler makes a file of whatever two screens share, and a browser far from the server waits for each wave of them.
+ * The start comes in two files: what the page's own script imports, and all else up to the home; the types of its
+ * devices follow by family. Left to itself, the bundler makes a file of whatever two screens share, and a browser far
+ * from the server waits for each wave of them.
  */
 export function startFiles(): { plugin: Plugin; codeSplitting: object } {
   let wanted = new Map<string, string>()
   const plugin: Plugin = {
     name: 'start-files',
     apply: 'build',
+    load: { filter: { id: unused }, handler: () => 'export default undefined' },
+    transform: {
+      filter: { id: requiring },
+      handler: (code) => imports.reduce((text, [old, next]) => text.replace(old, next), code),
+    },
     buildEnd() {
-      const ids = [...this.getModuleIds()]
-      const first = reach(
-        ids.filter((id) => firstPage.test(id)),
-        this,
-      )
-      const home = reach(
-        ids.filter((id) => roots.test(id)),
-        this,
-      )
-      wanted = new Map([...home].map((id) => [id, startFile]))
-      for (const id of first) wanted.set(id, 'page')
+      wanted = divide([...this.getModuleIds()], this)
     },
     transformIndexHtml: {
       order: 'post',
       handler(_html, { bundle, path }) {
         if (path !== '/index.html') return []
-        const file = Object.values(bundle ?? {}).find((one) => one.type === 'chunk' && one.name === startFile)
-        if (!file) throw new Error('the file with the first card is missing')
-        return [{ tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: `/${file.fileName}` } }]
+        const chunks = Object.values(bundle ?? {}).filter(({ type }) => type === 'chunk')
+        const files: Record<string, string> = {}
+        for (const { name, fileName } of chunks) files[name!] = `/${fileName}`
+        if (!files[startFile]) throw new Error('the file with the home is missing')
+        return [
+          { tag: 'link', attrs: { rel: 'modulepreload', crossorigin: true, href: files[startFile]! } },
+          {
+            tag: 'script',
+            children: preloadTypes(Object.entries(files).filter(([name]) => name.startsWith(typesFile))),
+          },
+        ]
       },
     },
   }

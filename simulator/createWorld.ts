@@ -4,12 +4,21 @@ import { type Behaviour, World } from './world/World'
 
 /** A family's file: how its types behave, and the ones that stand in the demo home. */
 export interface DeviceFile {
+  /** Its things stand first in the demo home, where every journey begins. */
+  isFirst?: boolean
   behaviours?: Behaviour[]
   things?: ThingPlan[]
   groups?: GroupPlan[]
+  /** Types that the demo home has no place for; they stand in a home of their own, "Showroom". */
+  showroom?: { things: ThingPlan[]; groups?: GroupPlan[] }
 }
 /** A home of its own, or more. The demo home has what the families bring. */
-export type HomeFile = (world: World, demoThings: ThingPlan[], demoGroups: GroupPlan[]) => HomePlan[]
+export type HomeFile = (
+  world: World,
+  demoThings: ThingPlan[],
+  demoGroups: GroupPlan[],
+  families: readonly DeviceFile[],
+) => HomePlan[]
 
 const minute = 60_000
 
@@ -18,10 +27,11 @@ export async function createWorld(): Promise<World> {
   const families = await load<DeviceFile>('devices')
   for (const behaviour of families.flatMap(({ behaviours = [] }) => behaviours))
     world.behaviours.set(behaviour.uiid, { ...world.behaviours.get(behaviour.uiid), ...behaviour })
-  const things = families.flatMap((family) => family.things ?? [])
+  const inOrder = [...families].sort((a, b) => Number(b.isFirst ?? false) - Number(a.isFirst ?? false))
+  const things = inOrder.flatMap((family) => family.things ?? [])
   const groups = families.flatMap((family) => family.groups ?? [])
   for (const describe of await load<HomeFile>('homes'))
-    for (const plan of describe(world, things, groups)) world.addHome(plan)
+    for (const plan of describe(world, things, groups, families)) world.addHome(plan)
   for (const account of world.accounts) {
     const [first] = world.getHomes(account).filter(({ name }) => name !== 'My home')
     if (first) account.currentFamilyId = first.id

@@ -15,14 +15,14 @@ async function until<T>(find: () => T | undefined | null | false, what: string):
   throw new Error(`${what} doesn't come`)
 }
 
-/** Until nothing has been added or taken away for a moment; what moves for ever isn't waited for. */
+/** Until nothing has changed or moved for a moment; what moves for ever isn't waited for. */
 function settle(): Promise<void> {
   const [shortest, quiet, longest] = [450, 250, 3000]
   const start = Date.now()
   return new Promise((done) => {
     let last = start + shortest
     const observer = new MutationObserver(() => (last = Math.max(last, Date.now())))
-    observer.observe(document, { subtree: true, childList: true, characterData: true })
+    observer.observe(document, { subtree: true, childList: true, characterData: true, attributeFilter: ['style'] })
     const timer = setInterval(() => {
       const now = Date.now()
       if (now - last < quiet && now - start < longest) return
@@ -145,6 +145,7 @@ const driver = {
     await settle()
     settingStore.changeColorScheme(scheme)
     app.globalNavigate(route)
+    await until(() => document.querySelector('#root [dir=auto]'), route)
     await settle()
   },
   async signIn(account: string, secret: string) {

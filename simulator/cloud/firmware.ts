@@ -5,14 +5,16 @@ import type { SimThing } from '../world/types'
 const updateTime = 20_000
 
 /** Newer firmware by device type; an older one among them must never be offered on the phone. */
-const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9' }
+const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9', 6: '3.6.0' }
+/** By model, for what only some devices of a type get. */
+const newestOfModel: Record<string, string> = { 'TXK-H74-JN': '3.3.0' }
 
 const firmware: CloudFile = (api) => {
   const { world } = api
   api.on('POST', 'DEVICE_OTA_QUERY', ({ fields }) => {
     const questions = fields['deviceInfoList'] as { deviceid: string; model: string }[]
     const otaInfoList = questions.flatMap(({ deviceid, model }) => {
-      const version = newest[world.findThing(deviceid)?.itemData['extra'].uiid]
+      const version = newestOfModel[model] ?? newest[world.findThing(deviceid)?.itemData['extra'].uiid]
       const binList = [{ name: `${model}.bin`, size: 512_000 }]
       return version ? [{ deviceid, model, version, binList, title: version, content: ['Runs more quietly'] }] : []
     })

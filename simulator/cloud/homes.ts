@@ -145,6 +145,7 @@ const homes: CloudFile = (api) => {
       if (getFaults(world).isFull || home.members.length >= mostMembers) return no(memberLimit, 'too many members')
       if (home.members.some(({ apikey }) => apikey === found.apikey)) return no(20004, 'a member already')
       home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
+      world.tell('shared', { home, account: found })
       return ok()
     }),
   )

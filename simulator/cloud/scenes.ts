@@ -1,4 +1,5 @@
 import { type ExpressionTerm, readTerms } from '../../src/things/scenes/sceneContract'
+import { concerns, seeForScenes } from '../devices/readings'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
@@ -32,7 +33,8 @@ function isInWindow(range: Params, time: number): boolean {
 const readPath = (params: Params, path: string): any =>
   path.split(/[.[\]]+/).reduce<any>((value, name) => (name ? value?.[name] : value), params)
 const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
-  '==': (a, b) => (a ?? null) === b,
+  // Texts in conditions stand for numbers too: a reported 2 is '2'.
+  '==': (a, b) => (typeof a === 'number' && typeof b === 'string' ? String(a) : (a ?? null)) === b,
   '!=': (a, b) => (a ?? null) !== b,
   '>': (a, b) => Number(a) > Number(b),
   '<': (a, b) => Number(a) < Number(b),
@@ -41,6 +43,9 @@ const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
 }
 const isTrue = (terms: ExpressionTerm[], params: Params) =>
   terms.every(({ key, sign, value }) => signs[sign](readPath(params, key), value))
+
+/** How the cloud's histories name what a scene did. */
+const causes: Record<string, number> = { manual: 3001, condition: 3002, scene: 3002, nfc: 3005 }
 
 /** Something that may start an automation. */
 type Event = { change: Change } | { time: number } | { scene: string }
@@ -103,17 +108,19 @@ export class SceneBook {
       if (triggerType === 'timer') return isTimerDue(timerInfo, event.time)
       return triggerType === 'sun' && isSunDue(sunInfo, event.time)
     }
-    const { thing, params } = event.change
-    if (triggerType !== 'device' || deviceInfo.deviceid !== thing.itemData['deviceid']) return false
+    const thing = triggerType === 'device' ? this.world.findThing(deviceInfo.deviceid) : undefined
+    if (!thing) return false
+    const { change } = event
     const terms = readTerms(deviceInfo.expression)
-    const isNews = terms.some(({ key }) => key.split(/[.[]/)[0]! in params)
-    return isNews && isTrue(terms, { ...thing.itemData['params'], ...params })
+    const state = { ...thing.itemData['params'], ...(change.thing === thing && change.params) }
+    return concerns(terms, thing, change) && isTrue(terms, seeForScenes(this.world, thing, state, terms))
   }
   /** Whether a condition is true by now, though it isn't what has just happened. */
   private holds(trigger: Params, event: Event): boolean {
     if (trigger['triggerType'] !== 'device') return this.starts(trigger, event)
     const thing = this.world.findThing(trigger['deviceInfo'].deviceid)
-    return Boolean(thing) && isTrue(readTerms(trigger['deviceInfo'].expression), thing!.itemData['params'])
+    const terms = readTerms(trigger['deviceInfo'].expression)
+    return Boolean(thing) && isTrue(terms, seeForScenes(this.world, thing!, thing!.itemData['params'], terms))
   }
 
   /**
@@ -137,9 +144,10 @@ export class SceneBook {
       this.running.delete(id)
       const ts = this.world.clock.now()
       this.histories.unshift({ operations: done, ts, sceneName: scene['name'], sid: id, triggerType })
+      this.world.tell('sceneRun', { scene, hasFailed: done.some(({ error }) => error) })
       this.react({ scene: id })
     }
-    next(0)
+    this.world.because(causes[triggerType] ?? causes['manual']!, () => next(0))
     return done.find(({ error }) => error)?.['error'] ?? 0
   }
   private act({ actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {

@@ -1,5 +1,6 @@
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
+import { deleteThing, refusesDeletion } from './deletion'
 import { getFaults } from './homes'
 
 const firstPage = 0
@@ -35,9 +36,12 @@ const things: CloudFile = (api) => {
   api.on(
     'POST',
     'UPDATE_DEVICE_INFO',
-    withThing('deviceid', ({ fields }, { itemData }) => {
+    withThing('deviceid', ({ world, fields }, { itemData }) => {
+      world.hasNews = true
       if (fields['name']) itemData['name'] = fields['name']
-      if (fields['familyid']) itemData['family'] = { familyid: fields['familyid'], roomid: fields['roomid'] }
+      if (fields['familyid'])
+        itemData['family'] = { familyid: fields['familyid'], roomid: fields['roomid'] || undefined }
+      else if (fields['roomid']) itemData['family'].roomid = fields['roomid']
       return ok()
     }),
   )
@@ -54,7 +58,8 @@ const things: CloudFile = (api) => {
     return ok()
   })
   const remove = ({ world }: Call, thing: SimThing): Answer => {
-    world.things.splice(world.things.indexOf(thing), 1)
+    if (refusesDeletion(world)) return no(500, 'refused on the panel')
+    deleteThing(world, thing)
     return ok()
   }
   api.on('DELETE', 'DEVICE', withThing('deviceid', remove))
@@ -87,6 +92,12 @@ const things: CloudFile = (api) => {
       return ok()
     }),
   )
+  api.on('POST', 'DEVICE_SETTINGS', ({ world, account, fields: { deviceidList, settings } }) => {
+    const things = (deviceidList as string[]).map((id) => world.findThing(id))
+    if (things.some((thing) => !thing || !world.mayUse(account, thing))) return no(405)
+    for (const thing of things) thing!.itemData['userSetting'] = { ...thing!.itemData['userSetting'], ...settings }
+    return ok()
+  })
   api.on('POST', 'GROUP_ADD', ({ world, fields: { name, familyid, roomid, mainDeviceId, deviceidList = [] } }) => {
     const ids = [...new Set<string>([mainDeviceId, ...deviceidList])]
     const { itemData } = world.addGroup({ name, family: { familyid, roomid: roomid || undefined } }, ids)
@@ -104,12 +115,10 @@ const things: CloudFile = (api) => {
     'POST',
     'GROUP_DELETE',
     withThing('id', (call, thing) => {
-      call.world.setMembers(thing, [])
+      if (!refusesDeletion(call.world)) call.world.setMembers(thing, [])
       return remove(call, thing)
     }),
   )
-  api.on('GET', 'GET_DEVICE_SUPPORT_ICONTYPE', () => ok({ supportIconType: [], splitChannelIconType: [] }))
-  api.on('POST', 'USER_MANUAL', ({ fields }) => ok({ thingList: (fields['thingList'] as unknown[]).map(() => ({})) }))
 }
 
 export default things

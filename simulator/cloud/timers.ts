@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { runTimers } from '../devices/timers'
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, no } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { World } from '../world/World'
 
@@ -41,20 +41,6 @@ const timers: CloudFile = (api) => {
     const { disable_timers: next } = call.fields['tags'] as Params
     const isAllowed = !thing || !next || mayWrite(thing, thing.itemData['tags'].disable_timers, next)
     return isAllowed ? merge(call) : no(406, 'the share has no such right')
-  })
-
-  // Periods that the cloud keeps for climate devices, by device and feature
-  const kept = new Map<string, { enable: boolean; spanInfo: Params }>()
-  const find = ({ deviceid, feature }: Params) => {
-    const key = `${deviceid} ${feature}`
-    if (!kept.has(key)) kept.set(key, { enable: false, spanInfo: { timers: [] } })
-    return kept.get(key)!
-  }
-  api.on('GET', 'DEVICE_TIMER', ({ fields }) => ok(find(fields)))
-  api.on('POST', 'DEVICE_TIMER', ({ fields }) => ok(Object.assign(find(fields), { spanInfo: fields['spanInfo'] })))
-  api.on('POST', 'DEVICE_TIMER_ENABLE', ({ fields }) => {
-    find(fields).enable = Boolean(fields['enable'])
-    return ok()
   })
 }
 

@@ -1,4 +1,5 @@
 import type { DeviceFile } from '../createWorld'
+import { withMeter } from './switchesMeters'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
@@ -17,7 +18,7 @@ const severalChannels = (count: number): Params => ({
 const oneChannel: Params = { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 }
 
 /** The params that turn a channel over come as "flip" from scenes. */
-const flip: Update = (params, { itemData }) => {
+export const flip: Update = (params, { itemData }) => {
   const turn = (word: string, now: string) => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
   const { switches, switch: word } = params
   if (word) return { ...params, switch: turn(word, itemData['params'].switch) }
@@ -33,7 +34,7 @@ const flip: Update = (params, { itemData }) => {
 }
 
 /** Inching: what was turned on goes off by itself. */
-const withPulse: Update = (params, thing, world) => {
+export const withPulse: Update = (params, thing, world) => {
   const { pulse, pulseWidth } = { ...thing.itemData['params'], ...params }
   const next = flip(params, thing, world) as Params
   if (next['switch'] === 'on' && pulse === 'on')
@@ -82,12 +83,31 @@ function measure(thing: SimThing, world: World): void {
       [`actPow${end}`]: power,
       [`current${end}`]: Math.round((power / voltage) * 100),
       [`voltage${end}`]: voltage,
+      [`reactPow${end}`]: Math.round(power / 9),
+      [`apparentPow${end}`]: Math.round(power * 1.01),
     }
   })
   world.report(thing, Object.assign({}, ...readings))
 }
 
+/** A sub-device measures its signal when it is asked to, and tells it a moment later. */
+const withSignal: Update = (params, thing, world) => {
+  if (!params['subDevRssiSetting']) return flip(params, thing, world)
+  const { subDevRssi = -62 } = thing.itemData['params']
+  world.clock.after(500, () => world.report(thing, { subDevRssi }))
+  return {}
+}
+
 const relay = { workMode: 2, initSetting: 1, switches: channels(2), motorTurn: 0, currLocation: 40, location: 40 }
+const wallSwitch = {
+  ...severalChannels(3),
+  lightSwitch: 'on',
+  lightMode: 5,
+  calibState: true,
+  percentageControl: 0,
+  onEffects: { r: 30, g: 190, b: 150, statusLight: 'on' },
+  offEffects: { r: 255, g: 170, b: 60, statusLight: 'off' },
+}
 const plain = (uiid: number, count: number): Behaviour => ({ uiid, params: severalChannels(count), update: flip })
 
 const behaviours: Behaviour[] = [
@@ -97,11 +117,12 @@ const behaviours: Behaviour[] = [
   ...[2, 7, 139, 2256, 30000].map((uiid) => plain(uiid, 2)),
   ...[3, 8, 140, 3256].map((uiid) => plain(uiid, 3)),
   ...[4, 9, 141, 4256].map((uiid) => plain(uiid, 4)),
-  { uiid: 126, params: relay, update: withMotor, tick: measure },
+  ...[1256, 2256, 3256, 4256].map((uiid) => ({ uiid, update: withSignal })),
+  { uiid: 126, params: relay, update: withMeter(withMotor), tick: measure },
   { uiid: 165, params: relay, update: withMotor },
   { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
-  { uiid: 130, params: severalChannels(4), update: flip, tick: measure },
-  { uiid: 211, params: { ...severalChannels(3), lightSwitch: 'on', calibState: true, percentageControl: 0 } },
+  { uiid: 130, params: severalChannels(4), update: withMeter(flip), tick: measure },
+  { uiid: 211, params: wallSwitch },
   { uiid: 138, update: withRemotes },
 ]
 
@@ -129,6 +150,7 @@ const timers = [
 const noFault = { subDevCom: true, overloadTrig: false, overTemp: false, overLimit: false, cse7761Com: [true, true] }
 const meterId = '10009a0128'
 const hubId = '10009a0066'
+const atticId = '10009a2256'
 
 /** What a device is used for, as its owner has chosen in its settings. */
 const shownAs = { plug: 2, bulb: 4, ceilingLight: 5, heater: 10, speaker: 12 }
@@ -141,6 +163,9 @@ const things: ThingPlan[] = [
     room: 'Kitchen',
     params: { switches: channels(1, [0]), rssi: -52, timers },
     tags: { deviceIconType: shownAs.plug },
+    brandName: 'Orvane',
+    showBrand: true,
+    productModel: 'K6-R2',
   },
   { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false, tags: { deviceIconType: shownAs.bulb } },
   {
@@ -150,7 +175,14 @@ const things: ThingPlan[] = [
     params: { switches: channels(4, [0, 2]), locks: [{ enabled: true, outlets: [0, 1] }] },
     tags: { qx_channel_name: ['Reading', 'Film', 'Dining table', 'Shelf'], deviceIconType: shownAs.ceilingLight },
   },
-  { name: 'Garden gate', uiid: 24, room: 'Hall', online: false },
+  {
+    name: 'Garden gate',
+    uiid: 24,
+    room: 'Hall',
+    online: false,
+    iccid: '89490200001012345678',
+    shareTo: [{ apikey: 'mia', nickname: 'Mia', permit: 15 }],
+  },
   {
     name: 'Power strip',
     uiid: 4,
@@ -169,7 +201,18 @@ const things: ThingPlan[] = [
   { name: 'Hall switch', uiid: 7, room: 'Hall', isSupportGroup: true },
   { name: 'Stairs switch', uiid: 7, room: 'Hall', isSupportGroup: true },
   { name: 'Blind', uiid: 126, room: 'Conservatory room', extra: { model: 'SIM-126' } },
-  { name: 'Touch switch', uiid: 211, room: 'Bedroom' },
+  {
+    name: 'Touch switch',
+    uiid: 211,
+    room: 'Bedroom',
+    extra: { model: 'TXK-H74-JN' },
+    params: {
+      fwVersion: '3.2.0',
+      switches: channels(3, [0]),
+      locks: [{ enabled: true, outlets: [0, 1] }],
+    },
+    tags: { qx_channel_name: ['Ceiling', 'Bed', 'Mirror'] },
+  },
   { name: 'Workshop meter', uiid: 130, room: 'Conservatory room', params: { faultState: noFault } },
   { name: 'Fuse box', uiid: 128, room: 'Hall', deviceid: meterId },
   ...['Upstairs', 'Downstairs', 'Garden'].map((name, index) => ({
@@ -202,8 +245,19 @@ const things: ThingPlan[] = [
       switches: channels(2, [1]),
     },
   },
-  { name: 'Zigbee hub', uiid: 66, room: 'Hall', deviceid: hubId },
-  { name: 'Attic light', uiid: 2256, room: 'Hall', params: { parentid: hubId } },
+  {
+    name: 'Zigbee hub',
+    uiid: 96,
+    room: 'Hall',
+    deviceid: hubId,
+    params: {
+      subDevices: [
+        { deviceid: atticId, uiid: 2256 },
+        { deviceid: '10009a7009', uiid: 7009 },
+      ],
+    },
+  },
+  { name: 'Attic light', uiid: 2256, room: 'Hall', deviceid: atticId, params: { parentid: hubId } },
   { name: 'Weather frog', uiid: 99_999, room: 'Conservatory room' },
   {
     name: 'Neighbour’s lamp',
@@ -217,6 +271,6 @@ const things: ThingPlan[] = [
 /** The first leads. */
 const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
 
-const file: DeviceFile = { behaviours, things, groups }
+const file: DeviceFile = { isFirst: true, behaviours, things, groups }
 
 export default file

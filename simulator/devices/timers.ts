@@ -5,6 +5,8 @@ import type { World } from '../world/World'
 
 const minute = 60_000
 const day = 24 * 60 * minute
+/** How the cloud's histories name a timer. */
+const scheduled = 3
 
 /** What a timer does next, and when. */
 interface Run {
@@ -61,7 +63,7 @@ export function runTimers(world: World): void {
       const run = timer.enabled ? findNext(timer, after) : undefined
       if (!run || run.at === Infinity) return
       const act = () => {
-        world.report(thing, toParams(thing, run.action))
+        world.because(scheduled, () => world.report(thing, toParams(thing, run.action)))
         follow(timer, run.at)
       }
       cancels.push(world.clock.at(run.at, act))

@@ -1,6 +1,8 @@
 import type { HomeFile } from '../createWorld'
+import { cabin } from '../devices/climate'
+import { demoAccount } from '../world/demoAccount'
 
-export const demoAccount = { email: 'demo@orvane.test', password: 'welcome-home' }
+export { demoAccount }
 
 /** Accounts in every region, and a home full of devices. */
 const describe: HomeFile = (world, things, groups) => {
@@ -35,6 +37,7 @@ const describe: HomeFile = (world, things, groups) => {
       things: [
         { name: 'Cabin heater', uiid: 1, room: 'Cabin', tags: { deviceIconType: 10 } },
         { name: 'Porch light', uiid: 7, room: 'Cabin' },
+        ...cabin,
       ],
     },
     {

@@ -67,7 +67,9 @@ export class Api {
       either: isSign ? isSigned(authorization, message) : Boolean(account),
     }[route.auth]
     if (!isKnown) return no(401, route.auth === 'sign' ? 'signature not accepted' : 'token not accepted')
-    const fields = hasQuery ? Object.fromEntries(url.searchParams) : (JSON.parse(body || '{}') as Params)
+    const isForm = request.headers['content-type']?.startsWith('multipart/')
+    const sent = () => (isForm ? { form: body } : (JSON.parse(body || '{}') as Params))
+    const fields: Params = hasQuery ? Object.fromEntries(url.searchParams) : sent()
     const answer = await route.handler({ world: this.world, region, account: account!, at, fields, request })
     if (request.method !== 'GET') this.world.tell('panel', {})
     return answer

@@ -5,6 +5,10 @@ interface Article {
   text: readonly string[]
 }
 
+/** What a page does to open a screen of the app. */
+const ask = (path: string): string =>
+  `parent.postMessage(JSON.stringify({type:'openOrvaneNativeView',path:'${path}'}),'*')`
+
 /** What the content service's pages say. */
 const articles: Record<string, Article> = {
   'not-found': {
@@ -13,6 +17,13 @@ const articles: Record<string, Article> = {
       'Hold the button on the device for five seconds, until its light blinks. It now waits to be found for three minutes.',
       'Keep the phone within a few steps of the device, and on the Wi-Fi network that the device is to use. Most devices need a 2.4 GHz network.',
       'Still nothing? Take the device off the power for ten seconds, then begin again.',
+    ],
+  },
+  router: {
+    title: 'Is my Wi-Fi the right one?',
+    text: [
+      'Most devices need a 2.4 GHz network. Many routers have two networks, and some show both under one name: then give them two names, or switch the fast one off while you add the device.',
+      'The network needs a password of letters and digits, and must let its devices see one another. Networks for guests usually don’t.',
     ],
   },
   offline: {
@@ -51,6 +62,21 @@ const articles: Record<string, Article> = {
       'So the lamp that was left on hardly counts. What heats or cools does: a timer on the towel rail saves more than all the lights together.',
     ],
   },
+  alice: {
+    title: 'Talk to your home with Alice',
+    text: ['Open the app of your speaker, choose “Add devices” and sign in with your Orvane account.'],
+  },
+  'en/manual': {
+    title: 'User manual',
+    text: [
+      'Plug the device in. Its light blinks quickly until it has found your Wi-Fi, then it stays on.',
+      'A short press of its button switches it. Hold the button for five seconds to set it up anew.',
+    ],
+  },
+  'zh/manual': {
+    title: '使用说明',
+    text: ['接通电源后，指示灯快速闪烁，连接 Wi-Fi 后常亮。', '短按按键可开关设备；长按五秒可重新配网。'],
+  },
   thanks: {
     title: 'Thank you',
     text: [
@@ -81,6 +107,28 @@ const articles: Record<string, Article> = {
     title: 'Two lamps for one',
     text: ['Until the end of the month the second lamp comes free. Enough for both sides of the bed.'],
   },
+  links: {
+    title: 'Where help is',
+    text: [
+      'Most answers are a page away, and some people pick up a phone.',
+      '<a href="/content/page/guide?open=webview">First steps</a> opens here, and “back” leads back to this page.',
+      '<a href="/content/page/scenes">How scenes work</a> opens in your browser.',
+      '<a href="/content/page/scenes?alwaysopeninapp=true&100%">All about scenes</a> stays in the app, as its links do.',
+      '<a href="mailto:help@orvane.test">Write to us</a>, or <a href="tel:+13125550142">call</a>.',
+      '<a href="javascript:document.title=1">A script</a> and <a href="intent://pay">a hidden app</a> open nothing.',
+      `<a onclick="${ask('UserCenterAboutScreen')}" href="">About the app</a> is a page of the app itself.`,
+      '<a id="stranger">Somebody else’s page</a><script>stranger.href=`http://127.0.0.1:${location.port}/content/page/stranger?open=webview`</script>',
+    ],
+  },
+  /** Served under another name of this machine it is nobody's own page. */
+  stranger: {
+    title: 'Win a lamp',
+    isHeaded: true,
+    text: [
+      'This page asks the app to open the deletion of your account.',
+      `<script>${ask('UserCenterLogoutAccountScreen')}</script>`,
+    ],
+  },
   forum: {
     title: 'Community',
     text: ['Ask, answer and show what you have built. Today’s topic: how do you wake up in winter?'],
@@ -105,7 +153,7 @@ const other: Article = {
 const style = `:root{color-scheme:light dark;--page:#f4f6f4;--ink:#17211e;--soft:#56615c}
 @media(prefers-color-scheme:dark){:root{--page:#0e1211;--ink:#f2f5f4;--soft:#a3aea9}}
 body{margin:0;padding:20px 22px 48px;background:var(--page);color:var(--soft);font:16px/1.6 Inter,"Helvetica Neue",Arial,sans-serif}
-main{max-width:34em;margin:auto}h1{margin:0 0 16px;color:var(--ink);font-size:22px;line-height:1.3;font-weight:600}
+main{max-width:34em;margin:auto}a{color:#0c7761}@media(prefers-color-scheme:dark){a{color:#52cfb0}}h1{margin:0 0 16px;color:var(--ink);font-size:22px;line-height:1.3;font-weight:600}
 p{margin:0 0 16px}p:first-of-type{color:var(--ink);font-size:18px;line-height:1.5}`
 
 /** A page of the content service, in the colours of the reader's scheme. The app's header says what it is about. */

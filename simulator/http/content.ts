@@ -1,14 +1,30 @@
 import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { clientSettings } from '../../src/connectivity/region/clientSettings'
+import { articlePictures } from './articlePictures'
 import { drawArticle, newsBanner } from './articles'
+import { corpusFiles, drawLogo, platformHelp } from './corpus'
 
+const pictures: Record<string, string> = { ...articlePictures, 'news.svg': newsBanner }
 const week = 7 * 86_400_000
 const page = (name: string) => `/content/page/${name}`
 
 const articles = [
-  { pageid: 'a1', title: 'Five scenes for a calm evening', link: page('evening'), publicDate: Date.now() - week },
-  { pageid: 'a2', title: 'What a kilowatt-hour really buys', link: page('energy'), publicDate: Date.now() - 2 * week },
+  {
+    pageid: 'a1',
+    title: 'Five scenes for a calm evening',
+    link: page('evening'),
+    publicDate: Date.now() - week,
+    image: '/content/picture/evening.svg',
+  },
+  {
+    pageid: 'a2',
+    title: 'What a kilowatt-hour really buys',
+    link: page('energy'),
+    publicDate: Date.now() - 2 * week,
+    image: '/content/picture/energy.svg',
+  },
+  { pageid: 'a3', title: 'Where help is', link: page('links'), publicDate: Date.now() - 3 * week },
 ]
 
 /** Content by the path of its kind. */
@@ -34,6 +50,14 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
         question: [{ title: 'My device isn’t found', link: page('not-found') }],
       },
       {
+        questionTypeKey: 'PAIR_FAIL_FAQ',
+        questionType: 'When adding a device fails',
+        question: [
+          { title: 'My device isn’t found', link: page('not-found') },
+          { title: 'Is my Wi-Fi the right one?', link: page('router') },
+        ],
+      },
+      {
         questionTypeKey: 'offline',
         questionType: 'Offline devices',
         question: [{ title: 'Why is a device offline?', link: page('offline') }],
@@ -41,13 +65,14 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
     ],
   }),
   guide: () => ({ guide: { link: page('guide') } }),
-  ota: () => ({ fwUpdate: { link: page('firmware') } }),
+  // nobody has written down what one of them brings
+  ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: page('firmware') } }),
   thanks: () => ({ thanks: { link: page('thanks') } }),
-  'third-platform': () => ({ thirdPlatform: {} }),
+  'third-platform': () => ({ thirdPlatform: platformHelp }),
 }
 const files: Record<string, object> = {
   'client-settings.json': clientSettings,
-  'corpus/index.json': { fileList: [] },
+  ...corpusFiles,
 }
 
 const send = (response: ServerResponse, status: number, type: string, body: string, headers = {}) =>
@@ -58,7 +83,8 @@ export function serveContent(url: URL, request: IncomingMessage, response: Serve
   const [, , kind, ...rest] = url.pathname.split('/')
   const name = decodeURIComponent(rest.join('/'))
   if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', drawArticle(name))
-  if (kind === 'picture') return send(response, 200, 'image/svg+xml', newsBanner)
+  if (kind === 'picture')
+    return send(response, 200, 'image/svg+xml', pictures[name] ?? drawLogo(name.replace('.svg', '')))
   if (kind === 'json') {
     const file = files[name]
     return send(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))

@@ -9,6 +9,8 @@ export interface NativeCall {
   args: any[]
   /** Reaches the page as a native event. */
   emit(event: string, payload: unknown): void
+  /** Where the phone that asks has its app from. */
+  host?: string
 }
 export type NativeFile = Record<string, Record<string, (call: NativeCall) => unknown>>
 
@@ -25,6 +27,7 @@ export interface LanRequest {
 export type LanHandler = (
   request: LanRequest,
   world: World,
+  host?: string,
 ) => Promise<{ status: number; body: string } | undefined> | undefined
 
 const streamPath = /^\/sim\/(native|panel)\/events$/
@@ -51,16 +54,16 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
   })
 
   /** `take` tells the sender that there is somebody, whose answer may be long in coming. */
-  const callDevice = async (request: LanRequest, take: () => void): Promise<unknown> => {
-    const answer = lan.map((handler) => handler(request, world)).find(Boolean)
+  const callDevice = async (request: LanRequest, take: () => void, host?: string): Promise<unknown> => {
+    const answer = lan.map((handler) => handler(request, world, host)).find(Boolean)
     if (!answer) throw Object.assign(new Error('Nobody lives at this address.'), { code: 'UNREACHED' })
     take()
     const reply = await answer
     if (!reply) throw new Error('The device has left.')
     return reply
   }
-  const call = async (path: string[], fields: Params, take: () => void): Promise<unknown> => {
-    if (path[0] === 'lan') return callDevice(fields as LanRequest, take)
+  const call = async (path: string[], fields: Params, take: () => void, host?: string): Promise<unknown> => {
+    if (path[0] === 'lan') return callDevice(fields as LanRequest, take, host)
     if (path[0] === 'panel') {
       const command = panelCommands[path[1]!]
       if (!command) throw new Error(`The panel has no ${path[1]}`)
@@ -70,7 +73,7 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     const [, module, operation] = path
     const work = modules[module!]?.[operation!]
     if (!work) throw new Error(`${module}.${operation} isn't simulated`)
-    return work({ world, args: fields['args'] ?? [], emit })
+    return work({ world, args: fields['args'] ?? [], emit, host })
   }
 
   const serve = async (url: URL, response: ServerResponse, body: string, host?: string) => {
@@ -102,7 +105,7 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
       response.flushHeaders()
     }
     try {
-      answer = { result: (await call(path, JSON.parse(body || '{}'), take)) ?? null }
+      answer = { result: (await call(path, JSON.parse(body || '{}'), take, host)) ?? null }
     } catch (error) {
       const { code, message } = error as { code?: string; message: string }
       answer = { failure: { code, message } }

@@ -1,7 +1,8 @@
-import { createReadStream } from 'node:fs'
-import { stat } from 'node:fs/promises'
+import { readFile, stat } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, join, normalize } from 'node:path'
+import { promisify } from 'node:util'
+import { gzip } from 'node:zlib'
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -13,14 +14,34 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
+const pack = promisify(gzip)
+const texts = ['.html', '.js', '.css', '.json', '.svg']
+/** Texts are compressed, as by any host; each once. */
+const contents = new Map<string, Promise<Buffer>>()
+function read(file: string, isPacked: boolean): Promise<Buffer> {
+  if (!isPacked) return readFile(file)
+  if (!contents.has(file))
+    contents.set(
+      file,
+      readFile(file).then((content) => pack(content)),
+    )
+  return contents.get(file)!
+}
+
 /** A finished build. The desk stands at `/`; every path without a file is the app's. */
 export const serveFiles =
   (folder: string) =>
-  async ({ url }: IncomingMessage, response: ServerResponse): Promise<void> => {
+  async ({ url, headers }: IncomingMessage, response: ServerResponse): Promise<void> => {
     const path = normalize(decodeURIComponent(new URL(url!, 'http://simulator').pathname))
     const wanted = join(folder, path === '/' ? 'simulator/panel/index.html' : path)
     const found = await stat(wanted).catch(() => undefined)
     const file = found?.isFile() ? wanted : join(folder, 'index.html')
-    response.writeHead(200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' })
-    createReadStream(file).pipe(response)
+    const isPacked = texts.includes(extname(file)) && String(headers['accept-encoding']).includes('gzip')
+    const content = await read(file, isPacked)
+    response
+      .writeHead(200, {
+        'content-type': types[extname(file)] ?? 'application/octet-stream',
+        ...(isPacked && { 'content-encoding': 'gzip' }),
+      })
+      .end(content)
   }

@@ -1,20 +1,63 @@
-import type { NativeFile } from '../http/sim'
+import type { PushPayload } from '../../src/native/push'
+import type { NativeCall, NativeFile } from '../http/sim'
+import { panelCommands } from '../panel/commands'
+import type { World } from '../world/World'
 
-/** The app says in its own way on each system that it is ready for notices. None is kept for it: it was open before. */
+/** The phone's push services. */
+interface PushState {
+  /** Whose notices reach the phone. */
+  aliases: Set<string>
+  /** A notice that was touched while the app wasn't running. */
+  kept?: PushPayload
+  /** They answer nothing, as on a phone without a network. */
+  isSilent: boolean
+}
+const states = new WeakMap<World, PushState>()
+export function getPushState(world: World): PushState {
+  if (!states.has(world)) states.set(world, { aliases: new Set(), isSilent: false })
+  return states.get(world)!
+}
+Object.assign(panelCommands, {
+  keepNotice: (world: World, { payload }: { payload: PushPayload }) => void (getPushState(world).kept = payload),
+  silentPush: (world: World, { isSilent }: { isSilent: boolean }) => void (getPushState(world).isSilent = isSilent),
+})
+
+const add = ({ world, args: [alias] }: NativeCall) => void (alias && getPushState(world).aliases.add(alias))
+const remove = ({ world, args: [alias] }: NativeCall): unknown => {
+  const { aliases, isSilent } = getPushState(world)
+  if (isSilent) return new Promise(() => undefined)
+  aliases.delete(alias)
+  return true
+}
+function getReady(world: World): void {
+  if (world.takesNotices) return
+  world.takesNotices = true
+  world.tell('panel', {})
+}
+
+/** Each system has its own way to say that the app is ready for notices, and to hand over the one that started it. */
 const notices: NativeFile = {
   PushModule: {
+    addUserAlias: add,
+    clearAlias: remove,
     getPushCacheData({ world }) {
-      world.takesNotices = true
-      world.tell('panel', {})
-      return ''
+      getReady(world)
+      const { kept } = getPushState(world)
+      return kept ? JSON.stringify(kept) : ''
     },
+    clearPushCacheData: ({ world }) => void (getPushState(world).kept = undefined),
   },
   RNUPush: {
-    activePushMessage({ world }) {
-      world.takesNotices = true
-      world.tell('panel', {})
+    setAlias: add,
+    removeAlias: remove,
+    activePushMessage({ world, emit }) {
+      getReady(world)
+      const state = getPushState(world)
+      if (state.kept) emit('PUSH_MANAGER_RECEIVE_MESSAGE', state.kept)
+      state.kept = undefined
     },
   },
+  PushServiceModule: { initUMengSDK: add },
 }
 
 export default notices

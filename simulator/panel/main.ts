@@ -1,4 +1,4 @@
-import { demoAccount } from '../homes/demo'
+import { demoAccount } from '../world/demoAccount'
 import type { PanelState } from './commands'
 import { patch } from './patch'
 import { Phones } from './phone'

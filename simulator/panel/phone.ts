@@ -4,6 +4,8 @@ import { make, type Run } from './section'
 interface Settings {
   os?: 'android' | 'ios'
   language?: string
+  /** Of an old phone: Android 28 or iOS 12. */
+  system?: string
 }
 const kept = 'phones'
 const settings = JSON.parse(sessionStorage.getItem(kept) ?? '{}') as Record<string, Settings>
@@ -40,10 +42,18 @@ export class Phone {
     const [language] = (settings[this.name]?.language ?? navigator.language).split(/-(?!Han)/)
     return language === 'zh' ? 'zh-Hans' : language!
   }
+  /** Some of what the app does by itself on old phones, the user must do on new ones. */
+  get isOld(): boolean {
+    return Boolean(settings[this.name]?.system)
+  }
   restart(changes: Settings = {}): void {
     const own = (settings[this.name] = { ...settings[this.name], ...changes })
     save()
-    const wanted = new URLSearchParams({ os: this.os, ...(own.language && { lang: own.language }) })
+    const wanted = new URLSearchParams({
+      os: this.os,
+      ...(own.language && { lang: own.language }),
+      ...(own.system && { system: own.system }),
+    })
     this.frame.src = `${location.protocol}//${this.host}/app?${wanted}`
   }
 }

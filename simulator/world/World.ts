@@ -67,6 +67,8 @@ export class World {
   readonly networks = new Map<string, 'wifi' | 'cellular' | 'local' | 'none'>()
   /** An app has said that it is ready for notices. */
   takesNotices = false
+  /** What causes the changes of this moment, in the cloud's numbers; histories tell. */
+  cause = 0
   /** Whether the homes have changed since the app last asked. */
   hasNews = false
   private readonly listeners = new Set<(event: string, payload: any) => void>()
@@ -156,18 +158,22 @@ export class World {
     const { name, uiid, room, online = true, params, tags, extra, devConfig, ...fields } = plan
     const findRoom = (wanted?: string) => home.rooms.find((one) => one.name === wanted)?.id
     const { fwVersion = '3.5.0', rssi = -48, ...state } = { ...this.behaviours.get(uiid)?.params, ...params }
+    const deviceid = (fields['deviceid'] as string | undefined) ?? this.createId()
+    const model = (extra as Params | undefined)?.['model'] ?? `SIM-${uiid}`
     const thing: SimThing = {
       itemType: 1,
       index: ++this.lastIndex,
       closed: new Set(),
       seq: 1,
       itemData: {
-        deviceid: this.createId(),
+        deviceid,
+        mac: `d8:f1:5b:${deviceid.slice(-6).replace(/..(?=.)/g, '$&:')}`,
+        firewareName: `${model}-FW`,
         name,
         apikey: fields['sharedBy'] ? createKey(18) : home.owner,
         devicekey: createKey(18),
         online,
-        extra: { uiid, model: `SIM-${uiid}`, ...(extra as Params) },
+        extra: { uiid, model, ...(extra as Params) },
         params: structuredClone({ fwVersion, rssi, ...state }),
         tags: withRoomIds(structuredClone(tags ?? {}), findRoom),
         devConfig: devConfig ?? {},
@@ -228,8 +234,19 @@ export class World {
     if (!itemData['online'] || thing.fault === 'refuse') return { error: itemData['online'] ? 403 : 503 }
     const answer = this.behaviours.get(itemData['extra']?.uiid)?.update?.(params, thing, this) ?? params
     if (typeof answer['error'] === 'number' && answer['error']) return { error: answer['error'] }
-    this.change({ thing, params: answer, userAgent: 'app', source })
+    const { config: _, ...state } = answer as Params // what it was asked for is nobody else's news
+    this.change({ thing, params: state, userAgent: 'app', source })
     return { error: 0, params: answer }
+  }
+  /** What is done here has this cause. */
+  because<T>(cause: number, work: () => T): T {
+    const before = this.cause
+    this.cause = cause
+    try {
+      return work()
+    } finally {
+      this.cause = before
+    }
   }
   /** The device's state has changed; everybody who may know hears of it. */
   change(change: Change): void {

@@ -34,7 +34,7 @@ export interface SimThing {
   index: number
   itemData: Params
   /** How the device behaves on the next commands, set on the panel. */
-  fault?: 'refuse' | 'silent' | 'garbage'
+  fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime'
   delay?: number
   /** Roads that are closed to it: "wifi", "mdns", "ble", "matter". */
   closed: Set<string>

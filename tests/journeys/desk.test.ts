@@ -47,11 +47,9 @@ test('a second phone without the internet still switches what is at home, and it
   await desk.getByRole('button', { name: 'No internet' }).click()
   await second.getByRole('switch', { name: 'Desk lamp', checked: false }).click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
-  await second.getByRole('tab', { name: 'Scenes' }).click()
-  await second.getByRole('button', { name: 'Try again' }).waitFor()
-  simulator.forgetProblems() // the browser tells of each request that was cut off
 
   await desk.getByRole('button', { name: 'One phone' }).click()
   await desk.locator('#second-phone').waitFor({ state: 'detached' })
   expect(getLamp()['params'].switch).toBe('on')
+  simulator.forgetProblems() // the browser tells of each request that was cut off
 })

@@ -56,10 +56,12 @@ test('an automation is switched only when the cloud agrees, and loses nothing th
   await phone.getByRole('tab', { name: 'Automations' }).click()
   const getSwitch = (name: string, checked: boolean) => phone.getByRole('switch', { name, checked })
   await getSwitch('Evening light', true).waitFor()
-  await phone.waitForTimeout(500) // the list is read anew when the tab opens
-  simulator.world.nextRequest = 'refuse'
+  await phone.route('**/region/**', (route) =>
+    route.request().method() === 'PUT' ? route.fulfill({ json: { error: 500 } }) : route.continue(),
+  )
   await getSwitch('Evening light', true).click()
   await phone.getByText(/That didn.t work/).waitFor()
+  await phone.unroute('**/region/**')
   await getSwitch('Evening light', true).waitFor()
   expect(findScene('Evening light')['condition'].disable).toBe(false)
 

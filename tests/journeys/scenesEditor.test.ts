@@ -20,6 +20,11 @@ let phone: Page
 const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
+/** The cloud takes no changes until the route is given up. */
+const refuseWrites = () =>
+  phone.route('**/region/**', (route) =>
+    route.request().method() === 'PUT' ? route.fulfill({ json: { error: 500 } }) : route.continue(),
+  )
 /** The editor is in front again. */
 const editor = (title: 'New scene' | 'Edit scene') => phone.getByRole('heading', { name: title }).waitFor()
 
@@ -32,8 +37,10 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
 async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
   await press(`Add ${part}`)
   await press(kind)
-  for (const name of choices)
-    await phone.getByRole('button', { name }).or(phone.getByRole('radio', { name })).last().click()
+  for (const name of choices) {
+    const byName = { name, exact: true }
+    await phone.getByRole('button', byName).or(phone.getByRole('radio', byName)).last().click()
+  }
 }
 /** Turns one wheel of the open sheet to a row. */
 async function turn(column: number, row: number): Promise<void> {
@@ -155,9 +162,10 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   // another phone adds a notice by mail meanwhile
   const before = findScene('Evening light')!
   Object.assign(before, { notify: true })
-  simulator.world.nextRequest = 'refuse'
+  await refuseWrites()
   await save()
   await expectText(/went wrong/)
+  await phone.unroute('**/region/**')
   await phone.waitForTimeout(500) // a second press at once would be a double press
   await save()
   await phone.getByRole('switch', { name: 'Late light' }).waitFor()

@@ -137,8 +137,8 @@ test('a choice is made by its name', async () => {
   await phone.getByRole('button', { name: 'More' }).click()
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
   for (const name of [/^Kitchen/, /^Choose devices/]) await phone.getByRole('button', { name }).last().click()
-  await touch(phone, phone.getByRole('checkbox', { name: 'Workbench', checked: false }), 0.3)
-  await phone.getByRole('checkbox', { name: 'Workbench', checked: true }).waitFor()
+  await touch(phone, phone.getByRole('checkbox', { name: 'Garden gate', checked: false }), 0.3)
+  await phone.getByRole('checkbox', { name: 'Garden gate', checked: true }).waitFor()
 })
 
 test('a press shows within a frame that it is on its way, and says which device has not answered', async () => {

@@ -3,7 +3,14 @@ import { actions, button, make, row, type Run, type Section, select } from '../.
 import type { Heard } from '../peers/receiver'
 
 const roads = { wifi: 'Cloud', mdns: 'Local network', ble: 'Bluetooth', matter: 'Matter' }
-const faults = { '': 'As it should', refuse: 'Refuse', silent: 'Don’t answer', garbage: 'Answer garbage' }
+const faults = {
+  '': 'As it should',
+  refuse: 'Refuse',
+  silent: 'Don’t answer',
+  garbage: 'Answer garbage',
+  short: 'Too short a history',
+  noTime: 'No clock yet',
+}
 const long = 3000
 const delayed = new Set<string>()
 let chosen: string | undefined

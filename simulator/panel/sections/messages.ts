@@ -1,4 +1,6 @@
-import { actions, button, type Section } from '../section'
+import { actions, button, row, type Section, toggle } from '../section'
+
+let isRefused = false
 
 const section: Section = {
   title: 'Home and messages',
@@ -13,6 +15,13 @@ const section: Section = {
       ),
       button('A home with 1,000 things', () => run('bigHome', { count: 1000 })),
       button('Changes to load', () => run('news')),
+    ),
+    row(
+      'Histories are refused',
+      toggle('Histories are refused', isRefused, () => {
+        isRefused = !isRefused
+        return run('refuseHistory', { isRefused })
+      }),
     ),
   ],
 }

@@ -1,29 +1,62 @@
-import type { PushEvents, PushMessage } from '../../../src/native/push'
-import { actions, button, type Section } from '../section'
+import type { PushMessage } from '../../../src/native/push'
+import { actions, button, choice, row, type Section, toggle } from '../section'
+
+type Way = 'touched' | 'arrived' | 'kept'
+let way: Way = 'touched'
+let receiver: 'user' | 'other' = 'user'
+let isSilent = false
+
+const events = {
+  android: { touched: 'FCM_MANAGER_RECEIVE_MESSAGE', arrived: 'ON_FCM_MARKETING_NOTIFICATION_ARRIVED' },
+  ios: { touched: 'PUSH_MANAGER_RECEIVE_MESSAGE', arrived: 'PUSH_MANAGER_RECEIVE_MESSAGE' },
+}
 
 const section: Section = {
   title: 'Notices',
   order: 4,
-  draw({ user: apikey, currentHome, homes, things, takesNotices }, run, { current: { os, host } }) {
-    if (!takesNotices) return [] // the app opens none yet
-    const [device] = things.filter(({ home }) => home === currentHome)
-    const home = homes.find(({ id }) => id === currentHome)
-    const ownHome = homes.find(({ id, owner }) => owner === apikey && id !== currentHome)
+  draw({ user, currentHome, homes, things }, run, { current: { os, host } }) {
+    const here = things.find(({ home }) => home === currentHome)
+    const away = things.find(({ home }) => home !== currentHome)
+    const getHome = (id?: string) => homes.find((home) => home.id === id)?.name
+    const ownHome = homes.find(({ id, owner }) => owner === user && id !== currentHome)
+    const offer = (url: string) => JSON.stringify({ type: 'appWebView', url })
     const notices: Record<string, PushMessage> = {
-      Device: { msg_type: 'smartLife', deviceid: device?.id, deviceFamilyName: home?.name },
+      Device: { msg_type: 'smartLife', deviceid: here?.id, deviceFamilyName: getHome(currentHome) },
+      'Device in another home': {
+        msg_type: 'smartLife',
+        deviceid: away?.id,
+        deviceFamilyName: getHome(away?.home),
+      },
       'Another home': { msg_type: 'shareNotify_v2', familyid: ownHome?.id },
       'Scene has run': { msg_type: 'sceneExecutionNotify' },
-      Offer: {
-        msg_type: 'marketingNotify_v2',
-        clickAction: JSON.stringify({ type: 'appWebView', url: `${location.origin}/content/page/offer` }),
-      },
+      Offer: { msg_type: 'marketingNotify_v2', clickAction: offer(`${location.origin}/content/page/offer`) },
       'Answer of the support': { msg_type: 'zendeskReplyNotify_v2', ticketID: '1' },
+      'Something else': { msg_type: 'birthday' },
     }
-    const touch = (message: PushMessage) => {
-      const event: keyof PushEvents = os === 'ios' ? 'PUSH_MANAGER_RECEIVE_MESSAGE' : 'FCM_MANAGER_RECEIVE_MESSAGE'
-      return run('native', { event, payload: { ...message, apikey }, host })
+    const send = (message: PushMessage) => {
+      const payload = { ...message, apikey: receiver === 'user' ? user : 'somebody else' }
+      if (way === 'kept') return run('keepNotice', { payload })
+      return run('native', { event: events[os === 'ios' ? 'ios' : 'android'][way], payload, host })
     }
-    return [actions(...Object.entries(notices).map(([name, message]) => button(name, () => touch(message))))]
+    const redraw = () => run('state')
+    return [
+      choice('A notice', { touched: 'Touched', arrived: 'Arrives', kept: 'At next start' }, way, (next) => {
+        way = next
+        return redraw()
+      }),
+      choice('For', { user: 'This user', other: 'Somebody else' }, receiver, (next) => {
+        receiver = next
+        return redraw()
+      }),
+      actions(...Object.entries(notices).map(([name, message]) => button(name, () => send(message)))),
+      row(
+        'Push services are silent',
+        toggle('Push services are silent', isSilent, () => {
+          isSilent = !isSilent
+          return run('silentPush', { isSilent })
+        }),
+      ),
+    ]
   },
 }
 

@@ -1,0 +1,216 @@
+import { isClimateDevice, readReading, toReport } from '../devices/readings'
+import { type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
+import { getMessageBook } from './messages'
+
+const hour = 3_600_000
+const minute = 60_000
+
+/** Minutes of the day and the weekday (0 is Sunday), some hours east of UTC. */
+function getLocal(time: number, zone = 0) {
+  const local = new Date(time + zone * hour)
+  return { day: local.getUTCDay(), minutes: local.getUTCHours() * 60 + local.getUTCMinutes() }
+}
+const readMinutes = (text: string): number => {
+  const [hours = 0, minutes = 0] = text.split(':').map(Number)
+  return hours * 60 + minutes
+}
+/** A period that ends before it begins lasts until the next day. */
+function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof getLocal>): boolean {
+  if (spanType === 'any') return days.includes(now.day)
+  const [start, end] = [readMinutes(from), readMinutes(to)]
+  const yesterday = (now.day + 6) % 7
+  if (start < end) return days.includes(now.day) && now.minutes >= start && now.minutes < end
+  return (days.includes(now.day) && now.minutes >= start) || (days.includes(yesterday) && now.minutes < end)
+}
+
+type Periods = { enable: boolean; spanInfo: { timers: Params[] }; timeZone: number }
+type Feature = 'autoControl' | 'effectivePeriod'
+
+/** What the cloud and the devices do by themselves with temperatures: periods, limits, notices. */
+class Climate {
+  private readonly kept = new Map<string, Periods>()
+  private readonly running = new Map<SimThing, string>()
+  private readonly beyond = new Set<string>()
+  history: 'fine' | 'error' | 'silent' | 'empty' = 'fine'
+
+  constructor(private readonly world: World) {
+    world.listen((event, change: Change) => {
+      if (event !== 'change' || !isClimateDevice(change.thing)) return
+      if ('switch' in change.params && Object.keys(change.params).length === 1) return
+      this.obeyLimits(change.thing)
+      this.notify(change.thing)
+    })
+    world.clock.every(minute / 2, () => this.runPeriods())
+  }
+
+  getPeriods(deviceid: string, feature: Feature): Periods {
+    const key = `${deviceid} ${feature}`
+    if (!this.kept.has(key)) this.kept.set(key, { enable: false, spanInfo: { timers: [] }, timeZone: 0 })
+    return this.kept.get(key)!
+  }
+  /** The first period switches the list on. */
+  setPeriods(fields: Params): Periods {
+    const periods = this.getPeriods(fields['deviceid'], fields['feature'])
+    const isFirst = !periods.spanInfo.timers.length
+    Object.assign(periods, { spanInfo: fields['spanInfo'], timeZone: fields['timeZone'] })
+    if (isFirst) periods.enable = true
+    this.runPeriods()
+    return periods
+  }
+  private findPeriod(thing: SimThing, feature: Feature): Params | undefined {
+    const { enable, spanInfo, timeZone } = this.getPeriods(thing.itemData['deviceid'], feature)
+    const now = getLocal(this.world.clock.now(), timeZone)
+    const holds = (one: Params) => isInside({ ...one, from: one['startAt'], to: one['endAt'] }, now)
+    return enable ? spanInfo.timers.find(holds) : undefined
+  }
+
+  /** A period gives the device its limits, and switches automatic control off at its end. */
+  private runPeriods(): void {
+    for (const thing of this.world.things.filter(({ itemData }) => itemData['extra']?.uiid === 15)) {
+      const period = this.findPeriod(thing, 'autoControl')
+      if (period?.['tid'] === this.running.get(thing)) continue
+      if (period) this.running.set(thing, period['tid'])
+      else this.running.delete(thing)
+      const end = { mainSwitch: 'off', deviceType: 'normal' }
+      this.world.report(thing, period ? { ...period['startDo'], mainSwitch: 'on' } : end)
+    }
+  }
+
+  private obeyLimits(thing: SimThing): void {
+    const { params, extra } = thing.itemData
+    const actions = extra.uiid === 15 ? this.getAction(thing) : this.getEntries(params)
+    for (const { deviceType, targets } of actions) {
+      const reading = readReading(thing, deviceType)
+      const passed = (targets as Params[]).find(
+        ({ targetHigh, high = targetHigh, targetLow, low = targetLow }) => reading > high || reading < low,
+      )
+      const next = passed?.['reaction'].switch
+      if (next && next !== params.switch) this.world.because(13, () => this.world.report(thing, { switch: next }))
+    }
+  }
+  private getAction(thing: SimThing): Params[] {
+    const { mainSwitch, deviceType } = thing.itemData['params']
+    const { enable, spanInfo } = this.getPeriods(thing.itemData['deviceid'], 'effectivePeriod')
+    const rests = enable && spanInfo.timers.length > 0 && !this.findPeriod(thing, 'effectivePeriod')
+    return mainSwitch === 'on' && deviceType !== 'normal' && !rests ? [thing.itemData['params']] : []
+  }
+  private getEntries({ autoControlEnabled, autoControl = [] }: Params): Params[] {
+    const now = getLocal(this.world.clock.now())
+    return autoControlEnabled
+      ? autoControl.filter((one: Params) => one['enable'] !== false && isInside(one['effTime'], now))
+      : []
+  }
+
+  /** Once for each time that a reading passes a limit. */
+  private notify(thing: SimThing): void {
+    const { deviceid, name, family, userSetting } = thing.itemData
+    for (const [quantity, { enable, high, low }] of Object.entries((userSetting?.tempHumiNotify ?? {}) as Params)) {
+      const reading = readReading(thing, quantity as 'temperature')
+      const isBeyond = Boolean(enable) && (reading > high || reading < low)
+      const key = `${deviceid} ${quantity}`
+      if (isBeyond && !this.beyond.has(key))
+        for (const account of this.world.accounts.filter((one) => this.world.mayUse(one, thing)))
+          getMessageBook(this.world).add(account, {
+            messageType: 'alarm',
+            title: name,
+            text: `measures ${reading} ${quantity === 'temperature' ? '℃' : '%'}`,
+            icon: 'deviceIcon',
+            action: 'deviceDetail',
+            deviceid,
+            familyid: family.familyid,
+          })
+      if (isBeyond) this.beyond.add(key)
+      else this.beyond.delete(key)
+    }
+  }
+}
+
+const tenths = (value: number): number => Math.round(value * 10) / 10
+/** Colder and damper by night; `now` is the middle of it. */
+const imagine = (now: number, swing: number, at: number): number =>
+  tenths(now + swing * Math.sin(((new Date(at).getHours() - 9) / 24) * 2 * Math.PI) + Math.sin(at / hour / 5) * 0.6)
+
+function describeHistory(now: number, swing: number, time: number): Params {
+  const hourly = Array.from({ length: 20 }, (_, place) =>
+    place === 7 || place === 8 ? null : imagine(now, swing, time - place * hour),
+  )
+  const extremes = (count: number, span: number) =>
+    Array.from({ length: count }, (_, place) => {
+      if (place % 9 === 5) return null
+      const middle = now - Math.abs(Math.sin(place / span)) * swing * 4
+      return { min: tenths(middle - swing), max: tenths(middle + swing) }
+    })
+  const midnight = new Date(time).setHours(0, 0, 0, 0)
+  return {
+    hourly,
+    daily: extremes(31, 9),
+    monthly: extremes(6, 2),
+    last7Days: Array.from({ length: 168 }, (_, place) =>
+      place > 40 && place < 46 ? null : imagine(now, swing, midnight - (place + 1) * hour),
+    ),
+  }
+}
+const two = (value: number) => String(value).padStart(2, '0')
+/** Each quarter of an hour of two days. */
+function listReadings(temperature: number, humidity: number, time: number): Params[] {
+  return Array.from({ length: 192 }, (_, place) => {
+    const at = time - (191 - place) * 15 * minute
+    const date = new Date(at)
+    return {
+      date: `${date.getFullYear()}/${two(date.getMonth() + 1)}/${two(date.getDate())}`,
+      time: `${two(date.getHours())}:${two(date.getMinutes())}`,
+      temperature: place % 50 === 20 ? '--' : imagine(temperature, 3, at),
+      humidity: place % 50 === 20 ? '--' : imagine(humidity, 6, at),
+    }
+  })
+}
+
+const climates = new WeakMap<World, Climate>()
+Object.assign(panelCommands, {
+  climateHistory(world: World, { answer }: Params) {
+    climates.get(world)!.history = answer
+    world.tell('panel', {})
+  },
+  /** Everything that measures in a room feels it. */
+  roomClimate(world: World, { home, room, ...readings }: Params) {
+    const roomid = world.homes.find(({ id }) => id === home)?.rooms.find(({ name }) => name === room)?.id
+    for (const thing of world.things.filter(isClimateDevice))
+      if (thing.itemData['family'].familyid === home && thing.itemData['family'].roomid === roomid)
+        world.report(thing, toReport(thing, readings))
+    world.tell('panel', {})
+  },
+  /** As another phone would. */
+  changeRules(world: World) {
+    for (const thing of world.things.filter(({ itemData }) => itemData['params'].autoControl?.length))
+      world.report(thing, { autoControl: [...thing.itemData['params'].autoControl].reverse() })
+  },
+})
+
+const climate: CloudFile = (api) => {
+  const { world } = api
+  const own = new Climate(world)
+  climates.set(world, own)
+  api.on('GET', 'DEVICE_TIMER', ({ fields }) => ok(own.getPeriods(fields['deviceid'], fields['feature'])))
+  api.on('POST', 'DEVICE_TIMER', ({ fields }) => ok(own.setPeriods(fields)))
+  api.on('POST', 'DEVICE_TIMER_ENABLE', ({ fields }) => {
+    own.getPeriods(fields['deviceid'], fields['feature']).enable = Boolean(fields['enable'])
+    return ok()
+  })
+  api.on('GET', 'GET_DEVICE_TEMP_HUM_HISTORY', ({ account, fields }) => {
+    const thing = world.findThing(fields['deviceid'])
+    if (!thing || !world.mayUse(account, thing)) return no(405)
+    if (own.history === 'error') return no(1, 'refused on the panel')
+    if (own.history === 'silent') return new Promise(() => undefined)
+    const time = Date.now()
+    const [temperature, humidity] = [readReading(thing, 'temperature') || 4, readReading(thing, 'humidity') || 50]
+    if (fields['format'] === 'origin')
+      return ok({ originalTempHumHistory: own.history === 'empty' ? [] : listReadings(temperature, humidity, time) })
+    if (own.history === 'empty') return ok({ tempHistory: {}, humHistory: {} })
+    return ok({ tempHistory: describeHistory(temperature, 3, time), humHistory: describeHistory(humidity, 6, time) })
+  })
+}
+
+export default climate

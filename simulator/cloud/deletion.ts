@@ -1,0 +1,47 @@
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { getSceneBook } from './scenes'
+
+/** Worlds whose cloud refuses to delete anything. */
+const refusing = new WeakSet<World>()
+export const refusesDeletion = (world: World): boolean => refusing.has(world)
+
+const names = (part: Params, id: string): boolean =>
+  [part['deviceInfo'], part['localDeviceInfo'], part['groupInfo']].some(
+    (info) => info?.deviceid === id || info?.id === id || info?.groupId === id,
+  )
+
+/** Scenes lose what the thing did in them; one that has nothing left to start it, or to do, goes. */
+function leaveScenes(world: World, id: string): void {
+  const { scenes } = getSceneBook(world)
+  const isUsed = (scene: Params): boolean => {
+    const operations = scene['operations'] as Params[]
+    const triggers = (scene['condition']?.triggers ?? []) as Params[]
+    if (![...operations, ...triggers].some((part) => names(part, id))) return true
+    scene['operations'] = operations.filter((part) => !names(part, id))
+    if (scene['condition']) scene['condition'].triggers = triggers.filter((part) => !names(part, id))
+    return scene['operations'].length > 0 && (!triggers.length || scene['condition'].triggers.length > 0)
+  }
+  scenes.splice(0, Infinity, ...scenes.filter(isUsed))
+}
+
+/** With a hub goes what is behind it. */
+export function deleteThing(world: World, thing: SimThing): void {
+  const id = (thing.itemData['deviceid'] ?? thing.itemData['id']) as string
+  const behind = world.things.filter(({ itemData }) => itemData['params']?.parentid === id)
+  world.things.splice(world.things.indexOf(thing), 1)
+  leaveScenes(world, id)
+  world.hasNews = true
+  for (const one of behind) deleteThing(world, one)
+}
+
+Object.assign(panelCommands, {
+  refuseDeletion: (world: World, { isRefused }: { isRefused: boolean }) =>
+    isRefused ? refusing.add(world) : refusing.delete(world),
+  /** As somebody else in the family does it. */
+  deleteElsewhere(world: World, { id }: { id: string }) {
+    const thing = world.findThing(id)
+    if (thing) deleteThing(world, thing)
+  },
+})

@@ -1,0 +1,69 @@
+import { panelCommands } from '../panel/commands'
+import type { Params } from '../world/types'
+import type { World } from '../world/World'
+import { findPlanned, getHeater, heat } from '../devices/heating'
+import { type CloudFile, no, ok } from '../http/Api'
+
+const minute = 60_000
+const hour = 60 * minute
+
+const counts: Record<string, number> = { hourly: 24, daily: 31, monthly: 6 }
+/** Warm by day, with a night's rest and an hour without news. */
+const imagine = (time: number) => {
+  const isDay = new Date(time).getHours() > 6 && new Date(time).getHours() < 22
+  const wave = Math.sin(time / hour / 3)
+  return {
+    targetTemperature: isDay ? 21 : 17,
+    temperature: Math.round((isDay ? 20.6 : 17.8) * 10 + wave * 6) / 10,
+    gasUsage: Math.max(0, Math.round((isDay ? 45 : 10) + wave * 40)),
+  }
+}
+type Key = keyof ReturnType<typeof imagine>
+function describeUsage(type: string, time: number) {
+  const step = { hourly: hour, daily: 25 * hour, monthly: 30.4 * 24 * hour }[type] ?? hour
+  const list = (key: Key) =>
+    Array.from({ length: counts[type] ?? 24 }, (_, place) => {
+      if (place % 13 === 5) return null
+      const value = imagine(time - place * step)[key]
+      return type === 'hourly' ? value : { avg: value }
+    })
+  const keys: Key[] = ['temperature', 'targetTemperature', 'gasUsage']
+  return Object.fromEntries(keys.map((key) => [key, { [type]: list(key) }]))
+}
+const two = (value: number) => String(value).padStart(2, '0')
+const listHours = (time: number) =>
+  Array.from({ length: 48 }, (_, place) => {
+    const at = time - (47 - place) * hour
+    const date = new Date(at)
+    const day = `${date.getFullYear()}/${two(date.getMonth() + 1)}/${two(date.getDate())}`
+    return { date: day, time: `${two(date.getHours())}:00`, ...imagine(at) }
+  })
+
+const isRefused = new WeakMap<World, boolean>()
+Object.assign(panelCommands, {
+  refuseUsage: (world: World, { isRefused: next }: Params) => void isRefused.set(world, next),
+})
+
+/** Thermostats follow their programs by the simulator's clock. */
+const heating: CloudFile = (api) => {
+  const { world } = api
+  api.on('GET', 'DEVICE_USAGE', ({ account, fields: { deviceid, format, dateType } }) => {
+    const thing = world.findThing(deviceid)
+    if (!thing || !world.mayUse(account, thing)) return no(405)
+    if (isRefused.get(world)) return no(1, 'refused on the panel')
+    return ok(format === 'origin' ? { hourlyData: listHours(Date.now()) } : describeUsage(dateType, Date.now()))
+  })
+  world.clock.every(minute, () => {
+    for (const thing of world.things) {
+      const heater = getHeater(thing)
+      const { params } = thing.itemData
+      if (!heater?.followsProgram(params)) continue
+      const target = findPlanned(heater, params, world.clock.now())
+      if (target === undefined || target === heater.getTarget(params)) continue
+      world.report(thing, heater.toTarget(target))
+      heat(thing, world)
+    }
+  })
+}
+
+export default heating

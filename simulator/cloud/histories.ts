@@ -1,0 +1,147 @@
+import { type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
+
+const hour = 3_600_000
+const day = 24 * hour
+
+const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
+/** Everything that can cause a change, by the cloud's numbers and by who asked. */
+const causes = [...range(1, 9), ...range(13, 16), ...range(24, 34), ...range(1001, 1010), ...range(3001, 3006), 4002]
+const sources: Params[] = [
+  { userAgent: 'app', opsAccount: 'alexandra@orvane.test' },
+  { userAgent: 'pc_orvane', opsAccount: '' },
+  { userAgent: 'device' },
+  { userAgent: 'server' },
+  { userAgent: 'app', opsAccount: '+13125550142' },
+  ...causes.map((triggerType) => ({ triggerType, userAgent: 'device' })),
+]
+const length = 58
+const setBefore = 24 // a page of the other work mode
+
+type Switch = { switch: string; outlet: number }
+function toRecord(params: Params, opsTime: number, more: Params): Params {
+  const switches: Switch[] = params['switches'] ?? (params['switch'] ? [{ switch: params['switch'], outlet: 0 }] : [])
+  return { opsTime, request: JSON.stringify({ params }), ...(switches.length && { opsSwitchs: switches }), ...more }
+}
+
+/** What a device may have done at each place of its history. */
+function imagine({ itemData: { params } }: SimThing, place: number): Params {
+  if ('workMode' in params) return place < setBefore ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
+  const count: number = params.switches?.length ?? 0
+  if (!count) return { switch: place % 2 ? 'off' : 'on' }
+  const isOn = (outlet: number) => (place % 5 ? (outlet + place) % 3 > 0 : outlet !== 2)
+  return { switches: range(0, count - 1).map((outlet) => ({ outlet, switch: isOn(outlet) ? 'on' : 'off' })) }
+}
+/** Most of it was in the last weeks, the end lies further back than the app looks. */
+const getAge = (place: number) =>
+  place < length - 3 ? 2 * hour + place * 7 * hour + (place % 4) * 613_000 : (95 + place) * day
+
+/** What each device did, the newest first. */
+class HistoryBook {
+  private readonly records = new Map<SimThing, Params[]>()
+  readonly alarms = new Map<SimThing, Params[]>()
+  isRefused = false
+
+  constructor(private readonly world: World) {
+    world.listen((event, change: Change) => event === 'change' && this.write(change))
+  }
+  of(thing: SimThing): Params[] {
+    if (!this.records.has(thing)) {
+      const now = this.world.clock.now()
+      const make = (_: unknown, place: number) =>
+        toRecord(imagine(thing, place), now - getAge(place), sources[place % sources.length]!)
+      this.records.set(thing, Array.from({ length }, make))
+    }
+    return this.records.get(thing)!
+  }
+  clear(thing: SimThing): void {
+    this.records.set(thing, [])
+  }
+  private write({ thing, params, userAgent, source }: Change): void {
+    const isWork = ['switch', 'switches', 'motorTurn', 'workMode'].some((key) => key in params)
+    if (thing.itemType !== 1 || !isWork) return
+    const { cause: triggerType } = this.world
+    const account = (source as { account?: { email?: string; phoneNumber?: string } } | undefined)?.account
+    const who = triggerType ? { triggerType } : { opsAccount: account?.email ?? account?.phoneNumber }
+    this.of(thing).unshift(toRecord(params, this.world.clock.now(), { userAgent, ...who }))
+  }
+}
+
+const books = new WeakMap<World, HistoryBook>()
+Object.assign(panelCommands, {
+  refuseHistory(world: World, { isRefused }: Params) {
+    books.get(world)!.isRefused = isRefused
+  },
+})
+
+/** Phones ask from now on, by their own clock; the simulated one may be ahead. */
+export const isOlder = (time: number, from: unknown): boolean => Number(from) > Date.now() - 5000 || time < Number(from)
+
+const histories: CloudFile = (api) => {
+  const book = new HistoryBook(api.world)
+  books.set(api.world, book)
+  const withThing = (work: (thing: SimThing, fields: Params, call: Call) => unknown) => (call: Call) => {
+    const thing = call.world.findThing(call.fields['deviceid'])
+    if (book.isRefused) return no(500, 'refused on the panel')
+    return thing && call.world.mayUse(call.account, thing) ? ok(work(thing, call.fields, call)) : no(405)
+  }
+  const page = (list: Params[], { from, num = 30 }: Params) =>
+    list.filter(({ opsTime }) => isOlder(opsTime, from)).slice(0, Number(num))
+
+  api.on(
+    'GET',
+    'GET_DEVICE_HISTORY',
+    withThing((thing, fields) => ({ histories: page(book.of(thing), fields) })),
+  )
+  api.on(
+    'DELETE',
+    'GET_DEVICE_HISTORY',
+    withThing((thing) => book.clear(thing)),
+  )
+  api.on('POST', 'GET_DEVICE_HISTORY', ({ world, fields }) => {
+    for (const { deviceid, ...record } of fields['list'] as Params[]) {
+      const thing = world.findThing(deviceid)
+      if (thing) book.of(thing).unshift(record)
+    }
+    return ok()
+  })
+
+  /** Alarms of a radar, or of a radio hub's remotes by their channel. */
+  const alarmsOf = (thing: SimThing): Params[] => {
+    if (!book.alarms.has(thing)) {
+      const now = api.world.clock.now()
+      const make = (_: unknown, place: number) => ({
+        opsTime: now - (place + 1) * 5 * hour,
+        userAgent: 'device',
+        rfChl: place % 4,
+        request: JSON.stringify({ params: { alert: 1 } }),
+      })
+      book.alarms.set(thing, Array.from({ length: 34 }, make))
+    }
+    return book.alarms.get(thing)!
+  }
+  const isMeant = ({ rfChl }: Params, fields: Params): boolean => {
+    if (fields['rfChls']) return String(fields['rfChls']).split(',').includes(String(rfChl))
+    return fields['rfChl'] === undefined || String(rfChl) === fields['rfChl']
+  }
+  const readAlarms = withThing((thing, fields) => ({
+    alarmHistories: page(
+      alarmsOf(thing).filter((record) => isMeant(record, fields)),
+      fields,
+    ),
+  }))
+  api.on('GET', 'ALARM_LIST', readAlarms)
+  api.on('GET', 'DEVICE_ALARM_HISTORY', readAlarms)
+  api.on(
+    'DELETE',
+    'DEVICE_ALARM_HISTORY',
+    withThing((thing, fields) => {
+      const rest = alarmsOf(thing).filter((record) => !isMeant(record, fields))
+      book.alarms.set(thing, rest)
+    }),
+  )
+}
+
+export default histories

@@ -1,0 +1,182 @@
+import type { MainType, Message } from '../../src/features/messages/centre/message'
+import { type CloudFile, ok } from '../http/Api'
+import type { Account, SimHome, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
+import { isOlder } from './histories'
+
+const hour = 3_600_000
+
+const lists: Record<Message['messageType'], MainType> = {
+  share: 'systemMsg',
+  service: 'systemMsg',
+  customerService: 'systemMsg',
+  marketing: 'systemMsg',
+  sceneExecute: 'sceneMsg',
+  addedDevice: 'deviceMsg',
+  opt: 'deviceMsg',
+  alarm: 'deviceMsg',
+  offline: 'deviceMsg',
+  demAlarm: 'deviceMsg',
+}
+type Plan = Omit<Message, 'id' | 'ts'>
+
+/** What the cloud has told each user, the newest first. */
+class MessageBook {
+  private readonly kept = new Map<string, Message[]>()
+  constructor(private readonly world: World) {
+    world.listen((event, payload) => {
+      if (event === 'change') this.noteOffline(payload)
+      if (event === 'sceneRun') this.noteScene(payload)
+      if (event === 'shared') this.noteShare(payload)
+    })
+  }
+
+  of(account: Account): Message[] {
+    const { apikey } = account
+    if (!this.kept.has(apikey)) this.kept.set(apikey, this.imagine(account))
+    return this.kept.get(apikey)!
+  }
+  add(account: Account, plan: Plan): void {
+    this.of(account).unshift({ id: this.world.createId(), ts: this.world.clock.now(), ...plan })
+  }
+  clear({ apikey }: Account): void {
+    this.kept.set(apikey, [])
+  }
+
+  private noteOffline({ thing, params }: Change): void {
+    if (params['online'] !== false) return
+    for (const account of this.world.accounts)
+      if (this.kept.has(account.apikey) && this.world.mayUse(account, thing))
+        this.add(account, ofDevice(thing, 'offline', 'is offline', 'deviceDetail'))
+  }
+  private noteScene({ scene, hasFailed }: { scene: Record<string, any>; hasFailed: boolean }): void {
+    for (const account of this.world.accounts)
+      if (this.kept.has(account.apikey) && this.world.findHome(account, scene['familyid']))
+        this.add(account, {
+          messageType: 'sceneExecute',
+          title: scene['name'],
+          text: hasFailed ? 'Not everything went well' : 'Has run',
+          action: 'sceneLog',
+        })
+  }
+
+  private noteShare({ home, account }: { home: SimHome; account: Account }): void {
+    const text = `“${home.name}” is shared with you`
+    this.add(account, {
+      messageType: 'share',
+      title: 'A home for you',
+      text,
+      action: 'familyHomepage',
+      familyid: home.id,
+    })
+  }
+
+  /** Two months in a home. */
+  private imagine(account: Account): Message[] {
+    const homes = this.world.getHomes(account)
+    const ids = new Set(homes.map(({ id }) => id))
+    const things = this.world.things.filter(
+      ({ itemType, itemData }) => itemType === 1 && ids.has(itemData['family'].familyid),
+    )
+    const devices = things.flatMap((thing, place): Plan[] => [
+      ofDevice(thing, 'offline', 'is offline', 'deviceDetail'),
+      ...(place % 3 ? [] : [ofDevice(thing, 'opt', 'was switched on by Leo', 'deviceOptHistory')]),
+      ...(place % 5 ? [] : [ofDevice(thing, 'addedDevice', 'has joined your home', 'deviceDetail')]),
+    ])
+    const away = homes.find(({ id }) => id !== account.currentFamilyId)
+    const plans: Plan[] = [
+      ...(devices.length ? [gone] : []),
+      ...others(account, away?.id),
+      ...(things[0] ? [ofDevice(things[0], 'alarm', 'draws more than it should', 'deviceDetail')] : []),
+      { messageType: 'demAlarm', title: 'Energy', text: 'This month is above your plan', action: 'demDashboard' },
+      ...devices,
+    ]
+    const now = this.world.clock.now()
+    return plans.map((plan, place) => ({
+      id: this.world.createId(),
+      ts: now - hour - place * 5 * hour - (place % 7) * 431_000,
+      ...plan,
+    }))
+  }
+}
+
+const ofDevice = (
+  { itemData: { deviceid, name, family } }: SimThing,
+  messageType: Message['messageType'],
+  text: string,
+  action: Message['action'],
+): Plan => ({ messageType, title: name, text, icon: 'deviceIcon', action, deviceid, familyid: family.familyid })
+
+const gone: Plan = {
+  messageType: 'offline',
+  title: 'Old fan',
+  text: 'is offline',
+  icon: 'defaultDeviceIcon',
+  action: 'deviceDetail',
+  deviceid: '1000000000',
+}
+
+const others = ({ nickname = 'You' }: Account, familyid?: string): Plan[] => [
+  {
+    messageType: 'share',
+    title: 'A home for you',
+    text: 'Leo shares “Leo’s flat” with you',
+    action: 'familyHomepage',
+    familyid,
+  },
+  {
+    messageType: 'share',
+    title: 'Your home has a new guest',
+    text: 'Ana may switch the devices now',
+    action: 'familyMemberList',
+    familyid,
+  },
+  {
+    messageType: 'share',
+    title: 'Shared with Ann',
+    text: 'Desk lamp, Kettle',
+    action: 'shareDeviceTo',
+    message: { deviceList: [{ name: 'Desk lamp' }, { name: 'Kettle' }] },
+  },
+  { messageType: 'service', title: `Welcome, ${nickname}`, text: 'Your profile is ready', action: 'personalCenter' },
+  {
+    messageType: 'customerService',
+    title: 'We have an answer',
+    text: 'About “The lamp blinks”',
+    action: 'ticketDetail',
+    ticketID: '1',
+  },
+  {
+    messageType: 'marketing',
+    title: 'Two lamps for one',
+    text: 'Until the end of the month',
+    action: 'appWebView',
+    url: '/content/page/offer',
+  },
+  { messageType: 'sceneExecute', title: 'Good night', text: 'Has run', action: 'sceneLog' },
+  { messageType: 'sceneExecute', title: 'Wake up', text: 'Not everything went well', action: 'sceneLog' },
+]
+
+const books = new WeakMap<World, MessageBook>()
+/** For files that have something to tell a user. */
+export const getMessageBook = (world: World): MessageBook => books.get(world)!
+
+const messages: CloudFile = (api) => {
+  const book = new MessageBook(api.world)
+  books.set(api.world, book)
+  api.on('GET', 'MESSAGE_LIST', ({ account, fields: { type, from, num } }) =>
+    ok({
+      messageList: book
+        .of(account)
+        .filter(({ messageType, ts }) => lists[messageType] === type && isOlder(ts, from))
+        .slice(0, Number(num)),
+    }),
+  )
+  api.on('POST', 'MESSAGE_VIEW', () => ok())
+  api.on('POST', 'MESSAGE_CLEAN', ({ account }) => {
+    book.clear(account)
+    return ok()
+  })
+}
+
+export default messages

@@ -1,0 +1,105 @@
+import { createHash } from 'node:crypto'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Air, getAir, type Request } from '../native/wifi/Air'
+import { factoryPassword, type NewDevice } from '../native/wifi/newDevices'
+import type { SimThing } from '../world/types'
+
+const silence = new Promise<Answer>(() => undefined)
+
+/** What the panel has asked for comes first. */
+const withFault =
+  (request: Request, work: (call: Call, air: Air) => Answer) =>
+  (call: Call): Answer | Promise<Answer> => {
+    const air = getAir(call.world)
+    const fault = air.faults.get(request)
+    if (fault === 'silent') return silence
+    return fault ? no(fault, 'refused on the panel') : work(call, air)
+  }
+
+const find = (air: Air, id: string): NewDevice | undefined =>
+  air.devices.find(({ deviceid, isUnknown }) => deviceid === id && !isUnknown)
+
+/** It stands in the home that the user has open. */
+function add({ world, account }: Call, device: Pick<NewDevice, 'deviceid' | 'name' | 'uiid'> & object): SimThing {
+  const home = world.findHome(account, account.currentFamilyId!)!
+  return world.addThing(home, { online: false, ...device })
+}
+
+const pairing: CloudFile = (api) => {
+  api.on(
+    'GET',
+    'DEVICE_FB_INFO',
+    withFault('factory', ({ fields }, air) => {
+      const device = find(air, fields['deviceid'])
+      if (!device) return no(30011, 'nothing is known of this device')
+      const { uiid, name, pairMode, secretKey } = device
+      return ok({ uiid: String(uiid), productFullName: name, pairMode, ...(pairMode === 1 && { secretKey }) })
+    }),
+  )
+  api.on(
+    'POST',
+    'DEVICE_ADD',
+    withFault('register', (call, air) => {
+      const { deviceid, digest } = call.fields
+      const device = find(air, deviceid)
+      if (!device) return no(30012, 'no factory information')
+      if (
+        digest !==
+        createHash('sha256')
+          .update(deviceid + device.apikey)
+          .digest('hex')
+      )
+        return no(30013, 'digest')
+      if (device.owner && device.owner !== call.account.apikey) return no(30011, 'bound already')
+      device.owner = call.account.apikey
+      const { name, uiid, apikey } = device
+      const { itemData } = call.world.findThing(deviceid) ?? add(call, { deviceid, name, uiid })
+      air.bringOnline(device)
+      return ok({ itemData: { name, apikey, devicekey: itemData['devicekey'], extra: { uiid } } })
+    }),
+  )
+  api.on(
+    'POST',
+    'ADD_THIRD_PARTNER',
+    withFault('partner', (call, air) => {
+      const { accessToken } = call.fields
+      const camera = air.devices.find(({ did }) => did === accessToken)
+      if (!camera) return no(30006, 'no such model')
+      if (call.world.findThing(camera.deviceid) && camera.password !== factoryPassword) return no(30005, 'added before')
+      const { deviceid, uiid } = camera
+      const name = `Camera ${deviceid.slice(-4)}`
+      const p2pPasswd = createHash('md5').update(`${deviceid}${Date.now()}`).digest('hex').slice(0, 8)
+      const params = { partnerDevice: { did: accessToken, p2pPasswd } }
+      const known = call.world.findThing(deviceid)
+      if (known) Object.assign(known.itemData['params'], params)
+      const { itemData } = known ?? add(call, { deviceid, uiid, name, params, online: true } as never)
+      return ok({
+        thingList: [{ itemType: 1, itemData: { deviceid, devicekey: itemData['devicekey'], name, params } }],
+      })
+    }),
+  )
+  api.on('POST', 'ADD_SCANNED_DEVICE', (call) => {
+    const { deviceid, name, familyid, roomid } = call.fields
+    if (call.world.findThing(deviceid)) return no(30007, 'added by somebody', { masterAccount: 'eu@orvane.test' })
+    const { itemData } = add(call, { deviceid, name, uiid: 1, online: true } as never)
+    if (familyid) itemData['family'] = { familyid, roomid }
+    else if (roomid) itemData['family'].roomid = roomid
+    return ok()
+  })
+
+  // The bucket for what apps upload
+  api.on(
+    'POST',
+    'UPLOAD_SLOT',
+    withFault('upload', ({ request, region, fields }) =>
+      ok({ url: `http://${request.headers.host}/region/${region}/bucket`, fields: { key: fields['name'] } }),
+    ),
+  )
+  api.onPath('POST', '/bucket', ({ fields, world }) => {
+    const [, name = ''] = /name="key"\r?\n\r?\n([^\r\n]*)/.exec(fields['form']) ?? []
+    getAir(world).uploads.push(name)
+    return ok()
+  })
+}
+
+export default pairing

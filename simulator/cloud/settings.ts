@@ -1,0 +1,34 @@
+import { type CloudFile, ok } from '../http/Api'
+
+/** Devices that have a manual, by type; it exists in English and Chinese. */
+const withManual = [1, 6, 7]
+const partners: Record<string, object> = {
+  alexa: { isBind: true, language: 'en' },
+  gaction: { isBind: false },
+}
+
+/** What the settings of devices ask of the cloud. */
+const settings: CloudFile = (api) => {
+  api.on('GET', 'GET_DEVICE_SUPPORT_ICONTYPE', () =>
+    ok({
+      supportIconType: [
+        { uiid: 1, iconTypes: [2, 4, 10] },
+        { uiid: 9, iconTypes: [4, 5] },
+      ],
+      splitChannelIconType: [{ uiid: 9, iconTypes: [4, 5, 12] }],
+    }),
+  )
+  api.on('POST', 'USER_MANUAL', ({ world, fields }) => {
+    const userManual = {
+      productManualUrl: '/content/page/en/manual',
+      defaultLang: 'en',
+      availableLangs: ['en', 'zh'],
+    }
+    const describe = ({ id }: { id: string }) =>
+      withManual.includes(world.findThing(id)?.itemData['extra']?.uiid) ? { userManual } : {}
+    return ok({ thingList: (fields['thingList'] as { id: string }[]).map(describe) })
+  })
+  api.on('GET', 'PARTNER_ACCOUNT_INFO', ({ fields: { platform } }) => ok({ [platform]: partners[platform] ?? {} }))
+}
+
+export default settings

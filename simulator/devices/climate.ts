@@ -1,0 +1,151 @@
+import type { DeviceFile } from '../createWorld'
+import type { Params, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
+import { panelCommands } from '../panel/commands'
+import { flip, withPulse } from './switches'
+
+/** What goes wrong with automatic control, set on the panel. */
+const faults = new WeakMap<World, { refusesAfterInching: boolean }>()
+Object.assign(panelCommands, {
+  refuseAfterInching: (world: World) => void faults.set(world, { refusesAfterInching: true }),
+})
+
+/** Takes the end of inching, and refuses what follows once. */
+const withInchingFault =
+  (work: NonNullable<Behaviour['update']>): NonNullable<Behaviour['update']> =>
+  (params, thing, world) => {
+    const isInchingOff = params['pulse'] === 'off' || params['pulseConfig']?.pulse === 'off'
+    if (isInchingOff && faults.get(world)?.refusesAfterInching) {
+      faults.delete(world)
+      thing.fault = 'refuse'
+      world.clock.after(3000, () => (thing.fault = undefined))
+    }
+    return work(params, thing, world)
+  }
+
+const thermoSwitch: Params = {
+  switch: 'off',
+  mainSwitch: 'off',
+  deviceType: 'normal',
+  startup: 'off',
+  currentTemperature: 23.5,
+  currentHumidity: 46,
+  sensorType: 'AM2301',
+  pulse: 'on',
+  pulseWidth: 500,
+  targets: [],
+}
+const probeSwitch: Params = {
+  switch: 'off',
+  startup: 'off',
+  currentTemperature: 21.8,
+  currentHumidity: 52,
+  sensorType: 'AM2301',
+  tempHumiType: 3,
+  tempUnit: 0,
+  autoControlEnabled: 0,
+  autoControl: [],
+  pulseConfig: { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' },
+}
+
+const behaviours: Behaviour[] = [
+  { uiid: 15, params: thermoSwitch, update: withInchingFault(withPulse) },
+  { uiid: 181, params: probeSwitch, update: withInchingFault(flip) },
+  ...[1770, 7001].map((uiid) => ({
+    uiid,
+    params: { temperature: 2130, humidity: 4820, unit: 'c', battery: 88, subDevRssi: -58 },
+  })),
+]
+
+const two = (value: number) => String(value).padStart(2, '0')
+/** A time of day here, as devices keep it. */
+function toUTC(hour: number): string {
+  const date = new Date(2024, 0, 1, hour)
+  return `${two(date.getUTCHours())}:${two(date.getUTCMinutes())}`
+}
+const moveDays = (days: number[], hour: number): number[] => {
+  const date = new Date(2024, 0, 7, hour) // a Sunday
+  const step = date.getUTCDay() === 0 ? 0 : date.getUTCDay() === 6 ? 6 : 1
+  return days.map((day) => (day + step) % 7)
+}
+
+const entry = (deviceType: string, high: number, low: number, effTime: Params): Params => ({
+  deviceType,
+  targets: [
+    { high, reaction: { switch: 'on' } },
+    { low, reaction: { switch: 'off' } },
+  ],
+  effTime,
+  enable: true,
+  finalStateOfRelay: 'off',
+})
+
+const things: ThingPlan[] = [
+  { name: 'Ceiling fan', uiid: 15, room: 'Bedroom' },
+  {
+    name: 'Greenhouse',
+    uiid: 181,
+    room: 'Conservatory room',
+    params: {
+      autoControl: [
+        entry('temperature', 28, 24, { spanType: 'any', days: [0, 6], from: '00:00', to: '01:00' }),
+        entry('humidity', 70, 55, {
+          spanType: 'range',
+          days: moveDays([1, 2, 3, 4], 22),
+          from: toUTC(22),
+          to: toUTC(6),
+        }),
+      ],
+    },
+  },
+]
+
+const hubId = '10009a0b66'
+const sensorIds = { 1770: '10009a1770', 7001: '10009a7001' }
+/** For the home "Workbench": kinds that few homes have side by side. */
+export const workbench: ThingPlan[] = [
+  {
+    name: 'Boiler pump',
+    uiid: 15,
+    room: 'Climate',
+    params: { sensorType: 'DS18B20', currentTemperature: 48.5, currentHumidity: 'unavailable' },
+  },
+  {
+    name: 'Floor heating',
+    uiid: 181,
+    room: 'Climate',
+    params: { tempHumiType: 1, sensorType: 'DS18B20', currentHumidity: 'unavailable' },
+  },
+  {
+    name: 'Cellar fan',
+    uiid: 181,
+    room: 'Climate',
+    params: { tempHumiType: 2, sensorType: 'DG74', currentTemperature: 'unavailable', currentHumidity: 74 },
+  },
+  {
+    name: 'Workbench hub',
+    uiid: 96,
+    room: 'Climate',
+    deviceid: hubId,
+    params: { subDevices: Object.entries(sensorIds).map(([uiid, deviceid]) => ({ deviceid, uiid: Number(uiid) })) },
+  },
+  {
+    name: 'Freezer',
+    uiid: 1770,
+    room: 'Climate',
+    deviceid: sensorIds[1770],
+    params: { parentid: hubId, temperature: -512, humidity: 6150 },
+  },
+  {
+    name: 'Terrace',
+    uiid: 7001,
+    room: 'Climate',
+    deviceid: sensorIds[7001],
+    params: { parentid: hubId, unit: 'f' },
+  },
+]
+export const cabin: ThingPlan[] = [{ name: 'Cabin air', uiid: 1770, room: 'Cabin', params: { temperature: 1640 } }]
+
+const file: DeviceFile = { behaviours, things }
+
+export default file

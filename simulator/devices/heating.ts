@@ -1,0 +1,222 @@
+import { readDay, writeDay } from '../../src/families/climate/programs/dayProgram'
+import { dayIds } from '../../src/families/climate/programs/days'
+import type { DeviceFile } from '../createWorld'
+import { panelCommands } from '../panel/commands'
+import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
+
+// What heats, whatever it calls its values. Everything here counts in tenths of a degree.
+
+interface Heater {
+  /** Key of its power, and of the target for a way of working. */
+  power: string
+  isOn(params: Params): boolean
+  getTarget(params: Params): number
+  /** By its program. */
+  followsProgram(params: Params): boolean
+  /** What it says of a target that its program gives. */
+  toTarget(target: number): Params
+  toState(isHeating: boolean, hasWindow: boolean): Params
+  /** Its own size of a tenth. */
+  unit: number
+  dayTargets?(params: Params, day: string): { start: number; target: number }[]
+}
+
+const rmt: Heater = {
+  power: 'state',
+  isOn: ({ state }) => state === 'on',
+  getTarget: ({ workMode, target }) => (workMode === 0 ? 50 : target),
+  followsProgram: ({ workMode }) => workMode === 2,
+  toTarget: (target) => ({ target }),
+  toState: (isHeating) => ({ heating: Number(isHeating) }),
+  unit: 1,
+  dayTargets: (params, day) =>
+    (params[day] ?? []).map(({ start, target }: Params) => ({
+      start: Math.floor(start / 100) * 60 + (start % 100),
+      target,
+    })),
+}
+const wifi: Heater = {
+  power: 'switch',
+  isOn: (params) => params['switch'] === 'on',
+  getTarget: ({ targetTemp }) => targetTemp * 10,
+  followsProgram: ({ workMode }) => workMode === 2,
+  toTarget: (target) => ({ targetTemp: Math.round(target / 10) }),
+  toState: (isHeating) => ({ workState: Number(isHeating) }),
+  unit: 10,
+}
+const zigbee: Heater = {
+  power: 'power',
+  isOn: ({ power }) => power === 'on',
+  getTarget: ({ targetTemp }) => targetTemp,
+  followsProgram: ({ workMode }) => workMode === 2,
+  toTarget: (targetTemp) => ({ targetTemp }),
+  toState: (isHeating, hasWindow) => ({ workState: hasWindow ? 2 : Number(isHeating) }),
+  unit: 1,
+}
+const valve: Heater = {
+  power: 'workMode',
+  isOn: () => true,
+  getTarget: ({ workMode, manTargetTemp, autoTargetTemp, ecoTargetTemp }) =>
+    workMode === '0' ? manTargetTemp : workMode === '2' ? autoTargetTemp : ecoTargetTemp,
+  followsProgram: ({ workMode }) => workMode === '2',
+  toTarget: (autoTargetTemp) => ({ autoTargetTemp }),
+  toState: (isHeating) => ({ workState: isHeating ? '1' : '0' }),
+  unit: 1,
+}
+const heaters: Record<number, Heater> = { 26: rmt, 127: wifi, 1769: zigbee, 7007: zigbee, 1772: valve, 7017: valve }
+export const getHeater = ({ itemData }: SimThing): Heater | undefined => heaters[itemData['extra']?.uiid]
+
+const readPoints = ({ dayTargets }: Heater, params: Params, day: string) =>
+  (dayTargets ? dayTargets(params, day) : (readDay(params[day]) ?? [])).sort((a, b) => a.start - b.start)
+/** What its program wants at this time; before its first point a day keeps the last target of the day before. */
+export function findPlanned(heater: Heater, params: Params, time: number): number | undefined {
+  const date = new Date(time)
+  const today = (date.getDay() + 6) % 7
+  const minutes = date.getHours() * 60 + date.getMinutes()
+  const now = readPoints(heater, params, dayIds[today]!).findLast(({ start }) => start <= minutes)
+  return (now ?? readPoints(heater, params, dayIds[(today + 6) % 7]!).at(-1))?.target
+}
+
+const openWindows = new WeakMap<World, Set<SimThing>>()
+export const getOpenWindows = (world: World): Set<SimThing> => {
+  if (!openWindows.has(world)) openWindows.set(world, new Set())
+  return openWindows.get(world)!
+}
+/** Rooms get warmer and colder by what their heater does. */
+export function heat(thing: SimThing, world: World): void {
+  const heater = getHeater(thing)!
+  const { params } = thing.itemData
+  const hasWindow = getOpenWindows(world).has(thing)
+  const now = Number(params.temperature) * heater.unit
+  const isHeating = heater.isOn(params) && !hasWindow && now < heater.getTarget(params)
+  const next = Math.max(hasWindow ? 80 : 150, now + (isHeating ? 2 : -1))
+  world.report(thing, {
+    ...heater.toState(isHeating, hasWindow),
+    temperature: heater.unit === 1 ? Math.round(next) : Math.round(next) / heater.unit,
+  })
+}
+Object.assign(panelCommands, {
+  window(world: World, { home, isOpen }: Params) {
+    const open = getOpenWindows(world)
+    for (const thing of world.things.filter((one) => getHeater(one) && one.itemData['family'].familyid === home)) {
+      if (isOpen) open.add(thing)
+      else open.delete(thing)
+      heat(thing, world)
+    }
+    world.tell('panel', {})
+  },
+})
+
+const day = writeDay([
+  { start: 390, target: 210 },
+  { start: 510, target: 180 },
+  { start: 1020, target: 215 },
+  { start: 1350, target: 170 },
+])
+const week = Object.fromEntries(dayIds.map((id) => [id, day]))
+const rmtWeek = Object.fromEntries(
+  dayIds.map((id) => [
+    id,
+    [
+      { start: 630, target: 210 },
+      { start: 2230, target: 170 },
+    ],
+  ]),
+)
+
+/** Asked for one day's program, it tells it. */
+const withProgram: NonNullable<Behaviour['update']> = (params, thing, world) => {
+  const asked = params['getProgram']
+  if (asked) world.clock.after(400, () => world.report(thing, { [asked]: thing.itemData['params'][asked] ?? day }))
+  return params
+}
+const valveState: Params = {
+  ...week,
+  workMode: '0',
+  workState: '1',
+  temperature: 205,
+  manTargetTemp: 210,
+  autoTargetTemp: 200,
+  ecoTargetTemp: 50,
+  curTargetTemp: 210,
+  tempCorrection: 0,
+  windowSwitch: true,
+  childLock: false,
+  battery: 29,
+  subDevRssi: -61,
+}
+const zigbeeState: Params = {
+  ...week,
+  power: 'on',
+  temperature: 215,
+  targetTemp: 200,
+  workMode: 0,
+  workState: 0,
+  fault: 0,
+  childLock: 'off',
+}
+const behaviours: Behaviour[] = [
+  {
+    uiid: 26,
+    params: { ...rmtWeek, state: 'on', workMode: 1, temperature: 198, target: 215, heating: 1, volatility: 10 },
+  },
+  {
+    uiid: 127,
+    params: {
+      ...week,
+      switch: 'on',
+      temperature: 21,
+      targetTemp: 22,
+      volatility: 1,
+      workMode: 1,
+      workState: 1,
+      fault: 0,
+      tempScale: 'c',
+      childLock: 'off',
+      mon: '018600c8',
+    },
+    update: withProgram,
+  },
+  ...[1769, 7007].map((uiid) => ({ uiid, params: zigbeeState })),
+  ...[1772, 7017].map((uiid) => ({ uiid, params: valveState })),
+].map((behaviour) => ({ ...behaviour, tick: heat }))
+
+const hubId = '10009a0066'
+const things: ThingPlan[] = [
+  { name: 'Hall thermostat', uiid: 127, room: 'Hall' },
+  { name: 'Bedroom radiator', uiid: 7017, room: 'Bedroom', params: { parentid: hubId } },
+  { name: 'Study radiator', uiid: 7017, room: 'Living room', params: { parentid: hubId, battery: 82, workMode: '2' } },
+]
+const benchHub = { parentid: '10009a0b66' }
+export const workbench: ThingPlan[] = [
+  { name: 'Wall thermostat', uiid: 26, room: 'Heating' },
+  { name: 'Upstairs heating', uiid: 127, room: 'Heating' },
+  {
+    name: 'Downstairs heating',
+    uiid: 127,
+    room: 'Heating',
+    params: { tempScale: 'f', temperature: 70, targetTemp: 72 },
+  },
+  { name: 'Bath valve', uiid: 1769, room: 'Heating', params: benchHub },
+  { name: 'Kitchen thermostat', uiid: 7007, room: 'Heating', params: benchHub },
+  { name: 'Old valve', uiid: 1772, room: 'Heating', params: benchHub },
+  { name: 'Left radiator', uiid: 7017, room: 'Heating', params: benchHub },
+  { name: 'Right radiator', uiid: 7017, room: 'Heating', params: benchHub },
+  {
+    name: 'Neighbour’s radiator',
+    uiid: 7017,
+    room: 'Heating',
+    params: benchHub,
+    sharedBy: { nickname: 'Mia', permit: 15 },
+  },
+  { name: 'Odd radiator', uiid: 7017, room: 'Heating', params: { ...benchHub, wed: 'unreadable' } },
+]
+export const workbenchGroups: GroupPlan[] = [
+  { name: 'All floors', room: 'Heating', members: ['Upstairs heating', 'Downstairs heating'] },
+  { name: 'Both radiators', room: 'Heating', members: ['Left radiator', 'Right radiator'] },
+]
+
+const file: DeviceFile = { behaviours, things }
+
+export default file

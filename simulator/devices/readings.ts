@@ -1,0 +1,80 @@
+import type { ExpressionTerm } from '../../src/things/scenes/sceneContract'
+import type { Params, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
+
+// What measures, whatever it calls its readings.
+
+type Quantity = 'temperature' | 'humidity'
+const switches = [15, 181]
+/** They report hundredths. */
+const sensors = [1770, 1771, 7001, 7014]
+const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
+export const isClimateDevice = (thing: SimThing): boolean => [...switches, ...sensors].includes(getUiid(thing))
+const isSensor = (thing: SimThing): boolean => sensors.includes(getUiid(thing))
+
+const getKey = (thing: SimThing, quantity: Quantity): string =>
+  isSensor(thing) ? quantity : quantity === 'temperature' ? 'currentTemperature' : 'currentHumidity'
+
+/** In degrees Celsius or percent; NaN without one. */
+export function readReading(thing: SimThing, quantity: Quantity, params: Params = thing.itemData['params']): number {
+  const value = params[getKey(thing, quantity)]
+  return isSensor(thing) ? Number(value) / 100 : typeof value === 'number' ? value : NaN
+}
+/** What a device reports in a room that is so; a probe that lacks a reading goes on lacking it. */
+export function toReport(thing: SimThing, room: Partial<Record<Quantity, number>>): Params {
+  const known = Object.entries(room).filter(([quantity]) => !Number.isNaN(readReading(thing, quantity as Quantity)))
+  return Object.fromEntries(
+    known.map(([quantity, value]) => [
+      getKey(thing, quantity as Quantity),
+      isSensor(thing) ? Math.round(value! * 100) : value,
+    ]),
+  )
+}
+
+const differences = [
+  { key: 'diff_temperature', reference: 'diffTemperatureDevice', quantity: 'temperature' },
+  { key: 'diff_humidity', reference: 'diffHumidityDevice', quantity: 'humidity' },
+] as const
+const comfort = (value: number, low: number, high: number): number => (value < low ? 1 : value > high ? 2 : 0)
+const getReference = (terms: readonly ExpressionTerm[], key: string) => terms.find((term) => term.key === key)?.value
+
+/** A device's state as conditions speak of it: degrees in place of hundredths, and how far it lies from another's. */
+export function seeForScenes(world: World, thing: SimThing, params: Params, terms: readonly ExpressionTerm[]): Params {
+  if (!isClimateDevice(thing)) return params
+  const seen = { ...params }
+  if (isSensor(thing)) {
+    const temperature = readReading(thing, 'temperature', params)
+    const humidity = readReading(thing, 'humidity', params)
+    const status = { tempComfortStatus: comfort(temperature, 19, 27), humiComfortStatus: comfort(humidity, 40, 70) }
+    Object.assign(seen, { temperature, humidity }, status)
+  }
+  for (const { key, reference, quantity } of differences) {
+    const other = world.findThing(getReference(terms, reference))
+    if (!other) continue
+    seen[key] = readReading(thing, quantity, params) - readReading(other, quantity)
+    seen[reference] = other.itemData['deviceid']
+  }
+  return seen
+}
+
+/** Whether a change bears on a condition of this device; a difference changes with either of its devices. */
+export function concerns(
+  terms: readonly ExpressionTerm[],
+  thing: SimThing,
+  { thing: changed, params }: Change,
+): boolean {
+  const isNews = (quantity: Quantity) => getKey(changed, quantity) in params
+  const isDifference = differences.some(
+    ({ key, reference, quantity }) =>
+      terms.some((term) => term.key === key) &&
+      isNews(quantity) &&
+      (changed === thing || getReference(terms, reference) === changed.itemData['deviceid']),
+  )
+  if (isDifference) return true
+  if (changed !== thing) return false
+  return terms.some(({ key }) => {
+    if (key === 'tempComfortStatus') return isNews('temperature')
+    if (key === 'humiComfortStatus') return isNews('humidity')
+    return key.split(/[.[]/)[0]! in params
+  })
+}

@@ -1,0 +1,178 @@
+import type { DeviceFile } from '../createWorld'
+import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
+
+type Update = NonNullable<Behaviour['update']>
+
+/** How a meter writes an amount: whole kWh in hexadecimal digits, then decimals as they are. */
+const write = (kwh: number, whole: number, decimals: number): string => {
+  const [before, after] = kwh.toFixed(decimals).split('.')
+  return Number(before).toString(16).toUpperCase().padStart(whole, '0') + after
+}
+const byDays = (count: number, today: number, whole: number, decimals: number): string =>
+  Array.from({ length: count }, (_, back) => write(today * wave(back), whole, decimals)).join('')
+/** No day is like the next, but today's is what the plan says. */
+const wave = (back: number): number => [1, 0.8, 1.1, 0.6, 0.9, 1.3, 0.7][back % 7]!
+
+/** What each channel of a relay or meter takes in a day; the last of them has never been used. */
+const ofChannels = [1.1, 2.25, 0.05, undefined]
+const ofOneMeter = 10.0507
+const hoursOf = (days: number, whole: number): string => {
+  const running = new Date().getHours() + 1
+  const hours = Array.from({ length: running + 24 * days }, (_, back) => {
+    const hour = (running - 1 - back + 24 * (days + 1)) % 24
+    return write(0.05 + (hour >= 7 && hour < 22 ? 0.2 * wave(hour) : 0), whole, 2)
+  })
+  return hours.join('')
+}
+
+const perMinute = 0.02
+function count({ itemData }: SimThing, key: string): string {
+  const end = key.slice('oneKwhData'.length)
+  const { [`startTime${end}`]: from, [`endTime${end}`]: to } = itemData['params']
+  const minutes = from ? (Date.parse(to || new Date().toISOString()) - Date.parse(from)) / 60_000 : 0
+  return Math.max(0, minutes * perMinute).toFixed(2)
+}
+
+/** What a device answers when it is asked for a key. */
+function answer(key: string, thing: SimThing): Params | undefined {
+  const isLong = !(thing.itemData['denyFeatures'] as string[]).includes('FORMATE_KWH_DATA_BY_FOUR_CHARS')
+  if (key === 'h186DaysKwh') return { h186DaysKwhData: byDays(186, ofOneMeter, 2, 4) }
+  if (key === 'hundredDaysKwh') return { hundredDaysKwhData: byDays(100, 2.4, 2, 4) }
+  if (key === 'getHoursKwh') return { hoursKwhData: hoursOf(70, isLong ? 2 : 1) }
+  if (key.startsWith('oneKwhData')) return { [key]: count(thing, key) }
+  if (!key.startsWith('kwhHistories_0')) return undefined
+  const today = ofChannels[Number(key.at(-1))]
+  return today === undefined ? {} : { [key]: byDays(180, today, 2, 2) }
+}
+const shorten = (data: Params): Params =>
+  Object.fromEntries(Object.entries(data).map(([key, text]) => [key, String(text).slice(0, -1)]))
+
+const isOn = ({ itemData }: SimThing): boolean =>
+  Object.entries(itemData['params']).some(
+    ([key, value]) => /^switch(_0\d)?$/.test(key) && (value === 'on' || value === true),
+  )
+const reportEvery = 3000
+const watched = new WeakMap<SimThing, number>()
+/** While somebody looks, a meter tells every change. */
+function watch(thing: SimThing, world: World, seconds: number): void {
+  const until = Date.now() + seconds * 1000
+  const isNew = !watched.has(thing)
+  watched.set(thing, until)
+  const tell = () => {
+    if (Date.now() > watched.get(thing)!) return void watched.delete(thing)
+    world.behaviours.get(thing.itemData['extra'].uiid)?.tick?.(thing, world)
+    world.clock.after(reportEvery, tell)
+  }
+  if (isNew) world.clock.after(reportEvery / 3, tell)
+}
+
+/** Answers what it is asked for, and does everything else as its type does it. */
+export const withMeter =
+  (act: Update = (params) => params): Update =>
+  (params, thing, world) => {
+    if (params['uiActive']) watch(thing, world, params['uiActive'])
+    const asked = Object.keys(params).filter((key) => params[key] === 'get')
+    if (!asked.length) return act(params, thing, world)
+    if (thing.fault === 'noTime') return { error: 100000190 }
+    const config: Params = Object.assign({}, ...asked.map((key) => answer(key, thing)))
+    return { config: thing.fault === 'short' ? shorten(config) : config }
+  }
+
+const wander = (value: number): number => value * (0.97 + Math.random() * 0.06)
+const round = (value: number): number => Math.round(value * 100) / 100
+const oneMeter =
+  (unit = 1) =>
+  (thing: SimThing, world: World): void => {
+    const power = isOn(thing) ? wander(46) : 0
+    const readings = {
+      power,
+      current: power / 230,
+      voltage: wander(230),
+      reactPower: power / 9,
+      appPower: power * 1.01,
+    }
+    const entries = Object.entries(readings).map(([key, value]) => [
+      key,
+      unit === 1 ? round(value) : Math.round(value * unit),
+    ])
+    world.report(thing, Object.fromEntries(entries))
+  }
+
+const socket: Params = {
+  switch: 'on',
+  startup: 'off',
+  pulse: 'off',
+  pulseWidth: 500,
+  power: 46.2,
+  current: 0.2,
+  voltage: 230.4,
+}
+const used = { dayKwh: 10.05, monthKwh: 198.4, reactPower: 5.1, appPower: 46.6, dayWorkTime: 385 }
+const inHundredths = { power: 4620, current: 20, voltage: 23040, dayKwh: 312, monthKwh: 6480, timeZone: 8 }
+const list = (size: number, on: number[] = []) =>
+  Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on.includes(outlet) ? 'on' : 'off' }))
+
+const behaviours: Behaviour[] = [
+  ...[5, 32, 182].map((uiid) => ({
+    uiid,
+    params: { ...socket, ...used },
+    update: withMeter(),
+    tick: oneMeter(),
+  })),
+  { uiid: 190, params: { ...socket, ...inHundredths }, update: withMeter(), tick: oneMeter(100) },
+  { uiid: 112, params: { switch: 'off', startup: 'off' } },
+  { uiid: 113, params: { switches: list(2) } },
+  { uiid: 114, params: { switches: list(4) } },
+  { uiid: 118, params: { addr: '118A2B3C' } },
+  { uiid: 191, params: { switches: list(1), addr: '191A2B3C' } },
+  {
+    uiid: 7020,
+    params: { ...used, switch: true, power: 46.2, current: 0.2, voltage: 230.4 },
+    update: withMeter(),
+    tick: oneMeter(),
+  },
+  { uiid: 7021, params: { ...used, switch_00: true, switch_01: false }, update: withMeter(), tick: oneMeter() },
+  {
+    uiid: 7022,
+    params: { ...used, switch_00: true, switch_01: false, switch_02: false, power: 46.2, current: 0.2, voltage: 230.4 },
+    update: withMeter(),
+    tick: oneMeter(),
+  },
+]
+
+const room = 'Utility room'
+const hubId = '10009a0066'
+const behindHub = { room, params: { parentid: hubId } }
+const things: ThingPlan[] = [
+  { name: 'Coffee machine', uiid: 5, room },
+  { name: 'Dishwasher', uiid: 32, room, tags: { rate: 0.3 } },
+  { name: 'Fridge', uiid: 182, room },
+  { name: 'Dryer', uiid: 190, room },
+  { name: 'Washing machine', uiid: 190, room, denyFeatures: ['FORMATE_KWH_DATA_BY_FOUR_CHARS'] },
+  {
+    name: 'Pumps',
+    uiid: 126,
+    room,
+    params: { workMode: 1, switches: list(2, [0]) },
+    tags: { qx_channel_name: ['Well', 'Fountain'] },
+  },
+  { name: 'Heat pump', uiid: 126, room, params: { workMode: 3, switches: list(2, [0, 1]) } },
+  { name: 'New relay', uiid: 126, room, params: { workMode: undefined } },
+  { name: 'Garage relay', uiid: 165, room, params: { workMode: 1 } },
+  { name: 'Cloakroom light', uiid: 112, room },
+  { name: 'Larder light', uiid: 112, room },
+  { name: 'Corridor lights', uiid: 113, room },
+  { name: 'Cellar lights', uiid: 114, room },
+  { name: 'Balcony light', uiid: 118, room, online: false },
+  { name: 'Porch hub', uiid: 191, room },
+  { name: 'Shed light', uiid: 191, room, online: false },
+  { name: 'Boiler', uiid: 7020, ...behindHub },
+  { name: 'Greenhouse', uiid: 7022, ...behindHub },
+  { name: 'Roller shutter', uiid: 211, room, params: { workMode: 2, calibState: false, percentageControl: 40 } },
+]
+const groups: GroupPlan[] = [{ name: 'Small rooms', room, members: ['Cloakroom light', 'Larder light'] }]
+
+const file: DeviceFile = { behaviours, things, groups }
+
+export default file

@@ -1,0 +1,24 @@
+const color: Record<string, string> = { alice: '#7a5cff', alexa: '#19a7ce', google: '#f0a030', smartthings: '#37b36b' }
+export const drawLogo = (name: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" rx="22" fill="${color[name] ?? '#8a94a6'}"/>` +
+  `<circle cx="40" cy="40" r="17" fill="none" stroke="#fff" stroke-width="6"/><circle cx="40" cy="40" r="5" fill="#fff"/></svg>`
+
+const platform = (key: string, name: string, order: number, more: object = {}) => ({
+  [key]: { name, logo: `/content/picture/${key}.svg`, orderUS: order, orderEU: order, orderAS: order, ...more },
+})
+
+/** What the voice assistants know of the simulated devices. */
+export const corpusFiles: Record<string, object> = {
+  'corpus/index.json': { fileList: ['index', '1_config'] },
+  'corpus/1_config.json': {
+    ...platform('alexa', 'Alexa', 1),
+    ...platform('google', 'Google Home', 2),
+    ...platform('alice', 'Alice', 9, { specialRule: { alwaysFirstInConutryList: ['+1'] } }),
+  },
+  'corpus/1/alexa/en.json': {
+    newWelcome: 'Say <blue>Alexa</blue>, then what you want:',
+    hints: ['Use the name that the device has here.'],
+    ability: [{ title: 'Switch it', corpus: ['Turn on the desk lamp', 'Turn off the desk lamp'] }],
+  },
+}
+export const platformHelp = { Alice: { title: 'Alice', link: '/content/page/alice' } }

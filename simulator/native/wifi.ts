@@ -1,0 +1,233 @@
+import { createCipheriv, createDecipheriv } from 'node:crypto'
+import type { LanHandler, LanRequest, NativeCall, NativeFile } from '../http/sim'
+import type { Params } from '../world/types'
+import { type Air, getAir } from './wifi/Air'
+import { getHotspotName, type NewDevice } from './wifi/newDevices'
+
+const vector = '8274619305718264'
+const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
+const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
+
+// The phone's own part
+
+/** Only those learn it who may know where the phone is. */
+const getCurrentNetwork = ({ world, host }: NativeCall) => {
+  const air = getAir(world)
+  const network = ['refused', 'asks'].includes(air.answers.get('location') ?? '') ? undefined : air.getNetwork(host)
+  return network && { ssid: network.ssid, bssid: `02:00:00:${network.frequency}`, frequency: network.frequency }
+}
+const joining = {
+  async connectAssignWifi({ world, host, args: [ssid, password] }: NativeCall) {
+    await pause(times.join)
+    return getAir(world).join(host, ssid, password) ? 'connect' : 'failed'
+  },
+  getCurrentWifiSSID: (call: NativeCall) => getCurrentNetwork(call)?.ssid ?? '',
+}
+
+/** Device hotspots in range, the strongest first. */
+const scan = (air: Air) =>
+  air
+    .getNetworks()
+    .filter(({ device }) => device)
+    .map(({ ssid, rssi }) => ({ ssid, rssi }))
+    .sort((a, b) => b.rssi - a.rssi)
+
+/** Ends the search of a phone. */
+const searches = new Map<string, () => void>()
+const endSearch = ({ host = '' }: NativeCall) => {
+  searches.get(host)?.()
+  searches.delete(host)
+}
+
+/** A device that hears the home Wi-Fi joins it, if it can. */
+function hear(air: Air, ssid: string, password: string): NewDevice[] {
+  if (!air.isHome({ ssid, password })) return []
+  return air.devices.filter(({ hears, address }) => hears && !address)
+}
+const settleIn = (air: Air, device: NewDevice): string =>
+  (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
+
+async function touch(call: NativeCall): Promise<string | undefined> {
+  const { world, host = '', args } = call
+  const [ssid, password, , timeout] = args
+  const air = getAir(world)
+  endSearch(call)
+  let isStopped = false
+  const stopped = new Promise<void>((done) => searches.set(host, done)).then(() => void (isStopped = true))
+  const end = Date.now() + timeout
+  while (!isStopped && Date.now() < end) {
+    await Promise.race([stopped, pause(times.touch)])
+    const [device] = isStopped ? [] : hear(air, ssid, password)
+    if (device) return settleIn(air, device)
+  }
+  return undefined
+}
+
+const listening = new Map<string, ReturnType<typeof setInterval>>()
+const stopListening = ({ host = '' }: NativeCall) => {
+  clearInterval(listening.get(host))
+  listening.delete(host)
+}
+const tellHotspots = ({ world, host }: NativeCall) =>
+  world.tell('native', { event: 'EVENT_GET_VELMO_WIFI', payload: scan(getAir(world)), host })
+
+/** To every device that hears it, one after the other. */
+function touchMany(call: NativeCall): void {
+  const { world, host, args } = call
+  const [ssid, password] = args
+  endSearch(call)
+  const timer = setInterval(() => {
+    const air = getAir(world)
+    const [device] = hear(air, ssid, password)
+    if (device) world.tell('native', { event: 'ESP_TOUCH_FOUND_DEVICE', payload: { ip: settleIn(air, device) }, host })
+  }, times.touch).unref()
+  searches.set(host ?? '', () => clearInterval(timer))
+}
+
+// The devices
+
+const cipher = ({ secretKey }: NewDevice, data: string): string => {
+  const work = createCipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
+  return work.update(data, 'utf8', 'base64') + work.final('base64')
+}
+const decipher = ({ secretKey }: NewDevice, data: string): string => {
+  const work = createDecipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
+  return work.update(data, 'base64', 'utf8') + work.final('utf8')
+}
+
+/** In the home's network each has its own address; on its own network it is where all of its kind are. */
+function findAt(air: Air, address: string, host?: string): NewDevice | undefined {
+  const device = air.getNetwork(host)?.device
+  if (!device) return air.devices.find((one) => one.address === address)
+  const own = device.pairMode === 1 ? '192.168.1.1' : '10.10.7.1'
+  return !device.did && own === address ? device : undefined
+}
+
+function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
+  const isSecret = device.pairMode === 1 && !device.address
+  if (device.fault === 'refuse') return { error: 1 }
+  if (path === '/device') {
+    const { deviceid, apikey, chipid } = device
+    const identity = { deviceid, ...(device.fault !== 'noKey' && { apikey }), ...(chipid && { chipid }) }
+    if (!isSecret) return identity
+    return { data: device.fault === 'garbage' ? 'AAAA' : cipher(device, JSON.stringify(identity)) }
+  }
+  const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
+  const settings = isSecret ? (JSON.parse(decipher(device, message['data'])) as Params) : message
+  if (!settings['serverName'] || !air.isHome(settings as { ssid: string; password: string })) return { error: 1 }
+  air.setUp(device)
+  return { error: 0 }
+}
+const lan: LanHandler = (request, world, host) => {
+  const air = getAir(world)
+  const device = findAt(air, request.address, host)
+  if (!device || !['/device', '/ap'].includes(request.path ?? '')) return undefined
+  return pause(times.answer).then(() =>
+    device.fault === 'silent' ? undefined : { status: 200, body: JSON.stringify(act(air, device, request)) },
+  )
+}
+
+// Cameras
+
+const withCamera =
+  (work: (camera: NewDevice, call: NativeCall) => unknown) =>
+  async (call: NativeCall): Promise<unknown> => {
+    const camera = getAir(call.world).devices.find(({ did }) => did === call.args[0])
+    if (!camera) throw new Error('no such camera')
+    await pause(times.answer)
+    return camera.fault === 'silent' ? undefined : work(camera, call)
+  }
+const cameras = {
+  async startConnect({ world, host, args: [link] }: NativeCall) {
+    const air = getAir(world)
+    const camera = air.devices.find(({ did }) => did === link.did)
+    if (!camera) return
+    await pause(times.link)
+    const host_status = camera.password === link.passwd ? 2 : 3
+    const tell = () =>
+      world.tell('native', {
+        event: 'SY_CONNECT_STATUS_CHANGED',
+        payload: { host_did: link.did, host_status },
+        host,
+      })
+    tell()
+    setTimeout(tell, times.answer).unref() // they say it twice
+  },
+  voiceSearchStop: () => undefined,
+  getConnectType: () => 'LAN',
+  checkIsP2PConnect: () => 2,
+  removeAllDevice: () => '0',
+  sendAppVersionCMD: () => '1',
+  requestCameraInfo: withCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
+  setWifi: withCamera((camera, { world, args: [, wifi] }) => {
+    const air = getAir(world)
+    if (camera.fault === 'refuse' || !air.isHome(wifi)) return '1'
+    air.setUp(camera)
+    return '0'
+  }),
+  sendCameraParams: withCamera((camera) => (camera.fault === 'refuse' ? undefined : '0')),
+  updateCameraPwd: withCamera((camera, { args: [, old, next] }) => {
+    if (camera.password !== old) return undefined
+    camera.password = next
+    return '0'
+  }),
+}
+
+const file: NativeFile = {
+  WifiInfoModule: {
+    getCurrentNetwork,
+    startSingleEspTouch: touch,
+    stopSingleEspTouch: endSearch,
+  },
+  ApManager: {
+    ...joining,
+    async scanVelmoHeaderWifi({ world, args: [asList] }) {
+      await pause(times.scan)
+      const found = scan(getAir(world))
+      return asList ? found : found[0]?.ssid
+    },
+    stopApTask: ({ world, host }) => getAir(world).release(host),
+  },
+  WifiControlModule: joining,
+  MultiMEspTouchManager: { startEspTouchWithSsid: touchMany, stopEspTouch: endSearch },
+  AndroidReactModule: {
+    registerWifiListReceiver(call) {
+      stopListening(call)
+      listening.set(call.host ?? '', setInterval(() => tellHotspots(call), times.scan).unref())
+      setTimeout(() => tellHotspots(call), times.answer).unref()
+    },
+    unRegisterWifiListReceiver: stopListening,
+    reStartScanWifiList: tellHotspots,
+  },
+  CustomCameraModule: cameras,
+  /** For the panel. */
+  Air: {
+    getState: ({ world, host, args: [phone = host] }) => {
+      const air = getAir(world)
+      const { faults, uploads, isHomeAway, answers } = air
+      const networks = air.getNetworks().map(({ ssid, rssi }) => ({ ssid, rssi }))
+      const devices = air.devices.map((device) => ({ ...device, hotspotName: getHotspotName(device) }))
+      const listed = { faults: Object.fromEntries(faults), answers: Object.fromEntries(answers) }
+      return { networks, current: air.getPhone(phone).ssid, devices, uploads, isHomeAway, ...listed }
+    },
+    join: ({ world, args: [host, ssid] }) => getAir(world).move(host, ssid),
+    getAnswer: ({ world, args: [what] }) => getAir(world).answers.get(what),
+    setAnswer: ({ world, args: [what, answer] }) => {
+      const { answers } = getAir(world)
+      if (answer) answers.set(what, answer)
+      else answers.delete(what)
+    },
+    setFault: ({ world, args: [request, fault] }) => {
+      const { faults } = getAir(world)
+      if (fault) faults.set(request, fault)
+      else faults.delete(request)
+    },
+    setDeviceFault: ({ world, args: [deviceid, fault] }) => {
+      const device = getAir(world).devices.find((one) => one.deviceid === deviceid)
+      if (device) device.fault = fault || undefined
+    },
+    setHomeAway: ({ world, args: [isAway] }) => void (getAir(world).isHomeAway = isAway),
+    reset: ({ world }) => getAir(world).reset(),
+  },
+}
+export default { ...file, lan }

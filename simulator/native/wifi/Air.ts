@@ -1,0 +1,130 @@
+import { panelCommands } from '../../panel/commands'
+import type { World } from '../../world/World'
+import { createNewDevices, getHotspotName, type NewDevice } from './newDevices'
+
+export interface Network {
+  ssid: string
+  password: string
+  rssi: number
+  /** In MHz. */
+  frequency: number
+  device?: NewDevice
+}
+const homeNetworks: readonly Network[] = [
+  { ssid: 'Home', password: 'sunflower', rssi: -44, frequency: 2437 },
+  { ssid: 'Home5G', password: 'sunflower', rssi: -51, frequency: 5180 },
+  { ssid: 'Next door', password: 'not-for-you', rssi: -73, frequency: 2462 },
+]
+const oldHotspotPassword = '90267135'
+/** What a device or the cloud does wrong on the next requests of a kind: silence, HTTP 500, or an error's number. */
+export type Fault = 'silent' | 500 | number
+export type Request = 'factory' | 'register' | 'partner' | 'update' | 'switch' | 'upload' | 'join'
+
+interface Phone {
+  ssid: string
+  /** Where it was when the app joined another network. */
+  before?: string
+}
+
+/** Who is in the home's network already finds the cloud at once; the others need a moment. */
+const reunion = { home: 400, hotspot: 2500 }
+
+/** All the Wi-Fi around the house: who sends, and which phone is where. */
+export class Air {
+  devices = createNewDevices()
+  readonly faults = new Map<Request, Fault>()
+  readonly uploads: string[] = []
+  /** The phone's answers to the app: "granted", "refused" or "asks"; the browser's own without one. */
+  readonly answers = new Map<string, string>()
+  /** The home's networks are off after a phone has left them. */
+  isHomeAway = false
+  private readonly phones = new Map<string, Phone>()
+
+  constructor(readonly world: World) {}
+
+  getNetworks(): Network[] {
+    const hotspots = this.devices
+      .filter(({ hotspot, isSetUp }) => hotspot && !isSetUp)
+      .map((device) => ({
+        ssid: getHotspotName(device),
+        password: device.pairMode === 0 ? oldHotspotPassword : '',
+        rssi: device.hotspot!,
+        frequency: 2412,
+        device,
+      }))
+    return [...homeNetworks, ...hotspots]
+  }
+  getPhone(host = ''): Phone {
+    let phone = this.phones.get(host)
+    if (!phone) this.phones.set(host, (phone = { ssid: homeNetworks[0]!.ssid }))
+    return phone
+  }
+  /** What a phone is connected to; nothing when its Wi-Fi is off. */
+  getNetwork(host?: string): Network | undefined {
+    if (['cellular', 'none'].includes(this.world.networks.get(host ?? '') ?? 'wifi')) return undefined
+    const { ssid } = this.getPhone(host)
+    return this.getNetworks().find((network) => network.ssid === ssid)
+  }
+
+  /** The cloud can't be reached through a device. */
+  move(host: string | undefined, ssid: string): void {
+    this.getPhone(host).ssid = ssid
+    const isAway = Boolean(this.getNetwork(host)?.device) || !ssid
+    panelCommands['network']!(this.world, { host, network: isAway ? 'local' : 'wifi' })
+    const payload = { isConnected: Boolean(ssid), isInternetReachable: !isAway, type: ssid ? 'wifi' : 'none' }
+    this.world.tell('native', { event: 'onNetworkChange', payload, host })
+    this.world.tell('panel', {})
+  }
+  join(host: string | undefined, ssid: string, password: string): boolean {
+    const network = this.getNetworks().find((one) => one.ssid === ssid)
+    if (!network || network.password !== password || this.faults.has('join')) return false
+    if (this.isHomeAway && !network.device) return false
+    const phone = this.getPhone(host)
+    if (network.device) phone.before ??= phone.ssid
+    else phone.before = undefined
+    if (phone.ssid !== ssid) this.move(host, ssid)
+    return true
+  }
+  /** The phone leaves a device's network that the app has joined. */
+  release(host?: string): void {
+    const { before } = this.getPhone(host)
+    if (before) this.goHome(host)
+  }
+  private goHome(host: string | undefined): void {
+    const phone = this.getPhone(host)
+    const { before = homeNetworks[0]!.ssid } = phone
+    phone.before = undefined
+    this.move(host, this.isHomeAway ? '' : before)
+  }
+
+  /** It knows all it needs: its own network ends, and phones go back to where they were. */
+  setUp(device: NewDevice): void {
+    const ssid = getHotspotName(device)
+    setTimeout(
+      () => {
+        device.isSetUp = true
+        for (const [host, phone] of this.phones) if (phone.ssid === ssid) this.goHome(host || undefined)
+        this.bringOnline(device)
+      },
+      device.address ? reunion.home : reunion.hotspot,
+    ).unref()
+  }
+  bringOnline({ deviceid, isSetUp }: NewDevice): void {
+    const thing = this.world.findThing(deviceid)
+    if (thing && isSetUp) this.world.setOnline(thing, true)
+  }
+  isHome({ ssid, password }: { ssid: string; password: string }): boolean {
+    return homeNetworks.some((one) => one.ssid === ssid && one.password === password && one.frequency < 4900)
+  }
+  /** As if all new devices had just been unpacked. */
+  reset(): void {
+    this.devices = createNewDevices()
+  }
+}
+
+const airs = new WeakMap<World, Air>()
+export function getAir(world: World): Air {
+  let air = airs.get(world)
+  if (!air) airs.set(world, (air = new Air(world)))
+  return air
+}

@@ -1,0 +1,57 @@
+import { createHash } from 'node:crypto'
+
+/** A device that nobody has added yet. */
+export interface NewDevice {
+  deviceid: string
+  uiid: number
+  name: string
+  apikey: string
+  chipid?: string
+  /** 0: in plain text; 1: enciphered with its own key; none: a camera. */
+  pairMode?: 0 | 1
+  secretKey: string
+  /** Hears the home Wi-Fi from the phone. */
+  hears?: boolean
+  /** Opens a network of its own; how strong it is, in dBm. */
+  hotspot?: number
+  /** The cloud has never heard of it. */
+  isUnknown?: boolean
+  /** Of a camera: the number that links it, and what opens it now. */
+  did?: string
+  password?: string
+  /** In the home's network, or still waiting. */
+  address?: string
+  /** Knows the home Wi-Fi and its server. */
+  isSetUp?: boolean
+  owner?: string
+  /** How it acts on the next questions, set on the panel. */
+  fault?: 'silent' | 'refuse' | 'noKey' | 'garbage'
+}
+
+export const factoryPassword = '888'
+const hash = (text: string, length: number) => createHash('sha256').update(text).digest('hex').slice(0, length)
+
+const create = (deviceid: string, uiid: number, name: string, more: Partial<NewDevice>): NewDevice => ({
+  deviceid,
+  uiid,
+  name,
+  apikey: hash(deviceid, 36),
+  secretKey: hash(`key${deviceid}`, 32),
+  ...more,
+})
+const camera = (did: string, rssi: number) =>
+  create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, hotspot: rssi })
+
+export const createNewDevices = (): NewDevice[] => [
+  create('1000be0a01', 1, 'Smart plug', { hears: true }),
+  create('1000be0a02', 7, 'Wall switch', { hears: true, chipid: 'c41f2a' }),
+  create('1000be0a03', 1, 'Reading lamp', { hears: true }),
+  create('1000a90b01', 1, 'Garden plug', { pairMode: 0, hotspot: -47 }),
+  create('1000a90b02', 7, 'Hall switch', { pairMode: 1, hotspot: -58, chipid: 'c41f2b' }),
+  create('1000a90b03', 1, 'Attic plug', { pairMode: 0, hotspot: -90 }),
+  create('1000a90b04', 1, 'Unknown', { pairMode: 0, hotspot: -66, isUnknown: true }),
+  camera('ORNX-204417-KDPWS', -62),
+  camera('AIOT-117730-MBZQH', -71),
+  camera('XMAS-000001-ABCDE', -74),
+]
+export const getHotspotName = ({ did, deviceid }: NewDevice): string => (did ? `HAP-${did}` : `VELMO-${deviceid}`)

@@ -1,0 +1,109 @@
+import { actions, button, choice, make, row, type Run, type Section, select } from '../../panel/section'
+
+interface State {
+  networks: { ssid: string; rssi: number }[]
+  current: string
+  devices: { deviceid: string; name: string; did?: string; fault?: string; isSetUp?: boolean; owner?: string }[]
+  faults: Record<string, string | number>
+  uploads: string[]
+  isHomeAway: boolean
+  answers: Record<string, string>
+}
+let state: State | undefined
+let drawn = ''
+
+async function call(operation: string, ...args: unknown[]): Promise<unknown> {
+  const headers = { 'content-type': 'application/json' }
+  const reply = await fetch(`/sim/native/Air/${operation}`, { method: 'POST', headers, body: JSON.stringify({ args }) })
+  return ((await reply.json()) as { result: unknown }).result
+}
+/** The panel is drawn again when something has changed in the air. */
+async function look(host: string, run: Run): Promise<void> {
+  const next = (await call('getState', host)) as State
+  const text = JSON.stringify(next)
+  if (text === drawn) return
+  drawn = text
+  state = next
+  await run('state')
+}
+
+const decisions = { '': 'Browser', granted: 'Yes', refused: 'No', asks: 'Asks' }
+const switches = { '': 'On', refused: 'Off' }
+const answers = {
+  location: ['Location', decisions],
+  bluetooth: ['Bluetooth', decisions],
+  locationService: ['Location service', switches],
+  bluetoothOn: ['Bluetooth itself', switches],
+  localNetwork: ['Local network', switches],
+} as const
+const requests = {
+  factory: 'Factory information',
+  register: 'Adding a device',
+  partner: 'Adding a camera',
+  upload: 'Uploads',
+  join: 'Joining a network',
+}
+const faults = ['', 'silent', 30011, 30012, 30007, 409, 401, 500]
+const deviceFaults = { '': 'Answers', silent: 'Silent', refuse: 'Refuses', noKey: 'No key', garbage: 'Garbage' }
+let chosen: string | undefined
+
+const section: Section = {
+  title: 'New devices and Wi-Fi',
+  order: 5,
+  draw(_, run, { current: phone }) {
+    const { host, os, isOld } = phone
+    const setAge = (age: string) => {
+      phone.restart({ system: age && (os === 'android' ? '28' : '12') })
+      return run('state')
+    }
+    const act = async (operation: string, ...args: unknown[]) => {
+      await call(operation, ...args)
+      await look(host, run)
+    }
+    void look(host, run)
+    if (!state) return []
+    const { networks, current, devices, isHomeAway, uploads } = state
+    const device = devices.find(({ deviceid }) => deviceid === chosen) ?? devices[0]!
+    const places = networks.map(({ ssid, rssi }) => ({ id: ssid, name: `${ssid} (${rssi} dBm)` }))
+    return [
+      row(
+        'Wi-Fi',
+        select('Wi-Fi', [...places, { id: '', name: 'none' }], current, (ssid) => act('join', host, ssid)),
+      ),
+      choice<string>(
+        'It is',
+        { '': 'New', old: os === 'android' ? 'Android 9' : 'iOS 12' },
+        isOld ? 'old' : '',
+        setAge,
+      ),
+      actions(
+        button('Home Wi-Fi stays away', () => act('setHomeAway', !isHomeAway), isHomeAway),
+        button('Unpack new devices again', () => act('reset')),
+      ),
+      ...Object.entries(answers).map(([what, [name, options]]) =>
+        choice<string>(name, options, state?.answers[what] ?? '', (answer) => act('setAnswer', what, answer)),
+      ),
+      ...Object.entries(requests).map(([request, name]) => {
+        const options = faults.map((fault) => ({ id: String(fault), name: fault ? String(fault) : 'Works' }))
+        const set = (fault: string) => act('setFault', request, Number(fault) || fault)
+        return row(name, select(name, options, String(state?.faults[request] ?? ''), set))
+      }),
+      select(
+        'New device',
+        devices.map(({ deviceid, did, name, owner }) => ({
+          id: deviceid,
+          name: `${name} ${did ?? deviceid}${owner ? ' (added)' : ''}`,
+        })),
+        device.deviceid,
+        (id) => {
+          chosen = id
+          return run('state')
+        },
+      ),
+      choice<string>('It', deviceFaults, device.fault ?? '', (fault) => act('setDeviceFault', device.deviceid, fault)),
+      row('Uploaded'),
+      ...uploads.slice(-5).map((name) => make('div', { className: 'code' }, name)),
+    ]
+  },
+}
+export default section

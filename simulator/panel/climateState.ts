@@ -1,0 +1,19 @@
+import type { PanelState } from './commands'
+
+const sensors = [1770, 1771, 7001, 7014]
+export const isClimateType = (uiid: number): boolean => [15, 181, ...sensors].includes(uiid)
+
+type Thing = PanelState['things'][number]
+/** What a room's devices measure: the first that does counts. */
+export function readShown(things: readonly Thing[]): { temperature: number; humidity: number } {
+  const read = (own: string, hundredths: string, usual: number): number => {
+    const values = things.map(({ uiid, params }) =>
+      sensors.includes(uiid) ? Number(params[hundredths]) / 100 : params[own],
+    )
+    return values.find((value) => typeof value === 'number' && !Number.isNaN(value)) ?? usual
+  }
+  return {
+    temperature: read('currentTemperature', 'temperature', 20),
+    humidity: read('currentHumidity', 'humidity', 50),
+  }
+}

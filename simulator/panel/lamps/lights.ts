@@ -1,0 +1,75 @@
+import type { Params } from '../../world/types'
+
+/** What a lamp itself does with its params. */
+export interface Shining {
+  isOn: boolean
+  /** 0 to 1. */
+  strength: number
+  /** Any colour that a style takes; several: one after the other. */
+  color: string | string[]
+}
+/** By type. Each family of lamps has a file here. */
+export type LampLooks = Record<number, (params: Params) => Shining>
+
+export const rgb = (r: unknown, g: unknown, b: unknown): string => `rgb(${Number(r)} ${Number(g)} ${Number(b)})`
+export const hsv = (hue: number, saturation: number): string => `hsl(${hue} 100% ${100 - saturation / 2}%)`
+/** From warm (0) to cold (100). */
+export const white = (cold: number): string => `color-mix(in srgb, #9cc2ff ${cold}%, #ffab4d)`
+
+const isOn = ({ switch: word, state }: Params): boolean => (word ?? state) === 'on'
+const plain =
+  (key: string, most = 100): LampLooks[number] =>
+  (params) => ({ isOn: isOn(params), strength: params[key] / most, color: white(params['colorTemp'] ?? 30) })
+
+/** Two lights in one lamp, each with its level. */
+const halves: LampLooks[number] = (params) => {
+  const [cold, warm] = [Number(params['channel0']), Number(params['channel1'])]
+  return { isOn: isOn(params), strength: Math.max(cold, warm) / 255, color: white((100 * cold) / (cold + warm || 1)) }
+}
+
+const party = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']
+const scene = (color: string | string[]) => ({ strength: 0.8, color })
+const zigbee: LampLooks[number] = (params) => {
+  const { ltype, colorMode, hue, saturation, rgbBrightness, cctBrightness, brightness, colorTemp } = params
+  const values = ltype === 'normal' ? undefined : params[ltype]
+  if (values?.rgb)
+    return {
+      isOn: isOn(params),
+      strength: values.br / 100,
+      color: values.rgb.map((one: number[]) => rgb(one[0], one[1], one[2])),
+    }
+  if (values) return { isOn: isOn(params), strength: values.br / 100, color: white(values.ct) }
+  if (colorMode === 'rgb') return { isOn: isOn(params), strength: rgbBrightness / 100, color: hsv(hue, saturation) }
+  return { isOn: isOn(params), strength: (cctBrightness ?? brightness) / 100, color: white(colorTemp) }
+}
+
+const looks: LampLooks = {
+  16: plain('bright', 20),
+  22: (params) => {
+    const { zyx_mode: mode = 2, channel2, channel3, channel4 } = params
+    if (mode === 1) return { isOn: isOn(params), strength: 1, color: rgb(channel2, channel3, channel4) }
+    return mode === 2 ? halves(params) : { isOn: isOn(params), ...scene(mode === 5 ? party : white(20)) }
+  },
+  36: plain('bright'),
+  42: (params) => {
+    const { light_type: type, mode, bright, temperatureClass, colorR, colorG, colorB } = params
+    if (type === 1) return { isOn: isOn(params), strength: 1, color: rgb(colorR, colorG, colorB) }
+    if (type === 3) return { isOn: isOn(params), ...scene(mode === 8 ? party : white(10)) }
+    return { isOn: isOn(params), strength: bright / 100, color: white([50, 100, 50, 0][temperatureClass]!) }
+  },
+  45: halves,
+  51: plain('bright'),
+  52: halves,
+  57: plain('channel0', 255),
+  103: (params) => {
+    const { br, ct } = params[params['ltype']] ?? params['white']
+    return { isOn: isOn(params), strength: br / 100, color: white(ct) }
+  },
+  1257: plain('brightness'),
+  1258: plain('brightness'),
+  3258: zigbee,
+  7008: zigbee,
+  7009: zigbee,
+}
+
+export default looks

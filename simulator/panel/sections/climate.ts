@@ -1,0 +1,46 @@
+import { isClimateType, readShown } from '../climateState'
+import { actions, button, choice, row, type Section, toggle } from '../section'
+
+let answer = 'fine'
+let hasOpenWindow = false
+
+const section: Section = {
+  title: 'Temperature',
+  order: 7,
+  draw({ things, currentHome }, run) {
+    const here = things.filter(({ home, uiid }) => home === currentHome && isClimateType(uiid))
+    const rooms = [...new Set(here.map(({ room }) => room))]
+    const set = (room: string, readings: object) => run('roomClimate', { home: currentHome, room, ...readings })
+    return [
+      ...rooms.flatMap((room) => {
+        const { temperature, humidity } = readShown(here.filter((thing) => thing.room === room))
+        return [
+          row(`${room || 'No room'}: ${temperature} ℃, ${humidity} %`),
+          actions(
+            button('−1 ℃', () => set(room, { temperature: temperature - 1 })),
+            button('+1 ℃', () => set(room, { temperature: temperature + 1 })),
+            button('−5 %', () => set(room, { humidity: Math.max(0, humidity - 5) })),
+            button('+5 %', () => set(room, { humidity: Math.min(100, humidity + 5) })),
+          ),
+        ]
+      }),
+      row(
+        'The windows are open',
+        toggle('The windows are open', hasOpenWindow, () => {
+          hasOpenWindow = !hasOpenWindow
+          return run('window', { home: currentHome, isOpen: hasOpenWindow })
+        }),
+      ),
+      choice('History', { fine: 'fine', error: 'refused', silent: 'silent', empty: 'empty' }, answer, (next) => {
+        answer = next
+        return run('climateHistory', { answer })
+      }),
+      actions(
+        button('Refuse what follows inching off', () => run('refuseAfterInching')),
+        button('Another phone changes the rules', () => run('changeRules')),
+      ),
+    ]
+  },
+}
+
+export default section

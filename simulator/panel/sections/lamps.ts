@@ -1,0 +1,52 @@
+import type { PanelState } from '../commands'
+import type { LampLooks } from '../lamps/lights'
+import { actions, make, type Run, type Section, select } from '../section'
+
+const files = import.meta.glob<LampLooks>('../lamps/*.ts', { eager: true, import: 'default' })
+const looks: LampLooks = Object.assign({}, ...Object.values(files))
+
+function drawLamp({ name, uiid, params, online }: PanelState['things'][number]): HTMLElement {
+  const { isOn, strength, color } = looks[uiid]!(params)
+  const colors = Array.isArray(color) ? color : [color, color]
+  const light = make('span', { className: 'light' })
+  if (isOn && online) {
+    const glow = 0.2 + 0.8 * Math.min(1, strength)
+    light.style.background = `linear-gradient(90deg, ${colors.join(', ')})`
+    light.style.opacity = String(glow)
+    light.style.boxShadow = `0 0 ${Math.round(22 * glow)}px ${colors[0]}`
+  }
+  const percent = isOn ? `${Math.round(100 * strength)} %` : 'off'
+  return make('div', { className: 'lamp', title: name }, light, make('b', {}, name), online ? percent : 'offline')
+}
+
+/** What somebody does to a lamp elsewhere: any of its params, in JSON. */
+let chosen: string | undefined
+function drawReport(lamps: PanelState['things'], run: Run): HTMLElement {
+  const id = lamps.some((lamp) => lamp.id === chosen) ? chosen! : lamps[0]!.id
+  const field = make('input', { label: 'Params', placeholder: '{ "bright": 40 }', spellcheck: false })
+  const tell = ({ currentTarget }: Event) => {
+    const { value } = (currentTarget as HTMLElement).parentElement!.querySelector('input')!
+    return run('report', { id, params: JSON.parse(value) })
+  }
+  return actions(
+    select('Lamp', lamps, id, (next) => {
+      chosen = next
+      return run('state')
+    }),
+    field,
+    make('button', { onclick: tell }, 'Set'),
+  )
+}
+
+/** Each lamp of the home as it is itself, whatever the app believes. */
+const section: Section = {
+  title: 'Lamps',
+  order: 1.5,
+  draw({ things, currentHome }, run) {
+    const lamps = things.filter(({ home, uiid }) => home === currentHome && uiid in looks)
+    if (!lamps.length) return ['This home has none.']
+    return [make('div', { className: 'lamps' }, ...lamps.map(drawLamp)), drawReport(lamps, run)]
+  },
+}
+
+export default section

@@ -1,0 +1,170 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getMessageBook } from '../../simulator/cloud/messages'
+import { getPushState } from '../../simulator/native/notices'
+import { panelCommands } from '../../simulator/panel/commands'
+import type { Message } from '../../src/features/messages/centre/message'
+import type { PushMessage } from '../../src/native/push'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
+const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name, exact: true }).click()
+const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)!
+const findThing = (name: string, home = 'Maple Street') =>
+  simulator.world.things.find(
+    ({ itemData }) => itemData['name'] === name && itemData['family'].familyid === findHome(home).id,
+  )!
+const demo = () => simulator.world.accounts[0]!
+const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.world).add(demo(), message)
+/** Until a button takes the next press. */
+const guard = (phone: Page) => phone.waitForTimeout(1200)
+const openNotices = async (phone: Page) => {
+  await openTab(phone, 'Messages')
+  await openTab(phone, 'Notices')
+}
+const touch = (message: PushMessage) =>
+  panelCommands['native']!(simulator.world, {
+    event: 'FCM_MANAGER_RECEIVE_MESSAGE',
+    payload: { apikey: demo().apikey, ...message },
+  })
+const lampAtTheLake = (): PushMessage => ({
+  msg_type: 'smartLife',
+  deviceid: findThing('Porch light', 'Lake cabin').itemData['deviceid'],
+  deviceFamilyName: 'Lake cabin',
+})
+
+test('a touched notice leads to what it is about', async () => {
+  const phone = await simulator.openHome()
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  touch(lampAtTheLake())
+  await phone.getByText('This device is in “Lake cabin”').waitFor()
+  touch({ msg_type: 'smartLife', deviceid: 'x', deviceFamilyName: 'x', apikey: 'somebody else' })
+
+  await openTab(phone, 'Messages')
+  await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
+  touch({ msg_type: 'sceneExecutionNotify' })
+  await phone.getByRole('button', { name: /^Scene notices/ }).waitFor()
+
+  const deviceid = findThing('Desk lamp').itemData['deviceid']
+  touch({ msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' })
+  await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+})
+
+test('a notice that started the app opens once', async () => {
+  const phone = await simulator.openHome()
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  const deviceid = findThing('Desk lamp').itemData['deviceid']
+  getPushState(simulator.world).kept = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
+  await phone.reload()
+  await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  expect(getPushState(simulator.world).kept).toBeUndefined()
+})
+
+test('a message about a device elsewhere opens it there; one that is gone says so', async () => {
+  const heater = findThing('Cabin heater', 'Lake cabin').itemData['deviceid']
+  tell({ messageType: 'offline', title: 'Cabin heater', text: 'is offline', action: 'deviceDetail', deviceid: heater })
+  const phone = await simulator.openHome()
+  await openNotices(phone)
+  await press(phone, /^Old fan/)
+  await phone.getByText('This device is no longer there').waitFor()
+  await press(phone, /^Cabin heater/)
+  await phone.getByRole('heading', { name: 'Cabin heater' }).waitFor()
+  await press(phone, 'Back')
+  await openTab(phone, 'Home')
+  await phone.getByRole('button', { name: 'Lake cabin, choose another home' }).waitFor()
+  await press(phone, /choose another home/)
+  await phone.getByRole('menuitem', { name: 'Maple Street' }).click()
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+})
+
+test('the history of a device is read to its end', async () => {
+  const { deviceid } = findThing('Ceiling lights').itemData
+  tell({ messageType: 'opt', title: 'Ceiling lights', text: 'Somebody was here', action: 'deviceOptHistory', deviceid })
+  const phone = await simulator.openHome()
+  const counts: number[] = []
+  phone.on('response', async (response) => {
+    if (response.url().includes('num=24')) counts.push((await response.json()).data.histories.length)
+  })
+  await openNotices(phone)
+  await press(phone, /Somebody was here/)
+  await phone.getByText('Reading、Film、Shelf On Dining table Off').first().waitFor()
+  await phone.mouse.move(195, 500)
+  const end = phone.getByText("That's everything", { exact: true })
+  for (let turn = 0; turn < 40 && !(await end.isVisible()); turn++) {
+    await phone.mouse.wheel(0, 1500)
+    await phone.waitForTimeout(150)
+  }
+  expect(counts).toEqual([24, 24, 10])
+})
+
+test('links stay where they belong, and a stranger’s page opens nothing', async () => {
+  const phone = await simulator.openHome()
+  await openTab(phone, 'Messages')
+  await press(phone, 'Where help is')
+  const page = phone.frameLocator('iframe')
+  await page.getByRole('link', { name: 'First steps' }).click()
+  await page.getByText('Begin with one room').waitFor()
+  await press(phone, 'Back')
+  await page.getByRole('link', { name: 'A script' }).click()
+  await page.getByRole('link', { name: 'Somebody else’s page' }).click()
+  await page.getByText('This page asks the app').waitFor()
+  await guard(phone)
+  await press(phone, 'Back')
+  await page.getByRole('link', { name: 'First steps' }).waitFor()
+  const browser = phone.waitForEvent('popup')
+  await page.getByRole('link', { name: 'How scenes work' }).click()
+  expect((await browser).url()).toContain('/content/page/scenes')
+  await guard(phone)
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
+})
+
+test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {
+  const phone = await simulator.openHome()
+  const tabPoint = phone.getByRole('tab', { name: 'Messages', exact: true }).locator('svg + div')
+  const scenes = (mark = '') => phone.getByRole('button', { name: `Scene notices${mark}`, exact: true })
+  await tabPoint.waitFor()
+  await openNotices(phone)
+  for (const name of ['System notices, new', 'Scene notices, new']) {
+    await press(phone, name)
+    await phone.getByText("That's everything").waitFor()
+    await press(phone, 'Back')
+    await phone.getByRole('button', { name: name.replace(', new', ''), exact: true }).waitFor()
+  }
+  await openTab(phone, 'Good to know')
+  await tabPoint.waitFor({ state: 'detached' })
+
+  tell({ messageType: 'sceneExecute', title: 'Night watch', text: 'Has run' })
+  await phone.reload()
+  await tabPoint.waitFor()
+  await openNotices(phone)
+  await scenes(', new').click()
+  await phone.getByText('Night watch').last().waitFor()
+  await press(phone, 'Back')
+  await scenes().waitFor()
+  await phone.reload()
+  await openNotices(phone)
+  await scenes().waitFor()
+  expect(await tabPoint.count()).toBe(0)
+
+  await press(phone, 'Message settings')
+  await press(phone, 'Clear all messages')
+  await phone.getByText('Done').waitFor()
+  await press(phone, 'Back')
+  await phone.getByText('No messages').waitFor()
+})
+
+test('notices of who has left no longer reach the phone', async () => {
+  const { aliases } = getPushState(simulator.world)
+  const phone = await simulator.openHome()
+  await expect.poll(() => aliases.size).toBe(1)
+  await openTab(phone, 'Me')
+  await press(phone, 'Settings')
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
+  expect(aliases.size).toBe(0)
+})

@@ -1,0 +1,72 @@
+import { readFile } from 'node:fs/promises'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+
+async function openDevice(phone: Page, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: 'Utility room' }).click()
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await phone.getByRole('heading', { name, exact: true }).waitFor()
+}
+const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
+
+test('a relay changes its page with its work mode, and counts what a channel takes', async () => {
+  const phone = await simulator.openHome()
+  await openDevice(phone, 'Pumps')
+  await phone.getByRole('switch', { name: 'Fountain' }).waitFor()
+  simulator.world.report(find('Pumps'), { workMode: 2 })
+  await phone.getByText('40% open').waitFor()
+  simulator.world.report(find('Pumps'), { workMode: 3 })
+  await phone.getByLabel(/^Active power 4\d\.\d\d W$/).waitFor()
+
+  await press(phone, 'Energy')
+  await press(phone, 'Fountain')
+  await phone.getByText('2.25', { exact: true }).waitFor()
+  await phone.getByRole('radio', { name: 'Energy, Count' }).click()
+  await press(phone, 'Start')
+  await phone.getByRole('button', { name: 'Stop' }).waitFor()
+  const { params } = find('Pumps').itemData
+  expect(params).toMatchObject({ startTime_01: expect.any(String), endTime_01: '' })
+  // as if it had run for an hour
+  simulator.world.report(find('Pumps'), { startTime_01: new Date(Date.now() - 3_600_000).toISOString() })
+  await press(phone, 'Refresh')
+  await phone.getByText('1.20', { exact: true }).waitFor()
+  await press(phone, 'Stop')
+  await phone.getByLabel(/^End \d{4}\.\d\d\.\d\d \d\d:\d\d:\d\d$/).waitFor()
+})
+
+test('a history is asked for again, and paged back to its beginning', async () => {
+  const phone = await simulator.openHome()
+  find('Fridge').fault = 'short'
+  await openDevice(phone, 'Fridge')
+  await press(phone, 'Energy')
+  await phone.getByText(/history couldn.t be loaded/).waitFor()
+  find('Fridge').fault = undefined
+  await press(phone, 'Try again')
+  await phone.getByLabel('Used 10.05 kWh').waitFor()
+  const earlier = phone.getByRole('button', { name: 'Earlier' })
+  for (let month = 0; month < 7 && (await earlier.getAttribute('aria-disabled')) !== 'true'; month++)
+    await earlier.click()
+  expect(await earlier.getAttribute('aria-disabled')).toBe('true')
+  await press(phone, 'Month')
+  await phone.getByRole('menuitem', { name: 'Year' }).click()
+  await earlier.waitFor({ state: 'detached' })
+})
+
+test('the hours of a meter can be taken along as a table', async () => {
+  const phone = await simulator.openHome()
+  await openDevice(phone, 'Washing machine')
+  await press(phone, 'Energy')
+  const download = phone.waitForEvent('download')
+  await press(phone, 'Export')
+  const file = await download
+  expect(file.suggestedFilename()).toMatch(/^History_[\d.]+-[\d.]+_UTC \+8\.csv$/)
+  const [head, first] = (await readFile(await file.path(), 'utf8')).replace('\uFEFF', '').split('\r\n')
+  expect([head, first]).toEqual([
+    'data,time,consumption/KWh',
+    expect.stringMatching(/^\d+\/\d+\/\d+,00:00-01:00,0.05$/),
+  ])
+})

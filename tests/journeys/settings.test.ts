@@ -1,0 +1,194 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last().click()
+const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
+const refresh = async (phone: Page) => {
+  await press(phone, 'More')
+  await phone.getByRole('menuitem', { name: 'Refresh' }).click()
+}
+/** Past the guide, which lies over the list. */
+async function openHome(): Promise<Page> {
+  const phone = await simulator.openHome()
+  await press(phone, 'Next')
+  await press(phone, 'Got it')
+  return phone
+}
+/** The list draws what is near: in its room a thing is soon in sight. */
+const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
+async function openSettings(phone: Page, name: string): Promise<void> {
+  await card(phone, name).click()
+  await press(phone, 'Settings')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+}
+
+test('an update says what it brings, asks, and runs once', async () => {
+  const phone = await openHome()
+  await openSettings(phone, 'Kettle')
+  const firmware = phone.getByRole('button', { name: /^Firmware 3/ })
+  await firmware.click()
+  await press(phone, 'Update now')
+  await press(phone, 'Confirm')
+  await phone.getByText('Updating', { exact: true }).waitFor()
+  await phone.waitForTimeout(1300) // the guard against double presses
+  await firmware.click()
+  await phone.getByText('This device is being updated').waitFor()
+}, 60_000)
+
+test('a device gets another name, room and home, and a second phone follows', async () => {
+  const [phone, second] = [await openHome(), await openHome()]
+  await openSettings(phone, 'Kettle')
+  await press(phone, 'Name')
+  await phone.getByRole('textbox').fill('Teapot')
+  await save(phone)
+  await phone.getByText('Teapot').last().waitFor()
+  await press(phone, 'Home and room')
+  await phone.getByRole('radio', { name: 'Hall' }).click()
+  await save(phone)
+  await phone.getByText('Hall').last().waitFor()
+  await refresh(second)
+  await second.getByRole('tab', { name: 'Hall' }).click()
+  await card(second, 'Teapot').waitFor()
+
+  await press(phone, 'Home and room')
+  await press(phone, 'Home')
+  await phone.getByRole('radio', { name: 'Lake cabin' }).click()
+  await phone.getByRole('radio', { name: 'Cabin' }).click()
+  await save(phone)
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await card(phone, 'Desk lamp').waitFor()
+  expect(await card(phone, 'Teapot').count()).toBe(0)
+  await refresh(second)
+  await card(second, 'Teapot').waitFor({ state: 'detached' })
+  const cabin = simulator.world.homes.find(({ name }) => name === 'Lake cabin')!
+  expect(findThing('Teapot').itemData['family']).toEqual({ familyid: cabin.id, roomid: cabin.rooms[0]!.id })
+}, 120_000)
+
+test('a lamp in the attic says how well it is heard, as long as somebody looks', async () => {
+  const phone = await openHome()
+  await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  const attic = findThing('Attic light')
+  await goTo(phone, 'Hall')
+  await openSettings(phone, 'Attic light')
+  await phone.getByText('-62dBm').waitFor()
+  for (const [signal, text] of [
+    [-50, 'Signal excellent'],
+    [-51, 'Signal good'],
+    [-81, 'Signal weak'],
+    [127, 'Signal'],
+  ] as const) {
+    simulator.world.report(attic, { subDevRssi: signal })
+    await phone.getByText(text, { exact: true }).waitFor()
+  }
+  await phone.getByText('--', { exact: true }).waitFor()
+  const mac = attic.itemData['mac'] as string
+  await press(phone, `MAC address, ${mac}`)
+  await phone.getByText('Copied').waitFor()
+  expect(await phone.evaluate(() => navigator.clipboard.readText())).toBe(mac)
+}, 60_000)
+
+test('two lamps become a group that one card drives; without it they stay', async () => {
+  const phone = await openHome()
+  const lamps = ['Desk lamp', 'Bedside lamp']
+  simulator.world.setOnline(findThing('Bedside lamp'), true)
+  for (const name of lamps) simulator.world.report(findThing(name), { switch: 'off' })
+  await openSettings(phone, 'Desk lamp')
+  const expectHelp = () => Promise.all(['User manual', 'Alice'].map((name) => phone.getByText(name).waitFor()))
+  await expectHelp()
+  await phone.waitForTimeout(1300)
+  await press(phone, 'Back')
+  await phone.context().setOffline(true)
+  await press(phone, 'Settings')
+  await expectHelp() // from last time
+  await phone.context().setOffline(false)
+  simulator.forgetProblems()
+  await phone.waitForTimeout(1300)
+  await press(phone, 'Make a group')
+  await phone.getByRole('checkbox', { name: 'Bedside lamp' }).click()
+  await save(phone)
+  await phone.getByRole('textbox').fill('Evening')
+  await save(phone)
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.waitForTimeout(1300)
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await goTo(phone, 'Living room')
+  await phone.getByRole('switch', { name: 'Evening' }).click()
+  await expect.poll(() => lamps.map((name) => findThing(name).itemData['params'].switch)).toEqual(['on', 'on'])
+
+  await openSettings(phone, 'Evening')
+  await press(phone, 'Devices in this group')
+  await phone.getByRole('checkbox', { name: 'Bedside lamp', checked: true }).click()
+  await save(phone)
+  const group = findThing('Evening')
+  await expect.poll(() => simulator.world.getMembers(group).length).toBe(1)
+  await press(phone, 'Delete group')
+  await press(phone, 'Delete')
+  await phone.getByText('Deleted').waitFor()
+  await card(phone, 'Desk lamp').waitFor()
+  expect(await card(phone, 'Evening').count()).toBe(0)
+  expect(lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
+}, 90_000)
+
+test('a power strip is one card, then four again', async () => {
+  const phone = await openHome()
+  const getChannels = () => Object.keys(findThing('Power strip').itemData['tags'].channelSplit)
+  await goTo(phone, 'Living room')
+  await card(phone, 'Television').click()
+  await press(phone, 'Settings')
+  const separate = (checked: boolean) => phone.getByRole('switch', { name: 'A card for each channel', checked })
+  await separate(true).click()
+  await separate(false).waitFor()
+  expect(getChannels()).toEqual([])
+  await separate(false).click()
+  await separate(true).waitFor()
+  expect(getChannels()).toHaveLength(4)
+}, 60_000)
+
+test('what is deleted is gone from list and scenes, and a hub takes its devices along; without a connection all stays', async () => {
+  const phone = await openHome()
+  await goTo(phone, 'Hall')
+  await openSettings(phone, 'Zigbee hub')
+  const remove = async () => {
+    await press(phone, 'Delete device')
+    await press(phone, 'Delete')
+  }
+  await phone.context().setOffline(true)
+  await remove()
+  await phone.getByText('No internet connection').first().waitFor()
+  await phone.context().setOffline(false)
+  simulator.forgetProblems()
+  expect(findThing('Zigbee hub')).toBeTruthy()
+  await phone.waitForTimeout(1500)
+  await remove()
+  await phone.getByText('Deleted').waitFor()
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  for (const name of ['Zigbee hub', 'Attic light']) await card(phone, name).waitFor({ state: 'detached' })
+
+  await goTo(phone, 'All')
+  await phone.mouse.move(200, 500)
+  while (!(await card(phone, 'Neighbour’s lamp').count())) {
+    await phone.mouse.wheel(0, 300)
+    await phone.waitForTimeout(100)
+  }
+  await openSettings(phone, 'Neighbour’s lamp')
+  for (const name of [/^Firmware 3/, 'Share device', 'Make a group'])
+    expect(await phone.getByRole('button', { name }).count()).toBe(0)
+  await press(phone, 'Delete device')
+  await phone.getByText('Remove Neighbour’s lamp from your list?').waitFor()
+  await press(phone, 'Cancel')
+
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await goTo(phone, 'Living room')
+  await openSettings(phone, 'Desk lamp')
+  const { deviceid } = findThing('Desk lamp').itemData
+  await remove()
+  await phone.getByText('Deleted').last().waitFor()
+  expect(JSON.stringify(getSceneBook(simulator.world).scenes)).not.toContain(deviceid)
+}, 90_000)
