@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { scrollTo, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
@@ -113,8 +113,9 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
   await openRooms(phone)
   await press(phone, 'Kitchen')
   await press(phone, 'Choose devices')
-  const isTicked = (name: string, checked: boolean) => phone.getByRole('checkbox', { name, checked }).waitFor()
-  await phone.getByRole('checkbox', { name: 'Workbench' }).getByText('Workbench').click() // anywhere on the row
+  const isTicked = (name: string, checked: boolean) => scrollTo(phone, phone.getByRole('checkbox', { name, checked }))
+  const workbench = await scrollTo(phone, phone.getByRole('checkbox', { name: 'Workbench' }))
+  await workbench.getByText('Workbench').click() // anywhere on the row
   const { family } = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!.itemData
   family.roomid = findHome('Maple Street')!.rooms.find(({ name }) => name === 'Kitchen')!.id // somebody else moves it
   simulator.world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } }) // a reload

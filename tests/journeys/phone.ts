@@ -1,4 +1,4 @@
-import { type Browser, chromium, type FrameLocator, type Page } from 'playwright-core'
+import { type Browser, chromium, type FrameLocator, type Locator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
@@ -102,4 +102,15 @@ export async function signIn(page: Screen, { email, password }: { email: string;
   await page.getByLabel('Password', { exact: true }).fill(password)
   await page.getByRole('button', { name: 'Sign in', exact: true }).click()
   await page.getByRole('tab', { name: 'Home' }).waitFor()
+}
+
+/** Long lists draw only what is near: scrolls on until this is there. */
+export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
+  await page.mouse.move(195, 500)
+  for (let i = 0; i < 120 && !(await target.count()); i++) {
+    await page.mouse.wheel(0, i % 60 < 30 ? 350 : -350) // down, and up again
+    await page.waitForTimeout(60)
+  }
+  await target.first().waitFor()
+  return target.first()
 }

@@ -2,7 +2,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { useSimulator, scrollTo } from './phone'
 
 const simulator = useSimulator()
 const findFan = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!
@@ -16,7 +16,7 @@ async function openHomeWithFan(): Promise<Page> {
   return simulator.openHome()
 }
 async function openFan(phone: Page): Promise<void> {
-  await phone.getByText(/Steady|Breeze/).waitFor() // by then the app knows what it is
+  await scrollTo(phone, phone.getByText(/Steady|Breeze/)) // by then the app knows what it is
   await phone.getByRole('button', { name: 'Desk fan, details' }).click()
 }
 

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { scrollTo } from './phone'
 
 /** Devices keep the time in UTC, the list shows it as the phone has it. */
 export const toLocal = (hour: number, minute: number): string =>
@@ -13,6 +14,6 @@ export const getSwitch = (phone: Page, name: string, checked: boolean) =>
 
 export async function openList(phone: Page, room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
-  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
   await phone.getByRole('button', { name: list }).click()
 }
