@@ -14,7 +14,7 @@ export type LampLooks = Record<number, (params: Params) => Shining>
 export const rgb = (r: unknown, g: unknown, b: unknown): string => `rgb(${Number(r)} ${Number(g)} ${Number(b)})`
 export const hsv = (hue: number, saturation: number): string => `hsl(${hue} 100% ${100 - saturation / 2}%)`
 /** From warm (0) to cold (100). */
-export const white = (cold: number): string => `color-mix(in srgb, #9cc2ff ${cold}%, #ffab4d)`
+export const white = (cold: number): string => `color-mix(in srgb, #9cc2ff ${Math.min(cold, 100)}%, #ffab4d)`
 
 const isOn = ({ switch: word, state }: Params): boolean => (word ?? state) === 'on'
 const plain =
@@ -24,7 +24,11 @@ const plain =
 /** Two lights in one lamp, each with its level. */
 const halves: LampLooks[number] = (params) => {
   const [cold, warm] = [Number(params['channel0']), Number(params['channel1'])]
-  return { isOn: isOn(params), strength: Math.max(cold, warm) / 255, color: white((100 * cold) / (cold + warm || 1)) }
+  return {
+    isOn: isOn(params),
+    strength: (Math.max(cold, warm) || 255) / 255,
+    color: white((100 * cold) / (cold + warm || 1)),
+  }
 }
 
 const party = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { expect, it } from 'vitest'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { expect, it, vi } from 'vitest'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
@@ -12,6 +13,7 @@ import { whiteScenes } from './shared/lightScenes'
 import modeLampPage from './shared/ModeLampPage'
 import templates from './templates'
 import { colorForms } from './zigbee/forms'
+import ZigbeePLightChooseSceneScreen from './zigbee/ZigbeePLightChooseSceneScreen'
 import { ZigbeeColorLightOperation } from './zigbee/ZigbeeColorLightOperation'
 
 async function aLamp(uiid: number, params: Params = {}): Promise<Thing> {
@@ -118,4 +120,29 @@ it('leaves a control under the finger, whatever somebody else does with the lamp
   await act(async () => void fireEvent.keyUp(slider, { key: 'PageUp' }))
   expect(sent).toEqual([{ light_type: 2, bright: 70 }])
   expect([screen.queryByRole('slider'), screen.queryByText('Off')?.textContent]).toEqual([null, 'Off'])
+})
+
+it('hands a scene back to who asked for one, and starts it for who has a lamp in hand', async () => {
+  const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'on', ltype: 'read' } })
+  const [thing] = things
+  const onPressSave = vi.fn()
+  const open = (params: Params) =>
+    render(
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <ZigbeePLightChooseSceneScreen
+          navigation={{ setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true } as any}
+          route={{ key: '', name: '', params: { thing: thing!, ...params } }}
+        />
+      </SafeAreaInsetsContext>,
+    )
+  const { unmount } = open({ selectItem: { key: 'bright' }, onPressSave })
+  fireEvent.click(screen.getByRole('radio', { name: 'Night light' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }))
+  expect(onPressSave.mock.lastCall).toEqual([{ type: 'nightLight', ltype: 'nightLight', nightLight: { br: 5, ct: 0 } }])
+  expect(sent).toEqual([])
+  unmount()
+  open({ controlDevice: true })
+  expect(screen.getByRole('radio', { checked: true }).getAttribute('aria-label')).toBe('Reading')
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Bright' })))
+  expect(sent).toEqual([{ switch: 'on', ltype: 'bright', bright: { br: 100, ct: 100 } }])
 })

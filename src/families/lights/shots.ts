@@ -15,4 +15,18 @@ export default {
     await press('ADD')
     await press('RGB_COLOURFUL_LIGHT')
   },
+  'Belt, colours': async ({ open, thing, press }) => {
+    open('UIID173_Rhythmic_LightBelt_DetailScreen', { thing: thing('Television light') })
+    await press('PALETTE')
+  },
+  'Belt, wheels': ({ open, thing }) =>
+    open('UIID137_Rhythmic_LightBelt_DetailScreen', { thing: thing('Television light') }),
+  'Belt, chooser': ({ open, thing }) =>
+    open('BottomSceneOrnalRGBDialogComponent', { thing: thing('Television light') }),
+  'Belt, new scene': ({ open, thing }) => open('DIYSceneScreen', { thing: thing('Television light') }),
+  'Belt, scene setting': ({ open, thing }) =>
+    open('ClassicSceneSetting', { thing: thing('Television light'), title: 'Yellow marquee', index: 19 }),
+  'Belt, wires': ({ open, thing }) => open('LineSequenceScreen', { thing: thing('Television light') }),
+  'Belt, action': ({ open }) => open('LightBeltModePickerPage', { value: { mode: 7 }, callBack: () => {} }),
+  'Belt, action by type': ({ open }) => open('LightSceneMapPickerPage', { value: { mode: 25 }, callBack: () => {} }),
 } satisfies Shots

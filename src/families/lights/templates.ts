@@ -5,6 +5,8 @@ import fiveColorBulb from './bulbs/fiveColorBulb'
 import lanLight from './bulbs/lanLight'
 import oneColorBulb from './bulbs/oneColorBulb'
 import ceilingLights from './ceiling/ceilingLights'
+import belts from './belts/types'
+import clockLight from './clockLight/type'
 import zigbee from './zigbee/types'
 
 const templates: readonly TemplateRow[] = [
@@ -15,6 +17,8 @@ const templates: readonly TemplateRow[] = [
   ...dimmers,
   ...ceilingLights,
   ...zigbee,
+  ...belts,
+  clockLight,
 ]
 
 export default templates

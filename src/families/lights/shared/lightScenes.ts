@@ -1,7 +1,7 @@
-import { scaleLinear } from 'd3-scale'
 import type { TextKey } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
+import { colourScale } from '../../../ui/colour/scale'
 import { BookOpen, type Lightbulb, Monitor, Moon, Palette, PartyPopper, Sofa, Sparkles, Sun } from '../../../ui/icons'
 
 /** How a scene goes from one of its colours to the next, in the devices' numbers. */
@@ -37,7 +37,11 @@ export interface LightScene extends SceneLook {
 
 /** A night light is no reading light. */
 const night = '#2B2A33'
-const dim = (color: string, br: number): string => scaleLinear<string>().range([night, color])(0.8 + (0.2 * br) / 100)
+const dim = (color: string, br: number): string =>
+  colourScale([
+    [-400, night],
+    [100, color],
+  ])(br)
 
 type Icon = typeof Lightbulb
 const white = (key: string, title: TextKey, icon: Icon, br: number, ct: number): LightScene => ({

@@ -5,7 +5,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { mostShortcuts } from '../../../ui/colour/ShortcutPickers'
 
 /** Where a light keeps the colours and whites that its people have set aside. */
-export type ShortcutTag = 'shortcut_rgb' | 'shortcut_cct'
+export type ShortcutTag = string
 
 const toList = <S>(stored: unknown): S[] => (Array.isArray(stored) ? stored : [])
 const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b)

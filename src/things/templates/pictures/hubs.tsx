@@ -50,3 +50,12 @@ export const UnknownPicture = paint((t) => (
     <Circle cx={24} cy={34.5} r={2.2} fill={t.ink} />
   </>
 ))
+export const RouterPicture = paint((t, on) => (
+  <>
+    <Path d="M14 25 V9 M34 25 V9" {...line(t.trace, 3.6)} />
+    <Path d="M19.5 15 a6.4 6.4 0 0 1 9 0" {...line(t.ink, 2.8)} />
+    <Rect x={5} y={24} width={38} height={17} rx={8} fill={t.body} />
+    <Circle cx={15} cy={32.5} r={2.8} fill={on ? t.glow : t.ink} />
+    <Path d="M24 32.5 h10" {...line(t.trace, 3.4)} />
+  </>
+))

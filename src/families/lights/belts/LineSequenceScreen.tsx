@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { Swatch } from '../../../ui/colour/ShortcutPickers'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { useBelt } from './scenes/useBelt'
+
+const lines = [
+  { code: 'R', name: 'RGB_RED', color: '#E5372C' },
+  { code: 'G', name: 'RGB_GREEN', color: '#23A455' },
+  { code: 'B', name: 'RGB_BLUE', color: '#2E62D9' },
+] as const
+
+/** Which colour each of the belt's wires is, from "V+" down. */
+export const LineSequenceScreen = observer(function LineSequenceScreen(props: ScreenProps) {
+  const styles = lineStyles.use()
+  const belt = useBelt(props)
+  const [chosen, setChosen] = useState<readonly string[]>(() => [...(belt?.lineSequence ?? '')])
+  useHeader(props.navigation, I18n.t('LINE_SEQUENCE'))
+  if (!belt) return null
+  const isWhole = chosen.length === lines.length
+  const save = () => sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code }))))
+  const draw = (place: number) => (
+    <View style={styles.choices} accessibilityRole="radiogroup">
+      {lines.map(({ code, name, color }) => {
+        const isFree = place <= chosen.length && !chosen.slice(0, place).includes(code)
+        return (
+          <View key={code} style={!isFree && styles.taken}>
+            <Swatch
+              color={color}
+              name={I18n.t(name)}
+              on={chosen[place] === code}
+              disabled={!isFree}
+              onPress={() => setChosen([...chosen.slice(0, place), code])}
+            />
+          </View>
+        )
+      })}
+    </View>
+  )
+  return (
+    <Page bottom={<MainButton name={I18n.t('TAP_TO_SAVE')} disabled={!isWhole} onPress={save} />}>
+      <Group note={I18n.t('LINE_SEQUENCE_NOTE')}>
+        <Row name={'V+\u200E'} />
+        {lines.map((_, place) => (
+          <Row key={place} name={I18n.t('LINE_NUMBER', { number: place + 1 })} control={draw(place)} />
+        ))}
+      </Group>
+    </Page>
+  )
+})
+
+const lineStyles = createStyles(() => ({
+  choices: { flexDirection: 'row', gap: HorizontalSize(8) },
+  taken: { opacity: 0.2 },
+}))

@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import type { Thing } from '../../../../things/model/Thing'
+import { stateOf } from '../../../../things/protocol/stateOf'
+import type { Params } from '../../../../things/templates/template'
+import { EmptyState } from '../../../../ui/small/EmptyState'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { toTempo } from '../protocol/state'
+import { LevelSlider } from '../scenes/LevelSlider'
+import { getSceneLook } from '../scenes/looks'
+import { OwnSceneTile } from '../scenes/OwnSceneTile'
+import { SceneCard } from '../scenes/SceneCard'
+import { type ClassicScene, findType, getLightSceneMap, getRecommendedScenes, otherMode } from '../scenes/sceneMap'
+import { SceneTypes } from '../tabbed/SceneMapTab'
+
+export interface PickerParams {
+  value: Params
+  callBack(value: Params): void
+  /** Whose own scenes are offered. */
+  thing?: Thing
+}
+
+// Pages on which a scene's action gets its effect. Nothing is sent to the belt.
+
+/** Closes the page first: whoever gets the value may open another one. */
+function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first: T, toValue: (chosen: T) => Params) {
+  const { callBack } = route.params as PickerParams
+  const [chosen, choose] = useState(first)
+  useHeader(navigation, I18n.t(title), I18n.t('SAVE'), () => {
+    navigation.goBack()
+    callBack(toValue(chosen))
+  })
+  return [chosen, choose] as const
+}
+
+interface Tempo {
+  mode: number
+  speed: number
+  bright: number
+}
+/** Of two keys that say the same, the later one counts. */
+function readTempo(value: Params): Tempo {
+  const find = (name: string) => Object.entries(value).findLast(([key]) => key.startsWith(name))?.[1] ?? 50
+  return { mode: value['mode'], speed: find('speed'), bright: find('bright') }
+}
+const writeTempo = ({ mode, speed, bright }: Tempo): Params => ({ mode, ...toTempo(mode, speed, bright) })
+
+interface CardsProps {
+  scenes: readonly ClassicScene[]
+  chosen: Tempo
+  onChoose(tempo: Tempo): void
+}
+const Cards = ({ scenes, chosen, onChoose }: CardsProps) => (
+  <View style={pageStyles.use().cards}>
+    {scenes.map(({ text, mode }) => (
+      <SceneCard
+        key={mode}
+        name={text}
+        look={getSceneLook(mode)}
+        isRunning={mode === chosen.mode}
+        isOpen={mode === chosen.mode}
+        onPress={() => onChoose({ ...chosen, mode })}
+      >
+        <LevelSlider label="CHANGE_SPEED" value={chosen.speed} onChange={(speed) => onChoose({ ...chosen, speed })} />
+        <LevelSlider label="BRIGHTNESS" value={chosen.bright} onChange={(bright) => onChoose({ ...chosen, bright })} />
+      </SceneCard>
+    ))}
+  </View>
+)
+
+/** The opening value comes back as it was until somebody chooses. */
+function useTempo(props: ScreenProps) {
+  const { value } = props.route.params as PickerParams
+  const [chosen, choose] = useChoice<Tempo | undefined>(props, 'RGB_SCENARIO', undefined, (tempo) =>
+    tempo ? writeTempo(tempo) : value,
+  )
+  return { chosen: chosen ?? readTempo(value), onChoose: choose }
+}
+
+export function LightBeltModePickerPage(props: ScreenProps) {
+  const tempo = useTempo(props)
+  const scenes = getRecommendedScenes().filter(({ mode }) => mode !== otherMode)
+  return (
+    <Page>
+      <Cards {...tempo} scenes={scenes} />
+    </Page>
+  )
+}
+
+export function LightSceneMapPickerPage(props: ScreenProps) {
+  const tempo = useTempo(props)
+  const map = getLightSceneMap()
+  const [type, show] = useState(() => findType(map, tempo.chosen.mode))
+  const scenes = Object.values(map[type]!.items).map(({ title, mode }) => ({ text: title, mode }))
+  return (
+    <Page>
+      <SceneTypes shown={type} onPress={show} />
+      <Cards {...tempo} scenes={scenes} />
+    </Page>
+  )
+}
+
+/** One of the belt's own scenes. */
+export const ColorMoreScenePickerComponentPage = observer(function OwnScenePickerPage(props: ScreenProps) {
+  const { value, thing } = props.route.params as PickerParams
+  const [chosen, choose] = useChoice(props, 'DIY_JIANBIAN', value, (params) => params)
+  const belt = stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
+  const { data = [] } = belt?.getCustomizeAllScene() ?? {}
+  const isSame = (params: Params) =>
+    ['diyMode', 'diySpeed', 'diyBright', 'diyRGB'].every(
+      (key) => JSON.stringify(params[key]) === JSON.stringify(chosen[key]),
+    )
+  if (!belt || !data.length) return <EmptyState drawing="noScenes" desc={I18n.t('NO_OWN_SCENES')} />
+  return (
+    <Page>
+      <View style={pageStyles.use().tiles}>
+        {data.map((scene, index) => {
+          const params: Params = { ...belt.getDIYSceneMode(index).data, name: scene.name }
+          return <OwnSceneTile key={index} scene={scene} isRunning={isSame(params)} onPress={() => choose(params)} />
+        })}
+      </View>
+    </Page>
+  )
+})
+
+const pageStyles = createStyles(() => ({
+  cards: { gap: HorizontalSize(18) },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(18) },
+}))

@@ -1,0 +1,127 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { openPage } from '../../../things/detail/openPage'
+import { aHome } from '../../../things/kits/aHome'
+import type { Params } from '../../../things/templates/template'
+import { layers } from '../../../ui/overlays/layers'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import ClockLightPage from '../clockLight/page'
+import clockLight from '../clockLight/type'
+import { BeltColorOperation, BeltModeOperation } from './actions/operations'
+import { LightBeltModePickerPage } from './actions/pickerPages'
+import DiskPage from './disk/page'
+import * as link from './link/useBleLink'
+import { BeltSceneSelectScreen } from './scenes/screens'
+import BeltPage from './tabbed/page'
+import types from './types'
+
+const toasts: unknown[] = []
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(link, 'useBleLink').mockReturnValue()
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  toasts.length = 0
+})
+
+const rows = [...types, clockLight]
+const aLight = (uiid: number, params: Params) => {
+  const { things, sent } = aHome(rows, { uiid, params: { switch: 'on', ...params } })
+  return { thing: things[0]!, sent }
+}
+const press = async (role: string, name: string | RegExp) => {
+  fireEvent.click(screen.getByRole(role, { name }))
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+}
+const step = async (name: string) => {
+  fireEvent.keyDown(screen.getByRole('slider', { name }), { key: 'ArrowRight' })
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+}
+
+test('a belt opens on what it runs; a refused scene has a slider that changes nothing', async () => {
+  const { thing, sent } = aLight(173, { mode: 25 })
+  openPage(BeltPage, thing)
+  expect(screen.getByRole('radio', { name: 'Yellow marquee' }).getAttribute('aria-checked')).toBe('true')
+  await press('radio', 'Red marquee')
+  expect(sent).toEqual([{ switch: 'on', mode: 22, speed22: 30, bright22: 60 }])
+  await step('Speed')
+  expect(sent[1]).toEqual({ speed22: 31 })
+
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
+  await press('radio', 'Blue marquee')
+  await step('Speed')
+  expect(sent).toHaveLength(2)
+  expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
+})
+
+test('the wheels of older belts, and colours that are one press away', async () => {
+  const { thing, sent } = aLight(137, { switch: 'off', mode: 0 })
+  openPage(DiskPage, thing)
+  await press('switch', 'Device 0')
+  expect(sent).toEqual([{ switch: 'on' }])
+  expect(screen.getByText('Own colours')).toBeTruthy()
+  const classic = () => screen.getAllByRole('radio', { name: '#05E325' }).at(-1)!
+  fireEvent.click(classic())
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+  expect(sent[1]).toEqual({ switch: 'on', mode: 1, colorR: 5, colorG: 227, colorB: 37 })
+  expect(classic().getAttribute('aria-checked')).toBe('true')
+  fireEvent.click(classic())
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+  expect([sent.length, classic().getAttribute('aria-checked')]).toEqual([2, 'false'])
+})
+
+const open = (Page: ComponentType<any>, params: object) => {
+  const navigation = { setOptions: vi.fn(), goBack: vi.fn(), push: vi.fn(), isFocused: () => true, pop: vi.fn() }
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Page navigation={navigation} route={{ params }} />
+    </SafeAreaInsetsContext>,
+  )
+  const save = () => render(navigation.setOptions.mock.lastCall![0].headerRight())
+  return { navigation, save }
+}
+
+test('the chooser marks a scene that it doesn’t know as another one', async () => {
+  const { thing, sent } = aLight(137, { mode: 27 })
+  open(BeltSceneSelectScreen, { thing })
+  expect(screen.getByRole('radio', { name: 'Another scene' }).getAttribute('aria-checked')).toBe('true')
+  await press('radio', 'Another scene')
+  expect(sent).toEqual([])
+})
+
+test('a scene’s action names mode, speed and brightness', async () => {
+  const callBack = vi.fn()
+  const value = { mode: 6, speed06: 30, bright06: 80 }
+  const { save } = open(LightBeltModePickerPage, { value, callBack })
+  save()
+  await press('button', 'Save')
+  expect(callBack).toHaveBeenLastCalledWith(value)
+  await press('radio', 'RGB jump')
+  await step('Speed')
+  await press('button', 'Save')
+  expect(callBack).toHaveBeenLastCalledWith({ mode: 11, speed11: 31, bright11: 80 })
+
+  const { thing } = aLight(137, {})
+  const action = { switch: 'on', mode: 12, speed12: 40, bright12: 70 }
+  const [read] = BeltModeOperation.createWithObject(action, thing, 'mode')
+  expect(read!.getServerParams()).toEqual(action)
+  expect(BeltColorOperation.createWithObject(action, thing, 'colorR')).toEqual([])
+})
+
+test('a refused sleep time isn’t shown as set', async () => {
+  const { thing } = aLight(201, { delayOff: 30 })
+  openPage(ClockLightPage, thing)
+  vi.mocked(OperatorUtils.handle).mockResolvedValue({ error: 403 })
+  await press('button', 'Sleep')
+  render(<>{layers.at(-1)!.getContent()}</>)
+  fireEvent.click(screen.getByRole('button', { name: 'Confirm' }))
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+  expect([thing.protocol['enableDelay'], thing.protocol['delayOff']]).toEqual([0, 30])
+  expect(toasts).toEqual(["That didn't work"])
+})

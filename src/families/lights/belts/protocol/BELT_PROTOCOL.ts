@@ -1,0 +1,195 @@
+import { action, observable, observableRef } from 'mobx'
+import type { Thing } from '../../../../things/model/Thing'
+import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
+import { world } from '../../../../things/protocol/world'
+import type { Params } from '../../../../things/templates/template'
+import { getUserEnding } from '../../../../things/model/DeviceTags'
+import type { Rgb } from '../../../../ui/colour/colour'
+import type { Light } from '../../../../ui/sliders/Lamp'
+import type { TabName, Tabs } from '../../shared/settings'
+import { getLook } from '../scenes/looks'
+import { getSceneId, mostOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
+import { LINKED_LIGHT_PROTOCOL } from './LINKED_LIGHT_PROTOCOL'
+import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from './state'
+
+const plainSceneTag = 'diySceneArr'
+
+/** A belt of lights: plain light in four ways, music, scenes of its own and those that its people have composed. */
+export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
+  declare mode: number
+  declare colorR: number
+  declare colorG: number
+  declare colorB: number
+  declare rhythmMode: number
+  declare rhythmSensitive: number
+  declare lineSequence: string | null
+
+  /** Somebody wants to see the colours while a scene still runs. */
+  @observable accessor pressPalette = false
+  /** The last change that the belt itself has told. */
+  @observableRef accessor updateFromDevice: Params | undefined
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing, createBeltState())
+  }
+
+  protected override take(key: string, value: any): void {
+    if (key === 'mode' && value >= beltModes.rhythm) this.pressPalette = false
+    super.take(key, value)
+  }
+  protected override onUpdated(params: Params, source?: UpdateSource | false): void {
+    const isReport = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
+    if (isReport && Object.keys(params).length) this.updateFromDevice = { ...params, whichWayUpdate: source }
+    this.tellWidgets()
+  }
+  protected tellWidgets(): void {
+    world.deviceUpdated(this.thing)
+  }
+  @action showPalette(): void {
+    this.pressPalette = true
+  }
+  getParams(): Params {
+    return this.params
+  }
+
+  // Plain light
+  get color(): Rgb {
+    return { r: this.colorR, g: this.colorG, b: this.colorB }
+  }
+  /** From warm (0) to cold. */
+  get temperature(): number {
+    return this.colorTemp === firstMount ? 0 : Number(this.colorTemp)
+  }
+  private light(mode: number, params: Params): Params {
+    return { ...this.turnOn(), mode, ...params }
+  }
+  getColorWheelParams({ r, g, b }: Rgb): Params {
+    return this.light(beltModes.ring, { colorR: r, colorG: g, colorB: b })
+  }
+  getColorWheelBrightParams(bright: number): Params {
+    return this.light(beltModes.ring, { bright })
+  }
+  getColorDiskParams({ r, g, b }: Rgb): Params {
+    return this.light(beltModes.disk, { colorR: r, colorG: g, colorB: b })
+  }
+  getColorDiskBrightParams(bright: number): Params {
+    return this.light(beltModes.disk, { bright })
+  }
+  getCCTDiskColorTempParams(colorTemp: number): Params {
+    return this.light(beltModes.warmth, { colorTemp })
+  }
+  getCCTDiskBrightParams(bright: number): Params {
+    return this.light(beltModes.warmth, { bright })
+  }
+  getWDiskBrightParams(bright: number): Params {
+    return this.light(beltModes.white, { bright })
+  }
+  getTabs(): Tabs {
+    return {
+      white: {
+        brightness: this.bright,
+        value: this.temperature,
+        toParams: (_, { value, brightness }) => ({ ...this.getCCTDiskColorTempParams(value), bright: brightness }),
+      },
+      color: {
+        brightness: this.bright,
+        value: this.color,
+        toParams: (_, { value, brightness }) => ({ ...this.getColorDiskParams(value), bright: brightness }),
+      },
+    }
+  }
+  get shining(): TabName | undefined {
+    if (this.mode >= beltModes.rhythm) return undefined
+    return this.mode >= beltModes.warmth ? 'white' : 'color'
+  }
+  get sceneLight(): Light | undefined {
+    return this.shining ? undefined : { color: getLook(this).colors[0]!, brightness: 100 }
+  }
+
+  // Scenes and music
+  private getTempo(mode: number): { speed?: number; bright?: number } {
+    const { speed, bright } = getTempoKeys(mode)
+    const fields = this as unknown as Params
+    return { speed: fields[speed], bright: fields[bright] }
+  }
+  getSetModeParams(mode: number): Params {
+    const { speed, bright } = this.getTempo(mode)
+    return this.light(mode, toTempo(mode, speed, bright))
+  }
+  /** Of the scene that runs, unless another one is named. */
+  getCurrentSceneModeParams(speed: number | undefined, mode = this.mode): Params {
+    return toTempo(mode, speed)
+  }
+  getCurrentSceneModeBrightParams(bright: number | undefined, mode = this.mode): Params {
+    return toTempo(mode, undefined, bright)
+  }
+  /** Scenes above 30 have no field; the belt may have told theirs all the same. */
+  getCurrentSpeedAndIndexByMode(mode: number): { speed?: number; bright?: number; index: number } {
+    const keys = getTempoKeys(mode)
+    const { speed = this.params[keys.speed], bright = this.params[keys.bright] } = this.getTempo(mode)
+    return { speed, bright, index: mode - beltModes.own - 1 }
+  }
+  getRhythmMode(): Params {
+    const { rhythmMode, rhythmSensitive } = this.params
+    const isTold = this.mode === beltModes.rhythm && rhythmMode != null && rhythmSensitive != null
+    return isTold
+      ? { mode: beltModes.rhythm, rhythmMode, rhythmSensitive }
+      : { mode: beltModes.rhythm, rhythmMode: this.rhythmMode || 0, rhythmSensitive: this.rhythmSensitive ?? 50 }
+  }
+
+  // What people have composed; the cloud keeps it with the belt.
+  getSceneTagUserKey = (): string => `${plainSceneTag}_${getUserEnding()}`
+  getRGBColorTagUserKey = (): string => `rgbColors_${getUserEnding()}`
+  /** Of the six presets that the older belts' page has. */
+  getPresetTagUserKey = (): string => `presetColors_${getUserEnding()}`
+  getCCTColorTagUserKey = (): string => `cctColors_${getUserEnding()}`
+  getWColorTagUserKey = (): string => `wColors_${getUserEnding()}`
+
+  get diySceneMode(): readonly OwnScene[] {
+    const { rawTags } = this.thing
+    return readOwnScenes(rawTags[this.getSceneTagUserKey()] ?? rawTags[plainSceneTag])
+  }
+  getCustomizeAllScene(): { data: readonly OwnScene[]; key: string } {
+    return { data: this.diySceneMode.slice(0, mostOwnScenes), key: this.getSceneTagUserKey() }
+  }
+  setCustomizeAllScene(scenes: readonly OwnScene[]): void {
+    this.thing.updateTags({ [this.getSceneTagUserKey()]: scenes })
+  }
+  getDIYSceneMode(index: number): { data: Params; id: number; name?: string } {
+    const scene = index >= 0 ? this.diySceneMode[index] : undefined
+    const { diySpeed, diyBright, diyMode, diyRGB, name } = scene ?? {}
+    const data = {
+      ...this.turnOn(),
+      mode: beltModes.own,
+      diySpeed: diySpeed ?? 50,
+      diyBright: diyBright ?? 50,
+      diyMode: diyMode ?? 1,
+      diyRGB: diyRGB ?? [[255, 0, 0], [255, 86, 16]], // prettier-ignore
+    }
+    return { data, id: scene ? getSceneId(scene, index) : Date.now(), name }
+  }
+  get currentDiyModeId(): number {
+    return this.thing.tags.currentDiyModeId
+  }
+  setCurrentDiyModeId(id: number): void {
+    this.thing.tags.currentDiyModeId = id
+  }
+
+  // How it is built
+  getLineSequence(lines: readonly { chosen: string }[]): Params {
+    return { lineSequence: lines.map(({ chosen }) => chosen).join('') }
+  }
+  getICNumberParams(icNumber: number): Params {
+    return { icNumber }
+  }
+}
+
+/** Later belts take their own scenes without being told to go on, and no widget shows them. */
+export class RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL extends RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL {
+  protected override tellWidgets(): void {}
+  override getDIYSceneMode(index: number) {
+    const { data, ...rest } = super.getDIYSceneMode(index)
+    const { switch: _, ...params } = data
+    return { data: params as Params, ...rest }
+  }
+}

@@ -1,0 +1,46 @@
+import type { Params } from '../../../../things/templates/template'
+
+/** The white of a belt that has never shone in one. */
+export const firstMount = 'first-mount'
+
+const plain = {
+  switch: 'off',
+  mode: 1,
+  bright: 50,
+  colorR: 255,
+  colorG: 0,
+  colorB: 0,
+  colorTemp: firstMount as number | typeof firstMount,
+  rhythmMode: 0,
+  rhythmSensitive: 50,
+  lineSequence: null as string | null,
+  icType: '',
+  icNumber: '' as number | string,
+}
+export type BeltState = typeof plain & { [tempo: `speed${number}` | `bright${number}`]: number }
+
+const firstScene = 6
+/** Speed and brightness of the scenes 6 to 30 in a new belt. */
+const tempos = [
+  [20, 60], [30, 70], [70, 50], [40, 50], [40, 60], [30, 30], [30, 50], [50, 70], [40, 50], [40, 40],
+  [50, 50], [70, 60], [50, 50], [50, 70], [60, 60], [60, 70], [30, 60], [50, 60], [60, 60], [30, 50],
+  [40, 50], [50, 50], [50, 50], [50, 50], [50, 50],
+] as const // prettier-ignore
+
+/** Belts name what belongs to a mode by two digits: "speed06". */
+export const getTempoKeys = (mode: number) => {
+  const suffix = String(mode).padStart(2, '0') as `${number}`
+  return { speed: `speed${suffix}`, bright: `bright${suffix}` } as const
+}
+export function toTempo(mode: number, speed?: number, bright?: number): Params {
+  const keys = getTempoKeys(mode)
+  return { ...(speed !== undefined && { [keys.speed]: speed }), ...(bright !== undefined && { [keys.bright]: bright }) }
+}
+
+export const createBeltState = (): BeltState => ({
+  ...plain,
+  ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),
+})
+
+/** What the modes below the scenes are. */
+export const beltModes = { ring: 0, disk: 1, warmth: 2, white: 3, rhythm: 4, own: 5 } as const

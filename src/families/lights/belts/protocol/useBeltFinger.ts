@@ -1,0 +1,56 @@
+import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
+import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import type { Thing } from '../../../../things/model/Thing'
+import type { Params } from '../../../../things/templates/template'
+import type { Rgb } from '../../../../ui/colour/colour'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './BELT_PROTOCOL'
+import { beltModes } from './state'
+
+/** Plain light in one of four ways, and what of it a finger sets. */
+export interface BeltLight {
+  mode: number
+  color?: Rgb
+  temperature?: number
+  bright?: number
+}
+
+/** The belt follows faster while the phone is linked to it. */
+export const getPace = ({ bleControl }: Thing): Pace => ({ interval: bleControl ? 200 : 400 })
+
+type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+export function toLightParams(belt: Belt, { mode, color, temperature, bright }: BeltLight): Params {
+  const isRing = mode === beltModes.ring
+  const brightParams = (value: number): Params => {
+    if (mode === beltModes.white) return belt.getWDiskBrightParams(value)
+    if (mode === beltModes.warmth) return belt.getCCTDiskBrightParams(value)
+    return isRing ? belt.getColorWheelBrightParams(value) : belt.getColorDiskBrightParams(value)
+  }
+  return {
+    ...(color && (isRing ? belt.getColorWheelParams(color) : belt.getColorDiskParams(color))),
+    ...(temperature !== undefined && belt.getCCTDiskColorTempParams(temperature)),
+    ...(bright !== undefined && brightParams(bright)),
+  }
+}
+
+const far = (from: number | undefined, to: number | undefined) =>
+  to === undefined ? 0 : Math.abs((from ?? Infinity) - to)
+function distance(from: BeltLight, to: BeltLight): number {
+  if (from.mode !== to.mode) return Infinity
+  const parts = (['r', 'g', 'b'] as const).map((part) => far(from.color?.[part], to.color?.[part]))
+  return Math.max(...parts, far(from.temperature, to.temperature), far(from.bright, to.bright))
+}
+
+export const useBeltFinger = (thing: Thing, belt: Belt): Finger<BeltLight> =>
+  useFinger<BeltLight>({
+    thing,
+    pace: getPace(thing),
+    distance,
+    join: (before, next) => (before.mode === next.mode ? { ...before, ...next } : next),
+    toParams: (light) => toLightParams(belt, light),
+  })
+
+/** The belt's light, and over it what a finger has just set. */
+export function getShownLight(belt: Belt, held?: BeltLight): Required<BeltLight> {
+  const { mode, color, temperature, bright } = belt
+  return { mode, color, temperature, bright, ...held }
+}

@@ -1,0 +1,161 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { OperatorUtils } from '../../../../connectivity/operator/OperatorUtils'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { Pacer } from '../../../../things/kits/pacer/Pacer'
+import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import type { Thing } from '../../../../things/model/Thing'
+import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { QXTextInput } from '../../../../ui/rows/QXTextInput'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+import { getPace } from '../protocol/useBeltFinger'
+import { LevelSlider } from './LevelSlider'
+import { ownKinds } from './ownKinds'
+import { getSceneId } from './ownScene'
+import { deleteOwnScene, type Draft, saveOwnScene } from './ownScenes'
+import { rememberRunning } from './startOwnScene'
+import { useBelt } from './useBelt'
+
+type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+
+export interface EditorParams {
+  thing: Thing
+  /** Its place among the own scenes; none, or -1, for a new one. */
+  sceneIndex?: number
+}
+
+const newScene: Draft = { name: '', diySpeed: 50, diyBright: 50, diyMode: 0, diyRGB: [[255, 190, 12], [255, 0, 110]] } // prettier-ignore
+/** What the belts themselves begin with. */
+const newPlayedScene: Draft = { ...newScene, diyMode: 1, diyRGB: [[255, 0, 0], [255, 86, 16]] } // prettier-ignore
+
+/** The belt plays what is being composed. It is a help: whoever edits isn't told when it fails. */
+function usePreview({ thing }: Belt, draft: Draft, isOn: boolean): (next: Draft, isLast: boolean) => void {
+  const [pacer] = useState(
+    () =>
+      new Pacer<Draft>({
+        pace: getPace(thing),
+        distance: (from, to) => (JSON.stringify(from) === JSON.stringify(to) ? 0 : Infinity),
+        send: async (scene) => (await OperatorUtils.handle(thing, { ...scene, mode: beltModes.own })).error === 0,
+      }),
+  )
+  const [first] = useState(draft)
+  useEffect(() => {
+    if (isOn) pacer.end(first)
+  }, [isOn, pacer, first])
+  return (next, isLast) => (isLast ? pacer.end(next) : pacer.move(next))
+}
+
+function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void {
+  const remove = async () => {
+    if (await deleteOwnScene(belt, id)) navigation.goBack()
+  }
+  DialogUtil.createWarnDialog({
+    title: I18n.t('LIGHT_BELT_DELETE_TIPS'),
+    cancelText: I18n.t('CONFIRM'),
+    cancelCallBack: () => void remove(),
+    confirmText: I18n.t('CANCEL'),
+  })
+}
+
+interface Props {
+  belt: Belt
+  navigation: ScreenNavigation
+  sceneIndex: number
+  /** The belt plays the scene while it changes. */
+  plays: boolean
+}
+const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }: Props) {
+  const styles = editorStyles.use()
+  const [stored] = useState(() => belt.diySceneMode[sceneIndex]) // what others do to the list meanwhile changes no place here
+  const id = stored && getSceneId(stored, sceneIndex)
+  const blank = plays ? newPlayedScene : newScene
+  const [draft, setDraft] = useState<Draft>(() => {
+    const { name, diySpeed, diyBright, diyMode, diyRGB } = { ...blank, ...stored }
+    return { name, diySpeed, diyBright, diyMode, diyRGB }
+  })
+  const [isChanged, setChanged] = useState(!stored)
+  const preview = usePreview(belt, draft, plays && !stored)
+  const change = (part: Partial<Draft>, isLast = true) => {
+    const next = { ...draft, ...part }
+    setDraft(next)
+    setChanged(true)
+    if (plays && !('name' in part)) preview(next, isLast)
+  }
+  const save = async () => {
+    const saved = await saveOwnScene(belt, id, draft)
+    if (saved === undefined) return
+    if (plays && isChanged && belt.mode === beltModes.own) rememberRunning(belt, saved)
+    navigation.goBack()
+  }
+  const title = I18n.t(stored ? 'EDIT' : 'ADD')
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged || !plays, I18n.t('LIGHT_BELT_QUIT_TIPS'))
+  return (
+    <Page>
+      <Group>
+        <QXTextInput
+          leftText={I18n.t('SCENE_NAME')}
+          placeholder={I18n.t('pemdal_not_null_input_thresold')}
+          value={draft.name}
+          maxLength={30}
+          onChangeText={(name) => change({ name })}
+        />
+      </Group>
+      <Group>
+        <View style={styles.card}>
+          <DIYColorListComponent
+            timeInterval={150}
+            colors={draft.diyRGB.map(([r, g, b]) => ({ r, g, b }))}
+            onChange={(colors, what) =>
+              change(
+                { diyRGB: colors.map(({ r, g, b }) => [r, g, b] as const) },
+                what.reason !== 'changeColor' || what.final,
+              )
+            }
+          />
+        </View>
+      </Group>
+      <Group title={I18n.t('MODEL')}>
+        <View style={styles.card}>
+          <ChoiceBar
+            label={I18n.t('MODEL')}
+            value={draft.diyMode}
+            choices={ownKinds.map(({ text }, value) => ({ value, text: I18n.t(text) }))}
+            onPress={(diyMode) => change({ diyMode })}
+          />
+          <LevelSlider
+            label="BRIGHTNESS"
+            value={draft.diyBright}
+            onChange={(diyBright, isLast) => change({ diyBright }, isLast)}
+          />
+          <LevelSlider
+            label="CHANGE_SPEED"
+            value={draft.diySpeed}
+            onChange={(diySpeed, isLast) => change({ diySpeed }, isLast)}
+          />
+        </View>
+      </Group>
+      {id !== undefined && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}
+    </Page>
+  )
+})
+
+const sceneEditor = (plays: boolean) =>
+  observer(function SceneEditorScreen(props: ScreenProps) {
+    const belt = useBelt(props)
+    const { sceneIndex = -1 } = props.route.params as EditorParams
+    return belt ? <Editor {...{ belt, sceneIndex, plays }} navigation={props.navigation} /> : null
+  })
+/** Composes a scene in silence, and with the belt playing it. */
+export const DIYSceneScreen = sceneEditor(false)
+export const CustomizeSceneSettingScreen = sceneEditor(true)
+
+const editorStyles = createStyles(() => ({ card: { gap: HorizontalSize(32), padding: HorizontalSize(28) } }))

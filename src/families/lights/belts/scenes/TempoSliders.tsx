@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite'
+import { useFinger } from '../../../../things/kits/pacer/Finger'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { getPace } from '../protocol/useBeltFinger'
+import { LevelSlider } from './LevelSlider'
+
+interface Tempo {
+  speed?: number
+  bright?: number
+}
+interface Props {
+  belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+  mode: number
+  hasBright?: boolean
+}
+
+const usual = 50
+
+/** How fast a scene runs, and how bright. They change the scene while it runs, and no other one. */
+export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
+  const { thing } = belt
+  const finger = useFinger<Tempo>({
+    thing,
+    pace: getPace(thing),
+    distance: (from, to) => (from.speed === to.speed && from.bright === to.bright ? 0 : Infinity),
+    join: (before, next) => ({ ...before, ...next }),
+    toParams: ({ speed, bright }) => ({
+      ...belt.getCurrentSceneModeParams(speed, mode),
+      ...belt.getCurrentSceneModeBrightParams(bright, mode),
+    }),
+  })
+  const change = (tempo: Tempo, isLast: boolean) => {
+    if (belt.mode === mode) finger[isLast ? 'end' : 'move'](tempo)
+  }
+  const { speed = usual, bright = usual } = { ...belt.getCurrentSpeedAndIndexByMode(mode), ...finger.held }
+  return (
+    <>
+      <LevelSlider label="CHANGE_SPEED" value={speed} onChange={(next, isLast) => change({ speed: next }, isLast)} />
+      {hasBright && (
+        <LevelSlider label="BRIGHTNESS" value={bright} onChange={(next, isLast) => change({ bright: next }, isLast)} />
+      )}
+    </>
+  )
+})

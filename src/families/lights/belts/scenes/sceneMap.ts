@@ -1,0 +1,86 @@
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { beltModes } from '../protocol/state'
+
+interface Scene {
+  title: string
+  mode: number
+}
+export interface SceneType {
+  title: string
+  items: Record<string, Scene>
+}
+
+const [firstScene, lastScene] = [6, 52]
+
+/** All names of scenes are numbered as the modes are. */
+export const getSceneName = (mode: number): string => I18n.t(`SCENE_BLE_RHY${mode - beltModes.own}` as TextKey)
+
+const series = (first: number, ...keys: string[]): Record<string, number> =>
+  Object.fromEntries(keys.map((key, index) => [key, first + index]))
+const ways = (what: string): string[] =>
+  ['Color', 'RGB', 'YCP'].flatMap((colors) => [`forward${colors}${what}`, `reverse${colors}${what}`])
+
+const types = {
+  colorStripe: ['SCENE_BLE_MAGIC', series(7, 'forwardColorStripe', 'reverseColorStripe')],
+  wave: ['SCENE_BLE_WAVE', series(35, ...ways('Wave'))],
+  followSpot: ['SCENE_BLE_RACE', series(29, ...ways('FollowSpot'))],
+  colorWash: ['SCENE_BLE_FLUSH', series(41, ...ways('Wash'), ...ways('Conclude'))],
+  loop: [
+    'SCENE_BLE_MARQUEE',
+    series(22, 'redLoop', 'greenLoop', 'blueLoop', 'yellowLoop', 'cyanLoop', 'purpleLoop', 'whiteLoop'),
+  ],
+  jump: ['SCENE_BLE_JUMP', series(10, 'colorJump', 'rgbJump', 'ycpJump')],
+  gradualChange: [
+    'SCENE_BLE_GRADUAL',
+    series(
+      16,
+      'colorGradualChange',
+      'ryGradualChange',
+      'ypGradualChange',
+      'gcGradualChange',
+      'gyGradualChange',
+      'bpGradualChange',
+    ),
+  ],
+  strobe: ['SCENE_BLE_STROBE', series(13, 'colorStrobe', 'rgbStrobe', 'ycpStrobe')],
+} satisfies Record<string, [TextKey, Record<string, number>]>
+
+/** The scenes by type, named in the language of this moment. */
+export const getLightSceneMap = (): Record<string, SceneType> =>
+  Object.fromEntries(
+    Object.entries(types).map(([type, [title, modes]]) => [
+      type,
+      {
+        title: I18n.t(title),
+        items: Object.fromEntries(
+          Object.entries(modes).map(([key, mode]) => [key, { title: getSceneName(mode), mode }]),
+        ),
+      },
+    ]),
+  )
+
+/** The type that has this scene, or else the first one. */
+export function findType(map: Record<string, SceneType>, mode: number): string {
+  const names = Object.keys(map)
+  return names.find((type) => Object.values(map[type]!.items).some((scene) => scene.mode === mode)) ?? names[0]!
+}
+
+export interface ClassicScene {
+  /** The name. */
+  text: string
+  mode: number
+}
+const list = (last: number): ClassicScene[] =>
+  Array.from({ length: last - firstScene + 1 }, (_, index) => ({
+    text: getSceneName(firstScene + index),
+    mode: firstScene + index,
+  }))
+export const getClassicScenes = (): ClassicScene[] => list(lastScene)
+
+export const lastRecommended = 26
+/** Stands for all scenes that older belts don't offer; it can't be started. */
+export const otherMode = lastRecommended + 1
+export const getRecommendedScenes = (): ClassicScene[] => [
+  ...list(lastRecommended),
+  { text: I18n.t('SCENE_OTHER'), mode: otherMode },
+]

@@ -1,0 +1,13 @@
+import type { ScreenProps } from '../../../../core/module'
+import type { Thing } from '../../../../things/model/Thing'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { stateOf } from '../../../../things/protocol/stateOf'
+import { useBleLink } from '../link/useBleLink'
+import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+
+/** For pages on top of a belt's own, which are observers: the belt as it is now. Its link stays while they are open. */
+export function useBelt({ navigation, route }: ScreenProps<any>): RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL | undefined {
+  const thing = useCurrentThing(route.params.thing as Thing, navigation)
+  useBleLink(thing)
+  return stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
+}

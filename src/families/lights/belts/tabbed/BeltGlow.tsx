@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { useId } from 'react'
+import { View } from 'react-native'
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
+import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
+import { HorizontalSize, screenWidth } from '../../../../core/look/measures'
+import { glowColor } from '../../../../ui/colour/lamplight'
+import { ScenePicture } from '../../shared/ScenePicture'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+import { type BeltLight, getShownLight } from '../protocol/useBeltFinger'
+import { dark, getLook } from '../scenes/looks'
+
+interface Props {
+  belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+  /** What a finger has set; read here, so that the page around isn't drawn again. */
+  finger?: { held: BeltLight | undefined }
+}
+
+/** The belt runs along the top of its page, and its light falls down from there. */
+export const BeltGlow = observer(function BeltGlow({ belt, finger }: Props) {
+  const id = useId()
+  const { deviceDetailBg } = getThemeColor(useQXColorScheme())
+  const [width, height] = [screenWidth(), HorizontalSize(150)]
+  if (!belt.isOn() && !finger?.held) return <View style={{ height: HorizontalSize(24) }} />
+  const { mode, color, temperature, bright } = getShownLight(belt, finger?.held)
+  const {
+    icon: _,
+    colors,
+    ...look
+  } = getLook({
+    mode,
+    color,
+    temperature,
+    getParams: () => belt.getParams(),
+    getCurrentSpeedAndIndexByMode: (one) => belt.getCurrentSpeedAndIndexByMode(one),
+  })
+  const isPlain = mode < beltModes.rhythm
+  const shine = (one: string) => (one === dark ? deviceDetailBg : isPlain ? glowColor(one) : one)
+  const strength = isPlain ? 0.3 + (0.7 * bright) / 100 : 1
+  return (
+    <View aria-hidden style={{ height, pointerEvents: 'none' }}>
+      <View style={{ opacity: strength }}>
+        <ScenePicture {...look} colors={colors.map(shine)} {...{ width, height }} radius={0} isRunning />
+      </View>
+      <Svg width={width} height={height} style={{ position: 'absolute' }}>
+        <Defs>
+          <LinearGradient id={id} x1="0" x2="0" y1="0" y2="1">
+            <Stop offset="0" stopColor={deviceDetailBg} stopOpacity={0} />
+            <Stop offset="0.08" stopColor={deviceDetailBg} stopOpacity={0.1} />
+            <Stop offset="0.1" stopColor={deviceDetailBg} stopOpacity={0.45} />
+            <Stop offset="0.5" stopColor={deviceDetailBg} stopOpacity={0.82} />
+            <Stop offset="1" stopColor={deviceDetailBg} stopOpacity={1} />
+          </LinearGradient>
+        </Defs>
+        <Rect width={width} height={height} fill={`url(#${id})`} />
+      </Svg>
+    </View>
+  )
+})

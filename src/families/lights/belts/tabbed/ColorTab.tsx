@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Finger } from '../../../../things/kits/pacer/Finger'
+import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import { RGBBox } from '../../../../ui/colour/RGBBox'
+import { ShortcutCctColorPicker, ShortcutRgbColorPicker } from '../../../../ui/colour/ShortcutPickers'
+import { LightSlider } from '../../../../ui/sliders/LightSlider'
+import { getShortcuts } from '../../shared/shortcuts'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+import { type BeltLight, getShownLight } from '../protocol/useBeltFinger'
+import { TimerRows } from './TimerRows'
+import { percent2WhiteColor, WhitePicker } from './WhitePicker'
+
+const kinds = [
+  { value: beltModes.disk, text: 'RGB_COLOURFUL_LIGHT' },
+  { value: beltModes.warmth, text: 'CCT_COLORFUL_LIGHT' },
+  { value: beltModes.white, text: 'RGB_WHITE_LIGHT' },
+] as const
+type Kind = (typeof kinds)[number]['value']
+const toKind = (mode: number): Kind => kinds.find(({ value }) => value === mode)?.value ?? beltModes.disk
+
+/** The picker follows the belt, until somebody opens another. */
+function useKind(mode: number): [Kind, (kind: Kind) => void] {
+  const [opened, open] = useState<{ kind: Kind; while: number }>()
+  return [opened?.while === mode ? opened.kind : toKind(mode), (kind) => open({ kind, while: mode })]
+}
+
+interface Props {
+  belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+  finger: Finger<BeltLight>
+}
+interface PickerProps extends Props {
+  kind: Kind
+}
+
+const Picker = observer(function Picker({ belt, finger, kind }: PickerProps) {
+  const styles = tabStyles.use()
+  const { thing } = belt
+  const { color, temperature, bright } = getShownLight(belt, finger.held)
+  const set = (change: Omit<BeltLight, 'mode'>, isLast: boolean) =>
+    finger[isLast ? 'end' : 'move']({ mode: kind, ...change })
+  const withBright = (br?: number) => (br === undefined ? {} : { bright: br })
+  const shine = {
+    [beltModes.disk]: rgbToHex(color.r, color.g, color.b),
+    [beltModes.warmth]: temperatureColor(temperature),
+    [beltModes.white]: percent2WhiteColor(100),
+  }
+  return (
+    <>
+      {kind === beltModes.disk && (
+        <ShortcutRgbColorPicker
+          {...getShortcuts(thing, belt.getRGBColorTagUserKey())}
+          {...{ color, bright }}
+          onChangeColor={(r, g, b, isLast, br) => set({ color: { r, g, b }, ...withBright(br) }, isLast)}
+        />
+      )}
+      {kind === beltModes.warmth && (
+        <ShortcutCctColorPicker
+          {...getShortcuts(thing, belt.getCCTColorTagUserKey())}
+          {...{ temperature, bright }}
+          onChangeTemperature={(next, isLast, br) => set({ temperature: next, ...withBright(br) }, isLast)}
+        />
+      )}
+      {kind === beltModes.white && (
+        <WhitePicker
+          {...getShortcuts(thing, belt.getWColorTagUserKey())}
+          bright={bright}
+          onChange={(next, isLast) => set({ bright: next }, isLast)}
+        />
+      )}
+      <View style={styles.line}>
+        <View style={styles.slider}>
+          <LightSlider
+            value={bright}
+            color={shine[kind]}
+            onChange={(next) => set({ bright: next }, false)}
+            onEnd={(next) => set({ bright: next }, true)}
+          />
+        </View>
+        {kind === beltModes.disk && <RGBBox value={color} onChange={(next, isLast) => set({ color: next }, isLast)} />}
+      </View>
+    </>
+  )
+})
+
+/** Plain light: a colour, a white from warm to cool, or white alone; and the belt's timers. */
+export const ColorTab = observer(function ColorTab({ belt, finger }: Props) {
+  const styles = tabStyles.use()
+  const [kind, open] = useKind(belt.mode)
+  const isOn = belt.isOn()
+  return (
+    <>
+      <View style={[styles.controls, !isOn && styles.veiled]} aria-hidden={!isOn}>
+        <ChoiceBar
+          label={I18n.t('LIGHT_KIND')}
+          value={kind}
+          choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
+          onPress={open}
+        />
+        <Picker {...{ belt, finger, kind }} />
+      </View>
+      <TimerRows />
+    </>
+  )
+})
+
+const tabStyles = createStyles(() => ({
+  controls: { gap: HorizontalSize(28) },
+  line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
+  slider: { flex: 1 },
+  veiled: { opacity: 0.35, pointerEvents: 'none' },
+}))

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import { commandThing } from '../../../../things/command/commandThing'
+import { useFinger } from '../../../../things/kits/pacer/Finger'
+import { Activity, AudioLines, Moon, Waves } from '../../../../ui/icons'
+import { Group } from '../../../../ui/page/Group'
+import { Row } from '../../../../ui/page/Row'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+import { getPace } from '../protocol/useBeltFinger'
+import { LevelSlider } from '../scenes/LevelSlider'
+
+/** How a belt follows the music that it hears, by its own numbers. */
+const patterns = [
+  { text: 'RHYTHM_PULSE', icon: Activity },
+  { text: 'RHYTHM_WAVE', icon: Waves },
+  { text: 'RHYTHM_SPECTRUM', icon: AudioLines },
+  { text: 'RHYTHM_CALM', icon: Moon },
+] as const
+
+export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL }) {
+  const { thing } = belt
+  const isPlaying = belt.isOn() && belt.mode === beltModes.rhythm
+  const { rhythmMode, rhythmSensitive } = belt.getRhythmMode()
+  const toParams = (change: object) => ({ ...belt.turnOn(), ...belt.getRhythmMode(), ...change })
+  const finger = useFinger<number>({
+    thing,
+    pace: getPace(thing),
+    toParams: (next) => toParams({ rhythmSensitive: next }),
+  })
+  return (
+    <>
+      <Group title={I18n.t('RHYTHM_PATTERN')}>
+        {patterns.map(({ text, icon }, id) => (
+          <Row
+            key={text}
+            name={I18n.t(text)}
+            icon={icon}
+            picked={isPlaying && rhythmMode === id}
+            onPress={() => void commandThing(thing, toParams({ rhythmMode: id }))}
+          />
+        ))}
+      </Group>
+      <Group>
+        <View style={tabStyles.use().level}>
+          <LevelSlider
+            label="SENSITIVE"
+            min={0}
+            value={finger.held ?? rhythmSensitive}
+            onChange={(next, isLast) => finger[isLast ? 'end' : 'move'](next)}
+          />
+        </View>
+      </Group>
+    </>
+  )
+})
+
+const tabStyles = createStyles(() => ({ level: { padding: HorizontalSize(30) } }))

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import { useDetail } from '../../../../things/detail/detailScreen'
+import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+import { getSceneLook } from '../scenes/looks'
+import { OwnScenes } from '../scenes/OwnScenes'
+import { SceneCard } from '../scenes/SceneCard'
+import { getRecommendedScenes, lastRecommended, otherMode } from '../scenes/sceneMap'
+import { TempoSliders } from '../scenes/TempoSliders'
+import { useSceneCards } from '../scenes/useSceneCards'
+
+const recommended = 'recommendScene'
+const own = 'customScene'
+
+interface Props {
+  belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+}
+
+const Recommended = observer(function Recommended({ belt }: Props) {
+  const { opened, press } = useSceneCards(belt, false)
+  const running = belt.isOn() ? Math.min(belt.mode, otherMode) : undefined
+  return (
+    <View style={tabStyles.use().cards}>
+      {getRecommendedScenes().map(({ text, mode }) => (
+        <SceneCard
+          key={mode}
+          name={text}
+          look={getSceneLook(mode > lastRecommended ? Math.max(belt.mode, mode) : mode)}
+          isRunning={mode === running}
+          isOpen={opened === mode}
+          onPress={mode === otherMode ? undefined : () => press(mode)}
+        >
+          <TempoSliders belt={belt} mode={mode} hasBright />
+        </SceneCard>
+      ))}
+    </View>
+  )
+})
+
+/** Scenes that the belt comes with, and those that its people have composed. Groups have no scenes of their own. */
+export const LightBeltRecommendDiySceneTab = observer(function LightBeltRecommendDiySceneTab({ belt }: Props) {
+  const { thing, navigation } = useDetail()
+  const [list, show] = useState<string>(() => (belt.mode === beltModes.own ? own : recommended))
+  if (thing.groupThing) return <Recommended belt={belt} />
+  const edit = (sceneIndex: number) =>
+    navigation.push('DIYSceneScreen', { thing, sceneIndex, item: belt.diySceneMode[sceneIndex] ?? { mode: -1 } })
+  return (
+    <>
+      <ChoiceBar
+        label={I18n.t('RGB_SCENARIO')}
+        value={list}
+        choices={[
+          { value: recommended, text: I18n.t('COMMEND_SCENE') },
+          { value: own, text: I18n.t('DIY_SCENE') },
+        ]}
+        onPress={(next) => show(next)}
+      />
+      {list === own ? <OwnScenes belt={belt} onEdit={edit} /> : <Recommended belt={belt} />}
+    </>
+  )
+})
+
+const tabStyles = createStyles(() => ({ cards: { gap: HorizontalSize(18) } }))

@@ -1,0 +1,65 @@
+import { useState } from 'react'
+import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
+import { I18n } from '../../../../core/texts/I18n'
+import { isBusy } from '../../../../things/command/onItsWay'
+import { toggleThing } from '../../../../things/command/toggleThing'
+import { DetailPage } from '../../../../things/detail/DetailPage'
+import { detailScreen } from '../../../../things/detail/detailScreen'
+import { Music, Palette, Sparkles } from '../../../../ui/icons'
+import { useBleLink } from '../link/useBleLink'
+import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
+import { beltModes } from '../protocol/state'
+import { useBeltFinger } from '../protocol/useBeltFinger'
+import { BeltGlow } from './BeltGlow'
+import { ColorTab } from './ColorTab'
+import { RhythmPicker } from './MusicTab'
+import { LightBeltRecommendDiySceneTab } from './RecommendTab'
+import { LightSceneComponent } from './SceneMapTab'
+
+const tabs = [
+  { key: 'colorPicker', text: 'PALETTE', source: Palette },
+  { key: 'colorScene', text: 'RGB_SCENARIO', source: Sparkles },
+  { key: 'colorMusic', text: 'MUSIC_VISUALIZER', source: Music },
+] as const
+type Tab = (typeof tabs)[number]['key']
+
+const getFirstTab = (mode: number): Tab => {
+  if (mode === beltModes.rhythm) return 'colorMusic'
+  return mode < beltModes.rhythm ? 'colorPicker' : 'colorScene'
+}
+/** These know 21 scenes, and more than the others of what their people compose. */
+const recommends = 137
+
+/** The page of all belts but the oldest: colours, scenes and music, each on a tab. */
+export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPage({ thing, protocol: belt }) {
+  const [tab, show] = useState(() => getFirstTab(belt.mode))
+  const { deviceDetailBg } = getThemeColor(useQXColorScheme())
+  const finger = useBeltFinger(thing, belt)
+  useBleLink(thing)
+  const isOn = belt.isOn()
+  const Scenes = thing.uiid === recommends ? LightBeltRecommendDiySceneTab : LightSceneComponent
+  const hero = {
+    word: I18n.t(isOn ? 'ON' : 'OFF'),
+    busy: isBusy(thing),
+    label: thing.name,
+    onPress: () => void toggleThing(thing),
+  }
+  return (
+    <DetailPage
+      isOn={isOn}
+      color={deviceDetailBg}
+      top={<BeltGlow belt={belt} finger={finger} />}
+      {...(tab === 'colorPicker' && hero)}
+      bar={tabs.map(({ key, text, source }) => ({
+        source,
+        text: I18n.t(text),
+        chosen: key === tab,
+        onPress: () => show(key),
+      }))}
+    >
+      {tab === 'colorPicker' && <ColorTab {...{ belt, finger }} />}
+      {tab === 'colorScene' && <Scenes belt={belt} />}
+      {tab === 'colorMusic' && <RhythmPicker belt={belt} />}
+    </DetailPage>
+  )
+})

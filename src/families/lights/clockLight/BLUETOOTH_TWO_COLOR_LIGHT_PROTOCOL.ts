@@ -1,0 +1,90 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import type { Thing } from '../../../things/model/Thing'
+import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { readTimers } from '../../../things/timers/readTimer'
+import type { TimerRecord } from '../../../things/timers/timerTypes'
+import { LINKED_LIGHT_PROTOCOL } from '../belts/protocol/LINKED_LIGHT_PROTOCOL'
+import type { Tabs } from '../shared/settings'
+
+const state = {
+  switch: 'off',
+  bright: 50,
+  colorTemp: 0,
+  clockSwitch: 'off',
+  mosquitoSwitch: 'off',
+  enableDelay: 0,
+  delayOff: 1,
+}
+
+/** A white light that shows the time, keeps mosquitoes away, goes off by itself and keeps its own timers. */
+export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
+  declare clockSwitch: string
+  declare mosquitoSwitch: string
+  /** 1 while the light is to go off after `delayOff` minutes. */
+  declare enableDelay: number
+  declare delayOff: number
+  /** Its whole list is on the way. */
+  private isListAsked = false
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing, state)
+  }
+
+  protected override take(key: string, value: any): void {
+    super.take(key, key === 'delayOff' ? value || 1 : value)
+  }
+  protected override onUpdated({ timers }: Params, source?: UpdateSource | false): void {
+    const { thing } = this
+    if (!Array.isArray(timers) || !thing.template.timerTemplate) return
+    const isReport = source === 'updateFromBLEDevice' || source === 'updateFromDevice'
+    this.parseServiceData(thing, timers, isReport && this.isListAsked)
+    if (isReport) this.isListAsked = false
+  }
+
+  async getTimers(thing: Thing): Promise<void> {
+    this.isListAsked = true
+    const { error } = await RequestQueueOperator.request(
+      thing,
+      { cmd: 'getTimers' },
+      { customHandler: () => undefined },
+    )
+    LogUtil.info('clock light ', thing.deviceid, ' getTimers ', error)
+  }
+  /** Timers that the light has told. `isWhole`: those that it doesn't name have gone. */
+  parseServiceData(thing: Thing, records: readonly Params[], isWhole = false): void {
+    const { timerData } = thing
+    const isKept = ({ mId }: { mId: string }) => !records.some((record) => record['mId'] === mId)
+    const [on, off] = [timerData.enableTimerList, timerData.disableTimerList]
+    const known = [...on, ...off].map(({ mId }) => mId)
+    const told = records.filter(
+      ({ tessaly_timer_type: kind, mId }) => ['once', 'repeat'].includes(kind) && (isWhole || !known.includes(mId)),
+    )
+    const { timers } = readTimers(thing, told as TimerRecord[])
+    const isOther = (timer: (typeof on)[number]) =>
+      !isWhole || (isKept(timer) && !timer.isOnceTimer() && !timer.isRepeatTimer())
+    timerData.replace(
+      [...on.filter(isOther), ...timers.filter(({ enabled }) => enabled)],
+      [...off.filter(isOther), ...timers.filter(({ enabled }) => !enabled)],
+    )
+  }
+
+  /** The light's answers name no request. */
+  override parseBleCommod(request: Params) {
+    const { requestID: _, ...frame } = super.parseBleCommod(request)
+    return frame
+  }
+  getTabs(): Tabs {
+    return {
+      white: {
+        brightness: this.bright,
+        value: Number(this.colorTemp),
+        toParams: ({ brightness, value }) => ({
+          ...(brightness !== undefined && { bright: brightness }),
+          ...(value !== undefined && { colorTemp: value }),
+        }),
+      },
+    }
+  }
+}

@@ -1,0 +1,80 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
+import { CommonUtils } from '../../../core/util/CommonUtils'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
+import { OperationType } from '../../../things/timers/timerTypes'
+
+const pause = 500
+const noAnswer: Result = { error: -1 }
+
+async function send(thing: Thing, params: Params): Promise<Result> {
+  const result = await RequestQueueOperator.request(thing, params)
+  LogUtil.info('BleTimerManager ', thing.deviceid, ' ', Object.keys(params), ' ', result.error)
+  return result
+}
+
+/** The lists as they are now: the light may have told of others while it thought about the command. */
+const getOthers = ({ timerData }: Thing, { mId }: DeviceTimer) => {
+  const isOther = (timer: DeviceTimer) => timer.mId !== mId
+  return [timerData.enableTimerList.filter(isOther), timerData.disableTimerList.filter(isOther)] as const
+}
+
+async function write(thing: Thing, timer: DeviceTimer, isOn: boolean, type: OperationType): Promise<Result> {
+  const result = await BleTimerManager.synchronizeEnableTimersToDevice(thing, timer)
+  if (result.error !== 0) return result
+  const [on, off] = getOthers(thing, timer)
+  thing.timerData.syncEnableTimersAndDisableTimers(
+    isOn ? [...on, timer] : on,
+    isOn ? off : [...off, timer],
+    type,
+    timer,
+  )
+  return result
+}
+
+/** For lights that keep all their timers themselves, those that are off too: each change is one small command. */
+export const BleTimerManager = {
+  isNeedGetTimersForParams: (_thing: Thing): boolean => true,
+  sleep: async (milliseconds = pause): Promise<true> => {
+    await CommonUtils.sleep(milliseconds)
+    return true
+  },
+  synchronizeEnableTimersToDevice: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
+    send(thing, { timers: [timer.toJson()] }),
+  synchronizeDeleteTimersToDevice: (thing: Thing, { mId }: DeviceTimer): Promise<Result> =>
+    send(thing, { delTimer: mId }),
+
+  addTimer: (thing: Thing, timer: DeviceTimer) => write(thing, timer, Boolean(timer.enabled), OperationType.Add),
+  editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false) =>
+    write(thing, timer, forceEnable || Boolean(timer.enabled), OperationType.Edit),
+  toggleTimer: (thing: Thing, timer: DeviceTimer) => write(thing, timer, Boolean(timer.enabled), OperationType.Toggle),
+
+  async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result | undefined> {
+    const { enableTimerList, disableTimerList } = thing.timerData
+    if (![...enableTimerList, ...disableTimerList].some(({ mId }) => mId === timer.mId)) return undefined
+    const result = await BleTimerManager.synchronizeDeleteTimersToDevice(thing, timer)
+    const [on, off] = getOthers(thing, timer)
+    if (result.error === 0) thing.timerData.syncEnableTimersAndDisableTimers(on, off, OperationType.Delete, timer)
+    return result
+  },
+  /** One after the other: the light takes no more. */
+  async deleteTimers(thing: Thing, timers: readonly DeviceTimer[]): Promise<Result[]> {
+    const results: Result[] = []
+    for (const timer of timers) {
+      try {
+        const result = await BleTimerManager.deleteTimer(thing, timer)
+        await BleTimerManager.sleep()
+        if (result) results.push(result)
+      } catch (error) {
+        LogUtil.warn('BleTimerManager ', thing.deviceid, ' ', nameFailure(error))
+        results.push(noAnswer)
+      }
+    }
+    return results
+  },
+  clearTimers: ({ timerData }: Thing): void => timerData.replace([], []),
+}

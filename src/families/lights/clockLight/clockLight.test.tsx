@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { aHome } from '../../../things/kits/aHome'
+import type { Params } from '../../../things/templates/template'
+import { BleTimerManager } from './BleTimerManager'
+import type { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'
+import type from './type'
+
+const record = (mId: string, enabled = 1, kind = 'repeat'): Params => ({
+  mId,
+  type: kind,
+  tessaly_timer_type: kind,
+  at: '0 19 * * *',
+  enabled,
+  do: { switch: 'on' },
+})
+
+const sent: Params[] = []
+let answer = { error: 0 }
+beforeEach(() => {
+  sent.length = 0
+  answer = { error: 0 }
+  const spy = vi.spyOn(RequestQueueOperator, 'request').mockImplementation(async (thing, params, options) => {
+    sent.push(params)
+    if (!answer.error && !options?.customHandler) thing.updateParams(params, 'ble')
+    return answer
+  })
+  return () => spy.mockRestore()
+})
+
+function aLight() {
+  const thing = aHome([type], { uiid: 201 }).things[0]!
+  const light = thing.protocol as unknown as BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL
+  light.useMyStatePool('bleLatestState')
+  const lists = () =>
+    [thing.timerData.enableTimerList, thing.timerData.disableTimerList].map((list) => list.map(({ mId }) => mId))
+  const report = (...timers: Params[]) => thing.updateParams({ timers }, 'updateFromBLEDevice')
+  return { thing, light, lists, report }
+}
+
+test('its whole list replaces what the phone knew; single news join it', async () => {
+  const { thing, light, lists, report } = aLight()
+  report(record('gone'))
+  await light.getTimers(thing)
+  report(record('on'), record('off', 0), record('delay', 1, 'delay'))
+  expect(lists()).toEqual([['on'], ['off']])
+  report(record('new'), record('on'))
+  expect(lists()).toEqual([['on', 'new'], ['off']])
+  thing.updateParams({ delayOff: 0, mode: 9 }, 'updateFromBLEDevice')
+  expect(light.delayOff).toBe(1)
+})
+
+test('a refused change leaves the lists; timers that the light tells meanwhile stay', async () => {
+  const { thing, lists, report } = aLight()
+  report(record('a'), record('b'))
+  const off = thing.timerData.enableTimerList[0]!.cloneTimer(thing)
+  off.enabled = 0
+  answer = { error: 403 }
+  await BleTimerManager.toggleTimer(thing, off)
+  expect(lists()).toEqual([['a', 'b'], []])
+  answer = { error: 0 }
+  const toggling = BleTimerManager.toggleTimer(thing, off)
+  report(record('meanwhile'))
+  await toggling
+  expect(lists()).toEqual([['b', 'meanwhile'], ['a']])
+})
+
+test('timers go one after the other', async () => {
+  vi.useFakeTimers()
+  const { thing, lists, report } = aLight()
+  report(record('a'), record('b', 0), record('c'))
+  const { enableTimerList, disableTimerList } = thing.timerData
+  const deleting = BleTimerManager.deleteTimers(thing, [...enableTimerList, ...disableTimerList])
+  await vi.advanceTimersByTimeAsync(999)
+  expect(sent).toEqual([{ delTimer: 'a' }, { delTimer: 'c' }])
+  await vi.advanceTimersByTimeAsync(501)
+  expect(await deleting).toEqual([{ error: 0 }, { error: 0 }, { error: 0 }])
+  expect(lists()).toEqual([[], []])
+  vi.useRealTimers()
+})

@@ -1,0 +1,106 @@
+import { runInAction } from 'mobx'
+import { useEffect } from 'react'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { whileBusy } from '../../../things/command/onItsWay'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { Bug, Clock, Moon } from '../../../ui/icons'
+import { openSheet } from '../../../ui/lists/openSheet'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { WheelPicker } from '../../../ui/pickers/WheelPicker'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { useBleLink } from '../belts/link/useBleLink'
+import { getPace } from '../belts/protocol/useBeltFinger'
+import { LightBody } from '../shared/LightBody'
+import { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'
+
+type ClockLight = BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL
+
+const minutes = Array.from({ length: 120 }, (_, index) => index + 1)
+
+/** Shown at once, and taken back when the light refuses: nobody may trust a light that won't go off. */
+async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
+  const { thing, enableDelay, delayOff: before } = light
+  const { apikey } = currentUserStore
+  const params = delayOff === undefined ? { enableDelay: 0 } : { enableDelay: 1, delayOff }
+  const show = (values: object) => runInAction(() => void Object.assign(light, values))
+  show(params)
+  const { error } = await whileBusy(thing, undefined, () => OperatorUtils.handleWithVibrate(thing, params))
+  if (error === 0 || apikey !== currentUserStore.apikey) return
+  show({ enableDelay, delayOff: before })
+  ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+}
+
+function chooseSleep(light: ClockLight): void {
+  let chosen = light.delayOff
+  openSheet({ title: I18n.t('CLOCK_SLEEP') }, (close) => {
+    const set = (delayOff?: number) => () => {
+      close()
+      void setSleep(light, delayOff)
+    }
+    return (
+      <>
+        <QXText role="note">{I18n.t('CLOCK_SLEEP_NOTE')}</QXText>
+        <WheelPicker
+          list={[minutes.map((minute) => `${minute} ${I18n.t('MINUTE')}`)]}
+          value={[light.delayOff - 1]}
+          accessibilityLabel={I18n.t('CLOCK_SLEEP')}
+          onChange={([row]) => void (chosen = minutes[row!]!)}
+        />
+        <MainButton name={I18n.t('CONFIRM')} onPress={() => set(chosen)()} />
+        {light.enableDelay === 1 && <QuietButton name={I18n.t('CLOCK_SLEEP_OFF')} onPress={set()} />}
+      </>
+    )
+  })
+}
+
+/** What the light does beside shining. The clock runs while the light is off, too. */
+function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
+  const { thing, clockSwitch, mosquitoSwitch, enableDelay, delayOff } = light
+  const turn = (key: string, now: string) => () => void commandThing(thing, { [key]: now === 'on' ? 'off' : 'on' })
+  const isArmed = enableDelay === 1
+  return [
+    {
+      source: Clock,
+      text: I18n.t('CLOCK_DISPLAY'),
+      chosen: clockSwitch === 'on',
+      onPress: turn('clockSwitch', clockSwitch),
+    },
+    {
+      source: Bug,
+      text: I18n.t('MOSQUITO_REPELLENT'),
+      chosen: mosquitoSwitch === 'on',
+      onPress: turn('mosquitoSwitch', mosquitoSwitch),
+    },
+    {
+      source: Moon,
+      text: isArmed ? `${delayOff} ${I18n.t('MINUTE')}` : I18n.t('CLOCK_SLEEP'),
+      chosen: isArmed,
+      onPress: () => chooseSleep(light),
+    },
+  ]
+}
+
+export default detailScreen(BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL, function ClockLightPage(props) {
+  const { thing, navigation, protocol: light } = props
+  useBleLink(thing)
+  const isReachable = DeviceHelper.isOnline(thing)
+  useEffect(() => {
+    if (isReachable && !thing.groupThing) void light.getTimers(light.thing)
+  }, [isReachable, thing.groupThing, light])
+  return (
+    <LightBody
+      isOn={light.isOn()}
+      {...light.getTabs()}
+      shining="white"
+      pace={getPace(thing)}
+      bar={[...getactionBarOptions(light), ...getTimerEntries(navigation, thing)]}
+    />
+  )
+})

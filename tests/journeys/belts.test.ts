@@ -1,0 +1,124 @@
+import type { Page } from 'playwright-core'
+import { beforeAll, expect, test } from 'vitest'
+import { demoAccount } from '../../simulator/homes/demo'
+import type { Params, SimThing } from '../../simulator/world/types'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string): Params => find(name).itemData['params']
+
+beforeAll(() => {
+  const { world } = simulator
+  const account = world.accounts.find(({ email }) => email === demoAccount.email)!
+  account.currentFamilyId = world.homes.find(({ name }) => name === 'Showroom')!.id
+})
+
+async function openLight(phone: Page, name: string): Promise<void> {
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByRole('textbox').fill(name)
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await phone.getByRole('heading', { name }).waitFor()
+}
+
+/** When each command has reached the light, as long as the finger was down. */
+async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
+  const times: number[] = []
+  const stop = simulator.world.listen((event, { thing, params }) => {
+    if (['change', 'local'].includes(event) && thing === light && 'colorR' in params) times.push(Date.now())
+  })
+  const pallet = phone.getByRole('slider', { name: 'Colours' })
+  const { x, y, width, height } = (await pallet.boundingBox())!
+  await phone.mouse.move(x + 30, y + height / 3)
+  await phone.mouse.down()
+  for (let part = 1; part <= 40; part++) {
+    await phone.mouse.move(x + 30 + ((width - 60) * part) / 40, y + height / 3)
+    await phone.waitForTimeout(50)
+  }
+  await phone.mouse.up()
+  await phone.waitForTimeout(800)
+  stop()
+  return times
+}
+const shortest = (times: number[]) => Math.min(...times.slice(1).map((time, index) => time - times[index]!))
+
+test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async () => {
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['geolocation'])
+  const belt = find('Belt without Wi-Fi')
+  await openLight(phone, 'Belt without Wi-Fi')
+  await phone.getByText(/Connecting over Bluetooth/).waitFor()
+  await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).click()
+  await expect.poll(() => paramsOf('Belt without Wi-Fi')['switch']).toBe('off')
+  await phone.getByText('Off', { exact: true }).waitFor()
+  await phone.waitForTimeout(600) // two presses that come closer are one
+  await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).click()
+  await phone.getByText('On', { exact: true }).waitFor()
+  await phone.getByText('Schedule').click()
+  await phone.getByText(/Timers need the light to be on Wi-Fi/).waitFor()
+  await phone.getByRole('button', { name: /OK|Confirm/i }).click()
+
+  const times = await dragColours(phone, belt)
+  expect(times.length).toBeGreaterThan(4)
+  expect(shortest(times)).toBeGreaterThan(120)
+
+  belt.closed.add('ble')
+  simulator.world.tell('roads', belt)
+  await phone.getByText('This device is offline').waitFor({ timeout: 40_000 })
+  belt.closed.delete('ble')
+})
+
+test('a belt follows the finger over Bluetooth, and goes on over the cloud', async () => {
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['geolocation'])
+  const belt = find('Belt, two ends')
+  await openLight(phone, 'Belt, two ends')
+  await phone.getByRole('radio', { name: 'Colour' }).click()
+  await phone.waitForTimeout(3000) // the link comes by itself, and nobody is told
+  const near = await dragColours(phone, belt)
+  belt.closed.add('ble')
+  simulator.world.tell('roads', belt)
+  await phone.waitForTimeout(1500)
+  const far = await dragColours(phone, belt)
+  belt.closed.delete('ble')
+  expect(far.length).toBeGreaterThan(2)
+  expect(near.length).toBeGreaterThan(far.length)
+  expect(shortest(far)).toBeGreaterThan(250)
+})
+
+test('own scenes are composed, kept and played', async () => {
+  const phone = await simulator.openHome()
+  const name = 'Belt with own scenes'
+  await openLight(phone, name)
+  await phone.getByRole('radio', { name: 'My own' }).click()
+  await phone.getByRole('radio', { name: 'Lagoon' }).click()
+  await expect.poll(() => paramsOf(name)).toMatchObject({ mode: 5, diyMode: 1 })
+  await phone.getByRole('radio', { name: 'Lagoon', checked: true }).waitFor()
+
+  await phone.getByRole('button', { name: 'Lagoon, Edit' }).click()
+  await phone.getByLabel('Name').fill('Blue lagoon')
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
+  await phone.reload()
+  await openLight(phone, name)
+  await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
+})
+
+test('the clock light tells its timers over Bluetooth, and talks before it answers', async () => {
+  const light = find('Clock light')
+  light.closed.add('wifi')
+  simulator.world.setOnline(light, false)
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['geolocation'])
+  await openLight(phone, 'Clock light')
+  await phone.getByText('Connected over Bluetooth').waitFor()
+  await phone.getByRole('button', { name: /Schedule/ }).click()
+  await phone.getByRole('switch').nth(1).waitFor()
+  const states = async () =>
+    Promise.all((await phone.getByRole('switch').all()).map((one) => one.getAttribute('aria-checked')))
+  await expect.poll(states).toEqual(['true', 'false'])
+  await phone.getByRole('switch').first().click()
+  await expect.poll(() => paramsOf('Clock light')['timers'].map(({ enabled }: Params) => enabled)).toEqual([0, 0])
+  await expect.poll(states).toEqual(['false', 'false'])
+})
