@@ -1,15 +1,58 @@
 import type { DetailParams } from '../../things/detail/detailContext'
+import { loadBehind } from '../../core/launch/firstPage'
+import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
 
+const reporter = () => import('./zigbee/page')
 /** Pages of devices by route. */
 const pages = {
+  MotionSensorDetailScreen: reporter,
+  DoorSensorDetailScreen: reporter,
+  WaterLeakDetailScreen: reporter,
+  Uiid5026_DetailScreen: reporter,
+  PresenceSensorDetailScreen: reporter,
+  ButtonDetailScreen: reporter,
+  Uiid154_Door_Sensor_DetailScreen: () => import('./door/page'),
+  Uiid155_Wifi_Motion_DetailScreen: () => import('./motion/page'),
+  Uiid233_Doorbell_DetailScreen: () => import('./doorbell/page'),
+  Uiid18_sensor_center_DetailScreen: () => import('./centre/page'),
+  Uiid7018_DetailScreen: () => import('./zigbee/repeaterPage'),
   TempHumSensorDetailScreen: () => import('./climate/page'),
 }
+const notices = () => import('./settings/PushSettingScreen')
+const settingPages = {
+  DoorSensorPushSettingScreen: notices,
+  DoorMagneticPushSettingScreen: notices,
+  WifiMotionPushSettingScreen: notices,
+  TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
+  SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
+  HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),
+}
+type SettingPage = keyof typeof settingPages
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
-  interface Routes extends Pages {}
+  interface Routes extends Pages, Record<SettingPage, { thing: Thing }> {}
 }
 
-const sensors: Family = { name: 'sensors', templates: () => import('./templates'), screens: pages }
+const sensors: Family = {
+  name: 'sensors',
+  templates: () => import('./templates'),
+  screens: {
+    ...pages,
+    ...settingPages,
+    DoorbellHostMachineScreen: () => import('./doorbell/DoorbellHostMachineScreen'),
+    DoorbellHostSettingOptionScreen: () => import('./doorbell/DoorbellHostSettingOptionScreen'),
+    EditAttachmentNameScreen: () => import('./doorbell/EditAttachmentNameScreen'),
+    DoNotDisturbTimeSlotsScreen: () => import('./doorbell/DoNotDisturbTimeSlotsScreen'),
+    EditDoNotDisturbTimeSlotsScreen: () => import('./doorbell/EditDoNotDisturbTimeSlotsScreen'),
+    DoorbellOperationScreen: () => import('./doorbell/DoorbellOperationScreen'),
+    SensorPickerScreen: () => import('../../things/kits/readings/SensorPickerScreen'),
+  },
+  adds: { settingRows: [() => import('./settingRows')] },
+  start() {
+    const watch = loadBehind(() => import('./door/watchMagnets')).then(({ watchMagnets }) => watchMagnets())
+    return () => void watch.then((end) => end())
+  },
+}
 
 export default sensors

@@ -1,6 +1,12 @@
 import type { TemplateRow } from '../../things/templates/template'
+import centre from './centre/types'
 import climate from './climate/types'
+import door from './door/types'
+import doorbell from './doorbell/types'
+import motion from './motion/types'
+import repeater from './zigbee/repeater'
+import zigbee from './zigbee/types'
 
-const templates: readonly TemplateRow[] = [...climate]
+const templates: readonly TemplateRow[] = [...climate, ...zigbee, repeater, ...door, motion, doorbell, centre]
 
 export default templates

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import { ScrollView, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -18,6 +19,8 @@ declare module '../templates/template' {
   interface ScreenPropsTemplate {
     /** Opens a page with more help; the offline mask leads there. */
     customViewDetails?(navigation: ScreenNavigation): void
+    /** In place of the offline mask, for a device that may yet be reached. */
+    getMask?(thing: Thing): ReactNode
   }
 }
 
@@ -37,9 +40,11 @@ interface Props {
 /** Takes the stage while nobody reaches the device, and says what to look after. */
 export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing, navigation }: Props) {
   const styles = maskStyles.use()
-  const { maskHiddenBtn, hiddenMaskFeedBack, customViewDetails } = thing.template.detailTemplate.screenProps
+  const { maskHiddenBtn, hiddenMaskFeedBack, customViewDetails, getMask } = thing.template.detailTemplate.screenProps
+  const own = getMask?.(thing)
   const isPhoneOffline = !netWorkStore.network.isNetConnected
   const hints = getMaskDescs(thing)
+  if (own) return own
   return (
     <View style={styles.mask}>
       <ScrollView contentContainerStyle={styles.content}>

@@ -1,5 +1,6 @@
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import type { Thing } from '../model/Thing'
+import { ThingsStore } from '../model/ThingsStore'
 
 export const DeviceNetworkType = { WIFI: 'wifi', ZIGBEE: 'zigbee', BLUETOOTH: 'bluetooth', GSM: 'gsm' } as const
 
@@ -18,6 +19,18 @@ const getHints = (): Record<string, string[]> => {
     yeelight: [...lines, t('DEVICE_MASK_SCREEN_DESC_3'), t('DEVICE_MASK_SCREEN_DESC_YEELIGHT')],
     keyboard: [t('KEYBOARDOFFLINETIPS')],
   }
+}
+
+const behindHub: TextKey[] = [
+  'DEVICE_IS_POWER_ON',
+  'DEVICE_RECEIVES_STABLE_SIGNAL',
+  'DORRIK_GATEWAY_IS_POWER_ON',
+  'DORRIK_IS_CONNECT_TO_THE_INTERNET',
+]
+/** For what stands behind a hub of the maker's own; none for other hubs. */
+export function getCustomMaskDescs(thing: Thing): string[] {
+  const parent = ThingsStore.findDeviceEntityById(thing.params['parentid'])
+  return parent?.template?.settingTemplate.isDorrik ? behindHub.map((key) => I18n.t(key)) : []
 }
 
 /** The type's own hints; else those of the device's connection, the first that is known. */

@@ -7,8 +7,12 @@ declare module '../../core/module' {
   }
 }
 
+const timeLines = () => import('../history/TimeLineScreen')
+
 export const detailScreens: Module['screens'] = {
   Uiid_Unsupport_DetailScreen: () => import('./Uiid_Unsupport_DetailScreen'),
   PowerStatisticsChannelSelectScreen: () => import('../kits/switchDetail/PowerStatisticsChannelSelectScreen'),
+  TimeLineScreen: async () => ({ default: (await timeLines()).TimeLineScreen }),
+  ZigBeeSubDeviceHistoryScreen: async () => ({ default: (await timeLines()).ZigBeeSubDeviceHistoryScreen }),
   SelectDateScreen: () => import('../kits/charts/SelectDateScreen'),
 }

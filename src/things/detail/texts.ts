@@ -41,6 +41,26 @@ const texts = {
     '. 请检查设备是否已同步到加载项。',
     '. تأكد من مزامنة الجهاز مع الإضافة.',
   ],
+  DEVICE_IS_POWER_ON: [
+    'Check that the device has power or a fresh battery.',
+    '请检查设备是否已通电或电池是否有电。',
+    'تأكد من أن الجهاز موصول بالكهرباء أو أن بطاريته مشحونة.',
+  ],
+  DEVICE_RECEIVES_STABLE_SIGNAL: [
+    'Move the device closer to its hub.',
+    '请将设备移近网关，以获得稳定信号。',
+    'قرّب الجهاز من الموزّع.',
+  ],
+  DORRIK_GATEWAY_IS_POWER_ON: [
+    'Check that the hub is switched on.',
+    '请检查网关是否已通电。',
+    'تأكد من أن الموزّع يعمل.',
+  ],
+  DORRIK_IS_CONNECT_TO_THE_INTERNET: [
+    'Check that the hub is connected to the internet.',
+    '请检查网关是否已连接互联网。',
+    'تأكد من أن الموزّع متصل بالإنترنت.',
+  ],
   KEYBOARDOFFLINETIPS: [
     'Press any key on the keypad to wake it.',
     '按下键盘上的任意键即可唤醒。',

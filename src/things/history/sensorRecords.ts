@@ -1,22 +1,13 @@
-import { I18n, type TextKey } from '../../core/texts/I18n'
+import { I18n } from '../../core/texts/I18n'
+import { getPress, isSensorParam, sensorStates } from '../kits/readings/states'
 import { countChannels } from '../model/countChannels'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { type OperateRecord, orElse, readParams } from './records'
 
-/** What Zigbee sensors report, by the key of the report: the words for triggered and for all is well. */
-export const sensorStates: Record<string, readonly [triggered: TextKey, otherwise: TextKey]> = {
-  motion: ['CHECK_PERSON_MOVE', 'CHECK_NO_PERSON_MOVE'],
-  lock: ['ZIGBEE_DOOR_OPENED', 'ZIGBEE_DOOR_CLOSED'],
-  water: ['ZIGBEE_WATER_CHECK', 'ZIGBEE_WATER_NORMAL'],
-  smoke: ['ZIGBEE_SMOKE_CHECK', 'ZIGBEE_SMOKE_CHECK_NORMAL'],
-  human: ['PERSON_PRESENT', 'ON_ONE_PRESENT'],
-}
-const presses: readonly TextKey[] = ['SINGLE_CLICK', 'DOUBLE_CLICK', 'LONG_PRESS']
-
 /** How a wireless button was pressed. */
 export function getWirelessAction({ params = {} }: { params?: Params }): string {
-  const text = presses[Number(params['key'])]
+  const text = getPress(params['key'])
   return text ? I18n.t(text) : ''
 }
 /** Which button of a scene remote it was, by the name that the user gave it. */
@@ -25,7 +16,7 @@ export function getM2Action({ params = {} }: { params?: Params }, thing?: Thing)
   return thing?.getChannelNameByOutlet(outlet) || `${I18n.t('CHANNEL')}${outlet + 1}`
 }
 
-const getState = (params: Params) => Object.keys(sensorStates).find((key) => key in params)
+const getState = (params: Params) => Object.keys(params).find(isSensorParam)
 
 /** Records that say something; sensors also report their battery and their signal. */
 export const filterHistories = (_thing: Thing | null, records: readonly OperateRecord[]): OperateRecord[] =>
@@ -40,7 +31,7 @@ export const filterHistories = (_thing: Thing | null, records: readonly OperateR
 export function getDescription(thing: Thing | null, request: { params?: Params }): string {
   const { params = {} } = request
   const state = getState(params)
-  if (state) return I18n.t(sensorStates[state]![Number(params[state]) ? 0 : 1])
+  if (state) return I18n.t(sensorStates[state].words[Number(params[state]) ? 0 : 1])
   const press = getWirelessAction(request)
   const hasSeveral = press && thing && 'outlet' in params && countChannels(thing.template, thing.unwatchedParams) > 1
   return hasSeveral ? `${getM2Action(request, thing)} ${press}` : press

@@ -102,6 +102,13 @@ const texts = {
 
   // The page itself
   PUSH_RECORD: ['History', '操作记录', 'السجل'],
+  HISTORY_DELETE: ['Delete history', '清空记录', 'حذف السجل'],
+  HISTORY_DELETE_ASK: ['Delete the history of {{name}}?', '清空“{{name}}”的记录？', 'هل تريد حذف سجل {{name}}؟'],
+  HISTORY_DELETE_NOTE: [
+    'It goes for everybody in this home, and can’t be brought back.',
+    '家庭中的所有成员都将无法再查看，且无法恢复。',
+    'سيُحذف لدى جميع أفراد المنزل ولا يمكن استعادته.',
+  ],
   HISTORY_EMPTY: ['Nothing has happened yet', '暂无记录', 'لم يحدث شيء بعد'],
   HISTORY_EMPTY_DESC: [
     'What this device does shows up here, with who or what switched it.',

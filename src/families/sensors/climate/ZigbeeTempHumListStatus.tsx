@@ -1,22 +1,46 @@
 import { observer } from 'mobx-react-lite'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DeviceOfflineLabel } from '../../../things/cards/parts'
-import { formatReading, getInt16Result, isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
+import {
+  getInt16Result,
+  hasReading,
+  isFahrenheit,
+  temperatureSign,
+  toShown,
+} from '../../../things/kits/readings/format'
 import { type Reading, ReadingLine } from '../../../things/kits/readings/Readings'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
+/** "21.5"; a sensor without a reading has no zero. */
+function showHundredths(raw: unknown, inF = false): string {
+  if (!hasReading(raw)) return '--'
+  const celsius = getInt16Result(raw)
+  return inF ? toShown(Number(celsius), true).toFixed(1) : celsius
+}
+const say = (words: readonly [TextKey, TextKey], state: unknown): string | undefined => {
+  const word = words[Number(state) - 1]
+  return word && I18n.t(word)
+}
+
 /** Both readings of a sensor, as lists and pages show them. */
-export function getSensorReadings(thing: Thing): Reading[] {
-  const { temperature = '', humidity = '' } = stateOf(thing, ZIGBEE_TEMP_HUMIDITY_PROTOCOL) ?? {}
+export function getSensorReadings(thing: Thing): [temperature: Reading, humidity: Reading] {
+  const protocol = stateOf(thing, ZIGBEE_TEMP_HUMIDITY_PROTOCOL)
   const inF = isFahrenheit(thing)
   return [
     {
       quantity: 'temperature',
-      value: inF ? formatReading(getInt16Result(temperature), 'temperature', true) : getInt16Result(temperature),
+      value: showHundredths(protocol?.temperature, inF),
       unit: temperatureSign(inF),
+      mark: say(['READING_COLD', 'READING_HOT'], protocol?.tempComfortStatus),
     },
-    { quantity: 'humidity', value: getInt16Result(humidity), unit: '％' },
+    {
+      quantity: 'humidity',
+      value: showHundredths(protocol?.humidity),
+      unit: '％',
+      mark: say(['READING_DRY', 'READING_DAMP'], protocol?.humiComfortStatus),
+    },
   ]
 }
 

@@ -1,27 +1,37 @@
 import { I18n } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
+import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
 import { isFahrenheit } from '../../../things/kits/readings/format'
 import { HistoryCharts } from '../../../things/kits/readings/history/HistoryCharts'
 import { Readings } from '../../../things/kits/readings/Readings'
+import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { getSensorReadings } from './ZigbeeTempHumListStatus'
 
 /** Both readings, large, and how they went on. */
 export default detailScreen(function TempHumSensorDetail({ thing, navigation }) {
+  useFirmwareResults(thing)
   const [temperature, humidity] = getSensorReadings(thing)
-  const names = { temperature: I18n.t('Temperature'), humidity: I18n.t('RELATIVE_HUMIDITY') }
+  const battery = thing.protocol['battery']
+  const humiText = I18n.t('RELATIVE_HUMIDITY')
   return (
     <DetailPage
-      top={<Readings readings={[temperature!, humidity!].map((one) => ({ ...one, name: names[one.quantity] }))} />}
-      hero={<DeviceDrawing thing={thing} size={240} iconSize={240} />}
+      top={
+        <Readings
+          readings={[
+            { ...temperature, name: I18n.t('Temperature') },
+            { ...humidity, name: humiText },
+          ]}
+        />
+      }
     >
+      {battery !== undefined && <BatteryLevelImage battery={battery} />}
       <HistoryCharts
         deviceid={thing.deviceid}
         tempUnit={isFahrenheit(thing) ? 1 : 0}
         navigation={navigation}
         online={thing.online}
-        humiText={names.humidity}
+        humiText={humiText}
       />
     </DetailPage>
   )

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { Droplet, Thermometer } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -13,6 +14,8 @@ export interface Reading {
   /** As it is shown: "21.5". */
   value: string
   unit: string
+  /** Beside it, on pages: what the device thinks of it. */
+  mark?: string
   /** Stands over it, on pages. */
   name?: string
   /** Pressed, it changes its unit. */
@@ -26,9 +29,9 @@ export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?
   return <Icon size={HorizontalSize(size)} color={readingColors[quantity]} />
 }
 
-function Cell({ quantity, value, unit, name, onPress, pressLabel }: Reading) {
+function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Reading) {
   const styles = readingStyles.use()
-  const text = `${name ?? ''} ${value} ${unit}`.trim()
+  const text = `${name ?? ''} ${value} ${unit}${mark ? `, ${mark}` : ''}`.trim()
   const content = (
     <>
       <View style={styles.name}>
@@ -44,6 +47,11 @@ function Cell({ quantity, value, unit, name, onPress, pressLabel }: Reading) {
         </QXText>
         <QXText role="value">{unit}</QXText>
       </View>
+      {!!mark && (
+        <QXText role="small" style={styles.mark}>
+          {mark}
+        </QXText>
+      )}
     </>
   )
   return onPress ? (
@@ -99,10 +107,18 @@ const readingStyles = createStyles((colors) => ({
   readings: { flexDirection: 'row', paddingVertical: HorizontalSize(24) },
   half: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   line: { width: 1, height: HorizontalSize(84), backgroundColor: colors.separatorColor },
-  cell: { flex: 1, alignItems: 'center', gap: HorizontalSize(8), minHeight: 44 },
+  cell: { flex: 1, alignSelf: 'flex-start', alignItems: 'center', gap: HorizontalSize(8), minHeight: 44 },
   name: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8), maxWidth: '90%' },
   nameText: { flexShrink: 1 },
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6), direction: 'ltr' },
+  mark: {
+    paddingVertical: HorizontalSize(4),
+    paddingHorizontal: HorizontalSize(18),
+    borderRadius: radius.round,
+    overflow: 'hidden',
+    backgroundColor: colors.veilColor,
+    color: colors.textColor,
+  },
   inLine: { flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(20) },
   small: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(4), direction: 'ltr' },
 }))

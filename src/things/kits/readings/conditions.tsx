@@ -1,3 +1,4 @@
+import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../model/Thing'
 import {
@@ -10,6 +11,7 @@ import {
   verified,
 } from '../../scenes/sceneContract'
 import { BoundsPicker } from './BoundsPicker'
+import { ComfortCard } from './ComfortCard'
 import { fromShown, getSign, isFahrenheit, keepOrder, toShown, toTenths } from './format'
 
 /** What a reading has to be for a scene: between two bounds, of which each may be missing. */
@@ -88,7 +90,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     this.isOpenInterval = Boolean(props['isOpenInterval'])
     this.disable ||= !this.saysSomething()
   }
-  private get rules(): Rules {
+  get rules(): Rules {
     return (this.constructor as unknown as RangeClass).rules
   }
   private get range(): Range {
@@ -160,7 +162,10 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     this.isOpenInterval = other.isOpenInterval
   }
 
-  override renderConditionPicker(onChange?: OnChangeOperation) {
+  override renderConditionPicker(onChange?: OnChangeOperation, _device?: Thing, _navigation?: ScreenNavigation) {
+    return this.renderBounds(onChange)
+  }
+  renderBounds(onChange?: OnChangeOperation) {
     const { name, comfort } = this.rules
     const isF = this.isShownInFahrenheit
     const show = (bound?: number) => (bound === undefined ? undefined : toTenths(toShown(bound, isF)))
@@ -240,8 +245,22 @@ export class BrightOperation extends RangeOperation {
   static override readonly rules = { name: 'READING_BRIGHTNESS', quantity: 'bright', mayBeOpen: true } as const
 }
 
-/** Of Zigbee sensors, which also say whether it is cold or hot, dry or damp. */
-export class TemperatureScreenOperation extends RangeOperation {
+/** Of Zigbee sensors, which also say whether it is cold or hot, dry or damp: that much has a page of its own. */
+abstract class ComfortOperation extends RangeOperation {
+  override renderConditionPicker(onChange?: OnChangeOperation, device?: Thing, navigation?: ScreenNavigation) {
+    if (!navigation) return this.renderBounds(onChange)
+    return <ComfortCard {...{ navigation, onChange }} operation={this} />
+  }
+  /** To be changed and thrown away. */
+  copy(): this {
+    const { key, device, value, disable, isOpenInterval } = this
+    const Same = this.constructor as new (props: SceneOperationProps) => this
+    return new Same({ key, device, value: { ...value }, enable: !disable, isOpenInterval })
+  }
+}
+export type { ComfortOperation }
+
+export class TemperatureScreenOperation extends ComfortOperation {
   static readonly ACTION_TEMPERATURE_KEY = 'temperature'
   static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
   static readonly ACTION_HMI_TEMPERATURE = 'temperature'
@@ -251,7 +270,7 @@ export class TemperatureScreenOperation extends RangeOperation {
     comfort: { key: 'tempComfortStatus', words: ['READING_COLD', 'READING_HOT'] },
   } as const
 }
-export class HumidityComfortOperation extends RangeOperation {
+export class HumidityComfortOperation extends ComfortOperation {
   static readonly ACTION_HUMIDITY_KEY = 'humidity'
   static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'
   static readonly ACTION_HMI_HUMIDITY = 'humidity'

@@ -11,6 +11,7 @@ const texts = {
   READING_FROM: ['{{name}} at least {{value}}', '{{name}}不低于 {{value}}', '{{name}} {{value}} على الأقل'],
   READING_TO: ['{{name}} at most {{value}}', '{{name}}不高于 {{value}}', '{{name}} {{value}} على الأكثر'],
   READING_BETWEEN: ['{{name}} {{from}} to {{to}}', '{{name}} {{from}} 至 {{to}}', '{{name}} من {{from}} إلى {{to}}'],
+  READING_CHOOSE: ['Choose', '去设置', 'اختيار'],
   READING_COLD: ['Cold', '偏冷', 'بارد'],
   READING_HOT: ['Hot', '偏热', 'حار'],
   READING_DRY: ['Dry', '干燥', 'جاف'],
@@ -25,6 +26,24 @@ const texts = {
     '“不低于”的数值须小于“不高于”的数值',
     'يجب أن تكون قيمة «على الأقل» أصغر من قيمة «على الأكثر»',
   ],
+
+  // Sensors: what they watch, and what cameras record by
+  SENSOR_MOVEMENT: ['Movement', '移动', 'الحركة'],
+  SENSOR_DOOR: ['Door', '门', 'الباب'],
+  SENSOR_WATER: ['Water', '漏水', 'الماء'],
+  SENSOR_SMOKE: ['Smoke', '烟雾', 'الدخان'],
+  SENSOR_PRESENCE: ['Presence', '有无人员', 'التواجد'],
+  DOOR_SENSOR_CLOSED: ['Closed', '已关闭', 'مغلق'],
+  CHECK_HAS_WATER: ['Water is found', '检测到漏水', 'عند اكتشاف ماء'],
+  CHECK_SMOKE_ALARM: ['Smoke is found', '检测到烟雾', 'عند اكتشاف دخان'],
+  OPEN_LOWER: ['Opened', '打开', 'عند الفتح'],
+  CLOSED_LOWER: ['Closed', '关闭', 'عند الإغلاق'],
+  WIFI_MOTION_MOVE_AROUND: ['Somebody moves while it is armed', '布防时有人移动', 'حركة أثناء تفعيل الحماية'],
+
+  // Buttons
+  SENSOR_BUTTON: ['Button', '按键', 'الزر'],
+  SCENE_CONDITION_DEVICE_PICKER_NONE: ['Choose a button', '请选择按键', 'اختر زرًا'],
+  select_trigger_condition: ['Choose how it is pressed', '请选择按下方式', 'اختر طريقة الضغط'],
 
   // History
   UJM8_TEMP: ['Temperature', '温度', 'الحرارة'],

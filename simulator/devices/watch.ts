@@ -1,0 +1,214 @@
+import type { DeviceFile } from '../createWorld'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
+
+// What watches over the home, and the buttons that stick to its walls.
+
+const minute = 60_000
+const day = 24 * 60 * minute
+
+/** By which param a sensor says that it has noticed something. */
+const watched: Record<number, string> = {
+  2026: 'motion',
+  7002: 'motion',
+  155: 'motion',
+  3026: 'lock',
+  7003: 'lock',
+  4026: 'water',
+  5026: 'smoke',
+  7016: 'human',
+}
+const doors = [102, 154]
+const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6 }
+const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
+
+/** What a sensor or button reports; nothing for other devices. Doors say with it what their history writes down. */
+export function toReport(thing: SimThing, isTriggered: boolean, time: number): Params | undefined {
+  const uiid = getUiid(thing)
+  if (doors.includes(uiid))
+    return { switch: isTriggered ? 'on' : 'off', type: isTriggered ? '2' : '3', actionTime: time, lastUpdateTime: time }
+  const key = watched[uiid]
+  if (key) return { [key]: Number(isTriggered), ...(uiid !== 155 && { trigTime: String(time) }) }
+  return uiid in buttons ? { key: Number(isTriggered), outlet: 0, trigTime: String(time) } : undefined
+}
+export const isSensorReport = (thing: SimThing, params: Params): boolean => {
+  const report = toReport(thing, true, 0)
+  const [key] = Object.keys(report ?? {})
+  return key !== undefined && key in params
+}
+
+/** Sensors also act by themselves now and then: somebody walks through the hall. */
+const passes = new WeakMap<SimThing, number>()
+const walkBy: NonNullable<Behaviour['tick']> = (thing, world) => {
+  const count = (passes.get(thing) ?? 0) + 1
+  passes.set(thing, count)
+  if (count % 40 < 2) world.report(thing, toReport(thing, count % 40 === 0, world.clock.now())!)
+}
+
+/** Between its two times the sensor is armed; it goes by its own clock and says so when that changes. */
+const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
+  const { timeToDefense: plan, defense } = thing.itemData['params']
+  if (!plan?.enabled) return
+  const now = new Date(world.clock.now())
+  const clock = now.toTimeString().slice(0, 5)
+  const isWithin = plan.from < plan.to ? clock >= plan.from && clock < plan.to : clock >= plan.from || clock < plan.to
+  const next = Number(isWithin && plan.days.includes(now.getDay()))
+  if (next !== defense) world.report(thing, { defense: next })
+}
+
+const zigbee = { battery: 88, subDevRssi: -58, trigTime: '' }
+const behaviours: Behaviour[] = [
+  { uiid: 2026, params: { ...zigbee, motion: 0 }, tick: walkBy },
+  { uiid: 7002, params: { ...zigbee, motion: 0 } },
+  { uiid: 3026, params: { ...zigbee, lock: 0 } },
+  { uiid: 7003, params: { ...zigbee, lock: 0 } },
+  { uiid: 4026, params: { ...zigbee, water: 0 } },
+  { uiid: 5026, params: { ...zigbee, smoke: 0 } },
+  { uiid: 7016, params: { ...zigbee, human: 0, sensitivity: 2, holdTime: 30 } },
+  ...Object.keys(buttons).map((uiid) => ({ uiid: Number(uiid), params: { battery: 100, subDevRssi: -61 } })),
+  { uiid: 7018, params: { subDevRssi: -50 } },
+  ...[1771, 7014].map((uiid) => ({
+    uiid,
+    params: { temperature: 2130, humidity: 4820, battery: 64, subDevRssi: -58 },
+  })),
+  { uiid: 18, params: { temperature: 23, humidity: 51, dusty: 2, light: 7, noise: 4 } },
+  { uiid: 102, params: { switch: 'off', battery: 70 }, tick: (thing, world) => void reportAlive(thing, world) },
+  { uiid: 154, params: { switch: 'off', battery: 92, defense: 0 }, tick: arm },
+  { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: arm },
+]
+const accessory = (place: number): [string, Params] => [`a${place + 1}`, { type: place % 3 === 2 ? 1 : 0 }]
+const listAccessories = (count: number): Params =>
+  Object.fromEntries(Array.from({ length: count }, (_, place) => accessory(place)))
+/** While the host listens, new accessories join. */
+const listening = new WeakSet<SimThing>()
+function join(thing: SimThing, world: World): void {
+  const { subDevMap = {} } = thing.itemData['params']
+  const [key, data] = accessory(Object.keys(subDevMap).length)
+  if (listening.has(thing)) world.report(thing, { subDevMap: { ...subDevMap, [key]: data } })
+}
+const answerDoorbell: NonNullable<Behaviour['update']> = (params, thing, world) => {
+  if (params['addSubDevState'] === 'off') listening.delete(thing)
+  if (params['addSubDevState'] === 'on') {
+    listening.add(thing)
+    for (const wait of [4000, 6500]) world.clock.after(wait, () => join(thing, world))
+  }
+  return params['NO_SAVE_DB'] ? {} : params
+}
+behaviours.push({ uiid: 233, params: { subDevMap: listAccessories(3), awayFromHome: false }, update: answerDoorbell })
+
+/** Every two hours, whatever the door does. */
+function reportAlive(thing: SimThing, world: World): void {
+  const now = world.clock.now()
+  if (now - (thing.itemData['params'].lastUpdateTime ?? 0) >= 2 * 60 * minute)
+    world.report(thing, { lastUpdateTime: now })
+}
+
+const hubId = '10009a0066'
+const behindHub = (name: string, uiid: number, room: string, params: Params = {}): ThingPlan => ({
+  name,
+  uiid,
+  room,
+  params: { parentid: hubId, ...params },
+})
+const ago = (minutes: number): string => String(Date.now() - minutes * minute)
+const things: ThingPlan[] = [
+  behindHub('Hall movement', 2026, 'Hall', { trigTime: ago(50) }),
+  behindHub('Garage door', 7003, 'Hall', { lock: 1, trigTime: ago(12), battery: 41 }),
+  behindHub('Washing machine leak', 4026, 'Kitchen', { battery: 15 }),
+  behindHub('Smoke alarm', 5026, 'Kitchen', { battery: 9 }),
+  behindHub('Sofa presence', 7016, 'Living room', { human: 1, trigTime: ago(3) }),
+  behindHub('Bedside buttons', 1004, 'Bedroom', { key: 1, outlet: 1, trigTime: ago(400) }),
+  behindHub('Wine fridge', 7014, 'Kitchen', { temperature: '1285', humidity: 7110, tempUnit: 1, humiComfortStatus: 2 }),
+  {
+    name: 'Front door',
+    uiid: 154,
+    room: 'Hall',
+    params: { actionTime: Date.now() - 95 * minute, lastUpdateTime: Date.now() },
+  },
+  {
+    name: 'Doorbell',
+    uiid: 233,
+    room: 'Conservatory room',
+    params: {
+      subDevMap: listAccessories(15),
+      doNotDisturbTimeSlots: [
+        { id: 'a1b2c3', enable: true, cycle: '1,2,3,4,5,', type: 'range', range: ['13:00', '15:00'] },
+      ],
+    },
+  },
+  { name: 'Terrace movement', uiid: 155, room: 'Conservatory room', params: { defense: 1 } },
+]
+
+const showroomHubId = '10009a5196'
+const shown = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
+  name,
+  uiid,
+  room: 'Sensors',
+  params: { parentid: showroomHubId, ...params },
+})
+/** Every other kind, and those that bring an app into trouble. */
+const showroom = {
+  things: [
+    { name: 'Sensor hub', uiid: 96, room: 'Sensors', deviceid: showroomHubId },
+    shown('Movement, new', 7002),
+    shown('Window', 3026, { battery: 78 }),
+    shown('Doorbell button', 1000),
+    shown('Panic button', 7000, { key: 2, trigTime: ago(60) }),
+    shown('Two buttons', 1002, { key: 0, outlet: 0, trigTime: ago(90) }),
+    shown('Three buttons', 1003),
+    shown('Six buttons', 1006, { key: 2, outlet: 5, trigTime: ago(5) }),
+    shown('Repeater', 7018),
+    shown('Cigar box', 1770, { temperature: '2345' }),
+    shown('Wardrobe', 1771, { temperature: '', humidity: 'unavailable' }),
+    {
+      ...shown('Presence without seconds', 7016, { holdTime: 5400 }),
+      denyFeatures: ['DETECTION_INTERVAL_SUPPORT_SECONDS'],
+    },
+    { name: 'Sensor centre', uiid: 18, room: 'Sensors' },
+    { name: 'Shed door', uiid: 102, room: 'Sensors', params: { lastUpdateTime: Date.now() } },
+    { name: 'Movement without light', uiid: 155, room: 'Sensors', denyFeatures: ['PHOTOSENSITIVE'] },
+  ] satisfies ThingPlan[],
+}
+
+/** The last four days of a sensor, the newest first. One record can't be read. */
+export function imagineReports(thing: SimThing, now: number): Params[] | undefined {
+  if (!toReport(thing, true, now)) return undefined
+  return Array.from({ length: 34 }, (_, place) => {
+    const opsTime = now - 50 * minute - (place * 4 * day) / 34
+    const request = place === 7 ? 'no JSON' : JSON.stringify({ params: toReport(thing, place % 2 === 1, opsTime) })
+    return { opsTime, userAgent: 'device', request }
+  })
+}
+
+Object.assign(panelCommands, {
+  /** Without `isTriggered` it changes its mind. */
+  sense(world: World, { id, isTriggered }: Params) {
+    const thing = world.findThing(id)
+    if (!thing) return
+    const { params } = thing.itemData
+    const key = watched[getUiid(thing)]
+    const was = key ? Boolean(params[key]) : params.switch === 'on'
+    const report = toReport(thing, isTriggered ?? !was, world.clock.now())
+    if (report) world.report(thing, report)
+  },
+  /** At the doorbell: the first accessory, unless another is named. */
+  ring(world: World, { id, accessory: trigger = 'a1' }: Params) {
+    const thing = world.findThing(id)
+    if (thing) world.report(thing, { trigger })
+  },
+  deleteSlots(world: World, { id }: Params) {
+    const thing = world.findThing(id)
+    if (thing) world.report(thing, { doNotDisturbTimeSlots: [] })
+  },
+  pressButton(world: World, { id, outlet, key }: Params) {
+    const thing = world.findThing(id)
+    const count = thing && buttons[getUiid(thing)]
+    if (!count) return
+    world.report(thing, { key, ...(count > 1 && { outlet }), trigTime: String(world.clock.now()) })
+  },
+})
+
+const file: DeviceFile = { behaviours, things, showroom }
+
+export default file

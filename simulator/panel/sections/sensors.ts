@@ -1,0 +1,41 @@
+import { actions, button, row, type Section } from '../section'
+
+const sensors = [2026, 7002, 3026, 7003, 4026, 5026, 7016, 102, 154, 155]
+const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6 }
+const presses = ['once', 'twice', 'long']
+
+/** Somebody comes by, opens a door, presses a button. */
+const section: Section = {
+  title: 'Sensors',
+  order: 8,
+  draw({ things, currentHome }, run) {
+    const here = things.filter(({ home }) => home === currentHome)
+    return [
+      actions(
+        ...here
+          .filter(({ uiid }) => sensors.includes(uiid))
+          .map(({ id, name }) => button(name, () => run('sense', { id }))),
+      ),
+      ...here
+        .filter(({ uiid }) => uiid === 233)
+        .flatMap(({ id, name }) => [
+          row(name),
+          actions(
+            button('Ring', () => run('ring', { id })),
+            button('Raise an alarm', () => run('ring', { id, accessory: 'a3' })),
+            button('Another phone deletes the quiet times', () => run('deleteSlots', { id })),
+          ),
+        ]),
+      ...here
+        .filter(({ uiid }) => uiid in buttons)
+        .flatMap(({ id, name, uiid }) =>
+          Array.from({ length: buttons[uiid]! }, (_, outlet) => [
+            row(`${name}, ${outlet + 1}`),
+            actions(...presses.map((press, key) => button(press, () => run('pressButton', { id, outlet, key })))),
+          ]).flat(),
+        ),
+    ]
+  },
+}
+
+export default section

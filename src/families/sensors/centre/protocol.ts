@@ -1,0 +1,17 @@
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+
+/** How dusty, light and loud it is, from 0 to 10. */
+export const levels = [
+  { key: 'dusty', name: 'SENSOR_DUST' },
+  { key: 'light', name: 'SENSOR_LIGHT' },
+  { key: 'noise', name: 'SENSOR_NOISE' },
+] as const
+export const highestLevel = 10
+
+/** It measures five things, all kept as it reports them. */
+export class SENSOR_CENTER_PROTOCOL extends PROTOCOL {
+  /** Degrees Celsius, or "f". */
+  get unit(): string | undefined {
+    return this.params['unit']
+  }
+}

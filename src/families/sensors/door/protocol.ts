@@ -1,0 +1,66 @@
+import { action } from 'mobx'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { TimeUtil } from '../../../core/util/TimeUtil'
+import type { Thing } from '../../../things/model/Thing'
+import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { world } from '../../../things/protocol/world'
+import type { Params } from '../../../things/templates/template'
+import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
+
+/** A door sensor of its own, without a hub. */
+export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
+  protected override readonly newsKeys = ['switch']
+  /** "on" while the door is open. */
+  get switch(): string | undefined {
+    return this.params['switch']
+  }
+  /** When it last moved, as text. */
+  get actionTime(): string {
+    return TimeUtil.getTimeFromDate(this.params['actionTime']).wholeTime
+  }
+  isOn(): boolean {
+    return this.switch === 'on'
+  }
+}
+
+/** The sensor sleeps nearly always: it reports every two hours, and when the door moves. */
+const silence = 7_500_000
+const never = 1000
+const readTime = (value: unknown): number => (value ? new Date(value as string | number).getTime() : never)
+
+/** Heard of lately. */
+export function isDoorMagneticOnline(thing: Pick<Thing, 'unwatchedParams'> | undefined): boolean {
+  const { actionTime, lastUpdateTime } = thing?.unwatchedParams ?? {}
+  return [actionTime, lastUpdateTime].some((time) => Date.now() - readTime(time) < silence)
+}
+
+/** The older kind, which can't be asked whether it is there. */
+export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
+  get deviceid(): string {
+    return this.thing.deviceid
+  }
+
+  @action override updateParams(params: Params, source?: UpdateSource | false): void {
+    try {
+      Object.assign(this.params, params)
+      this.checkOnline()
+      this.takeFirmware()
+      this.noteNews(params)
+      world.deviceUpdated(this.thing, source)
+    } catch (error) {
+      LogUtil.error('DOOR_MAGNETIC_PROTOCOL ', this.deviceid, ' ', (error as Error).message)
+    }
+  }
+  @action checkOnline(): void {
+    const isOnline = isDoorMagneticOnline(this.thing)
+    if (this.thing.online !== isOnline) this.thing.online = isOnline
+  }
+  /** An update is over when it reports another version. */
+  private takeFirmware(): void {
+    const { params } = this
+    const firmware = 'upgradeInfo' in params ? world.findFirmware(this.deviceid) : undefined
+    if (!firmware || firmware.firewareVersion === params['fwVersion']) return
+    firmware.updateFwVersion(params['fwVersion'])
+    delete params['upgradeInfo']
+  }
+}

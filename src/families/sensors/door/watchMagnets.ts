@@ -1,0 +1,16 @@
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DOOR_MAGNETIC_PROTOCOL } from './protocol'
+
+const pause = 300_000
+const magnet = 102
+
+/** A magnet says nothing when its battery is empty: one that has been silent for too long is offline. */
+export function watchMagnets(): () => void {
+  const check = () => {
+    for (const thing of ThingsStore.thingsList)
+      if (thing.uiid === magnet) stateOf(thing, DOOR_MAGNETIC_PROTOCOL)?.checkOnline()
+  }
+  const timer = setInterval(check, pause)
+  return () => clearInterval(timer)
+}

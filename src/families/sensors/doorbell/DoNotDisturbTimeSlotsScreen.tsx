@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { SwipeRow } from '../../../ui/rows/SwipeRow'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
+import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle } from './DoNotDisturbTimeUtils'
+import { WIFI_DOORBELL_PROTOCOL } from './protocol'
+import type {} from './routes'
+import { changeSlots, putSlot } from './saveSlots'
+
+const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
+  type === 'allDay' || !range ? I18n.t('SCENE_TIME_ALL_DAY') : range.join(' – ')
+
+/** When the host keeps quiet. A slot is swiped aside to delete it. */
+export default observer(function DoNotDisturbSlots({ navigation, route }: ScreenProps<'DoNotDisturbTimeSlotsScreen'>) {
+  const styles = slotStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const slots = stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.doNotDisturbTimeSlots ?? []
+  const add = () => navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'add' })
+  useHeader(navigation, I18n.t('DO_NOT_DISTURB'), I18n.t('ADD'), add)
+
+  const edit = (slot: DoNotDisturbSlot) =>
+    navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'edit', slot })
+  const remove = ({ id }: DoNotDisturbSlot) => changeSlots(thing, (all) => all.filter((one) => one.id !== id))
+  const turn = (slot: DoNotDisturbSlot, enable: boolean) =>
+    changeSlots(thing, putSlot({ ...slot, enable }), { isQuiet: true, onSuccess: () => undefined })
+  if (!slots.length)
+    return (
+      <Page>
+        <EmptyState drawing="noTimers" title={I18n.t('DO_NOT_DISTURB_EMPTY')} desc={I18n.t('DO_NOT_DISTURB_DESC')} />
+      </Page>
+    )
+  return (
+    <Page>
+      {slots.map((slot) => {
+        const name = describeSpan(slot)
+        return (
+          <Group key={slot.id}>
+            <SwipeRow
+              renderRightActions={() => (
+                <QXTouchableText style={styles.delete} textStyle={styles.deleteText} onPress={() => void remove(slot)}>
+                  {I18n.t('DELETE')}
+                </QXTouchableText>
+              )}
+            >
+              <Row
+                name={name}
+                description={DoNotDisturbTimeUtils.getCycleText(readCycle(slot.cycle))}
+                onPress={() => edit(slot)}
+              />
+            </SwipeRow>
+            <Row name={I18n.t('DO_NOT_DISTURB_ON')} on={slot.enable} onToggle={(enable) => turn(slot, enable)} />
+          </Group>
+        )
+      })}
+    </Page>
+  )
+})
+
+const slotStyles = createStyles((colors) => ({
+  delete: {
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(40),
+    backgroundColor: colors.errorTextColor,
+  },
+  deleteText: { color: colors.whiteOrBlack },
+}))

@@ -1,0 +1,33 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+
+export interface DoNotDisturbSlot {
+  id: string
+  enable: boolean
+  /** Numbers of its days, 0 is Sunday, each followed by a comma. */
+  cycle: string
+  type: 'allDay' | 'range'
+  range?: readonly [from: string, to: string]
+}
+
+const days: readonly TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
+const toMinutes = (clock: string): number => {
+  const [hour = 0, minute = 0] = clock.split(':').map(Number)
+  return hour * 60 + minute
+}
+
+export const readCycle = (cycle: string): number[] => cycle.split(',').filter(Boolean).map(Number)
+export const writeCycle = (chosen: readonly number[]): string => chosen.map((day) => `${day},`).join('')
+
+export const DoNotDisturbTimeUtils = {
+  getCycleText(chosen: readonly number[]): string {
+    if (chosen.length > days.length) return ''
+    if (chosen.length === days.length) return I18n.t('EVERY_DAY')
+    return chosen.map((day) => I18n.t(days[day]!)).join(I18n.isChinaCulture() ? '、' : ', ')
+  },
+  getRandomId: (): string =>
+    Math.floor(10_000_000 * (Math.random() + 1))
+      .toString(16)
+      .slice(0, 6),
+  /** The host knows no night: a slot has to end on the day on which it begins. */
+  getTimeCompare: (from: string, to: string): boolean => toMinutes(from) < toMinutes(to),
+}

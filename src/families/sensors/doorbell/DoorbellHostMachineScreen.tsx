@@ -1,0 +1,121 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { DoorbellUtils, type OptionKey, optionLists } from './DoorbellUtils'
+import { type Accessory, type HostSetting, WIFI_DOORBELL_PROTOCOL } from './protocol'
+import type {} from './routes'
+import { stateOf } from '../../../things/protocol/stateOf'
+
+const byMessage = 0
+const byBell = 1
+type Values = Record<OptionKey, number> & { mode: number; content: string; sound: number }
+
+function readValues({ capability, message, ringer }: HostSetting): Values {
+  const mode = capability === 'message' ? byMessage : byBell
+  const { volume = 2, target = 2 } = (mode === byMessage ? message : ringer) ?? {}
+  return {
+    mode,
+    content: DoorbellUtils.unicode2Str(message?.content ?? ''),
+    sound: message?.sound ?? 1,
+    count: message?.cycle ?? 0,
+    bell: ringer?.bell ?? 0,
+    volume,
+    terminal: target,
+  }
+}
+function toSetting({ mode, content, sound, count, bell, volume, terminal: target }: Values): HostSetting {
+  return mode === byMessage
+    ? {
+        capability: 'message',
+        message: { content: DoorbellUtils.str2Unicode(content), sound, volume, cycle: count, target },
+      }
+    : { capability: 'ringer', ringer: { bell, volume, target } }
+}
+
+const names: Record<OptionKey, TextKey> = {
+  bell: 'DOORBELL_OPTION_BELL',
+  volume: 'DOORBELL_OPTION_VOLUME',
+  count: 'DOORBELL_OPTION_COUNT',
+  terminal: 'DOORBELL_OPTION_TERMINAL',
+}
+const options: readonly (readonly OptionKey[])[] = [
+  ['volume', 'count', 'terminal'],
+  ['bell', 'volume', 'terminal'],
+]
+
+/** What the host does when an accessory fires. */
+export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'DoorbellHostMachineScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { key } = route.params.data
+  const [before] = useState(() => {
+    const stored = stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap[key]
+    return readValues({ ...stored, ...(thing.params[key] as HostSetting | undefined) })
+  })
+  const [values, setValues] = useState(before)
+  const change = (next: Partial<Values>) => setValues((now) => ({ ...now, ...next }))
+
+  const save = async () => {
+    if (values.mode === byMessage && !values.content.trim())
+      return ToastUtil.showToast(I18n.t('DOORBELL_MESSAGE_EMPTY'))
+    const onSuccess = () => ToastUtil.showToast(I18n.t('SAVE_SUCCESS'))
+    if (await sendSetting(thing, { [key]: toSetting(values) }, { onSuccess })) navigation.pop()
+  }
+  const isChanged = JSON.stringify(values) !== JSON.stringify(before)
+  useHeader(navigation, I18n.t('HOST_SETTING'), I18n.t('Save'), save, isChanged)
+
+  const open = (option: OptionKey, data: Accessory) =>
+    navigation.push('DoorbellHostSettingOptionScreen', {
+      thing,
+      data,
+      key: option,
+      title: I18n.t(names[option]),
+      value: values[option],
+      playBell: option === 'bell' ? { volumeForBell: values.volume } : undefined,
+      callback: (index: number | undefined) => index !== undefined && change({ [option]: index }),
+    })
+  return (
+    <Page>
+      <ChoiceBar
+        label={I18n.t('HOST_SETTING')}
+        value={values.mode}
+        choices={[
+          { value: byMessage, text: I18n.t('DOORBELL_BY_MESSAGE') },
+          { value: byBell, text: I18n.t('DOORBELL_BY_BELL') },
+        ]}
+        onPress={(mode) => change({ mode })}
+      />
+      {values.mode === byMessage && (
+        <Group>
+          <QXTextInput
+            accessibilityLabel={I18n.t('DOORBELL_MESSAGE')}
+            placeholder={I18n.t('DOORBELL_MESSAGE')}
+            maxLength={60}
+            value={values.content}
+            onChangeText={(content) => change({ content })}
+          />
+          <Row name={I18n.t('DOORBELL_SOUND')} on={values.sound} onToggle={(isOn) => change({ sound: Number(isOn) })} />
+        </Group>
+      )}
+      <Group>
+        {options[values.mode]!.map((option) => (
+          <Row
+            key={option}
+            name={I18n.t(names[option])}
+            value={optionLists[option]()[values[option]]}
+            onPress={() => open(option, route.params.data)}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,36 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { optionLists } from './DoorbellUtils'
+import type {} from './routes'
+
+/** One setting of the host. A bell is played by the host as it is chosen. */
+export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'DoorbellHostSettingOptionScreen'>) {
+  const { navigation, route } = props
+  const { key, value, callback, playBell, thing, data, title } = route.params
+  const [chosen, choose] = useState(value)
+  const press = (index: number) => {
+    choose(index)
+    if (!playBell) return
+    const bell = { bell: index, volume: playBell.volumeForBell }
+    void commandThing(thing, { [data.key]: { playBell: bell }, NO_SAVE_DB: true })
+  }
+  const save = () => {
+    callback(chosen)
+    navigation.pop()
+  }
+  useHeader(navigation, title ?? I18n.t('HOST_SETTING'), I18n.t('Save'), save)
+  return (
+    <Page>
+      <Group>
+        {optionLists[key]().map((text, index) => (
+          <Row key={text} name={text} picked={index === chosen} onPress={() => press(index)} />
+        ))}
+      </Group>
+    </Page>
+  )
+}

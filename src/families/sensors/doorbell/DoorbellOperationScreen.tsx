@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import type {} from './routes'
+
+const names = ['DOORBELL_RANG', 'DOORBELL_ALERTED', 'open'] as const
+const isAway = 2
+
+/** Whether a scene begins with this accessory, or with leaving or coming home. */
+export default function DoorbellOperationScreen({ navigation, route }: ScreenProps<'DoorbellOperationScreen'>) {
+  const { type, key, data, title = '', isAdd, onSubmitData, onRightComponentPress } = route.params
+  const [choice, setChoice] = useState(data)
+  const choose = (next: boolean) => {
+    onSubmitData(key, next)
+    setChoice(next)
+  }
+  const save = () => {
+    onRightComponentPress()
+    if (!isAdd) navigation.pop()
+  }
+  useHeader(navigation, title, I18n.t('Save'), save)
+  return (
+    <Page>
+      <Group>
+        <Row name={I18n.t(names[type])} picked={choice === true} onPress={() => choose(!choice)} />
+        {type === isAway && <Row name={I18n.t('close')} picked={choice === false} onPress={() => choose(false)} />}
+      </Group>
+    </Page>
+  )
+}

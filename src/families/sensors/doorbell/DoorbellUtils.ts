@@ -1,0 +1,38 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import type { Accessory, SubDevMap } from './protocol'
+
+export const accessoryLimit = 16
+
+const t = (keys: readonly TextKey[]) => keys.map((key) => I18n.t(key))
+
+/** Places in these lists are what the host keeps. */
+export const optionLists = {
+  volume: () => t(['DOORBELL_VOLUME_OFF', 'LOW', 'MEDIUM', 'HIGHT']),
+  count: () => t(['DOORBELL_ONCE', 'DOORBELL_TWICE', 'DOORBELL_THRICE']),
+  terminal: () => t(['DOORBELL_HOST', 'DOORBELL_PHONE', 'DOORBELL_BOTH']),
+  bell: () => Array.from({ length: 10 }, (_, index) => I18n.t('DOORBELL_BELL', { number: index + 1 })),
+}
+export type OptionKey = keyof typeof optionLists
+
+export const DoorbellUtils = {
+  /** In the order in which they joined. */
+  getSortSubDevMap: (subDevMap: SubDevMap): Accessory[] =>
+    Object.entries(subDevMap)
+      .map(([key, data]) => ({ ...data, key }))
+      .sort((a, b) => a.key.localeCompare(b.key, 'en', { numeric: true })),
+
+  getListItemDes: (subDevMap: SubDevMap): string =>
+    I18n.t('DOORBELL_ACCESSORIES', { number: Object.keys(subDevMap).length }),
+
+  getKind: ({ type }: Accessory): string => I18n.t(type === 1 ? 'DOORBELL_KIND_ALERT' : 'DOORBELL_KIND_RING'),
+  /** The name that somebody has given it, else what it does and its number. */
+  getName: (thing: Thing, one: Accessory, place: number): string =>
+    thing.tags.subDevNames?.[one.key] || `${DoorbellUtils.getKind(one)} ${place + 1}`,
+
+  /** Four hexadecimal digits for each character, as the host reads texts. */
+  str2Unicode: (text: string): string =>
+    Array.from({ length: text.length }, (_, index) => text.charCodeAt(index).toString(16).padStart(4, '0')).join(''),
+  unicode2Str: (code: string): string =>
+    (code.match(/[\da-f]{4}/gi) ?? []).map((digits) => String.fromCharCode(Number.parseInt(digits, 16))).join(''),
+}

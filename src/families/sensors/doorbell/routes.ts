@@ -1,0 +1,37 @@
+import type { Thing } from '../../../things/model/Thing'
+import type { OptionKey } from './DoorbellUtils'
+import type { DoNotDisturbSlot } from './DoNotDisturbTimeUtils'
+import type { Accessory } from './protocol'
+
+interface OfAccessory {
+  thing: Thing
+  data: Accessory
+  title?: string
+}
+declare module '../../../core/module' {
+  interface Routes {
+    DoorbellHostMachineScreen: OfAccessory
+    EditAttachmentNameScreen: OfAccessory
+    DoorbellHostSettingOptionScreen: OfAccessory & {
+      key: OptionKey
+      /** Its place in the list. */
+      value?: number
+      /** Lets the host play a bell as it is chosen. */
+      playBell?: { volumeForBell: number }
+      callback(index: number | undefined): void
+    }
+    DoNotDisturbTimeSlotsScreen: { thing: Thing }
+    EditDoNotDisturbTimeSlotsScreen: { thing: Thing; type: 'add' | 'edit'; slot?: DoNotDisturbSlot }
+    DoorbellOperationScreen: {
+      /** As an accessory's; 2 is being away. */
+      type: 0 | 1 | 2
+      /** Of the accessory, or "awayFromHome". */
+      key: string
+      data?: boolean
+      title?: string
+      isAdd: boolean
+      onSubmitData(key: string, value: boolean): void
+      onRightComponentPress(): void
+    }
+  }
+}

@@ -1,0 +1,15 @@
+import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
+
+export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
+  protected override readonly newsKeys = ['motion', 'light']
+  /** 1 or 0. */
+  get motion(): unknown {
+    return this.params['motion']
+  }
+  get light(): unknown {
+    return this.params['light']
+  }
+  isOn(): boolean {
+    return this.motion === 1
+  }
+}

@@ -1,0 +1,30 @@
+import { useRef, useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { Wheels } from '../../../ui/pickers/Wheels'
+import { isShort, type Rows, shortest, toRows, toSeconds, turnWheel } from './duration'
+
+const list = (from: number, to: number, unit: string): string[] =>
+  Array.from({ length: to - from }, (_, index) => `${String(from + index).padStart(2, '0')} ${unit}`)
+
+interface Props {
+  /** In seconds, as the sensor has it. */
+  value: number
+  /** Only for another time than the one it began with. */
+  onChange(seconds: number): void
+}
+export function DetectionDurationPicker({ value, onChange }: Props) {
+  const [rows, setRows] = useState<Rows>(() => toRows(value))
+  const latest = useRef(rows)
+  const turn = (column: number, index: number) => {
+    if (latest.current[column] === index) return
+    latest.current = turnWheel(latest.current, column, index)
+    setRows(latest.current)
+    onChange(toSeconds(latest.current))
+  }
+  const columns = [
+    list(0, 12, I18n.t('HOUR')),
+    list(0, 60, I18n.t('MINUTE')),
+    list(isShort(rows) ? shortest : 0, 60, I18n.t('INCHING_SETTING_SECOND')),
+  ]
+  return <Wheels list={columns} value={rows} onChange={turn} accessibilityLabel={I18n.t('DETECTION_DURATION')} />
+}

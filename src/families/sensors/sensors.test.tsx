@@ -1,0 +1,225 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { DeviceOperateRecordApi } from '../../things/history/DeviceOperateRecordApi'
+import { aHome } from '../../things/kits/aHome'
+import type { Thing } from '../../things/model/Thing'
+import { openPage } from '../../things/detail/openPage'
+import { stateOf } from '../../things/protocol/stateOf'
+import type { SceneOperation, SceneOperationClass } from '../../things/scenes/sceneContract'
+import { loadSceneTypes } from '../../things/templates/later'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { isDoorMagneticOnline } from './door/protocol'
+import { watchMagnets } from './door/watchMagnets'
+import { DoorbellUtils } from './doorbell/DoorbellUtils'
+import { DoNotDisturbTimeUtils } from './doorbell/DoNotDisturbTimeUtils'
+import EditSlotScreen from './doorbell/EditDoNotDisturbTimeSlotsScreen'
+import { Pairing } from './doorbell/Pairing'
+import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
+import MotionPage from './motion/page'
+import { toRows, toSeconds, turnWheel } from './presence/duration'
+import HoldTimeSettingScreen from './presence/HoldTimeSettingScreen'
+import templates from './templates'
+import StatusPage from './zigbee/page'
+
+const navigation = { push: vi.fn() } as any
+const passedAt = new Date(2026, 4, 3, 8, 5, 9).getTime()
+
+function readItem(thing: Thing, item: 'listItemComponent' | 'standaloneRowListItemComponent'): string {
+  const { container, unmount } = render(<>{thing.template.listItemTemplate[item](thing, navigation)}</>)
+  const text = container.textContent!.replace(thing.name, '')
+  unmount()
+  return text
+}
+const readBoth = (thing: Thing) => [
+  readItem(thing, 'listItemComponent'),
+  readItem(thing, 'standaloneRowListItemComponent'),
+]
+
+/** Opens a page that saves by its header. */
+async function open(Screen: ComponentType<any>, params: object) {
+  const header = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), isFocused: () => true }
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  await act(async () => {
+    render(
+      <SafeAreaInsetsContext value={insets}>
+        <Screen navigation={header} route={{ params }} />
+      </SafeAreaInsetsContext>,
+    )
+  })
+  const save = async () => {
+    const { container, unmount } = render(header.setOptions.mock.lastCall![0].headerRight())
+    await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
+    unmount()
+  }
+  return { navigation: header, save }
+}
+
+let toasts: unknown[]
+beforeEach(() => {
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+describe('what a sensor says in the lists', () => {
+  it('names what it has noticed, and when in rows alone', () => {
+    const [thing] = aHome(templates, { uiid: 2026, params: { motion: 0 } }).things
+    expect(readBoth(thing!)).toEqual(['No movement', 'No movement '])
+    act(() => thing!.updateParams({ motion: 1, trigTime: String(passedAt) }))
+    expect(readBoth(thing!)).toEqual(['Movement', 'Movement 08:05:09'])
+    act(() => void (thing!.online = false))
+    expect(readBoth(thing!)).toEqual(['Offline', 'Offline'])
+  })
+
+  it.each([
+    [3026, { lock: 1 }, 'Opened'],
+    [4026, { water: 1 }, 'Water leak'],
+    [5026, { smoke: 0, trigTime: 'soon' }, 'No smoke'],
+    [7016, { human: true }, 'Somebody is there'],
+    [1004, { outlet: 1, key: 1 }, 'Channel 2 Press twice'],
+    [1004, { outlet: 0, key: 0 }, 'Channel 1 Press once'],
+    [1004, { outlet: 1 }, ''],
+    [1004, { outlet: 1, key: 3 }, ''],
+    [7000, { key: 0 }, 'Press once'],
+    [1770, { temperature: '2345', humidity: 4820 }, '23.4℃48.2％'],
+    [1771, { temperature: '', humidity: 'unavailable' }, '--℃--％'],
+    [7014, { temperature: 1999, tempUnit: 1 }, '68.0℉--％'],
+    [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],
+    [154, { switch: 'off' }, 'Closed  '],
+  ])('%i with %o', (uiid, params, text) => {
+    const [thing] = aHome(templates, { uiid, params }).things
+    expect(readItem(thing!, 'listItemComponent')).toBe(text)
+  })
+})
+
+it('moves its page with each report', () => {
+  const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0, battery: 50 } }).things
+  const { navigation: page } = openPage(StatusPage, thing)
+  expect(screen.getByText('No smoke')).toBeTruthy()
+  act(() => thing!.updateParams({ smoke: 1 }))
+  expect(screen.getByText('Smoke')).toBeTruthy()
+  fireEvent.click(screen.getByRole('button', { name: 'History' }))
+  expect(page.push).toHaveBeenCalledWith('ZigBeeSubDeviceHistoryScreen', { thing })
+})
+
+describe('in scenes', () => {
+  it.each([
+    [2026, 'motion', 'update.params.motion==0', 'No movement'],
+    [7003, 'lock', 'update.params.lock==1', 'Opened'],
+    [102, 'switch', "update.params.switch=='on'", 'Opened'],
+    [155, 'motion', 'update.params.motion==1&&update.params.defense==1', 'Somebody moves while it is armed'],
+    [1004, 'key', 'update.params.outlet==0&&update.params.key==0', 'Channel 1 Press once'],
+    [1000, 'key', 'update.params.key==2', 'Press and hold'],
+    [18, 'noise', 'update.params.noise>=5', 'Noise at least 5'],
+    [233, 'doorbell', "update.params.trigger=='a1'", 'Gate: Somebody rang'],
+    [233, 'doorbell', 'update.params.awayFromHome==false', 'Away: Off'],
+  ])('%i reads back %s: %s', async (uiid, key, expression, words) => {
+    const params = { subDevMap: { a1: { type: 0 } } }
+    const [thing] = aHome(templates, { uiid, params, tags: { subDevNames: { a1: 'Gate' } } }).things
+    await loadSceneTypes([thing!])
+    const Operation = thing!.sceneTemplate!.conditionOperations![key] as unknown as SceneOperationClass
+    const [read] = Operation.createWithString(expression, thing, key) as [SceneOperation]
+    expect([read.getServerStr(), read.getDesc(), read.verify().error]).toEqual([expression, words, 0])
+  })
+
+  it('a camera records by whole expressions alone', () => {
+    const [door] = aHome(templates, { uiid: 3026 }).things
+    const { deviceSceneTriggerProtocol: words, deviceSceneTriggerComp: draw } =
+      door!.template.deviceSceneTemplate!.deviceFeatureSceneTrigger!
+    expect(['update.params.lock==1', 'update.params.lock == 1'].map(words.getTriggerDesc)).toEqual(['Opened', ''])
+    expect(draw(door!, { expression: 'update.params.lock==1' }, vi.fn())).toBeTruthy()
+  })
+})
+
+it('takes a magnet for offline once it has been silent for 125 minutes, whatever it was told', () => {
+  vi.useFakeTimers()
+  const [magnet] = aHome(templates, { uiid: 102, params: { switch: 'off', lastUpdateTime: Date.now() } }).things
+  void magnet!.protocol
+  const stop = watchMagnets()
+  vi.advanceTimersByTime(7_200_000)
+  expect(magnet!.online).toBe(true)
+  vi.advanceTimersByTime(300_000)
+  expect([magnet!.online, isDoorMagneticOnline(magnet)]).toEqual([false, false])
+  magnet!.updateParams({ online: true })
+  expect(magnet!.online).toBe(false)
+  magnet!.updateParams({ lastUpdateTime: Date.now() })
+  expect(magnet!.online).toBe(true)
+  stop()
+})
+
+it('adds each report of movement to the day, also when the history can’t be read', async () => {
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
+  const { things, sent } = aHome(templates, { uiid: 155, params: { motion: 0, light: 0, defense: 0 } })
+  openPage(MotionPage, things[0])
+  await act(async () => things[0]!.updateParams({ motion: 1 }))
+  await act(async () => things[0]!.updateParams({ motion: 1 }))
+  expect(screen.getAllByText('Movement')).toHaveLength(3) // its state, and two records
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Arm' })))
+  expect(sent).toEqual([{ defense: 1 }])
+})
+
+describe('presence', () => {
+  it('counts the seconds as the wheels stand', () => {
+    expect([toRows(3725), toRows(45), toRows(5)]).toEqual([
+      [1, 2, 5],
+      [0, 0, 30],
+      [0, 0, 0],
+    ])
+    expect(toSeconds(turnWheel(toRows(30), 1, 1))).toBe(75)
+    expect(toSeconds(turnWheel(toRows(340), 1, 0))).toBe(15)
+    expect(toSeconds(turnWheel(toRows(15), 2, 7))).toBe(22)
+  })
+  it.each([[30], [5400]])('saved untouched, it keeps its %i s', async (holdTime) => {
+    const denyFeatures = holdTime === 5400 ? ['DETECTION_INTERVAL_SUPPORT_SECONDS'] : []
+    const { things, sent } = aHome(templates, { uiid: 7016, params: { holdTime }, denyFeatures })
+    const { navigation: page, save } = await open(HoldTimeSettingScreen, { thing: things[0] })
+    await save()
+    expect([sent, page.pop.mock.calls.length]).toEqual([[], 1])
+  })
+})
+
+describe('the doorbell', () => {
+  it('counts what joins in a minute, and always stops looking', async () => {
+    vi.useFakeTimers()
+    const { things, sent } = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } })
+    const doorbell = stateOf(things[0], WIFI_DOORBELL_PROTOCOL)!
+    const pairing = new Pairing(things[0]!)
+    await pairing.start()
+    expect(sent).toEqual([{ addSubDevState: 'on', addDevTime: 60, NO_SAVE_DB: true }])
+    things[0]!.updateParams({ subDevMap: { a1: { type: 0 }, a2: { type: 1 }, a3: { type: 0 } } })
+    expect([pairing.pairing, doorbell.pairingCount, pairing.addSubDevSuccess]).toEqual([60, 2, 0])
+    vi.advanceTimersByTime(60_000)
+    expect([pairing.pairing, doorbell.pairingCount, pairing.addSubDevSuccess]).toEqual([0, 0, 2])
+    pairing.close()
+    pairing.close()
+    expect(sent.slice(1)).toEqual([{ addSubDevState: 'off', NO_SAVE_DB: true }])
+
+    const late = pairing.start()
+    pairing.close() // the page is left before the host has answered
+    expect([await late, pairing.pairing, sent.at(-1)]).toEqual([false, -1, { addSubDevState: 'off', NO_SAVE_DB: true }])
+  })
+
+  it('keeps quiet within a day, and keeps a slot that somebody has deleted meanwhile', async () => {
+    const slot = { id: 'abcdef', enable: false, cycle: '1,', type: 'range', range: ['22:00', '07:00'] } as const
+    const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [{ ...slot, id: '0' }] } })
+    const refused = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot })
+    await refused.save()
+    expect([sent, toasts.length]).toEqual([[], 1])
+    const fine = { ...slot, range: ['08:29', '08:30'] as const }
+    const { save } = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot: fine })
+    await save()
+    expect(sent).toEqual([{ doNotDisturbTimeSlots: [{ ...slot, id: '0' }, fine] }])
+  })
+
+  it('speaks its host’s language', () => {
+    expect(DoorbellUtils.str2Unicode('Hi 门')).toBe('00480069002095e8')
+    expect(DoorbellUtils.unicode2Str(DoorbellUtils.str2Unicode('Hi 门'))).toBe('Hi 门')
+    expect(DoNotDisturbTimeUtils.getRandomId()).toMatch(/^[\da-f]{6}$/)
+    expect(DoNotDisturbTimeUtils.getTimeCompare('08:30', '08:30')).toBe(false)
+  })
+})

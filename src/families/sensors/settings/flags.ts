@@ -1,0 +1,12 @@
+declare module '../../../things/templates/template' {
+  interface SettingTemplate {
+    /** Which notices the sensor sends, and whether it can arm itself. */
+    isSupportDoorMagneticPush?: boolean
+    isSupportDoorSensorPush?: boolean
+    isSupportWifiMotionPush?: boolean
+    isSupportTimeToDefense?: boolean
+    /** It has times at which it keeps quiet. */
+    doNotDisturbTimeSlots?: boolean
+  }
+}
+export {}

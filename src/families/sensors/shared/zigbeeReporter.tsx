@@ -1,0 +1,34 @@
+import type { ComponentType } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { QXDeviceCard2 } from '../../../things/cards/cards'
+import type { BottomProps } from '../../../things/cards/parts'
+import { DescriptionRowListItemComponent } from '../../../things/cards/rows'
+import { getCustomMaskDescs } from '../../../things/detail/maskDescs'
+import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
+import { inHub, listItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import type { TemplateRow } from '../../../things/templates/template'
+
+/** Whatever tells about itself through a Zigbee hub and can't be told anything; `Line` says how it stands. */
+export function zigbeeReporter(Line: ComponentType<BottomProps>) {
+  const drawRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+    <DescriptionRowListItemComponent {...{ thing, navigation, isDetailPage }} showOpsTime bottomDesComponent={Line} />
+  )
+  const list = listItems(
+    (thing, navigation) => (
+      <QXDeviceCard2 {...{ thing, navigation }} bottomDesComponent={() => <Line thing={thing} />} />
+    ),
+    drawRow(false),
+  )
+  return ({ more, settings, ...type }: Omit<DeviceType, 'list'>): TemplateRow =>
+    deviceType({
+      list,
+      features: ['PUSH_NOTIFY'],
+      ...type,
+      device: { wave: ['zigbee'], ...type.device },
+      pageProps: { getCustomMaskDescs, isCameraBindAble: true },
+      // older ones can't be updated
+      settings: { notSupportSwitchFamily: true, hiddenOTAComp: type.uiid < 7000, ...settings },
+      more: { vibrate: false, ...inHub(drawRow(true)), ...more },
+    })
+}

@@ -1,0 +1,52 @@
+import type { Routes } from '../../core/module'
+import type { Shots } from '../../ui/gallery/shots'
+import { SceneEntity } from '../../things/scenes/SceneEntity'
+import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
+import { stateOf } from '../../things/protocol/stateOf'
+import { DoorbellUtils } from './doorbell/DoorbellUtils'
+import type { Thing } from '../../things/model/Thing'
+
+const none = () => undefined
+const getAccessory = (thing: Thing) =>
+  DoorbellUtils.getSortSubDevMap(stateOf(thing, WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
+
+const conditionsOf =
+  (name: string): Shots[string] =>
+  ({ open, thing }) =>
+    open('SceneDeviceInfoPickerScreen', {
+      device: thing(name),
+      scene: new SceneEntity(),
+      isCondition: true,
+      onSubmitDeviceInfo: none,
+    })
+
+const noticed =
+  (name: string, param: string, page: keyof Routes): Shots[string] =>
+  ({ open, thing }) => {
+    const sensor = thing(name)
+    sensor.updateParams({ [param]: 1, trigTime: Date.now() })
+    open(page, { thing: sensor } as never)
+  }
+
+export default {
+  'Noticed: smoke': noticed('Smoke alarm', 'smoke', 'Uiid5026_DetailScreen'),
+  'Noticed: water': noticed('Washing machine leak', 'water', 'WaterLeakDetailScreen'),
+  'Noticed: movement': noticed('Hall movement', 'motion', 'MotionSensorDetailScreen'),
+  'History of a sensor': ({ open, thing }) => open('ZigBeeSubDeviceHistoryScreen', { thing: thing('Hall movement') }),
+  'Conditions: movement': conditionsOf('Hall movement'),
+  'Conditions: buttons': conditionsOf('Bedside buttons'),
+  'Conditions: climate': conditionsOf('Wine fridge'),
+  'Conditions: doorbell': conditionsOf('Doorbell'),
+  DoorSensorPushSettingScreen: ({ open, thing }) => open('DoorSensorPushSettingScreen', { thing: thing('Front door') }),
+  TimeToDefenseScreen: async ({ open, thing, press }) => {
+    open('TimeToDefenseScreen', { thing: thing('Front door') })
+    await press('TIME_TO_DEFENSE')
+  },
+  SensitivitySettingScreen: ({ open, thing }) => open('SensitivitySettingScreen', { thing: thing('Sofa presence') }),
+  HoldTimeSettingScreen: ({ open, thing }) => open('HoldTimeSettingScreen', { thing: thing('Sofa presence') }),
+  DoorbellHostMachineScreen: ({ open, thing }) =>
+    open('DoorbellHostMachineScreen', { thing: thing('Doorbell'), data: getAccessory(thing('Doorbell')) }),
+  DoNotDisturbTimeSlotsScreen: ({ open, thing }) => open('DoNotDisturbTimeSlotsScreen', { thing: thing('Doorbell') }),
+  EditDoNotDisturbTimeSlotsScreen: ({ open, thing }) =>
+    open('EditDoNotDisturbTimeSlotsScreen', { thing: thing('Doorbell'), type: 'add' }),
+} satisfies Shots

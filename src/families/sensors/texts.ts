@@ -1,0 +1,114 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  SENSOR_SINCE: ['{{day}}, {{time}}', '{{day}} {{time}}', '{{day}}، {{time}}'],
+  SENSOR_NOT_PRESSED: ['Not pressed yet', '尚未按下', 'لم يُضغط بعد'],
+  REPEATER_WORKING: ['Working', '工作中', 'يعمل'],
+  REPEATER_NOTE: ['It carries the signal of your hub further.', '正在延伸网关的信号范围。', 'يوسّع نطاق إشارة الموزّع.'],
+
+  // Sensor centre
+  SENSOR_DUST: ['Dust', '粉尘', 'الغبار'],
+  SENSOR_LIGHT: ['Light', '光照', 'الضوء'],
+  SENSOR_NOISE: ['Noise', '噪音', 'الضجيج'],
+
+  // Settings
+  SENSOR_PUSH: ['Notifications', '消息通知', 'الإشعارات'],
+  SENSOR_PUSH_TITLE: ['Notify me when', '以下情况通知我', 'أشعرني عندما'],
+  SENSOR_PUSH_NOTE: [
+    'On all phones you are signed in on.',
+    '通知会发送到您登录的所有手机。',
+    'على جميع الهواتف التي سجّلت الدخول فيها.',
+  ],
+  SENSOR_PUSH_OPEN: ['It is opened', '门窗打开', 'يُفتح'],
+  SENSOR_PUSH_CLOSE: ['It is closed', '门窗关闭', 'يُغلق'],
+  SENSOR_PUSH_REMOVE: ['Somebody takes the sensor off', '传感器被拆下', 'يُنزع المستشعر'],
+  SENSOR_PUSH_MOTION: ['Somebody moves', '有人移动', 'يتحرك شخص'],
+  SENSOR_PUSH_LIGHT: ['It gets light or dark', '光线明暗变化', 'يتغيّر الضوء'],
+  TIME_TO_DEFENSE: ['Arm by itself', '定时布防', 'تفعيل تلقائي'],
+  TIME_TO_DEFENSE_NOTE: [
+    'The sensor arms itself at the first time and disarms at the second.',
+    '传感器会在开始时间自动布防，在结束时间自动撤防。',
+    'يفعّل المستشعر الحماية في الوقت الأول ويوقفها في الثاني.',
+  ],
+  SENSOR_NO_DAY: ['Choose at least one day', '请至少选择一天', 'اختر يومًا واحدًا على الأقل'],
+  SENSITIVITY_NOTE: [
+    'High also notices somebody who sits still. Choose less if it reacts to pets or curtains.',
+    '灵敏度高时可感知静坐的人；如被宠物或窗帘误触发，请调低。',
+    'الحساسية المرتفعة ترصد حتى من يجلس ساكنًا. خفّضها إن تأثرت بالحيوانات أو الستائر.',
+  ],
+  HOLD_TIME_NOTE: [
+    'For so long the sensor says that somebody is there after it has noticed the last movement.',
+    '最后一次检测到移动后，传感器在此时间内仍显示“有人”。',
+    'المدة التي يبقى فيها المستشعر يفيد بوجود شخص بعد آخر حركة.',
+  ],
+
+  // Doorbell
+  ADDING_SUB_DEVICE: ['Looking for accessories', '正在添加配件', 'جارٍ البحث عن الملحقات'],
+  ADDING_SUB_DEVICE_TIPS: [
+    'Hold the accessory’s button for five seconds, until its light blinks.',
+    '长按配件按键 5 秒，直到指示灯闪烁。',
+    'اضغط زر الملحق خمس ثوانٍ حتى يومض ضوؤه.',
+  ],
+  SUB_DEVICE_FOUND: ['{X} new device(S) found', '已找到 {X} 个配件', 'الملحقات التي عُثر عليها: {X}'],
+  NO_ACCESSORIES_FOUND: ['No accessory has answered', '未找到配件', 'لم يُعثر على أي ملحق'],
+  ADD_SUB_DEVICE_LIMIT: [
+    'A doorbell takes 16 accessories at most',
+    '最多可添加 16 个配件',
+    'يتسع الجرس لـ 16 ملحقًا على الأكثر',
+  ],
+  DOORBELL_ACCESSORIES: ['Accessories: {{number}}', '配件：{{number}}', 'الملحقات: {{number}}'],
+  DOORBELL_EMPTY: ['No accessories yet', '还没有配件', 'لا ملحقات بعد'],
+  DOORBELL_EMPTY_DESC: [
+    'Add the button at your door, and the sensors that should ring here.',
+    '添加门口的按钮，以及需要在此响铃的传感器。',
+    'أضف زر بابك والمستشعرات التي ينبغي أن ترنّ هنا.',
+  ],
+  DOORBELL_KIND_RING: ['Bell button', '门铃按钮', 'زر الجرس'],
+  DOORBELL_KIND_ALERT: ['Alarm sensor', '报警传感器', 'مستشعر إنذار'],
+  DOORBELL_CHOSEN: ['Chosen', '已选择', 'مختار'],
+  HOST_SETTING: ['What the host does', '主机设置', 'ما يفعله الجهاز الرئيسي'],
+  CHANGE_NAME: ['Rename', '修改名称', 'إعادة التسمية'],
+  ACCESSORY_NAME: ['Name', '配件名称', 'الاسم'],
+  DOORBELL_BY_MESSAGE: ['Message', '留言', 'رسالة'],
+  DOORBELL_BY_BELL: ['Bell', '铃声', 'جرس'],
+  DOORBELL_MESSAGE: ['What it says', '留言内容', 'نص الرسالة'],
+  DOORBELL_MESSAGE_EMPTY: ['Write what it should say', '请输入留言内容', 'اكتب ما ينبغي أن يقوله'],
+  DOORBELL_SOUND: ['Read it aloud', '语音播报', 'قراءتها بصوت عالٍ'],
+  DOORBELL_OPTION_BELL: ['Bell', '铃声', 'النغمة'],
+  DOORBELL_OPTION_VOLUME: ['Volume', '音量', 'مستوى الصوت'],
+  DOORBELL_OPTION_COUNT: ['Repeats', '播放次数', 'عدد المرات'],
+  DOORBELL_OPTION_TERMINAL: ['Where', '响应终端', 'المكان'],
+  DOORBELL_VOLUME_OFF: ['Off', '关闭', 'صامت'],
+  DOORBELL_ONCE: ['Once', '1 次', 'مرة'],
+  DOORBELL_TWICE: ['Twice', '2 次', 'مرتان'],
+  DOORBELL_THRICE: ['Three times', '3 次', 'ثلاث مرات'],
+  DOORBELL_HOST: ['Host', '主机', 'الجهاز الرئيسي'],
+  DOORBELL_PHONE: ['Phone', '手机', 'الهاتف'],
+  DOORBELL_BOTH: ['Host and phone', '主机和手机', 'الجهاز والهاتف'],
+  DOORBELL_BELL: ['Bell {{number}}', '铃声 {{number}}', 'نغمة {{number}}'],
+  LEAVE_HOME_NOTE: [
+    'Alarm sensors only raise an alarm while you are away.',
+    '仅在离家时，报警传感器才会报警。',
+    'لا تطلق المستشعرات الإنذار إلا وأنت خارج المنزل.',
+  ],
+  ADD_DO_NOT_DISTURB_SCHEDULE: ['New quiet time', '添加勿扰时段', 'وقت هدوء جديد'],
+  EDIT_DO_NOT_DISTURB_SCHEDULE: ['Quiet time', '编辑勿扰时段', 'وقت الهدوء'],
+  DO_NOT_DISTURB_TIPS: [
+    'The end has to be later than the beginning, on the same day',
+    '结束时间须晚于开始时间，且在同一天',
+    'يجب أن تكون النهاية بعد البداية في اليوم نفسه',
+  ],
+  DO_NOT_DISTURB_ON: ['Keep quiet then', '启用', 'تفعيل'],
+  DO_NOT_DISTURB_EMPTY: ['No quiet times', '没有勿扰时段', 'لا أوقات هدوء'],
+  DO_NOT_DISTURB_DESC: [
+    'Add the hours in which nobody should be woken.',
+    '添加不希望被打扰的时段。',
+    'أضف الساعات التي لا ينبغي فيها إيقاظ أحد.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,16 @@
+import { observer } from 'mobx-react-lite'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../../things/cards/parts'
+import { getStatus, getTrigClock } from './readState'
+
+const calm = '#75d548'
+
+/** What a sensor has noticed last; rows have room for the time, too. */
+export const SensorListBottomDesComponent = observer(function SensorListBottomDesComponent(props: BottomProps) {
+  const { thing, showOpsTime } = props
+  const { errorTextColor } = getThemeColor(useQXColorScheme())
+  if (!thing.online) return <DeviceOfflineLabel />
+  const { txtStatus, isAlarm } = getStatus(thing)
+  const text = showOpsTime ? `${txtStatus} ${getTrigClock(thing)}` : txtStatus
+  return <StatusLine text={text} dot={isAlarm ? errorTextColor : calm} />
+})

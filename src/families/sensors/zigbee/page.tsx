@@ -1,0 +1,23 @@
+import { I18n } from '../../../core/texts/I18n'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
+import { History } from '../../../ui/icons'
+import { SensorPage } from '../shared/SensorPage'
+import { getStatus, getTrigTime } from './readState'
+
+/** Every sensor and button that reports through a Zigbee hub. */
+export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
+  useFirmwareResults(thing)
+  const { txtStatus, ...state } = getStatus(thing)
+  const openHistory = () => navigation.push('ZigBeeSubDeviceHistoryScreen', { thing })
+  return (
+    <SensorPage
+      {...state}
+      status={txtStatus || I18n.t('SENSOR_NOT_PRESSED')}
+      time={getTrigTime(thing)}
+      // a button that doesn't say is taken for full
+      battery={thing.protocol['isSupportPowConfig'] === false ? undefined : thing.protocol['battery']}
+      bar={[{ source: History, text: I18n.t('PUSH_RECORD'), onPress: openHistory }]}
+    />
+  )
+})

@@ -1,0 +1,81 @@
+import type { Routes } from '../../../core/module'
+import type { DeviceType } from '../../../things/kits/deviceType'
+import { cameraTriggers } from '../../../things/kits/readings/cameraTriggers'
+import { type SensorParam, sensorStates } from '../../../things/kits/readings/states'
+import { later } from '../../../things/templates/later'
+import {
+  ButtonPicture,
+  DoorSensorPicture,
+  MotionPicture,
+  PresencePicture,
+  SmokePicture,
+  WaterPicture,
+} from '../../../things/templates/pictures'
+import type { Picture, TemplateRow } from '../../../things/templates/template'
+import { zigbeeReporter } from '../shared/zigbeeReporter'
+import { ZIGBEE_SCENE_SWITCH_PROTOCAL, ZIGBEE_SENSOR_PROTOCOL } from './protocol'
+import { SensorListBottomDesComponent } from './StatusLine'
+
+const describedBy = zigbeeReporter(SensorListBottomDesComponent)
+
+interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {
+  page: keyof Routes
+  sensor: SensorParam
+  icon: Picture
+}
+const sensorType = ({ sensor, ...type }: Sensor): TemplateRow =>
+  describedBy({
+    ...type,
+    protocol: ZIGBEE_SENSOR_PROTOCOL,
+    scenes: later(async () => (await import('../../../things/kits/readings/stateConditions')).sensorScenes(sensor)),
+    more: { sensor, deviceSceneTemplate: cameraTriggers(sensorStates[sensor].cameraEvents) },
+  })
+const button = (uiid: number, name: string, size = 1): TemplateRow =>
+  describedBy({
+    uiid,
+    name,
+    page: 'ButtonDetailScreen',
+    protocol: ZIGBEE_SCENE_SWITCH_PROTOCAL,
+    icon: ButtonPicture,
+    device: { size },
+    settings: { modifyScreen: size > 1 ? 'MultiChannelModifyDeviceNameScreen' : 'ModifyNameScreen' },
+    scenes: later(async () => (await import('./buttonScenes')).buttonScenes),
+  })
+
+const motion = { page: 'MotionSensorDetailScreen', sensor: 'motion', icon: MotionPicture } as const
+const door = { page: 'DoorSensorDetailScreen', sensor: 'lock', icon: DoorSensorPicture } as const
+
+export default [
+  sensorType({ uiid: 2026, name: 'Zigbee motion sensor', ...motion }),
+  sensorType({ uiid: 7002, name: 'Zigbee motion sensor, new firmware', ...motion }),
+  sensorType({ uiid: 3026, name: 'Zigbee door sensor', ...door }),
+  sensorType({ uiid: 7003, name: 'Zigbee door sensor, new firmware', ...door }),
+  sensorType({
+    uiid: 4026,
+    name: 'Zigbee water sensor',
+    page: 'WaterLeakDetailScreen',
+    sensor: 'water',
+    icon: WaterPicture,
+  }),
+  sensorType({
+    uiid: 5026,
+    name: 'Zigbee smoke alarm',
+    page: 'Uiid5026_DetailScreen',
+    sensor: 'smoke',
+    icon: SmokePicture,
+  }),
+  sensorType({
+    uiid: 7016,
+    name: 'Zigbee presence sensor',
+    page: 'PresenceSensorDetailScreen',
+    sensor: 'human',
+    icon: PresencePicture,
+    features: ['PUSH_NOTIFY', 'SENSITIVITY', 'HOLD_TIME', 'DETECTION_INTERVAL_SUPPORT_SECONDS'],
+  }),
+  button(1000, 'Zigbee button'),
+  button(7000, 'Zigbee button, new firmware'),
+  button(1002, 'Zigbee scene switch, 2 buttons', 2),
+  button(1003, 'Zigbee scene switch, 3 buttons', 3),
+  button(1004, 'Zigbee scene switch, 4 buttons', 4),
+  button(1006, 'Zigbee scene switch, 6 buttons', 6),
+]

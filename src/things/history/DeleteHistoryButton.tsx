@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import type { Result } from '../../core/result'
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../ui/page/Buttons'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { Thing } from '../model/Thing'
+import { AlarmHistoryApi } from './AlarmHistoryApi'
+import { DeviceOperateRecordApi } from './DeviceOperateRecordApi'
+
+interface Props {
+  thing: Thing
+  listData: readonly unknown[]
+  /** Of alarms: whose they are. */
+  type?: string
+  onDeleted(): void
+}
+
+/** Empties a device's history in the cloud, once its owner is sure. */
+export function DeleteHistoryButton({ thing, listData, type, onDeleted }: Props) {
+  const [isBusy, setBusy] = useState(false)
+  const { deviceid, name } = thing
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('HISTORY_DELETE_ASK', { name }),
+      desc: I18n.t('HISTORY_DELETE_NOTE'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('HISTORY_DELETE'),
+      isDanger: true,
+    })
+    if (!isSure) return
+    setBusy(true)
+    const reply = await (
+      type
+        ? AlarmHistoryApi.deleteAlarmHistory(deviceid, type)
+        : DeviceOperateRecordApi.clearDeviceOperateRecordHttp({ deviceid })
+    ).catch((error: unknown) => error as Result)
+    setBusy(false)
+    if (reply && reply.error === 0) onDeleted()
+    else ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  }
+  // there is nothing to delete
+  if (!listData.length) return null
+  return <DangerButton name={I18n.t('HISTORY_DELETE')} busy={isBusy} onPress={remove} />
+}

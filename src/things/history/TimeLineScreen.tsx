@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import type { ScreenProps } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
+import { Page, useHeader } from '../../ui/page/Page'
+import type { Thing } from '../model/Thing'
+import { DeleteHistoryButton } from './DeleteHistoryButton'
+import { DeviceOperateRecordApi } from './DeviceOperateRecordApi'
+import { HistoryTimeLine } from './HistoryTimeLine'
+import type { GetHistory, PagerOptions, PagingUtil } from './PagingUtil'
+import { ZigbeePagingUtil } from './sensorPagers'
+
+interface TimeLineParams {
+  title: string
+  thing: Thing
+  /** How the records become rows. */
+  pagingUtil: new (options: PagerOptions) => PagingUtil
+  getHistoryMethod: GetHistory
+  /** Stands under the list; `clear` empties it. */
+  getBottomDeleteBtn?(listData: readonly TimeLineRecord[], clear: () => void): ReactNode
+  onPressItem?(press: { item: TimeLineRecord; index: number }): void
+}
+declare module '../../core/module' {
+  interface Routes {
+    TimeLineScreen: TimeLineParams
+    ZigBeeSubDeviceHistoryScreen: { thing: Thing }
+  }
+}
+
+interface PageProps extends Pick<TimeLineParams, 'title' | 'onPressItem' | 'getBottomDeleteBtn'> {
+  navigation: ScreenProps['navigation']
+  pager: PagingUtil
+}
+const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
+  const { navigation, title, pager, onPressItem, getBottomDeleteBtn } = props
+  useHeader(navigation, title)
+  const clear = () => {
+    pager.clear()
+    void pager.getData() // what has come meanwhile
+  }
+  return (
+    <Page scrolls={false} bottom={getBottomDeleteBtn?.(pager.listData, clear)}>
+      <HistoryTimeLine pager={pager} onPressItem={onPressItem} />
+    </Page>
+  )
+})
+
+/** A history that its opener describes. */
+export function TimeLineScreen({ navigation, route }: ScreenProps<'TimeLineScreen'>) {
+  const { pagingUtil: Pager, thing, getHistoryMethod, ...page } = route.params
+  const [pager] = useState(() => new Pager({ thing, getHistoryMethod }))
+  return <TimeLinePage {...{ navigation, pager }} {...page} />
+}
+
+/** What a sensor behind a hub has noticed. */
+export function ZigBeeSubDeviceHistoryScreen({ navigation, route }: ScreenProps<'ZigBeeSubDeviceHistoryScreen'>) {
+  const { thing } = route.params
+  const getHistoryMethod = DeviceOperateRecordApi.getDeviceOperateRecordHttp
+  const [pager] = useState(() => new ZigbeePagingUtil({ thing, getHistoryMethod }))
+  return (
+    <TimeLinePage
+      {...{ navigation, pager }}
+      title={I18n.t('PUSH_RECORD')}
+      getBottomDeleteBtn={(listData, clear) => <DeleteHistoryButton {...{ thing, listData }} onDeleted={clear} />}
+    />
+  )
+}

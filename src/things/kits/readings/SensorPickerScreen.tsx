@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { Page, useHeader } from '../../../ui/page/Page'
+
+declare module '../../../core/module' {
+  interface Routes {
+    SensorPickerScreen: {
+      title: string
+      /** Asks for bounds, and for what the sensor judges by itself. */
+      picker: ReactNode
+      onPressHeaderRight?(navigation: ScreenNavigation): void
+    }
+  }
+}
+
+/** What a reading has to be for a scene. */
+export default function SensorPickerScreen({ navigation, route }: ScreenProps<'SensorPickerScreen'>) {
+  const { title, picker, onPressHeaderRight } = route.params
+  useHeader(navigation, title, I18n.t('Save'), () => onPressHeaderRight?.(navigation))
+  return (
+    <Page>
+      {/* the card keeps a distance of its own */}
+      <View style={{ marginHorizontal: -HorizontalSize(28) }}>{picker}</View>
+    </Page>
+  )
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import type { CameraEvent } from './states'
+
+interface Props {
+  rows: readonly CameraEvent[]
+  /** As it is saved. */
+  trigger?: { expression?: string } | null
+  callBack?(row: CameraEvent): void
+}
+
+/** Which of the things that a sensor notices counts. */
+export function SensorTriggerComponent({ rows, trigger, callBack }: Props) {
+  const [currentServerStr, choose] = useState(trigger?.expression)
+  const press = (row: CameraEvent) => {
+    choose(row.serverStr)
+    callBack?.(row)
+  }
+  return (
+    <Group>
+      {rows.map((row) => (
+        <Row
+          key={row.serverStr}
+          name={I18n.t(row.desc)}
+          picked={row.serverStr === currentServerStr}
+          onPress={() => press(row)}
+        />
+      ))}
+    </Group>
+  )
+}

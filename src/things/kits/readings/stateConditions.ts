@@ -1,0 +1,35 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { OnChangeOperation } from '../../scenes/sceneContract'
+import type { SceneTemplate } from '../../templates/template'
+import { ChoiceOperation } from '../pickers/ChoiceOperation'
+import { sensorStates, type SensorParam } from './states'
+
+type Words<V> = readonly (readonly [value: V, text: TextKey])[]
+
+/** Starts a scene when a sensor begins, or ends, to notice something. */
+export function stateCondition<V extends string | number>(name: TextKey, words: Words<V>) {
+  return class SensorStateOperation extends ChoiceOperation<V> {
+    protected override getName(): string {
+      return I18n.t(name)
+    }
+    protected override getChoices() {
+      return words.map(([value, text]) => ({ value, text: I18n.t(text) }))
+    }
+    override getDesc(): string {
+      return this.disable ? '' : (this.getChoices().find(({ value }) => value === this.value)?.text ?? '')
+    }
+    override renderConditionPicker(onChange?: OnChangeOperation) {
+      return this.renderPicker(onChange)
+    }
+  }
+}
+
+export function sensorScenes(key: SensorParam): SceneTemplate {
+  const { name, words } = sensorStates[key]
+  const [triggered, otherwise] = words
+  const Operation = stateCondition<number>(name, [
+    [1, triggered],
+    [0, otherwise],
+  ])
+  return { conditionOperations: { [key]: Operation }, supportTheme: true }
+}

@@ -1,0 +1,85 @@
+import type { TextKey } from '../../../core/texts/I18n'
+
+/** What a camera can begin to record by. */
+export interface CameraEvent {
+  desc: TextKey
+  /** The condition as the cloud keeps it. */
+  serverStr: string
+  eventDesc: string
+}
+export interface SensorState {
+  name: TextKey
+  words: readonly [triggered: TextKey, otherwise: TextKey]
+  /** How its page draws it. */
+  picture: 'movement' | 'door' | 'water' | 'smoke' | 'presence'
+  /** Somebody has to act at once. */
+  isAlarm?: boolean
+  cameraEvents: readonly CameraEvent[]
+}
+
+const movement = 'motionDetectedBySensor'
+const event = (serverStr: string, desc: TextKey, eventDesc: string): CameraEvent => ({
+  desc,
+  serverStr: `update.params.${serverStr}`,
+  eventDesc,
+})
+
+/** What Zigbee sensors notice, by the param that says it. All that shows or uses a sensor's state reads it here. */
+export const sensorStates = {
+  motion: {
+    name: 'SENSOR_MOVEMENT',
+    words: ['CHECK_PERSON_MOVE', 'CHECK_NO_PERSON_MOVE'],
+    picture: 'movement',
+    cameraEvents: [event('motion==1', 'CHECK_PERSON_MOVE', movement)],
+  },
+  lock: {
+    name: 'SENSOR_DOOR',
+    words: ['ZIGBEE_DOOR_OPENED', 'ZIGBEE_DOOR_CLOSED'],
+    picture: 'door',
+    cameraEvents: [event('lock==0', 'CLOSED_LOWER', 'off'), event('lock==1', 'OPEN_LOWER', 'on')],
+  },
+  water: {
+    name: 'SENSOR_WATER',
+    words: ['ZIGBEE_WATER_CHECK', 'ZIGBEE_WATER_NORMAL'],
+    picture: 'water',
+    isAlarm: true,
+    cameraEvents: [event('water==1', 'CHECK_HAS_WATER', 'waterDetected')],
+  },
+  smoke: {
+    name: 'SENSOR_SMOKE',
+    words: ['ZIGBEE_SMOKE_CHECK', 'ZIGBEE_SMOKE_CHECK_NORMAL'],
+    picture: 'smoke',
+    isAlarm: true,
+    cameraEvents: [event('smoke==1', 'CHECK_SMOKE_ALARM', 'smokeDetected')],
+  },
+  human: {
+    name: 'SENSOR_PRESENCE',
+    words: ['PERSON_PRESENT', 'ON_ONE_PRESENT'],
+    picture: 'presence',
+    cameraEvents: [event('human==1', 'CHECK_PERSON_MOVE', movement)],
+  },
+} satisfies Record<string, SensorState>
+
+export type SensorParam = keyof typeof sensorStates
+export const isSensorParam = (key: string): key is SensorParam => Object.hasOwn(sensorStates, key)
+
+declare module '../../templates/template' {
+  interface DeviceTemplate {
+    /** What a sensor behind a hub watches. */
+    sensor?: SensorParam
+  }
+}
+
+/** Wi-Fi sensors have words of their own in their lists; their cameras' events stand beside the others'. */
+export const doorEvents: readonly CameraEvent[] = [
+  event("switch=='off'", 'CLOSED_LOWER', 'off'),
+  event("switch=='on'", 'OPEN_LOWER', 'on'),
+]
+export const motionEvents: readonly CameraEvent[] = [
+  event('motion==1&&update.params.defense==1', 'WIFI_MOTION_MOVE_AROUND', movement),
+]
+
+/** How a button was pressed, by what it reports as `key`. */
+export const presses: readonly TextKey[] = ['SINGLE_CLICK', 'DOUBLE_CLICK', 'LONG_PRESS']
+export const getPress = (key: unknown): TextKey | undefined =>
+  key === '' || key === null ? undefined : presses[Number(key)]
