@@ -113,12 +113,14 @@ export const workbench: ThingPlan[] = [
   {
     name: 'Floor heating',
     uiid: 181,
+    isSupportGroup: false,
     room: 'Climate',
     params: { tempHumiType: 1, sensorType: 'DS18B20', currentHumidity: 'unavailable' },
   },
   {
     name: 'Cellar fan',
     uiid: 181,
+    isSupportGroup: false,
     room: 'Climate',
     params: { tempHumiType: 2, sensorType: 'DG74', currentTemperature: 'unavailable', currentHumidity: 74 },
   },
@@ -132,6 +134,7 @@ export const workbench: ThingPlan[] = [
   {
     name: 'Freezer',
     uiid: 1770,
+    isSupportGroup: false,
     room: 'Climate',
     deviceid: sensorIds[1770],
     params: { parentid: hubId, temperature: -512, humidity: 6150 },
@@ -139,12 +142,15 @@ export const workbench: ThingPlan[] = [
   {
     name: 'Terrace',
     uiid: 7001,
+    isSupportGroup: false,
     room: 'Climate',
     deviceid: sensorIds[7001],
     params: { parentid: hubId, unit: 'f' },
   },
 ]
-export const cabin: ThingPlan[] = [{ name: 'Cabin air', uiid: 1770, room: 'Cabin', params: { temperature: 1640 } }]
+export const cabin: ThingPlan[] = [
+  { name: 'Cabin air', uiid: 1770, isSupportGroup: false, room: 'Cabin', params: { temperature: 1640 } },
+]
 
 const file: DeviceFile = { behaviours, things }
 

@@ -190,7 +190,7 @@ const things: ThingPlan[] = [
 ]
 const benchHub = { parentid: '10009a0b66' }
 export const workbench: ThingPlan[] = [
-  { name: 'Wall thermostat', uiid: 26, room: 'Heating' },
+  { name: 'Wall thermostat', uiid: 26, isSupportGroup: false, room: 'Heating' },
   { name: 'Upstairs heating', uiid: 127, room: 'Heating' },
   {
     name: 'Downstairs heating',
@@ -198,8 +198,8 @@ export const workbench: ThingPlan[] = [
     room: 'Heating',
     params: { tempScale: 'f', temperature: 70, targetTemp: 72 },
   },
-  { name: 'Bath valve', uiid: 1769, room: 'Heating', params: benchHub },
-  { name: 'Kitchen thermostat', uiid: 7007, room: 'Heating', params: benchHub },
+  { name: 'Bath valve', uiid: 1769, isSupportGroup: false, room: 'Heating', params: benchHub },
+  { name: 'Kitchen thermostat', uiid: 7007, isSupportGroup: false, room: 'Heating', params: benchHub },
   { name: 'Old valve', uiid: 1772, room: 'Heating', params: benchHub },
   { name: 'Left radiator', uiid: 7017, room: 'Heating', params: benchHub },
   { name: 'Right radiator', uiid: 7017, room: 'Heating', params: benchHub },

@@ -2,6 +2,7 @@ import type { SettingItem } from '../../things/settings/SettingItem'
 import { I18n } from '../../core/texts/I18n'
 import { HysteresisRow } from './rmtThermostat/HysteresisRow'
 import { opens } from '../../things/settings/rows'
+import { valveRows } from './valve/settings'
 
 export default [
   {
@@ -25,4 +26,5 @@ export default [
     when: ({ uiid, groupThing }) => [1769, 7007].includes(uiid) && !groupThing,
     ...opens('ThermostatProgramModeScreen'),
   },
+  ...valveRows,
 ] satisfies SettingItem[]

@@ -75,7 +75,7 @@ export default {
     })
   },
   TempHumiPushScreen: ({ open, thing }) =>
-    open('TempHumiPushScreen', { thing: thing('Ceiling fan'), name: 'Temperature and humidity notices' }),
+    open('TempHumiPushScreen', { thing: thing('Ceiling fan'), name: 'Climate notices' }),
   TemperatureDifferenceScreen: ({ open, thing }) =>
     open('TemperatureDifferenceScreen', {
       title: 'Temperature difference',
@@ -104,4 +104,8 @@ export default {
     await press('SCHEDULE_COPY_DEVICES')
   },
   HistoryRecordScreen: ({ open, thing }) => open('HistoryRecordScreen', { thing: thing('Bedroom radiator') }),
+  async 'Radiator, calibration'({ open, thing, press }) {
+    open('DeviceSettingScreen', { thing: thing('Bedroom radiator') })
+    await press('TEMP_CALI')
+  },
 } satisfies Shots

@@ -50,7 +50,11 @@ export class WaitingTarget {
     this.stopHold()
     clearTimeout(this.due)
     this.move(by)
-    this.holding = setInterval(() => this.move(by), holdPause)
+    this.holding = setInterval(() => {
+      this.move(by)
+      // At its end the button rests, and nobody hears the finger leave it.
+      if (this.shown === this.options.lowest || this.shown === this.options.highest) this.release()
+    }, holdPause)
   }
   release(): void {
     if (this.stopHold()) this.wait()

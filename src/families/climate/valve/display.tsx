@@ -4,7 +4,7 @@ import { keepOrder, readNumber } from '../../../things/kits/readings/format'
 import { ReadingLine } from '../../../things/kits/readings/Readings'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
-import { BatteryFull, BatteryLow, BatteryMedium, CalendarClock, Hand, Power } from '../../../ui/icons'
+import { BatteryFull, BatteryLow, BatteryMedium, Hand, Power, ThermometerSun } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { formatTemp } from './model'
 
@@ -19,7 +19,7 @@ export const getDotStatus = (thing: Thing): boolean => DeviceHelper.isOnline(thi
 const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
   '0': { text: 'manual', icon: Hand },
   '1': { text: 'MODE_OFF', icon: Power },
-  '2': { text: 'auto', icon: CalendarClock },
+  '2': { text: 'auto', icon: ThermometerSun },
 }
 /** In the order in which they are offered. */
 export const workModes = ['0', '2', '1'] as const

@@ -62,6 +62,10 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase {
   childLockToggle(childLock: boolean): Params {
     return { childLock: !childLock }
   }
+  /** Conditions speak of degrees. */
+  getFinalLocalValue(value: number, key: string): number | null {
+    return key === 'temperature' ? value / 10 : null
+  }
   stringToSchedule(value: unknown): ScheduleNode[] | undefined {
     return stringToSchedule(value)
   }

@@ -14,7 +14,7 @@ import type { Params } from '../../../things/templates/template'
 import { customCardBottom } from './display'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
-/** What it can do in scenes stands in a description that plug-ins share. */
+/** Where the cloud counts it among the plug-ins, they look for a description. */
 const described = 7017
 const create = reuse(THERMOSTAT_7017_PROTOCOL)
 
@@ -59,10 +59,7 @@ const valve = (uiid: number, name: string, page: keyof Routes, takesFirmware: bo
       'TIME_ZONE',
       ...(takesFirmware ? (['NEW_VERSION_SUBDEVICEOTA'] as const) : []),
     ],
-    scenes: later(async () => {
-      const { DynamicDeviceScene } = await import('../../../things/plugins/functions/DynamicDeviceFunctions')
-      return DynamicDeviceScene(getPluginModel(described)!)
-    }),
+    scenes: later(async () => (await import('./scenes')).valveScenes),
     more: inHub(row(true)),
   })
 

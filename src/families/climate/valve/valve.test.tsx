@@ -1,8 +1,11 @@
-import { act, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
+import type { SceneOperationClass } from '../../../things/scenes/sceneContract'
+import { OverlayHost } from '../../../ui/overlays/OverlayHost'
 import { dayIds } from '../programs/days'
 import templates from '../templates'
 import { getBatteryText, getStatusText, getTempText, getWorkModeText } from './display'
@@ -10,6 +13,8 @@ import { toDegrees } from './kit/ColorCircleSlider'
 import { getDurations, getTempColor, stringToSchedule } from './model'
 import valvePage from './page'
 import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
+import { valveScenes } from './scenes'
+import { valveRows } from './settings'
 import { axes, toPoints } from './usage'
 import { WeekDraft } from './WeekDraft'
 
@@ -71,9 +76,21 @@ test('a group has no target but by hand', () => {
   expect([screen.getByText('--°C'), screen.queryByText('Weekly schedule')]).toEqual([expect.anything(), null])
 })
 
-test('it describes itself for scenes', () => {
+test('it starts scenes in degrees, and takes a target by hand alone', async () => {
   const { thing } = aValve()
-  expect(thing.dynamicDeviceJSON?.['funcsForSceneTask'].functions).toEqual(['workMode', 'manTargetTemp'])
+  const { conditionOperations: conditions, taskOperations: tasks } = valveScenes
+  const Temperature = conditions!['temperature'] as SceneOperationClass
+  const expression = 'update.params.temperature>=195&&update.params.temperature<=220'
+  const [warmth] = Temperature.createWithString(expression, thing)
+  expect([warmth!.value, warmth!.getServerStr()]).toEqual([{ minValue: 19.5, maxValue: 22 }, expression])
+
+  const stored = { workMode: '0', manTargetTemp: 225 }
+  const [mode, target] = Object.entries(tasks as Record<string, SceneOperationClass>).map(
+    ([key, Task]) => Task.createWithObject(stored, thing, key)[0]!,
+  )
+  expect([mode!.getDesc(), target!.getDesc(), target!.getServerParams()]).toEqual(['Manual', 'Set to 22.5°C', stored])
+  target!.onChangeOperation('workMode', '1', false)
+  expect([target!.getServerParams(), target!.verify().error]).toEqual([{}, 0])
 })
 
 test('the newest value stands last', () => {
@@ -81,5 +98,29 @@ test('the newest value stands last', () => {
   expect(toPoints(labels, [{ avg: 20.04 }, null])).toEqual([
     ...['23/12', '24/01', '24/02', '24/03', '24/04'].map((label) => ({ label, value: null })),
     { label: '24/05', value: 20 },
+  ])
+})
+
+test('settings: what the valve keeps is on the wheel, which ends where the valve does', async () => {
+  const { thing } = aValve({ childLock: true, ecoTargetTemp: 45, tempCorrection: -90 })
+  const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  const rows = valveRows.filter(({ when }) => when(thing))
+  render(
+    <>
+      {rows.map(({ Row, label }) => (
+        <Row key={String(label)} name={String(label)} thing={thing} navigation={{} as never} />
+      ))}
+      <OverlayHost />
+    </>,
+  )
+  await act(async () => fireEvent.click(screen.getByRole('switch')))
+  for (const row of ['ANTI_FROST_TEMP', 'TEMP_CALI']) {
+    await act(async () => fireEvent.click(screen.getByText(row)))
+    await act(async () => fireEvent.click(screen.getByText('Save')))
+  }
+  expect(handle.mock.calls.map((call) => call[1])).toEqual([
+    { childLock: false },
+    { ecoTargetTemp: 45 },
+    { tempCorrection: -70 },
   ])
 })

@@ -1,5 +1,3 @@
-import { useEffect } from 'react'
-import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
@@ -7,15 +5,14 @@ import { isBusy } from '../../../things/command/onItsWay'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { CalendarClock, ChartLine } from '../../../ui/icons'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { heatColor } from '../heating/TargetDial'
 import { useWaitingTarget } from '../heating/useWaitingTarget'
 import { WaitingTarget } from '../heating/WaitingTarget'
@@ -49,17 +46,6 @@ function createTarget(thing: Thing): WaitingTarget {
         : Promise.resolve(false)
     },
   })
-}
-
-function useFirmwareResults(thing: Thing): void {
-  const takesFirmware = DeviceFunctionCreator.isSupportNewVersionSubDeviceOta(thing)
-  useEffect(() => {
-    if (!takesFirmware) return undefined
-    const tell = (isDone: unknown) =>
-      ToastUtil.showToast(I18n.t(isDone === true ? 'DORRIK_OTA_SUCCESS' : 'FAILED_TRY_AGAIN'))
-    const subscription = AppEventEmitter.addListener('ZIGBEE_SUBDEVICE_OTA_STATE', tell)
-    return () => subscription.remove()
-  }, [takesFirmware])
 }
 
 async function chooseMode(thing: Thing, protocol: THERMOSTAT_7017_PROTOCOL, target: WaitingTarget): Promise<void> {

@@ -110,7 +110,8 @@ export function ColorCircleSlider({ value, touchesStartCallback, selectCallback,
         </View>
         <View style={styles.centre}>{customCenterView()}</View>
       </View>
-      <View style={styles.buttons}>
+      {/* The ring is never mirrored: less stays at its cold end. */}
+      <View style={[styles.buttons, I18n.isRTL() && styles.turned]}>
         {button(Minus, I18n.t('STEP_LESS'), -1, lowest)}
         {button(Plus, I18n.t('STEP_MORE'), 1, highest)}
       </View>
@@ -132,6 +133,7 @@ const ringStyles = createStyles((colors) => ({
     pointerEvents: 'none',
   },
   buttons: { flexDirection: 'row', gap: HorizontalSize(120), marginTop: -HorizontalSize(60) },
+  turned: { flexDirection: 'row-reverse' },
   button: {
     width: 56,
     height: 56,
