@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net'
 import { createServer as createVite } from 'vite'
 import { createWorld } from './createWorld'
-import { Api, type CloudFile } from './http/Api'
+import { type Answer, Api, type CloudFile } from './http/Api'
 import { serveConnections } from './http/connection'
 import { serveContent } from './http/content'
 import { isOwnPage, type LanHandler, type NativeFile, serveSim } from './http/sim'
@@ -64,7 +64,8 @@ async function createHandler(world: World) {
       fault === 'refuse' && request.method !== 'GET'
         ? { error: 500, msg: 'refused on the panel' }
         : await api.answer(region as Region, url, request, body)
-    const send = () => response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(answer))
+    const { httpStatus = 200, ...reply }: Answer = answer
+    const send = () => response.writeHead(httpStatus, { 'content-type': 'application/json' }).end(JSON.stringify(reply))
     if (fault === 'delay' && request.method !== 'GET') setTimeout(send, 3000)
     else send()
     return true

@@ -13,6 +13,7 @@ const withFault =
     const air = getAir(call.world)
     const fault = air.faults.get(request)
     if (fault === 'silent') return silence
+    if (fault === 500) return { ...no(fault), httpStatus: fault }
     return fault ? no(fault, 'refused on the panel') : work(call, air)
   }
 

@@ -19,6 +19,8 @@ export interface Answer {
   error: number
   msg?: string
   data?: unknown
+  /** 200 without it. */
+  httpStatus?: number
   [field: string]: unknown
 }
 type Handler = (call: Call) => Answer | Promise<Answer>

@@ -73,6 +73,9 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
     if (thing.fault === 'garbage') return say(16, garbage)
     const { sequence, deviceid, params } = JSON.parse(decipher(thing, payload)) as Params
     const { error } = obey(call.world, thing, params)
+    if (thing.itemData['extra'].isTalkative)
+      // has news of its own just before it answers
+      await say(16, encipher(thing, JSON.stringify({ action: 'update', params: { rssi: -50 } })))
     await say(16, encipher(thing, JSON.stringify({ error, sequence, deviceid })))
   }
 }

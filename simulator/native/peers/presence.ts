@@ -15,6 +15,9 @@ const hasPower = (thing: SimThing): boolean =>
 /** Receivers that only hear advertisements never say a word. */
 const silentTypes = [152, 6666, 6667, 6668]
 
+/** Light belts and their like speak to the cloud and over Bluetooth, and to nobody else at home. */
+const notOnLan = [137, 159, 173, 201]
+
 /** In a home with a thousand things not all are near the phone; the router has no address for more either. */
 const mostNear = 250
 
@@ -22,6 +25,7 @@ export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
   thing.itemType === 1 &&
   thing.index <= mostNear &&
   !silentTypes.includes(thing.itemData['extra']?.uiid) &&
+  !(road === 'mdns' && notOnLan.includes(thing.itemData['extra']?.uiid)) &&
   !thing.closed.has(road) &&
   hasPower(thing)
 

@@ -21,6 +21,7 @@ export class BLELink {
   states: readonly object[] = []
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false
+  private last: Promise<unknown> = Promise.resolve()
   private collected: number[] = []
   private readonly waiters = new Map<string, Waiter>()
 
@@ -46,6 +47,12 @@ export class BLELink {
       this.waiters.set(name, waiter)
       begin().catch(waiter.fail)
     })
+  }
+  /** Answers without a name belong to whoever waits: one question at a time. */
+  inTurn<T>(ask: () => Promise<T>): Promise<T> {
+    const next = this.last.then(ask)
+    this.last = next.catch(() => undefined)
+    return next
   }
   answer(name: string, value?: unknown): void {
     this.waiters.get(name)?.done(value)

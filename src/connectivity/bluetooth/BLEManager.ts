@@ -200,7 +200,8 @@ export class BLEManager {
     if (!link?.isLinked) throw { error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE }
     if (extraResponse) link.extraCallbacks.set(extraResponse.Commod, extraResponse.responseCallBack)
     const write = () => this.write(link, bytes)
-    if (responseCommod) return link.expect(getReplyName(responseCommod, requestID), timeout, write)
+    const ask = () => link.expect<number[]>(getReplyName(responseCommod!, requestID), timeout, write)
+    if (responseCommod) return requestID ? ask() : link.inTurn(ask)
     await write()
     return success
   }
@@ -227,15 +228,17 @@ export class BLEManager {
     const command = getCommand(frame)
     if (isEmpty(frame)) return LogUtil.info('BLEManager short frame ', command)
     let sequence: string | undefined
+    let isReport = false
     if (command === message) {
       const report = readMessage(link.deviceid, frame)
       if (!report) return
       if (reports.includes(report.action) && report.params)
         report.thing.updateParams(report.params, 'updateFromBLEDevice')
       sequence = report.sequence
+      isReport = Boolean(report.action) // what a device says of its own accord answers nobody
     }
     link.extraCallbacks.get(command)?.(frame)
-    link.answer(getReplyName(command), frame)
+    if (!isReport) link.answer(getReplyName(command), frame)
     if (sequence) link.answer(getReplyName(command, sequence), frame)
   }
 

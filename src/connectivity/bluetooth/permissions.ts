@@ -15,11 +15,16 @@ export const checkHasOpenBlueTooth = (): Promise<boolean> =>
     ? answerOf((callback) => AndroidReactModule.getBLEOpenStatus(callback))
     : answerOf((callback) => BLEReactModule.openBlueTooth(callback))
 
+const getNeeded = () => {
+  const { android, ios } = Permission
+  return phone.isAndroid ? [android.ACCESS_FINE_LOCATION] : [ios.LOCATION_WHEN_IN_USE, ios.BLUETOOTH_PERIPHERAL]
+}
+/** Asks nobody. */
+export const hasScanPermission = async (): Promise<boolean> =>
+  Object.values(await PermissionsModule.checkMultiple<string>(getNeeded())).every(isGranted)
+
 /** Whoever looks for devices nearby could tell where the phone is: the systems want that allowed too. */
 export async function checkScanPermission(): Promise<boolean> {
-  const { android, ios } = Permission
-  const needed = phone.isAndroid ? [android.ACCESS_FINE_LOCATION] : [ios.LOCATION_WHEN_IN_USE, ios.BLUETOOTH_PERIPHERAL]
-  const held = await PermissionsModule.checkMultiple<string>(needed)
-  if (Object.values(held).every(isGranted)) return true
-  return Object.values(await PermissionsModule.requestMultiple<string>(needed)).every(isGranted)
+  if (await hasScanPermission()) return true
+  return Object.values(await PermissionsModule.requestMultiple<string>(getNeeded())).every(isGranted)
 }

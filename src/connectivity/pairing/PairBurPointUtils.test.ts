@@ -41,7 +41,7 @@ test('the first reason that ends a run stays, one set on the way beats it', asyn
   slot.mockResolvedValue({ error: 500 } as never)
   await log.startPair(FAST_MODE)
   await log.endPair(7)
-  expect(await log.isOpen()).toBe(true)
+  expect([await log.isOpen(FAST_MODE), await log.isOpen(PAIR_TYPE.AP)]).toEqual([true, false])
   await log.endPair(4)
   await log.endPair(1)
   await log.startPair(FAST_MODE)

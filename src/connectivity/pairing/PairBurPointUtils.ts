@@ -180,11 +180,15 @@ class PairLog {
     else await files.writeText(path, text)
   }
 
-  /** Whether a run can still be written to. */
-  async isOpen(): Promise<boolean> {
-    await this.last
+  private async read(): Promise<PairRunRecord[]> {
     const record = await DataStorageUtils.get<PairRecord>(StorageKeys.PAIR_BURYING_POINT)
-    return record?.pairInfoDetail.at(-1)?.fileHandleStatus === 0
+    return record?.pairInfoDetail ?? []
+  }
+  /** Whether a run of this kind can still be written to. */
+  async isOpen(kind: number): Promise<boolean> {
+    await this.last
+    const run = (await this.read()).at(-1)
+    return run?.fileHandleStatus === 0 && run.pairType === kind
   }
   changeStopType(reason: number): void {
     this.stopType = reason
@@ -217,6 +221,8 @@ class PairLog {
   async _uploadPairBurInfo(run: PairRunRecord): Promise<boolean> {
     const { pairFileNo, filePath, startTime, endTime, pairType, stopType } = run
     if (!filePath) return false
+    const isKnown = (await this.read()).some((one) => one.pairFileNo === pairFileNo && one.isUploaded)
+    if (isKnown) return true // by the list before this one
     const duration = startTime && endTime ? `${Math.ceil((endTime - startTime) / 1000)}seconds` : 'getDurationTimeError'
     const name = [
       getRegion(),

@@ -1,5 +1,6 @@
 import { getHttpContext } from '../http/context'
 import { V2ApiPaths } from '../http/paths'
+import { registrationTimeout } from '../../core/config/pairing'
 import { sha256Hex } from '../../core/util/crypto'
 import { type PairContext, PairHttpUtil } from './PairHttpUtil'
 import type { PairInfo, PairStepFactory } from './PairTask'
@@ -81,7 +82,8 @@ export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Pr
       ...('chipid' in pairInfo && { chipid }),
     }
     const url = getHttpContext().config.v2 + V2ApiPaths.DEVICE_ADD
-    return PairHttpUtil.doPostRequestToServer(url, body, getContext(pairInfo, count, 'PAIR_REGISTER_DEVICE'))
+    const context = getContext(pairInfo, count, 'PAIR_REGISTER_DEVICE')
+    return PairHttpUtil.doPostRequestToServer(url, body, context, registrationTimeout)
   })
 }
 

@@ -31,6 +31,8 @@ export const HAP_WIFI = 'HAP-'
 /** Days for which the cloud's word on a device is good. */
 export const factoryInfoLifetime = 7
 export const pairRequestTimeout = 60_000
+/** A cloud that says nothing is noticed before the user's patience ends: the request is sent several times. */
+export const registrationTimeout = 20_000
 
 export const pairLog = {
   folder: 'pair_log',

@@ -23,6 +23,7 @@ import { useCurrentWifi } from './useCurrentWifi'
 
 const tag = 'ApGoConnectWifiScreen'
 type Props = ScreenProps<'ApGoConnectWifiScreen'>
+const inOneLine = (ssid: string) => ssid.replaceAll('-', '\u2011')
 const getCurrent = () => netWorkStore.network.currentWifiSSID
 
 /** Waits until the phone is on the device's network, and says when it is on another one. */
@@ -63,7 +64,9 @@ class Watch {
     if (this.open.has(kind)) return
     tell(kind)
     const names = { '%string1': ssid, '%string2': current }
-    const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) => names[name as '%string1'])
+    const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>
+      inOneLine(names[name as '%string1']),
+    )
     const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('MISMATCH_WIFI_CONN'),
       desc: isKnown ? text : `${text}\n${I18n.t('SWITCH_HOMEWIFI_AFTER_QUIT')}`,
@@ -84,7 +87,7 @@ class Watch {
     leavePairing(this.props.navigation)
   }
   /** With the device whose network the phone is on. */
-  private readonly goOn = (): void => {
+  readonly goOn = (): void => {
     const { navigation, route } = this.props
     const { pairInfo, deviceInfo, fromLab } = route.params
     const current = getCurrent()
@@ -135,7 +138,8 @@ export default function ApGoConnectWifiScreen(props: Props) {
   }, [navigation])
   const next = () => {
     log({ current_step: 'ON_PRESS_NEXT' })
-    if (getCurrent() && !isVelmoWiFiSSID(getCurrent())) PairCheckUtil.goSetting()
+    if (getCurrent() === ssid) watch.goOn()
+    else PairCheckUtil.goSetting()
   }
   const isSoft = deviceInfo[getIdFromSSID(ssid)]?.pairMode === PairUtils.PAIR_MODE_SOFT_AP
   return (

@@ -157,6 +157,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
       text={I18n.t(isCamera ? 'CONNECT_PHONE_WITH_HAP_WIFI' : 'CONNECT_PHONE_WITH_VELMO_WIFI')}
       ssid={deviceSSID || 'VELMO-xxxxxxxxxx'}
       hasPassword={!isOpen}
+      note={I18n.t('PAIR_COME_BACK')}
       bottom={bottom}
     />
   )

@@ -18,19 +18,20 @@ export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenPr
   const { pairInfo } = route.params
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))
   useCurrentWifi(navigation)
-  useEffect(
-    () =>
-      reaction(
-        () => netWorkStore.network.currentWifiSSID,
-        (deviceSSID) => {
-          if (!isVelmoWiFiSSID(deviceSSID) || !navigation.isFocused()) return
-          const joined = { ...pairInfo, deviceSSID, deviceid: getIdFromSSID(deviceSSID) }
-          navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
-        },
-        { fireImmediately: true },
-      ),
-    [navigation, pairInfo],
-  )
+  useEffect(() => {
+    const goOn = () => {
+      const deviceSSID = netWorkStore.network.currentWifiSSID
+      if (!isVelmoWiFiSSID(deviceSSID) || !navigation.isFocused()) return
+      const joined = { ...pairInfo, deviceSSID, deviceid: getIdFromSSID(deviceSSID) }
+      navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
+    }
+    // whoever comes back while the phone is still on the device's network goes on, too
+    const stops = [
+      reaction(() => netWorkStore.network.currentWifiSSID, goOn, { fireImmediately: true }),
+      navigation.addListener('focus', goOn),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, pairInfo])
   return (
     <JoinGuide
       title={I18n.t('DEVICE_HASSHOWN_UP_CONNPLEASE')}

@@ -13,6 +13,9 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
 import { WifiListPicture } from './WifiListPicture'
 
+/** Else the marks around a name change places in Arabic. */
+const leftToRight = '\u200E'
+
 interface Props {
   title: string
   text: string
@@ -22,12 +25,23 @@ interface Props {
   isNamed?: boolean
   /** Older devices have one. */
   hasPassword: boolean
+  /** What follows. */
+  note?: string
   onCopy?(): void
   bottom: ReactNode
 }
 
 /** Shows the way into the network of a device, which the user joins in the phone's settings. */
-export function JoinGuide({ title, text, ssid, isNamed, hasPassword, onCopy, bottom }: Props) {
+export function JoinGuide({
+  title,
+  text,
+  ssid,
+  isNamed,
+  hasPassword,
+  note = I18n.t('CONNECTED_GOBACK_APP_PLS'),
+  onCopy,
+  bottom,
+}: Props) {
   const styles = guideStyles.use()
   const copy = () => {
     PhoneModule.setClipboard(pairingSettings.hotspotPassword)
@@ -39,13 +53,13 @@ export function JoinGuide({ title, text, ssid, isNamed, hasPassword, onCopy, bot
       <PageHead title={title} text={text}>
         {isNamed && (
           <QXText role="heading" style={styles.name}>
-            “{ssid}”
+            {`${leftToRight}“${ssid}”`}
           </QXText>
         )}
       </PageHead>
       <WifiListPicture ssid={ssid} isLocked={hasPassword} />
       {hasPassword && (
-        <Group note={I18n.t('CONNECTED_GOBACK_APP_PLS')}>
+        <Group note={note}>
           <Row
             name={I18n.t('AP_PASSWORD')}
             value={pairingSettings.hotspotPassword}
@@ -58,7 +72,7 @@ export function JoinGuide({ title, text, ssid, isNamed, hasPassword, onCopy, bot
       )}
       {!hasPassword && (
         <QXText role="note" style={styles.centred}>
-          {I18n.t('CONNECTED_GOBACK_APP_PLS')}
+          {note}
         </QXText>
       )}
     </Page>
@@ -67,6 +81,6 @@ export function JoinGuide({ title, text, ssid, isNamed, hasPassword, onCopy, bot
 
 const guideStyles = createStyles((colors) => ({
   centred: { textAlign: 'center' },
-  name: { textAlign: 'center', writingDirection: 'ltr' },
+  name: { textAlign: 'center' },
   copy: { color: colors.highLightTextColor },
 }))

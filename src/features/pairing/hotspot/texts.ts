@@ -95,6 +95,7 @@ const texts = {
   ],
   PAIRING_WARNING_SEARCHING: ['Looking for the device', '正在搜索设备', 'جارٍ البحث عن الجهاز'],
   PAIRING_WARNING_MANUAL_CONNECT: ['Choose its network yourself', '手动连接热点', 'اختيار شبكته بنفسك'],
+  PAIR_COME_BACK: ['Then come back here to go on.', '连接后返回这里继续。', 'ثم عُد إلى هنا للمتابعة.'],
   GO_CONNECT: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],
 } satisfies TextTable
 

@@ -66,7 +66,7 @@ export default function PairErrorScreen({ navigation, route }: ScreenProps<'Pair
           {isFinal ? (
             <MainButton name={I18n.t('FINISH')} onPress={() => leavePairing(navigation)} />
           ) : (
-            <MainButton name={I18n.t('RETRY')} onPress={() => tryAgain(navigation)} />
+            <MainButton name={I18n.t('RETRY')} onPress={() => tryAgain(navigation, pairInfo?.pairType)} />
           )}
           {help && (
             <QuietButton

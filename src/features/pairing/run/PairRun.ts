@@ -138,6 +138,7 @@ export class PairRun {
   }
 
   start(): void {
+    this.tick()
     if (this.plan.timeOut) this.countDown(this.plan.timeOut)
     this.guard(() => this.plan.begin(this), this.plan.timeOut ?? this.unforeseen())
   }
@@ -146,7 +147,6 @@ export class PairRun {
   // Time
 
   private countDown(timeOut: Failure): void {
-    this.tick()
     const timer = backgroundTimer.setInterval(() => {
       if (this.secondsLeft > 0) {
         runInAction(() => this.secondsLeft--)

@@ -1,4 +1,5 @@
 import { CommonActions } from '@react-navigation/native'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import type { Routes, ScreenNavigation } from '../../../core/module'
@@ -40,9 +41,13 @@ export function leavePairing(navigation: ScreenNavigation): void {
 }
 
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
-/** The next try begins with the home Wi-Fi, which may have been the reason, or where the device's code was read. */
-export function tryAgain(navigation: ScreenNavigation): void {
+/**
+ * The next try begins with the home Wi-Fi, which may have been the reason. What a code has told of a device is used up: it
+ * is read again, below the form.
+ */
+export function tryAgain(navigation: ScreenNavigation, pairType?: number): void {
   const { routes } = (navigation as ScreenNavigation & { getState(): State }).getState()
   const form = routes.findLastIndex(({ name }) => forms.includes(name))
-  closeFrom(navigation, form < 0 ? undefined : routes[form + 1]?.key)
+  const first = pairType === PAIR_TYPE.SOFT_AP ? form : form + 1
+  closeFrom(navigation, form < 0 ? undefined : routes[first]?.key)
 }

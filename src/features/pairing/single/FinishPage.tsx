@@ -13,7 +13,7 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DrawnTick } from './DrawnTick'
-import { getOtherHomes, getOtherRooms, type Place, tapHome, tapRoom } from './place'
+import { getOtherHomes, getShownHome, type Place, tapHome, tapRoom } from './place'
 
 interface ChipsProps {
   title: string
@@ -44,7 +44,11 @@ function Chips({ title, items, chosen, onPress }: ChipsProps) {
             </QXText>
           </QXTouchableOpacity>
         ))}
-        {!items.length && <QXText role="note">{I18n.t('PAIR_NO_ROOMS')}</QXText>}
+        {!items.length && (
+          <QXText role="note" style={styles.title}>
+            {I18n.t('PAIR_NO_ROOMS')}
+          </QXText>
+        )}
       </View>
     </View>
   )
@@ -70,6 +74,7 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
   const [busy, setBusy] = useState(false)
   const { name: homeName, roomList = [] } = homeStore.currentHome
   const others = staysInHome ? [] : getOtherHomes()
+  const shown = getShownHome(place)
   const finish = async () => {
     setBusy(true)
     await props.onFinish(name, place).finally(() => setBusy(false))
@@ -108,12 +113,12 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
               chosen={place.home}
               onPress={(id) => setPlace(tapHome(place, id))}
             />
-            {place.home && (
+            {shown && (place.home || !!shown.roomList?.length) && (
               <Chips
-                title={belongs}
-                items={getOtherRooms(place)}
+                title={`${shown.name} · ${belongs}`}
+                items={shown.roomList ?? []}
                 chosen={place.room}
-                onPress={(id) => setPlace(tapRoom(place, id, place.shown))}
+                onPress={(id) => setPlace(tapRoom(place, id, shown.id))}
               />
             )}
           </>

@@ -101,6 +101,15 @@ test('a device that is added but not told leaves a home that has changed', async
   expect(reload).toHaveBeenCalled()
 })
 
+test('a cloud that says nothing is noticed before the time is over', async () => {
+  touch.mockResolvedValue('192.168.1.9')
+  fromDevice.mockResolvedValue(identity)
+  toCloud.mockImplementation((_url, _body, _context, limit = 60_000) => {
+    return new Promise((done) => setTimeout(() => done(false), limit))
+  })
+  expect((await open(150)).params).toMatchObject({ entry: ESP_PAIR.RegisterDeviceToServerFail, code: 6000 })
+})
+
 test('one search that finds nothing is silent while the other goes on', async () => {
   touch.mockResolvedValue(undefined)
   scan.mockResolvedValue('')

@@ -69,6 +69,11 @@ test('one room and one other home are chosen at most', async () => {
   expect([isChosen('Kitchen'), isChosen('Flat')]).toEqual([true, false])
   await press('Kitchen')
   expect(isChosen('Kitchen')).toBe(false)
+  await press('Studio') // takes its home with it
+  expect([isChosen('Studio'), isChosen('Flat')]).toEqual([true, true])
+  cleanup()
+  open({ devicePairInfo: { roomid: 'Loft' } })
+  expect([isChosen('Loft'), isChosen('Cabin')]).toEqual([true, true])
 })
 
 test('a device that goes to another home takes the user there', async () => {

@@ -9,13 +9,17 @@ export interface Place {
 }
 
 export const getOtherHomes = (): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeStore.currentHome.id)
-const getRoomsOf = (id?: string): Room[] => getOtherHomes().find((home) => home.id === id)?.roomList ?? []
-export const getOtherRooms = ({ shown }: Place): Room[] => getRoomsOf(shown)
+/** The other home whose rooms are offered: the first, until the user has tapped one. */
+export function getShownHome({ shown }: Place): Home | undefined {
+  const others = getOtherHomes()
+  return others.find(({ id }) => id === shown) ?? others[0]
+}
 
 export function getFirstPlace({ familyid, roomid }: { familyid?: string; roomid?: string } = {}): Place {
-  const others = getOtherHomes()
-  const home = others.find(({ id }) => id === familyid)?.id
-  return { home, room: roomid, shown: home ?? others[0]?.id }
+  const has = ({ id, roomList }: Home) =>
+    familyid ? id === familyid : roomList?.some((room: Room) => room.id === roomid)
+  const home = getOtherHomes().find(has)?.id
+  return { home, room: roomid, shown: home }
 }
 
 /** Another home takes the choice of a room with it. */

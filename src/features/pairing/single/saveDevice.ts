@@ -79,7 +79,7 @@ export async function saveDevice(
     if (home) await switchInCloud(before)
     return reply
   }
-  if (home) await homeStore.saveCurrentHome(home)
+  if (home) await homeStore.saveCurrentHomeById(home.id)
   loadHome()
   thingEvents.thingsMoved.emit()
   return reply

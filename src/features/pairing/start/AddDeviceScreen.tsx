@@ -63,7 +63,7 @@ export default function AddDeviceScreen({ navigation }: ScreenProps<'AddDeviceSc
         {ways.map((way) => (
           <Cell key={way.title} way={way} onPress={() => chooseWay(way, navigation)} />
         ))}
-        {ways.length % 2 === 1 && <View style={styles.cell} />}
+        {ways.length > 1 && ways.length % 2 === 1 && <View style={styles.cell} />}
       </View>
       {hasRoute(severalWays) && (
         <Group>

@@ -64,7 +64,7 @@ export async function _navigateToPairingScreen(
   { fromLab = false, routerKey }: { fromLab?: boolean; routerKey: string },
 ): Promise<void> {
   const { pairType, ssid, bssid, password } = pairInfo
-  if (pairType !== SOFT_AP && !(await PairBurPointUtils.isOpen())) void PairBurPointUtils.startPair(pairType)
+  if (pairType !== SOFT_AP && !(await PairBurPointUtils.isOpen(pairType))) void PairBurPointUtils.startPair(pairType)
   PairBurPointUtils._getFunctionByPairType(chooseWifiTag, pairType, {
     current_step: 'CLICK_NEXTSTEP',
     final_WifiSSID: netWorkStore.network.currentWifiSSID,

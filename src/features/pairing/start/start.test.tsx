@@ -138,4 +138,9 @@ test('the form follows the phone’s network, and forgets the password unless it
   await type('sunflower')
   await join('Next door')
   expect([name(), password()]).toEqual(['Next door', ''])
+  // what was remembered before isn't filled in either
+  await netWorkStore.saveStorageWifiInfo({ ssid: 'Home', bssid: '', password: 'sunflower', isRemember: true })
+  await join('Home')
+  await act(() => new Promise((done) => setTimeout(done, 50)))
+  expect([name(), password()]).toEqual(['Home', ''])
 })

@@ -45,6 +45,10 @@ function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
   return isAllowed
 }
 
+/** Whether passwords are remembered; so it is until the user decides otherwise. */
+const isKept = async (): Promise<boolean> =>
+  (await DataStorageUtils.get<boolean>(StorageKeys.REMEMBER_PASSWORD)) ?? true
+
 /** The choice outlives the page. Unless it is taken, the password goes each time that the page is left. */
 function useRemember(navigation: ScreenNavigation) {
   const [remembers, setRemembers] = useState(true)
@@ -53,9 +57,7 @@ function useRemember(navigation: ScreenNavigation) {
     latest.current = remembers
   }, [remembers])
   useEffect(() => {
-    void DataStorageUtils.get<boolean>(StorageKeys.REMEMBER_PASSWORD).then(
-      (kept) => kept !== null && setRemembers(kept),
-    )
+    void isKept().then(setRemembers)
     return navigation.addListener('blur', () => latest.current || netWorkStore.updateWifiPWD(''))
   }, [navigation])
   const choose = (next: boolean) => {
@@ -79,6 +81,7 @@ export function useWifiForm(navigation: ScreenNavigation) {
           if (!current) return
           setSsid(current)
           netWorkStore.updateWifiPWD('')
+          if (!(await isKept())) return
           const { [current]: known } = await netWorkStore.getStorageWifiInfo()
           if (known?.password && network.currentWifiSSID === current && !network.currentWifiPWD)
             netWorkStore.updateWifiPWD(known.password)
