@@ -9,6 +9,7 @@ import { build } from 'vite'
 import { demoAccount } from '../simulator/homes/demo'
 import { panelCommands } from '../simulator/panel/commands'
 import { serve } from '../simulator/serve'
+import type { SimThing } from '../simulator/world/types'
 import { StorageKeys } from '../src/core/storage/StorageKeys'
 import { findBrowser } from './browser.mjs'
 
@@ -28,7 +29,7 @@ const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 
 /** Runs in the page before the app does. */
 function watch(): void {
-  const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, drawn: 0 }
+  const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
   Object.assign(globalThis, { marks })
   performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
   new MutationObserver(() => {
@@ -48,7 +49,10 @@ function watch(): void {
   globalThis.WebSocket = class extends WebSocket {
     constructor(...address: ConstructorParameters<typeof WebSocket>) {
       super(...address)
-      this.addEventListener('message', () => (marks.heard ||= performance.now()))
+      this.addEventListener('message', () => {
+        marks.lastHeard = performance.now()
+        marks.heard ||= marks.lastHeard
+      })
     }
   }
   const { fetch } = globalThis
@@ -105,7 +109,8 @@ async function openFarAway(page: Page) {
     const all = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
     const before = all.filter(({ responseEnd }) => responseEnd < firstThing)
     const scripts = before.filter(({ name }) => name.endsWith('.js'))
-    const [page] = performance.getEntriesByType('navigation') as PerformanceResourceTiming[]
+    const [page] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+    const first = scripts.filter(({ startTime }) => startTime < page!.domInteractive)
     const replies = ['/v2/family', '/v2/thing-page'].map((path) => before.find(({ name }) => name.includes(path))!)
     return {
       firstThing,
@@ -113,7 +118,7 @@ async function openFarAway(page: Page) {
       scripts: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
       /** The page, its scripts, the home and its things, one after the other, if the app itself took no time. */
       network:
-        Math.max(page!.responseEnd, ...scripts.map(({ responseEnd }) => responseEnd)) +
+        Math.max(...first.map(({ responseEnd }) => responseEnd)) +
         replies.reduce((sum, { duration }) => sum + duration, 0),
     }
   })
@@ -129,42 +134,59 @@ async function measureFarAway(page: Page, count: number) {
   return best
 }
 
-/** From the first report to the frame that shows the last one. */
-async function measureBurst(page: Page): Promise<void> {
-  const lamps = world.things.slice(-smallHome)
-  const isOn = (state: boolean) =>
-    page.waitForFunction(
-      (wanted) => document.querySelector('[role=switch][aria-label="Lamp 1"]')?.ariaChecked === String(wanted),
-      state,
-      { polling: 'raf' },
-    )
-  const times: number[] = []
-  for (let round = 0; round < 5; round++) {
-    await page.evaluate(() => {
-      const { marks } = globalThis as any
-      marks.heard = marks.drawn = 0
-      const observer = new MutationObserver(() => requestAnimationFrame(() => (marks.drawn = performance.now())))
-      observer.observe(document, { subtree: true, attributes: true, childList: true })
-      setTimeout(() => observer.disconnect(), 1000)
-    })
-    const last = round % 2 ? 'off' : 'on'
-    for (let i = 0; i < burst; i++)
-      world.report(lamps[i % lamps.length]!, { switch: i < burst - lamps.length && i % 2 ? 'on' : last })
-    await isOn(last === 'on')
-    await page.waitForTimeout(1000)
-    times.push(await page.evaluate(() => (globalThis as any).marks.drawn - (globalThis as any).marks.heard))
+/** All at once, and then how long they took from the first report to the picture of the last, and to arrive at all. */
+async function report(page: Page, lamps: readonly SimThing[], count: number) {
+  for (const { closed } of lamps) closed.add('mdns') // else each change is told on the local network too
+  const next = lamps[0]!.itemData['params'].switch === 'on' ? 'off' : 'on'
+  await page.evaluate(() => {
+    const { marks } = globalThis as any
+    marks.heard = marks.drawn = 0
+    const observer = new MutationObserver(() => requestAnimationFrame(() => (marks.drawn = performance.now())))
+    observer.observe(document, { subtree: true, attributeFilter: ['aria-checked'] }) // knobs go on moving for a while
+    marks.stop = () => observer.disconnect()
+  })
+  for (let i = 0; i < count; i++) {
+    const isLast = i + lamps.length >= count
+    world.report(lamps[i % lamps.length]!, { switch: isLast || i % 2 ? next : 'off' })
   }
-  const plain = await page.evaluate((count) => {
-    const node = document.body.appendChild(document.createElement('div'))
-    const start = performance.now()
-    for (let i = 0; i < count; i++) {
-      node.textContent = String(JSON.parse(`{"action":"update","params":{"switch":${i}}}`).params.switch)
-      node.getBoundingClientRect()
-    }
-    node.remove()
-    return performance.now() - start
-  }, burst)
-  tell(`${burst} changes at once of ${smallHome} things`, ms(Math.min(...times)), `${ms(plain)} for one plain text`)
+  await page.waitForFunction(
+    (wanted) => document.querySelector('[role=switch][aria-label="Lamp 1"]')?.ariaChecked === wanted,
+    String(next === 'on'),
+  )
+  await page.waitForTimeout(500)
+  return page.evaluate(() => {
+    const { heard, lastHeard, drawn, stop } = (globalThis as any).marks
+    stop()
+    return { drawn: drawn - heard, arrived: lastHeard - heard }
+  })
+}
+async function reportOften(page: Page, size: number, count: number) {
+  const lamps = world.things.slice(-size)
+  let best = await report(page, lamps, count)
+  for (let again = 1; again < 5; again++) {
+    const next = await report(page, lamps, count)
+    if (next.drawn < best.drawn) best = next
+  }
+  return best
+}
+
+/** Which cards are touched when one device tells a new state. */
+async function countDrawnCards(page: Page, lamp: SimThing): Promise<number> {
+  await page.evaluate(() => {
+    const { marks } = globalThis as any
+    marks.cards = new Set<unknown>()
+    const all = [...document.querySelectorAll('[aria-label$=", details"]')]
+    const observer = new MutationObserver((records) => {
+      for (const { target } of records) {
+        const card = all.find((one) => one.parentElement!.contains(target))
+        if (card) marks.cards.add(card)
+      }
+    })
+    observer.observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
+  })
+  world.report(lamp, { switch: lamp.itemData['params'].switch === 'on' ? 'off' : 'on' })
+  await page.waitForTimeout(1000)
+  return page.evaluate(() => (globalThis as any).marks.cards.size)
 }
 
 /** From the arrival of the last page of things to the first picture of them. */
@@ -220,7 +242,9 @@ const { world } = simulator
 const browser = await chromium.launch({ executablePath: findBrowser() })
 try {
   const small = await openHome(smallHome)
-  await measureBurst(small)
+  const together = await reportOften(small, smallHome, burst)
+  const expected = `${ms(together.arrived)} until the last has arrived`
+  tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
   const { scripts: needed, firstPicture } = await measureFarAway(small, smallHome)
   tell('Compressed script before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
@@ -229,53 +253,29 @@ try {
   const page = await openHome(thingCount)
   tell(`${thingCount} things on screen after the reply`, ms(await measureList(page)), 'at most 100 ms')
 
-  const lamp = world.things.find(({ itemData }) => itemData['name'] === 'Lamp 1')!
+  const lamp = world.things.at(-thingCount)!
   await page.getByRole('switch', { name: 'Lamp 1', exact: true }).click()
   await page.waitForFunction(() => (globalThis as any).marks.sent > 0)
   const { click, sent } = await page.evaluate(() => (globalThis as any).marks)
   tell('A touch is on its way to the device', ms(sent - click), 'one frame is 16.7 ms')
 
   await page.waitForTimeout(500)
-  const changed = page.evaluate(
-    () =>
-      new Promise<number>((done) => {
-        const cards = new Set<unknown>()
-        const root = document.querySelector('[aria-label^="Lamp 1,"]')!.parentElement!
-        const list = root.parentElement!.parentElement!.parentElement!
-        const observer = new MutationObserver((records) => {
-          for (const { target } of records) {
-            const element = target instanceof Element ? target : target.parentElement
-            cards.add(
-              [...document.querySelectorAll('[aria-label$=", details"]')].find((one) =>
-                one.parentElement?.contains(element),
-              ),
-            )
-          }
-        })
-        observer.observe(list.parentElement!, { subtree: true, childList: true, attributes: true, characterData: true })
-        setTimeout(() => done(cards.size), 1000)
-      }),
-  )
-  world.report(lamp, { switch: lamp.itemData['params'].switch === 'on' ? 'off' : 'on' })
-  tell('Cards drawn again for one pushed state', String(await changed), '1 has changed')
+  tell('Cards drawn again for one pushed state', String(await countDrawnCards(page, lamp)), '1 has changed')
 
-  const lamps = world.things.filter(({ itemData }) => String(itemData['name']).startsWith('Lamp '))
-  const startTime = Date.now()
-  for (let i = 0; i < pushCount; i++)
-    world.report(lamps[i % lamps.length]!, { switch: i + lamps.length < pushCount ? 'off' : 'on' })
-  await page.waitForFunction(() => document.querySelector('[role=switch][aria-label="Lamp 1"]')?.ariaChecked === 'true')
-  const rate = (1000 * pushCount) / (Date.now() - startTime)
-  const parsing = await page.evaluate((count) => {
-    const text = JSON.stringify({ action: 'update', deviceid: '1000a00001', params: { switch: 'on' }, seq: 1 })
-    const start = performance.now()
-    for (let i = 0; i < count; i++) JSON.parse(text)
-    return (1000 * count) / (performance.now() - start)
-  }, pushCount)
-  tell('Pushed states taken in each second', rate.toFixed(0), `${parsing.toFixed(0)} if only read`)
+  const session = await page.context().newCDPSession(page)
+  await session.send('Performance.enable')
+  const getScriptTime = async () => {
+    const { metrics } = await session.send('Performance.getMetrics')
+    return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value
+  }
+  const before = await getScriptTime()
+  const { arrived } = await report(page, world.things.slice(-thingCount), pushCount)
+  const rate = (time: number) => ((1000 * pushCount) / time).toFixed(0)
+  const taken = rate((await getScriptTime()) - before)
+  tell('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
   await measureFarAway(page, thingCount)
   await page.waitForTimeout(1000)
-  const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   const plain = await page.evaluate(scroll, true)
   const list = await page.evaluate(scroll, false)

@@ -73,6 +73,7 @@ function divide(ids: readonly string[], graph: Graph): Map<string, string> {
     if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
   take(startFile, roots)
   take('page', firstPage)
+  for (const id of ids) if (firstPage.test(id) || id.startsWith('\0')) files.delete(id) // the simulator's panel needs these too
   return files
 }
 

@@ -1,16 +1,13 @@
 import { advertisingRoad } from '../connectivity/bluetooth/advertisingRoad'
-import { BLEManager } from '../connectivity/bluetooth/BLEManager'
-import { bleRoad } from '../connectivity/bluetooth/bleRoad'
 import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
 import { lanRoad } from '../connectivity/lan/lanRoad'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { MDNSManager } from '../connectivity/lan/MDNSManager'
 import { MdnsService } from '../connectivity/lan/MdnsService'
-import { matterRoad } from '../connectivity/matter/matterRoad'
-import { startMatter, stopMatter } from '../connectivity/matter/matterSession'
 import { matterWorld } from '../connectivity/matter/matterWorld'
 import { cloudRoad } from '../connectivity/operator/cloudRoad'
 import { addRoad } from '../connectivity/operator/road'
+import { loadBehind } from '../core/launch/firstPage'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, SignOutStep } from '../core/slots'
 import { LocalThingStore } from '../things/local/LocalThingStore'
@@ -26,9 +23,19 @@ const listFirst = 300
 const cardsFirst = 50
 let soon: ReturnType<typeof setTimeout> | undefined
 
+let near: typeof import('./nearRoads') | undefined
+/** Bluetooth and Matter: no link of theirs is open before the first cards. */
+async function loadNearRoads() {
+  if (near) return near
+  near = await loadBehind(() => import('./nearRoads'))
+  near.connectNearRoads()
+  return near
+}
+
 /** Every way to a device, and what each asks of the things. */
 export function connectRoads(): void {
-  for (const road of [cloudRoad, lanRoad, bleRoad, matterRoad, advertisingRoad]) addRoad(road)
+  for (const road of [cloudRoad, lanRoad, advertisingRoad]) addRoad(road)
+  void loadNearRoads()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   lanWorld.onMdnsServiceEvent = (...event) => ThingsStore.onMdnsServiceEvent(...event)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
@@ -50,12 +57,12 @@ const isSignedIn = (): boolean => Boolean(currentUserStore.at)
 
 export const roadTasks: readonly AfterSignInTask[] = [
   { name: 'mdnsListener', check: isSignedIn, do: () => MDNSManager.getInstance().addMdnsListener() },
-  { name: 'matterStores', check: isSignedIn, do: startMatter },
+  { name: 'matterStores', check: isSignedIn, do: async () => (await loadNearRoads()).startMatter() },
 ]
 
 async function leaveRoads(): Promise<void> {
   MDNSManager.getInstance().clearAutoRun()
-  await Promise.all([stopMatter(), BLEManager.getInstance().end()])
+  await near?.leaveNearRoads()
 }
 
 export const roadSignOut: readonly SignOutStep[] = [
