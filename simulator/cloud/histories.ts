@@ -1,3 +1,4 @@
+import { imagineReports, isSensorReport } from '../devices/watch'
 import { type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Params, SimThing } from '../world/types'
@@ -50,18 +51,24 @@ class HistoryBook {
   of(thing: SimThing): Params[] {
     if (!this.records.has(thing)) {
       const now = this.world.clock.now()
+      const reports = imagineReports(thing, now)
+      if (reports) return this.keep(thing, reports)
       const make = (_: unknown, place: number) =>
         toRecord(imagine(thing, place), now - getAge(place), sources[place % sources.length]!)
       this.records.set(thing, Array.from({ length }, make))
     }
     return this.records.get(thing)!
   }
+  private keep(thing: SimThing, records: Params[]): Params[] {
+    this.records.set(thing, records)
+    return records
+  }
   clear(thing: SimThing): void {
     this.records.set(thing, [])
   }
   private write({ thing, params, userAgent, source }: Change): void {
     const isWork = ['switch', 'switches', 'motorTurn', 'workMode'].some((key) => key in params)
-    if (thing.itemType !== 1 || !isWork) return
+    if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world
     const account = (source as { account?: { email?: string; phoneNumber?: string } } | undefined)?.account
     const who = triggerType ? { triggerType } : { opsAccount: account?.email ?? account?.phoneNumber }

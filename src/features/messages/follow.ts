@@ -6,17 +6,20 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
 
-/** Registers each user who signs in, once; what has failed is tried again with the next connection. */
+/** Registers each user who signs in, once; what has failed is tried again with the next connection or return. */
 function followUser(): () => void {
   let registered = ''
   return reaction(
-    () => ({ user: currentUserStore.at && currentUserStore.apikey, isConnected: netWorkStore.network.isNetConnected }),
-    async ({ user, isConnected }) => {
+    () => ({
+      user: currentUserStore.at && currentUserStore.apikey,
+      isReady: netWorkStore.network.isNetConnected && AppStateStore.appState !== 'background',
+    }),
+    async ({ user, isReady }) => {
       if (!user) registered = ''
-      if (!user || !isConnected || user === registered) return
+      if (!user || !isReady || user === registered) return
       if (await pushRegistration.register()) registered = user
     },
-    { fireImmediately: true, equals: (a, b) => a.user === b.user && a.isConnected === b.isConnected },
+    { fireImmediately: true, equals: (a, b) => a.user === b.user && a.isReady === b.isReady },
   )
 }
 

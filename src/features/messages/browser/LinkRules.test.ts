@@ -23,6 +23,8 @@ test('a page passes on that its links stay in the app, until one says otherwise'
 
 test('a phone that asks about the first load gets it', () => {
   expect(rules({ asksFirstLoad: true }).judge(uri)).toBe('load')
+  const next = 'https://help.test/next' // to which the opener has sent the page
+  expect(rules({ asksFirstLoad: true }).judge(next, next)).toBe('load')
   expect(rules({ uri: `${uri}?100%` }).judge(`${uri}?100%`)).toBe('leave')
 })
 

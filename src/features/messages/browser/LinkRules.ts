@@ -37,16 +37,16 @@ export class LinkRules {
     this.readFlag(options.uri)
   }
 
-  /** `leave`: another app of the phone opens it. */
-  judge(address: string): 'load' | 'leave' | 'ignore' {
-    if (isWebPage(address) && this.staysHere(address)) return 'load'
+  /** `leave`: another app of the phone opens it. `source` is what the app itself has told the view to show. */
+  judge(address: string, source = this.options.uri): 'load' | 'leave' | 'ignore' {
+    if (isWebPage(address) && this.staysHere(address, source)) return 'load'
     return mayLeave(address) ? 'leave' : 'ignore'
   }
 
-  private staysHere(address: string): boolean {
-    const { uri, alwaysOpenWebview, asksFirstLoad } = this.options
+  private staysHere(address: string, source: string): boolean {
+    const { alwaysOpenWebview, asksFirstLoad } = this.options
     this.readFlag(address)
-    if (asksFirstLoad && address === uri) return true
+    if (asksFirstLoad && address === source) return true
     if (!alwaysOpenWebview && !wantsWebView.test(address)) return this.isInApp
     this.pages.push(address)
     return true

@@ -18,6 +18,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { NavigationState } from '../module'
 import { isWebPage, LinkRules, toAddress } from './LinkRules'
 import { sharePage } from './share'
 
@@ -62,6 +63,25 @@ function useHeader({ navigation, route: { params } }: Props, goBack: () => boole
   }, [navigation, goBack, centerText, rightText, showShareIcon, onPressRight, shareTitle, shareDescription, address])
 }
 
+/**
+ * Covers the app until the page gives a sign of life. Nobody can leave while it is covered: a page that fails, or has
+ * nothing to say, must end the wait, too.
+ */
+function useWait(isWanted: boolean): () => void {
+  const isWaiting = useRef(false)
+  const end = useCallback(() => {
+    if (isWaiting.current) LoadingUtil.hiddenLoading()
+    isWaiting.current = false
+  }, [])
+  useEffect(() => {
+    if (!isWanted) return
+    isWaiting.current = true
+    void LoadingUtil.loading()
+    return end
+  }, [isWanted, end])
+  return end
+}
+
 /** Shows a web page inside the app. */
 export default observer(function SystemBrowserScreen(props: Props) {
   const { navigation, route } = props
@@ -80,28 +100,33 @@ export default observer(function SystemBrowserScreen(props: Props) {
   }, [navigation, rules])
   useHeader(props, goBack)
   useEffect(() => onBackKey(goBack), [goBack])
-  useEffect(() => {
-    if (!showLoading) return
-    void LoadingUtil.loading()
-    return () => LoadingUtil.hiddenLoading()
-  }, [showLoading])
+  const isShown = netWorkStore.network.isNetConnected || Boolean(dimissNetWorkConnect)
+  const endWait = useWait(showLoading && isShown)
 
   const onMessage = useCallback(
     async ({ text, url }: { text: string; url: string }) => {
-      if (showLoading) LoadingUtil.hiddenLoading()
+      endWait()
       const message = parse(text)
       if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message, url)
       if (message) await params.onMessage?.(message)
     },
-    [navigation, params, showLoading],
+    [navigation, params, endWait],
   )
   const onLoadRequest = ({ id, url }: { id: number; url: string }) => {
-    const verdict = rules.judge(url)
+    const verdict = rules.judge(url, uri)
     page.current?.send('load', id, verdict === 'load')
     if (verdict === 'leave') openURL(url).catch(() => LogUtil.warn('SystemBrowserScreen ', 'no app for a link'))
   }
 
-  const isShown = netWorkStore.network.isNetConnected || dimissNetWorkConnect
+  const onNavigation = (state: NavigationState) => {
+    if (!state.isLoading) endWait()
+    onNavigationStateChangeFunc?.(state, (next) => setUri(toAddress(next)))
+  }
+  const onError = () => {
+    endWait()
+    ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  }
+
   const content = () => {
     if (!isShown) return <EmptyState drawing="offline" title={I18n.t('CURRENT_NETWORK_NOT_USABLE')} />
     if (!isWebPage(uri)) return <EmptyState drawing="failed" title={I18n.t('LOAD_FAILED')} />
@@ -114,8 +139,8 @@ export default observer(function SystemBrowserScreen(props: Props) {
         sharesCookies={params.iOSSharedCookiesEnabled}
         style={{ flex: 1, borderRadius: 8, overflow: 'hidden' }}
         onMessage={onMessage}
-        onNavigation={(state) => onNavigationStateChangeFunc?.(state, (next) => setUri(toAddress(next)))}
-        onError={() => ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))}
+        onNavigation={onNavigation}
+        onError={onError}
         onLoadRequest={onLoadRequest}
       />
     )

@@ -10,6 +10,8 @@ export class MessageList extends Pager<Message, Message> {
   @observable accessor lastMessageTime: number | undefined = undefined
   /** Something has come that isn't on the list yet. */
   @observable accessor isMarked = false
+  /** Somebody has scrolled for older messages and hasn't got them. */
+  private wantsOlder = false
 
   constructor(readonly mainType: MainType) {
     super()
@@ -26,6 +28,12 @@ export class MessageList extends Pager<Message, Message> {
     return this.isMarked || (seen !== undefined && (listData[0]?.ts ?? 0) > seen)
   }
 
+  override async getData(): Promise<readonly Message[] | undefined> {
+    this.wantsOlder = true
+    const list = await super.getData()
+    if (list) this.wantsOlder = false
+    return list
+  }
   /**
    * The newest page again. Older messages stay, unless there may be others between. False when it has failed: what stands
    * is as good as before.
@@ -37,10 +45,10 @@ export class MessageList extends Pager<Message, Message> {
       const page = await this.readPage(now)
       if (isWanted()) this.replace(page, this.getOldest(page, now))
     })
-    // Nothing of the newest page is for this version of the app: what is older may be.
-    if (isDone && !this.listData.length) await this.getData()
     const { hasFailed } = this
-    if (this.listData.length) runInAction(() => (this.hasFailed = false))
+    if (hasFailed && this.listData.length) runInAction(() => (this.hasFailed = false))
+    // News may have come between. Or nothing of the newest page is for this version of the app: what is older may be.
+    if (isDone && (this.wantsOlder || !this.listData.length)) await this.getData()
     return !hasFailed
   }
   private replace(page: readonly Message[], oldest: number): void {
@@ -57,6 +65,7 @@ export class MessageList extends Pager<Message, Message> {
   /** All messages have been deleted. */
   empty(): void {
     this.clear()
+    this.wantsOlder = false
     runInAction(() => {
       this.listFooterType = 'bottomLine'
       this.isMarked = false

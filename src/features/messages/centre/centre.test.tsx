@@ -39,6 +39,15 @@ test('news keep what has been read back, unless there may be a gap between', asy
   expect(devices.messageList.map(({ ts }) => ts)).toEqual(all.slice(0, 60).map(({ ts }) => ts))
 })
 
+test('news that come while older messages are read don’t end the reading', async () => {
+  all = count(70, 1000)
+  await devices.refresh()
+  const older = devices.getData()
+  all = [make(1001), ...all]
+  await Promise.all([older, devices.refresh()])
+  expect(devices.messageList).toHaveLength(61)
+})
+
 test('a page of kinds that this app doesn’t know hides none that it does', async () => {
   all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
   await devices.refresh()
