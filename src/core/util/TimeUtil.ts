@@ -4,7 +4,19 @@ import { I18n, type TextKey } from '../texts/I18n'
 const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
 
+const two = (value: number): string => String(value).padStart(2, '0')
+const noDate = { calendar: '', time: '', wholeTime: '' }
+
 export const TimeUtil = {
+  /** A moment as people read it, "2026.12.23" and "08:05:09" by the phone's clock; empty texts for one that isn't known. */
+  getTimeFromDate(value: number | string | null | undefined): typeof noDate {
+    const date = new Date(value || NaN)
+    if (Number.isNaN(date.getTime())) return noDate
+    const calendar = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('.')
+    const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')
+    return { calendar, time, wholeTime: `${calendar}  ${time}` }
+  },
+
   daysToSeconds: (days: number): number => (days * oneDay) / 1000,
   /** In milliseconds, as `Date.now()` counts. */
   daysLater: (days: number): number => Date.now() + days * oneDay,

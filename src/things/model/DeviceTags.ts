@@ -67,11 +67,13 @@ const setters = {
 type AsTheyAre = typeof asTheyAre
 type Setters = { [S in keyof typeof setters]: (value: AsTheyAre[(typeof setters)[S]]) => void }
 
-/** The user's light mode is kept for each of a home's people. */
-const getDiyKey = (): string => {
+/** Ends the name of a tag that each of a home's people has for themselves. */
+export const getUserEnding = (): string => {
   const { apikey, phoneNumber, email } = currentUserStore
-  return `current_diy_rgb_${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
+  return `${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
 }
+/** The user's light mode. */
+const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
 class Tags extends withWatchedFields({ raw: {} as Params }) {
   /** Keeps changes for the next start; set by the store that has the device. */

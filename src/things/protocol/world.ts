@@ -16,7 +16,7 @@ export interface ProtocolWorld {
   updateInCloud(thing: Thing, params: Params): Promise<Result>
   /** Loads the current home again; calls close together become one load. */
   reloadHome(): void
-  findFirmware(deviceid: string): { updateFwVersion(version: string): void } | undefined
+  findFirmware(deviceid: string): { firewareVersion?: string; updateFwVersion(version: string): void } | undefined
   /** Whether this request's answer has been applied already. */
   checkTxtSequence(sequence: string): boolean
   updateThingsToLocal(thing: Thing, params: Params): unknown

@@ -24,6 +24,8 @@ export interface QXCCTPalletNewProps {
   timeInterval?: number
   /** A drawing in place of the built-in one. */
   svgComp?: ReactNode
+  /** Of the cursor, where the field isn't one of whites from warm to cold. */
+  colorOf?(value: number): string
   disabled?: boolean
   hiddenPalletCircle?: boolean
   onChangeTemperature?(value: number, final: boolean): void
@@ -48,7 +50,7 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
       shape={line(cursorSize / 2, most, reverse)}
       initial={props.defaultTemperature ?? -1}
       cursorSize={cursorSize}
-      cursorColor={(value) => temperatureColor(((reverse ? most - value : value) / most) * 100)}
+      cursorColor={props.colorOf ?? ((value) => temperatureColor(((reverse ? most - value : value) / most) * 100))}
       hidesCursor={(value) => !!props.hiddenPalletCircle || value < 0}
       disabled={props.disabled}
       interval={props.timeInterval}

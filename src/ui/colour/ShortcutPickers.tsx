@@ -48,7 +48,7 @@ interface RowProps<S> extends OwnProps<S> {
   onPress(shortcut: S): void
 }
 
-function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
+export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
   const { fixed, own = [], now, colorOf, isNow, onPress, onKeep, onRemove, disabled } = props
   const styles = shortcutStyles.use()
   const draw = (shortcut: S, key: string, onLongPress?: () => void) => {

@@ -8,7 +8,8 @@ const leastSaturation = 48
 const whiteGlow = colourScale([
   [-150, '#FFB657'],
   [-20, '#FFDC93'],
-  [10, '#F3EBD8'],
+  [2, '#FFEBBB'],
+  [8, '#D6E6FF'],
   [60, '#A9CCFF'],
 ])
 const isWhite = ({ h, s }: { h: number; s: number }): boolean =>

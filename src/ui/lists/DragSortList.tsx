@@ -92,7 +92,9 @@ function List<T>(props: SortListProps<T>) {
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset } }) => {
           carrier.onScroll(contentOffset.y)
-          setScreen(Math.floor(contentOffset.y / height))
+          const next = Math.floor(contentOffset.y / height)
+          // Setting what is set already draws without showing it, and MobX then takes the newest rows for shown.
+          if (next !== screen) setScreen(next)
         }}
       >
         {header}

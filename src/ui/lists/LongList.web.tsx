@@ -6,15 +6,18 @@ import type { LongListProps } from './longListProps'
 const least = 150
 const most = 600
 
-/** Which rows lie between two heights, and how much room all others take. */
-export function findRows(sizes: readonly number[], from: number, to: number) {
+const sum = (sizes: readonly number[]): number => sizes.reduce((all, size) => all + size, 0)
+
+/** Which rows lie between two heights, or at the end if that comes earlier, and how much room all others take. */
+function findRows(sizes: readonly number[], from: number, to: number) {
+  const begin = Math.min(from, sum(sizes) - (to - from))
   let first = 0
   let before = 0
-  while (first < sizes.length - 1 && before + sizes[first]! <= from) before += sizes[first++]!
+  while (first < sizes.length && before + sizes[first]! <= begin) before += sizes[first++]!
   let last = first
   let end = before
-  while (last < sizes.length && (end < to || last === first)) end += sizes[last++]!
-  return { first, last, before, after: sizes.slice(last).reduce((sum, size) => sum + size, 0) }
+  while (last < sizes.length && end < to) end += sizes[last++]!
+  return { first, last, before, after: sum(sizes.slice(last)) }
 }
 
 interface RowProps {
@@ -40,13 +43,11 @@ export function LongList<T>(props: LongListProps<T>) {
     span.to,
   )
 
-  /** Takes the measures of what is drawn, and draws more where the screen comes near its end. */
+  /** Draws other rows where the screen comes near the end of these, whose measures are taken before they leave. */
   const look = () => {
     const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
     const drawn = body.current as unknown as HTMLElement | null
     if (!box?.clientHeight || !drawn) return // another page covers it
-    for (const [place, row] of [...drawn.children].entries())
-      known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
     const top = box.scrollTop - drawn.offsetTop
     const bottom = top + box.clientHeight
     const isNearEnd = rows.last === data.length && bottom + most > drawn.offsetHeight
@@ -57,7 +58,10 @@ export function LongList<T>(props: LongListProps<T>) {
     const isFull =
       (rows.first === 0 || rows.before <= top - least) &&
       (rows.last === data.length || drawn.offsetHeight - rows.after >= bottom + least)
-    if (!isFull) setSpan({ from: top - most, to: bottom + most })
+    if (isFull) return
+    for (const [place, row] of [...drawn.children].entries())
+      known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
+    setSpan({ from: top - most, to: bottom + most })
   }
   useLayoutEffect(look)
   useImperativeHandle(ref, () => ({ toTop: () => scroller.current?.scrollTo({ y: 0, animated: false }) }))

@@ -18,6 +18,7 @@ export function useHeader(
   action?: string,
   onAction?: () => unknown,
   isChanged: boolean | (() => boolean) = false,
+  question?: string,
 ): void {
   const latest = useRef(onAction)
   const hasChanged = useRef<() => boolean>(() => false)
@@ -27,7 +28,7 @@ export function useHeader(
   })
   const mayAsk = Boolean(isChanged)
   useLayoutEffect(() => {
-    const leave = () => (hasChanged.current() ? LeaveEditConfirm.show({ navigation }) : navigation.pop())
+    const leave = () => (hasChanged.current() ? LeaveEditConfirm.show({ navigation, question }) : navigation.pop())
     const header = { centerText: title, onLeftComponentPress: mayAsk ? leave : undefined }
     navigation.setOptions(
       action
@@ -40,11 +41,11 @@ export function useHeader(
           })
         : QXHeader.QXNavigationHeaderWithoutRightComponent(header),
     )
-  }, [navigation, title, action, mayAsk])
+  }, [navigation, title, action, mayAsk, question])
   useEffect(() => {
-    const ask = () => navigation.isFocused() && hasChanged.current() && LeaveEditConfirm.show({ navigation })
+    const ask = () => navigation.isFocused() && hasChanged.current() && LeaveEditConfirm.show({ navigation, question })
     return mayAsk ? onBackKey(ask) : undefined
-  }, [navigation, mayAsk])
+  }, [navigation, mayAsk, question])
 }
 
 interface Props {
