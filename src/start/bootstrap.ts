@@ -45,7 +45,6 @@ import { modules } from './modules'
 import { firstPageShown } from './navigation/firstPageShown'
 import { getTabs } from './navigation/tabs'
 import { connectPlugins, firmwareSignOut } from './plugins'
-import { createReactionScheduler } from './reactionScheduler'
 import { connectRoads, roadSignOut, roadTasks } from './roads'
 import { signInAgain } from './signInAgain'
 import { clear, logoutClear } from './signOut'
@@ -74,7 +73,7 @@ function supports(feature: InitFeature, thing: Thing): boolean {
  * done; see `initLayer`.
  */
 export function bootstrap(): void {
-  configure({ enforceActions: 'never', reactionScheduler: createReactionScheduler() })
+  configure({ enforceActions: 'never' })
   registerModules([...modules, start])
   for (const { name, root } of getTabs()) tabOfScreen.set(root, name)
   firstPage.shown = firstPageShown

@@ -1,6 +1,7 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
 import { type Message, type MsgHandler, pickWaiter, WsResponseHandler } from './MsgHandler'
+import { Bursts } from './Bursts'
 import { PingPong, pongText } from './PingPong'
 import type { WsRequest } from './requests'
 import { WsConfig } from './WsConfig'
@@ -31,6 +32,7 @@ export class VossaSocket {
   private readonly waiting = new Map<WsResponseHandler, BackgroundTimer>()
   /** Those who have been told that there was no reply. */
   private readonly overdue = new Set<WsResponseHandler>()
+  private readonly bursts = new Bursts()
   private probing?: BackgroundTimer
   private pingpongMonitor?: PingPong
   private isCleared = false
@@ -60,6 +62,7 @@ export class VossaSocket {
   close(): void {
     LogUtil.info(`${this.name} close`)
     this.isCleared = true
+    this.bursts.drop()
     this.pingpongMonitor?.stop()
     backgroundTimer.clearTimeout(this.probing)
     this.socket.onclose = null
@@ -121,9 +124,13 @@ export class VossaSocket {
     }
     const takers = (handlers: Iterable<WsResponseHandler>) => [...handlers].filter((one) => one.filter(message))
     const waiter = pickWaiter(takers(this.waiting.keys()), takers(this.overdue), message)
-    if (waiter && this.overdue.delete(waiter)) return waiter.onLate!(message)
-    if (waiter) return this.answer(waiter, message)
-    for (const handler of this.pushHandlers) this.push(handler, message)
+    if (!waiter)
+      return this.bursts.take(() => {
+        for (const handler of this.pushHandlers) this.push(handler, message)
+      })
+    this.bursts.flush() // a reply is newer than what has been pushed before it
+    if (this.overdue.delete(waiter)) return waiter.onLate!(message)
+    this.answer(waiter, message)
   }
   private push(handler: MsgHandler, message: Message): void {
     try {
