@@ -1,4 +1,4 @@
-import type { Ref } from 'react'
+import { type Ref, useState } from 'react'
 import { type StyleProp, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
@@ -21,15 +21,18 @@ interface Props extends Omit<TextInputProps, 'style'> {
 export function SearchField({ value, onChangeText, onCancel, placeholder = I18n.t('SEARCH'), style, ...props }: Props) {
   const styles = fieldStyles.use()
   const colors = getThemeColor(useQXColorScheme())
+  const [isFocused, setFocused] = useState(false)
   return (
     <View style={[styles.row, style]}>
-      <View style={styles.field}>
+      <View style={[styles.field, isFocused && styles.focused]}>
         <Search size={HorizontalSize(34)} color={colors.placeholderColor} />
         <TextInput
           accessibilityLabel={placeholder}
           placeholderTextColor={colors.placeholderColor}
           returnKeyType="search"
           autoCorrect={false}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
           {...{ value, onChangeText, placeholder }}
           {...props}
           style={styles.input}
@@ -63,9 +66,12 @@ const fieldStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: HorizontalSize(16),
     paddingHorizontal: HorizontalSize(24),
+    borderWidth: 1,
+    borderColor: colors.inputColor,
     borderRadius: radius.round,
     backgroundColor: colors.inputColor,
   },
+  focused: { borderColor: colors.highLightTextColor },
   input: {
     flex: 1,
     minWidth: 0,

@@ -1,6 +1,6 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Svg, { Path } from 'react-native-svg'
+import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg'
 import { createStyles } from '../../core/look/createStyles'
 import { I18n } from '../../core/texts/I18n'
 import { angleOf, clockAngle, onCircle, valueOn } from './circle'
@@ -28,6 +28,8 @@ interface Props {
   centerPicture?: ReactNode
   disabled?: boolean
   accessibilityLabel?: string
+  /** The whole track in these colours, from `min` to `max`, in place of one that fills up. */
+  shades?: readonly string[]
   children?: ReactNode
 }
 
@@ -91,8 +93,14 @@ export function Dial(props: Props) {
         style={[square, { borderRadius: half }, drag.gripStyle]}
       >
         <Svg {...square}>
-          <Path {...ring} strokeWidth={Math.min(strokeWidth, 4)} stroke={styles.rest.color} />
-          <Path {...ring} ref={fill} stroke={styles.fill.color} />
+          {props.shades ? (
+            <ShadedTrack d={ring.d} strokeWidth={strokeWidth} shades={props.shades} />
+          ) : (
+            <>
+              <Path {...ring} strokeWidth={Math.min(strokeWidth, 4)} stroke={styles.rest.color} />
+              <Path {...ring} ref={fill} stroke={styles.fill.color} />
+            </>
+          )}
         </Svg>
         <View
           ref={knob}
@@ -113,9 +121,29 @@ export function Dial(props: Props) {
   )
 }
 
+function ShadedTrack({ d, strokeWidth, shades }: { d: string; strokeWidth: number; shades: readonly string[] }) {
+  const id = useId()
+  const ring = { d, strokeWidth, fill: 'none', strokeLinecap: 'round' } as const
+  return (
+    <>
+      <Defs>
+        <LinearGradient id={id} x1="0" x2="1" y1="0" y2="0">
+          {shades.map((color, index) => (
+            <Stop key={color} offset={index / (shades.length - 1)} stopColor={color} />
+          ))}
+        </LinearGradient>
+      </Defs>
+      <Path {...ring} stroke={dialStyles.use().edge.color} />
+      <Path {...ring} strokeWidth={strokeWidth - 2} stroke={`url(#${id})`} />
+    </>
+  )
+}
+
 const dialStyles = createStyles((colors) => ({
   rest: { color: colors.controlColor },
   fill: { color: colors.highLightTextColor },
+  /** A white track must be seen on a white page. */
+  edge: { color: colors.controlColor },
   knob: { position: 'absolute', left: 0, top: 0, boxShadow: '0 1px 6px rgba(13, 19, 17, 0.35)' },
   noKnob: { boxShadow: 'none' },
   centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },

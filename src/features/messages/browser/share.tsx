@@ -1,7 +1,8 @@
 import { View } from 'react-native'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, Size } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { Routes } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
@@ -81,7 +82,9 @@ function ShareSheet({ onPick }: { onPick(key?: Key): void }) {
             <View style={styles.disc}>
               <Icon size={HorizontalSize(44)} color={styles.text.color as string} />
             </View>
-            <QXText style={styles.text}>{text}</QXText>
+            <QXText role="note" style={styles.text}>
+              {text}
+            </QXText>
           </QXTouchableOpacity>
         ))}
       </View>
@@ -115,10 +118,10 @@ const sheetStyles = createStyles((colors) => ({
   disc: {
     width: HorizontalSize(104),
     height: HorizontalSize(104),
-    borderRadius: HorizontalSize(52),
+    borderRadius: radius.round,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.inputColor,
   },
-  text: { color: colors.textColor, fontSize: Size(26) },
+  text: { color: colors.textColor },
 }))

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { Bell, Sparkles } from '../../../ui/icons'
@@ -67,5 +68,5 @@ export const NoticesPage = ({ navigation, isShown }: { navigation: ScreenNavigat
 
 const pageStyles = createStyles((colors) => ({
   header: { paddingTop: VerticalSize(28) },
-  point: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.errorTextColor },
+  point: { width: 8, height: 8, borderRadius: radius.round, backgroundColor: colors.errorTextColor },
 }))
