@@ -46,7 +46,7 @@ async function createHandler(world: World) {
       return true
     }
     if (first === 'plugins') {
-      servePlugin(world, response)
+      servePlugin(world, response, region)
       return true
     }
     if (first !== 'region' && first !== 'sim') return false

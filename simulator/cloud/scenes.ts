@@ -32,9 +32,10 @@ function isInWindow(range: Params, time: number): boolean {
 
 const readPath = (params: Params, path: string): any =>
   path.split(/[.[\]]+/).reduce<any>((value, name) => (name ? value?.[name] : value), params)
+const isPlain = (value: unknown) => typeof value === 'number' || typeof value === 'string'
 const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
-  // Texts in conditions stand for numbers too: a reported 2 is '2'.
-  '==': (a, b) => (typeof a === 'number' && typeof b === 'string' ? String(a) : (a ?? null)) === b,
+  // Texts and numbers stand for each other: a reported 2 is '2', and plug-ins write their texts without quotes.
+  '==': (a, b) => (isPlain(a) && isPlain(b) ? String(a) === String(b) : (a ?? null) === b),
   '!=': (a, b) => (a ?? null) !== b,
   '>': (a, b) => Number(a) > Number(b),
   '<': (a, b) => Number(a) < Number(b),
@@ -186,10 +187,12 @@ interface Faults {
   noHubs: boolean
   /** The next added scene is answered without its id. */
   noId: boolean
+  /** The next look at what has run gets no answer. */
+  noLog: boolean
 }
 const faults = new WeakMap<World, Faults>()
 export function getSceneFaults(world: World): Faults {
-  if (!faults.has(world)) faults.set(world, { noHubs: false, noId: false })
+  if (!faults.has(world)) faults.set(world, { noHubs: false, noId: false, noLog: false })
   return faults.get(world)!
 }
 Object.assign(panelCommands, {
@@ -226,6 +229,17 @@ const withScene =
     if (!home) return no(405, 'no such scene')
     return isChange && home.owner !== call.account.apikey ? no(406, 'no permission') : work(call, scene)
   }
+
+/** The runs of one scene come with the scene as it was, and with what each device was told and has answered. */
+const toOlderForm = (scene: Params, { operations, ts }: Params): Params => ({
+  sceneRec: { ...scene, updateTime: new Date(ts).toISOString() },
+  operations: (operations as Params[])
+    .filter(({ actionType }) => actionType === 'device')
+    .map(({ deviceInfo, error }) => ({
+      request: JSON.stringify(deviceInfo),
+      response: JSON.stringify({ error, deviceid: deviceInfo.deviceid }),
+    })),
+})
 
 const scenes: CloudFile = (api) => {
   const book = getSceneBook(api.world)
@@ -287,7 +301,20 @@ const scenes: CloudFile = (api) => {
     return error ? no(error, 'an action has failed') : ok()
   }, false)
   api.on('POST', 'SMART_SCENE_V2_EXCUTE', execute)
-  api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ account, fields: { num, from } }) => {
+  api.on(
+    'POST',
+    'SMART_SCENE_V2_GET_HISTORY',
+    withScene(({ fields: { num, from } }, scene) => {
+      const runs = book.histories.filter(({ sid, ts }) => sid === scene['id'] && ts < from)
+      return ok({ histories: runs.slice(0, num).map((run) => toOlderForm(scene, run)) })
+    }, false),
+  )
+  api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ world, account, fields: { num, from } }) => {
+    const sceneFaults = getSceneFaults(world)
+    if (sceneFaults.noLog) {
+      sceneFaults.noLog = false
+      return no(500, 'no answer')
+    }
     const own = new Set(book.getScenesOf(account).map(({ id }) => id))
     const older = book.histories.filter(({ sid, ts }) => own.has(sid) && (!from || ts < from))
     return ok({ histories: older.slice(0, num) })

@@ -113,6 +113,12 @@ const describe: HomeFile = (world) => {
       [...turn('Bedside lamp', 'on'), wait(600), ...turn('Kettle', 'on')],
     ),
     auto('Quiet hours', [daily(23)], turn('Kettle', 'off')),
+    auto('Late lamp', [daily(23, 30, [7]), daily(5, 15, [2, 4])], turn('Desk lamp', 'off'), {
+      optRanges: [
+        { ...always, optTime: 'range', startHour: 22, endHour: 23, endMin: 45, week: [7] },
+        { ...always, optTime: 'range', startHour: 5, endHour: 6 },
+      ],
+    }),
     auto('Kettle guard', when('Kettle', 'on'), [wait(900), ...turn('Kettle', 'off')], {
       handlerType: 'local',
     }),

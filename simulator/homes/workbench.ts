@@ -1,11 +1,18 @@
 import type { HomeFile } from '../createWorld'
+import { workbench as air, workbenchGroups as airGroups } from '../devices/air'
 import { workbench as climate } from '../devices/climate'
+import { workbench as fans } from '../devices/fans'
 import { workbench as heating, workbenchGroups } from '../devices/heating'
 import { demoAccount } from './demo'
 
 /** Devices that few homes have side by side. Each family adds its own. */
 const describe: HomeFile = () => [
-  { name: 'Workbench', owner: demoAccount.email, things: [...climate, ...heating], groups: workbenchGroups },
+  {
+    name: 'Workbench',
+    owner: demoAccount.email,
+    things: [...climate, ...heating, ...air, ...fans],
+    groups: [...workbenchGroups, ...airGroups],
+  },
 ]
 
 export default describe

@@ -3,17 +3,24 @@ import { readFileSync } from 'node:fs'
 import type { ServerResponse } from 'node:http'
 import { strToU8, type Zippable, zipSync } from 'fflate'
 import type { World } from '../world/World'
+import { curtainModel, curtainType } from './curtainModel'
 import { fanModel, fanType } from './fanModel'
+
+const plugins = [
+  { uiid: fanType, script: 'fan.js', model: fanModel },
+  { uiid: curtainType, script: 'curtain.js', model: curtainModel },
+]
+type Plugin = (typeof plugins)[number]
 
 /** What may be wrong with a plug-in on its way to the phone. */
 export type PluginFault = 'digest' | 'cut' | 'path'
 
-function pack(fault?: PluginFault): Uint8Array {
-  const script = readFileSync(new URL('fan.js', import.meta.url), 'utf8')
+function pack({ uiid, script: name, model }: Plugin, fault?: PluginFault): Uint8Array {
+  const script = readFileSync(new URL(name, import.meta.url), 'utf8')
   const entries: Zippable = {
     // Its last part waits for answers, which a plain script can't.
     'index.bundle': strToU8(`(async () => {${script}})()`),
-    [`uiid${fanType}.dynamic.config.json`]: strToU8(JSON.stringify(fanModel)),
+    [`uiid${uiid}.dynamic.config.json`]: strToU8(JSON.stringify(model)),
   }
   if (fault === 'path') entries['../../../settings.json'] = strToU8('{}')
   return zipSync(entries, { mtime: new Date(2026, 0, 1) })
@@ -21,18 +28,18 @@ function pack(fault?: PluginFault): Uint8Array {
 const digest = (archive: Uint8Array): string => createHash('md5').update(archive).digest('hex')
 
 /** What the cloud says of the types that plug-ins serve. */
-export const getPluginList = (world: World, host: string) => [
-  {
-    uiid: fanType,
-    url: `http://${host}/plugins/uiid${fanType}.zip`,
-    md5: digest(pack(world.pluginFault)),
-    model: fanModel,
-  },
-]
+export const getPluginList = (world: World, host: string) =>
+  plugins.map((plugin) => ({
+    uiid: plugin.uiid,
+    url: `http://${host}/plugins/uiid${plugin.uiid}.zip`,
+    md5: digest(pack(plugin, world.pluginFault)),
+    model: plugin.model,
+  }))
 
-export function servePlugin(world: World, response: ServerResponse): void {
+export function servePlugin(world: World, response: ServerResponse, file = ''): void {
+  const plugin = plugins.find(({ uiid }) => file === `uiid${uiid}.zip`) ?? plugins[0]!
   const { pluginFault: fault } = world
-  const archive = pack(fault)
+  const archive = pack(plugin, fault)
   if (fault === 'digest') archive[archive.length - 1]! ^= 1
   response.writeHead(200, { 'content-type': 'application/zip', 'content-length': archive.length })
   if (fault === 'cut') {

@@ -13,6 +13,8 @@ export interface PhoneModule {
   showToast(text: string): void
   /** The system's share sheet; false when the user turned back. `url` may be "file://" and a path. */
   share(content: { text?: string; url?: string }): Promise<boolean>
+  /** iOS: the system's sheet, which asks for the words that run this scene. `operations`: what the phone sends by itself. */
+  addVoiceShortcut(scene: { id: string; name: string; operations: object[] }): Promise<void>
   hideSplashScreen(): void
   /** Ends the app's process. */
   exitApp(): void

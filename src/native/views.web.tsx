@@ -1,5 +1,5 @@
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { DeviceEventEmitter, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
 import { emitNative } from './standIns/emit'
 import { getFileUrl } from './standIns/files'
 import type * as Native from './views'
@@ -113,6 +113,10 @@ export function QrCodeView({ onCode, style }: Native.QrCodeViewProps & Common) {
   const latest = useRef(onCode)
   useEffect(() => void (latest.current = onCode))
   useEffect(() => scan(video.current!, (text) => latest.current({ text })), [])
+  useEffect(() => {
+    const shown = DeviceEventEmitter.addListener('codeBeforeCamera', (code: { text: string }) => latest.current(code))
+    return () => shown.remove()
+  }, [])
   return (
     <Box style={style}>
       <video ref={video} autoPlay muted playsInline style={{ ...fill, objectFit: 'cover', background: '#16191d' }} />

@@ -35,7 +35,7 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
   await phone.getByRole('tab', { name: tab }).click()
 }
 async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
-  await press(`Add ${part}`)
+  await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
   await press(kind)
   for (const name of choices) {
     const byName = { name, exact: true }

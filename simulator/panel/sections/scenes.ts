@@ -17,6 +17,7 @@ const section: Section = {
     actions(
       ...Object.entries(tags).map(([tag, text]) => button(text, () => run('tag', { tag, host }))),
       button('The next new scene gets no id', () => run('sceneFaults', { noId: true })),
+      button('The next look at what has run fails', () => run('sceneFaults', { noLog: true })),
     ),
   ],
 }

@@ -1,6 +1,6 @@
 type Names<N extends string> = { readonly [K in N]: K }
 /** Event texts are their own names: what the statistics service shows is what the code says. */
-const names = <N extends string>(...all: N[]): Names<N> =>
+export const names = <N extends string>(...all: N[]): Names<N> =>
   Object.fromEntries(all.map((name) => [name, name])) as Names<N>
 
 export const EVENT_ID = {
@@ -110,6 +110,7 @@ export const CUSTOM_GA_KEY = { CLICK: 'click', CUSTOM_CLICK_NAME: 'click_name' }
 export const CUSTOM_GA_PARAMS = {
   ...names('AddDeviceClick', 'ConnectThirdPartyClick', 'ExecuteManualSceneClick', 'HomeShareClickShareButton'),
   ...names('HomeSwitchClick', 'RoomSwitchClick', 'SceneAddSaveClick', 'SceneDeleteClick', 'SceneEditSaveClick'),
+  ...names('FeaturedScenePurchaseClick'),
   ...names('ShortCutControlClick', 'ThermostaticValveHistoryChart', 'ToggleAutoSceneClick', 'OrvaneAppletClick'),
 }
 export const USER_INFO = names('USER_FAMILY_NUMBER', 'USER_HIDE_OFFLINEDEVICE', 'USER_VIEW_TYPE')

@@ -1,74 +1,110 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { eventTrackingTab } from '../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
-import { hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { SceneType } from '../../things/scenes/sceneContract'
 import { SceneStore } from '../../things/scenes/SceneStore'
-import { History, Plus } from '../../ui/icons'
+import { History, LayoutGrid, Plus } from '../../ui/icons'
 import { QXTabView } from '../../ui/lists/QXTabView'
 import { ErrorState } from '../../ui/small/EmptyState'
+import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
-import { sceneEditor } from './sceneTab/openScene'
+import { SceneRecommendListComponent } from './ideas/SceneRecommendListComponent'
 import { addScene, SceneHomeListComponent } from './sceneTab/SceneHomeListComponent'
 import { SceneHomeSkeleton } from './sceneTab/SceneHomeSkeleton'
+import { sceneLayout } from './sceneTab/sceneLayout'
+import { SceneListComponent } from './sceneTab/SceneListComponent'
 import { useSceneList } from './sceneTab/useSceneList'
 
-const types = [SceneType.Manual, SceneType.Auto] as const
-const sceneLog = 'SceneLogHistoryList'
+const firstPage = 1
+/** What "+" adds on each page. */
+const types = [SceneType.Manual, SceneType.Manual, SceneType.Auto] as const
 
-/** The ways on that this build has. */
-function Tools({ navigation, showType }: { navigation: ScreenNavigation; showType: SceneType }) {
+interface ToolProps {
+  navigation: ScreenNavigation
+  showType: SceneType
+  isSingle?: boolean
+}
+function Tools({ navigation, showType, isSingle }: ToolProps) {
   const styles = screenStyles.use()
+  // The pages have these in a bar of their own, which leaves room for their names.
+  const ofSingleList = [
+    { label: I18n.t('SCENE_PAGES'), Icon: LayoutGrid, onPress: () => sceneLayout.choose('pages') },
+    { label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate('SceneLogHistoryList') },
+  ]
   const tools = [
-    { route: sceneLog, label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate(sceneLog) },
-    { route: sceneEditor, label: I18n.t('SCENE_ADD'), Icon: Plus, onPress: () => addScene(navigation, showType) },
+    ...(isSingle ? ofSingleList : []),
+    { label: I18n.t('SCENE_ADD'), Icon: Plus, onPress: () => addScene(navigation, showType) },
   ]
   return (
     <View style={styles.tools}>
-      {tools
-        .filter(({ route }) => hasRoute(route))
-        .map(({ route, label, Icon, onPress }) => (
-          <QXTouchableOpacity key={route} accessibilityLabel={label} style={styles.tool} onPress={onPress}>
-            <Icon size={HorizontalSize(44)} color={styles.icon.color as string} />
-          </QXTouchableOpacity>
-        ))}
+      {tools.map(({ label, Icon, onPress }) => (
+        <QXTouchableOpacity key={label} accessibilityLabel={label} style={styles.tool} onPress={onPress}>
+          <Icon size={HorizontalSize(44)} color={styles.icon.color} />
+        </QXTouchableOpacity>
+      ))}
     </View>
   )
 }
 
-/** The second tab: scenes that a tap runs, and those that run by themselves. */
-export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'SceneHomeScreen'>) {
+interface ContentProps {
+  navigation: ScreenNavigation
+  refresh(): Promise<unknown>
+}
+/** Ideas, scenes that a tap runs, and those that run by themselves. */
+function ScenePages({ navigation, refresh }: ContentProps) {
   const styles = screenStyles.use()
-  const { top } = useSafeAreaInsets()
-  const [shown, setShown] = useState<SceneType>(SceneType.Manual)
-  const { isLoading, load, refresh } = useSceneList(navigation)
+  const [shown, setShown] = useState(firstPage)
   const page = (showType: SceneType) => <SceneHomeListComponent {...{ showType, navigation }} onRefresh={refresh} />
   const tabList = [
+    { title: I18n.t('SCENE_IDEAS'), content: <SceneRecommendListComponent navigation={navigation} /> },
     { title: I18n.t('PERFORMED_MANUAL'), content: page(SceneType.Manual) },
     { title: I18n.t('AUTOMATE'), content: page(SceneType.Auto) },
   ]
+  return (
+    <QXTabView
+      type="messageList"
+      initialPage={firstPage}
+      tabList={tabList}
+      tabsContainStyle={styles.tabs}
+      tabItemStyle={styles.tab}
+      rightComponent={<Tools navigation={navigation} showType={types[shown]!} />}
+      onChangeTab={({ i }) => {
+        setShown(i)
+        eventTrackingTab({ tabType: 'SceneHomeScreen', index: i })
+      }}
+    />
+  )
+}
+function SingleList({ navigation, refresh }: ContentProps) {
+  const styles = screenStyles.use()
+  return (
+    <>
+      <View style={styles.bar}>
+        <QXText role="title" accessibilityRole="header" style={styles.title}>
+          {I18n.t('SCENE_ALL_SCENES')}
+        </QXText>
+        <Tools isSingle navigation={navigation} showType={SceneType.Manual} />
+      </View>
+      <SceneListComponent navigation={navigation} onRefresh={refresh} />
+    </>
+  )
+}
+
+/** The second tab, in the layout that the user likes. */
+export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'SceneHomeScreen'>) {
+  const styles = screenStyles.use()
+  const { top } = useSafeAreaInsets()
+  const { isLoading, load, refresh } = useSceneList(navigation)
+  useEffect(() => void sceneLayout.load(), [])
   const content = () => {
-    if (SceneStore.isFinishRequest)
-      return (
-        <QXTabView
-          type="messageList"
-          tabList={tabList}
-          tabsContainStyle={styles.tabs}
-          tabItemStyle={styles.tab}
-          rightComponent={<Tools navigation={navigation} showType={shown} />}
-          // Page 0 of the analytics is that of recommended scenes.
-          onChangeTab={({ i }) => {
-            setShown(types[i]!)
-            eventTrackingTab({ tabType: 'SceneHomeScreen', index: i + 1 })
-          }}
-        />
-      )
+    const Content = sceneLayout.shown === 'single' ? SingleList : ScenePages
+    if (SceneStore.isFinishRequest && sceneLayout.shown) return <Content {...{ navigation, refresh }} />
     return isLoading ? <SceneHomeSkeleton /> : <ErrorState onRetry={load} />
   }
   return <View style={[styles.screen, { paddingTop: top }]}>{content()}</View>
@@ -82,6 +118,8 @@ const screenStyles = createStyles((colors) => ({
     backgroundColor: colors.appBackgroundColor,
   },
   tab: { marginBottom: 0 },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingStart: HorizontalSize(30), paddingEnd: HorizontalSize(6) },
+  title: { flex: 1 },
   tools: { flexDirection: 'row', marginBottom: HorizontalSize(10) },
   tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   icon: { color: colors.textColor },

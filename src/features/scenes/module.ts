@@ -10,6 +10,11 @@ const scenes: Module = {
   name: 'scenes',
   screens: {
     SceneHomeScreen: () => import('./SceneHomeScreen'),
+    SceneLogHistoryList: () => import('./log/SceneLogHistoryList'),
+    SceneLogTimeLineScreen: () => import('./log/SceneLogTimeLineScreen'),
+    SceneLogDetailScreen: () => import('./log/SceneLogDetailScreen'),
+    SceneRecommendDetailScreen: () => import('./ideas/SceneRecommendDetailScreen'),
+    SceneSiriListScreen: () => import('./siri/SceneSiriListScreen'),
     SceneAddOrUpdateScreen: () => import('./edit/SceneAddOrUpdateScreen'),
     SceneSubmitScreen: () => import('./edit/SceneSubmitScreen'),
     SceneSuccessScreen: () => import('./edit/SceneSuccessScreen'),
@@ -25,7 +30,11 @@ const scenes: Module = {
     SceneSunInfoScreen: () => import('./time/SceneSunInfoScreen'),
     LocalPickerScreen: () => import('./time/LocalPickerScreen'),
   },
-  adds: { links: [tagLinks], homeRows: [laterView(async () => (await import('./homeRow/HomeSceneRow')).default)] },
+  adds: {
+    links: [tagLinks],
+    homeRows: [laterView(async () => (await import('./homeRow/HomeSceneRow')).default)],
+    pluginRequests: [async () => [(await import('./edit/pluginScenes')).scenePluginRequests]],
+  },
   /** Nobody needs scenes before the sign-in. */
   start() {
     let isWanted = true

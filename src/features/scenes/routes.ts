@@ -9,6 +9,7 @@ import type { SceneSunInfo } from '../../things/scenes/SceneSunInfo'
 import type { SceneTask } from '../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import type { HomeDevices } from '../../things/scenes/HomeDevices'
+import type { Idea } from './ideas/ideas'
 import type { Place } from './time/city'
 
 interface EffectiveTimeResult {
@@ -45,9 +46,21 @@ interface DeviceParams {
   onSubmitDeviceInfo(chosen: ChosenDevice): void
 }
 
+/** A run of a scene: the scene as it was then, with how each action ended. */
+export interface SceneLog {
+  scene: SceneEntity
+  /** In ms or as an ISO 8601 text. */
+  createTime: number | string
+}
+
 declare module '../../core/module' {
   interface Routes {
     SceneHomeScreen: undefined
+    SceneLogHistoryList: undefined
+    SceneLogTimeLineScreen: { sceneLogList: readonly SceneLog[]; centerText: string }
+    SceneLogDetailScreen: { scene: SceneEntity }
+    SceneRecommendDetailScreen: { scene: SceneEntity; recommendItem: Idea; UmengKey: string }
+    SceneSiriListScreen: { normalSceneList: readonly SceneEntity[] }
     /** Without a scene it makes a new one. */
     SceneAddOrUpdateScreen:
       | {

@@ -2,6 +2,11 @@ import { SceneActionTask } from '../../things/scenes/sceneActions'
 import { requestAllSceneList } from '../../things/scenes/sceneService'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import type { Shots } from '../../ui/gallery/shots'
+import { SceneEntity } from '../../things/scenes/SceneEntity'
+import { buildIdea } from './ideas/buildIdea'
+import { _getRecommendData, type IdeaKey } from './ideas/ideas'
+import { SceneLogPager } from './log/SceneLogPager'
+import { sceneLayout } from './sceneTab/sceneLayout'
 import { HomeDevices } from '../../things/scenes/HomeDevices'
 
 const nothing = () => undefined
@@ -10,7 +15,53 @@ const findScene = async (name: string) => {
   return SceneStore.sceneList.find((scene) => scene.name === name)!
 }
 
+const openIdea = async (phone: Parameters<Shots[string]>[0], key: IdeaKey) =>
+  phone.open('SceneRecommendDetailScreen', {
+    scene: await buildIdea(key),
+    recommendItem: _getRecommendData().find((idea) => idea.key === key)!,
+    UmengKey: key,
+  })
+const readRuns = async () => {
+  const pager = new SceneLogPager()
+  await pager.getData()
+  return pager.listData.map(({ taskList, triggerStamp, sceneName }) => {
+    const scene = Object.assign(new SceneEntity(), { name: sceneName, taskList })
+    return { scene, createTime: triggerStamp }
+  })
+}
+
 const shots: Shots = {
+  'SceneHomeScreen ideas': async ({ open, press }) => {
+    open('SceneHomeScreen')
+    await press('SCENE_IDEAS')
+  },
+  'SceneHomeScreen single': async ({ open }) => {
+    sceneLayout.choose('single')
+    open('SceneHomeScreen')
+  },
+  'SceneRecommendDetailScreen home': (phone) => openIdea(phone, 'GO_HOME'),
+  'SceneRecommendDetailScreen fan': (phone) => openIdea(phone, 'NIGHT_FAN'),
+  SceneLogTimeLineScreen: async (phone) =>
+    phone.open('SceneLogTimeLineScreen', { sceneLogList: await readRuns(), centerText: 'Good night' }),
+  SceneLogDetailScreen: async (phone) => phone.open('SceneLogDetailScreen', { scene: (await readRuns())[3]!.scene }),
+  SceneSiriListScreen: async (phone) => {
+    await findScene('Tea time')
+    phone.open('SceneSiriListScreen', { normalSceneList: SceneStore.getNormalSceneList(SceneStore.sceneList) })
+  },
+  'SceneDeviceInfoPickerScreen fan': async (phone) =>
+    phone.open('SceneDeviceInfoPickerScreen', {
+      scene: await findScene('Tea time'),
+      device: phone.thing('Desk fan'),
+      isCondition: false,
+      onSubmitDeviceInfo: nothing,
+    }),
+  'SceneDeviceInfoPickerScreen fan reports': async (phone) =>
+    phone.open('SceneDeviceInfoPickerScreen', {
+      scene: await findScene('Tea time'),
+      device: phone.thing('Desk fan'),
+      isCondition: true,
+      onSubmitDeviceInfo: nothing,
+    }),
   'SceneAddOrUpdateScreen tap': async (phone) =>
     phone.open('SceneAddOrUpdateScreen', { scene: await findScene('Good morning') }),
   'SceneAddOrUpdateScreen automation': async (phone) =>

@@ -1,5 +1,7 @@
 import type { Module } from '../../core/module'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
+import { CalendarClock } from '../../ui/icons'
+import type {} from './shift/routes'
 
 const timers: Module = {
   name: 'timers',
@@ -14,8 +16,15 @@ const timers: Module = {
     TimeAndOperationPickerScreen: () => import('./TimeAndOperationPickerScreen'),
     DurationTimerStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
     DurationTimerPairStartTimerScreen: () => import('./DurationTimerStartTimerScreen'),
+    TimerShiftKindScreen: () => import('./shift/TimerShiftKindScreen'),
+    TimerShiftSelectScreen: () => import('./shift/TimerShiftSelectScreen'),
+    TimerShiftSpanScreen: () => import('./shift/TimerShiftSpanScreen'),
+    TimerShiftResultScreen: () => import('./shift/TimerShiftResultScreen'),
   },
-  adds: { signOut: [timersSignOut] },
+  adds: {
+    signOut: [timersSignOut],
+    userSettings: [{ name: 'TIMER_SHIFT', icon: CalendarClock, route: 'TimerShiftKindScreen' }],
+  },
   start: startTimers,
 }
 

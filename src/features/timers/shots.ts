@@ -2,6 +2,7 @@ import type { Routes } from '../../core/module'
 import { TimerManager } from '../../things/timers/TimerManager'
 import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 import { NewTimerListVariant, openEditor, TimerListVariant } from './listedTimers'
+import { getShiftItems } from './shift/ShiftItem'
 
 const editTimer = (phone: ShotPhone, name: string, { isOlder = true, delay = false, isNew = false }) => {
   const thing = phone.thing(name)
@@ -30,6 +31,18 @@ const shots: Shots = {
   'DurationDeviceTimerScreen guest': (phone) =>
     phone.open('DurationDeviceTimerScreen', { thing: phone.thing('Ann’s hall light') }),
   DurationTimerEditScreen: (phone) => newCycle(phone, 'Touch switch'),
+  TimerShiftSelectScreen: async (phone) => {
+    phone.open('TimerShiftSelectScreen', { timerType: 'device' })
+    await phone.press('TIMER_SHIFT_ALL')
+  },
+  TimerShiftSpanScreen: (phone) =>
+    phone.open('TimerShiftSpanScreen', { timerType: 'device', selectedTimers: getShiftItems('device') }),
+  TimerShiftResultScreen: async (phone) => {
+    const selectedTimers = getShiftItems('device')
+    const span = { targetAddOrSub: true, targetH: 1, targetM: 0 }
+    phone.open('TimerShiftResultScreen', { timerType: 'device', selectedTimers, ...span })
+    await phone.press('TIMER_SHIFT_RESULT')
+  },
   DurationTimerStartTimerScreen: (phone) => phone.open('DurationTimerStartTimerScreen', { date: new Date() }),
 }
 

@@ -4,6 +4,11 @@ const texts = {
   settings: ["Here the phone's settings open", '手机会在此打开系统设置', 'تُفتح هنا إعدادات الهاتف'],
   store: ["Here the phone's app store opens", '手机会在此打开应用商店', 'يُفتح هنا متجر التطبيقات'],
   copied: ['Copied: paste it where you like', '已复制，可粘贴到任意位置', 'تم النسخ: الصقه أينما تريد'],
+  voice: [
+    'Here the phone asks for the words that run the scene',
+    '手机会在此录制语音指令',
+    'يطلب الهاتف هنا الكلمات التي تشغّل المشهد',
+  ],
   app: ['Here another app opens', '手机会在此打开其他应用', 'يُفتح هنا تطبيق آخر'],
 }
 

@@ -68,8 +68,9 @@ const simulatedModules = [
 export const radioStandIns = {
   ...Object.fromEntries(simulatedModules.map((name) => [name, simulated(name)])),
   BLEReactModule: simulated('BLEReactModule', {
-    getBluetoothPermission: (callback: Callback<boolean>) => callback(true),
-    openBlueTooth: (callback: Callback<boolean>) => callback(true),
+    getBluetoothPermission: (callback: Callback<boolean>) => void isSwitchedOn('bluetooth').then(callback),
+    openBlueTooth: (callback: Callback<boolean>) => void isSwitchedOn('bluetoothOn').then(callback),
+    checkBlePermission: () => isSwitchedOn('bluetoothOn'),
   }),
   LanModule: lan,
   RNQxMdnsModule: simulated('RNQxMdnsModule', {

@@ -29,6 +29,7 @@ export const servicesStandIn: PhoneModule = {
     }
     return true
   },
+  addVoiceShortcut: async () => explain('voice'),
   hideSplashScreen: () => undefined,
   exitApp: () => undefined,
   keepScreenAwake(on) {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { LanguageManager } from '../../core/texts/LanguageManager'
 import { StatusDeviceCard } from '../cards/cards'
 import { SwitchRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
 import type { ListItemTemplate, Params } from '../templates/template'
 import type { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { getDynamicDeviceFunctionByKey, getOptionItemByFunctionOptionKey } from './functions/DynamicDeviceFunctions'
+import { getLabel } from './functions/labels'
 import type { FunctionEntry, FunctionModel } from './functions/model'
 
 interface Props {
@@ -17,12 +17,6 @@ interface Props {
 
 type Place = 'showOnListItem' | 'showOnPalaceItem'
 
-function getLabel(thing: Thing, nameKey: string): string | undefined {
-  const labels = thing.dynamicDeviceJSON?.['localization'] as FunctionModel['localization']
-  const languages = [LanguageManager.getLanguageTag().slice(0, 2), 'en', 'zh']
-  return languages.map((language) => labels?.[language]?.[nameKey]).find(Boolean)
-}
-
 /** A state in words: its option's label, or the number with its unit. */
 function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   const value = (thing.protocol as Params)[entry.key]
@@ -30,7 +24,7 @@ function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   if (entry.type === 'number') return `${Number(value) / (entry.multiple ?? 1)}${entry.unit ?? ''}`
   if (typeof value === 'boolean' && /switch/i.test(entry.key)) return I18n.t(value ? 'ON' : 'OFF')
   const option = getOptionItemByFunctionOptionKey(value, entry)
-  return option && getLabel(thing, option.nameKey)
+  return option && getLabel(thing.dynamicDeviceJSON, option.nameKey)
 }
 
 /** Of several switches each says which it is. */
@@ -42,7 +36,7 @@ function getStatusText(thing: Thing, place: Place): string {
   const entries = keys.flatMap((key) => getDynamicDeviceFunctionByKey(key, thing.dynamicDeviceJSON) ?? [])
   const needsName = entries.filter(({ type }) => type === 'boolean').length > 1
   return entries
-    .map((entry) => [needsName && getLabel(thing, entry.nameKey), describe(thing, entry)])
+    .map((entry) => [needsName && getLabel(thing.dynamicDeviceJSON, entry.nameKey), describe(thing, entry)])
     .flatMap(([name, state]) => (state ? [name ? `${name} ${state}` : state] : []))
     .join(' · ')
 }

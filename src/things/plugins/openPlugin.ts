@@ -6,7 +6,7 @@ import { DynamicDownloadManager } from './DynamicDownloadManager'
 import { isHostDynamicDevice } from './pluginTypes'
 
 /** What a plug-in paints its page with, so that it looks like the app's own. */
-function getColors() {
+export function getColors() {
   const colors = getThemeColor(getQXColorScheme())
   return {
     page: colors.deviceDetailBg,

@@ -13,6 +13,7 @@ import { DynamicDeviceListTemplate, standaloneRowListItemComponent } from './Dyn
 import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { DynamicTimerData } from './DynamicTimerData'
 import { DynamicDeviceScene } from './functions/DynamicDeviceFunctions'
+import './functions/DynamicDeviceOperations'
 import { getSpecialDynamicScene } from './functions/getSpecialDynamicScene'
 import { getPluginModel, isHostDynamicDevice } from './pluginTypes'
 

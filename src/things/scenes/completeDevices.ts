@@ -14,14 +14,15 @@ const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
   3: (item) => new GroupEntity(item),
 }
 
-async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
-  const batches = Array.from({ length: Math.ceil(ids.length / batchSize) }, (_, index) =>
+/** What can be asked for at once. */
+export const toBatches = (ids: readonly string[]): string[][] =>
+  Array.from({ length: Math.ceil(ids.length / batchSize) }, (_, index) =>
     ids.slice(index * batchSize, (index + 1) * batchSize),
   )
-  const answers = await Promise.all(
-    batches.map((batch) => ThingHttp.getSingleThing({ thingList: batch.map((id) => ({ id })) })),
-  )
-  return answers.flatMap(({ thingList }) => thingList).flatMap((item) => makers[item.itemType]?.(item) ?? [])
+/** Devices and groups of any home that the user may see. */
+export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
+  return thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
 }
 
 /** Scenes may drive things of other homes; what they can do is known once their records are here. */
@@ -35,7 +36,7 @@ export async function completeDevices({ condition, taskList }: SceneEntity, show
   LogUtil.info('SceneEntity ', 'devices to fetch ', ids.length)
   if (showLoading) void LoadingUtil.loading()
   try {
-    const things = await fetchThings(ids)
+    const things = (await Promise.all(toBatches(ids).map(fetchThings))).flat()
     condition?.updateTriggerDeviceInfo(things)
     for (const { deviceRecord } of taskList) deviceRecord?.sceneSaveDeviceInfo(things)
     return true

@@ -164,6 +164,8 @@ export class SceneOperation<V = any> {
   renderTaskPicker(_onChange: OnChangeOperation, _device?: any, _navigation?: any, _page?: PickerPage): any {
     return null
   }
+  /** All operations of an entry are there, with what was chosen for them: some rule others out. */
+  begin?(operations: readonly SceneOperation[], section: 'funcsForSceneCondition' | 'funcsForSceneTask'): void
   /** Another operation of the same device has changed; what this one becomes by that the editor draws anew. */
   onChangeOperation(
     _key: string,

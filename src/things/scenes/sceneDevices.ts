@@ -224,9 +224,10 @@ export function createOperations(
   const { conditionOperations, taskOperations } = device.sceneTemplate ?? {}
   const config = sceneWorld.getInitRules(device, isCondition)
   return Object.entries(((isCondition ? conditionOperations : taskOperations) ?? {}) as Classes).map(([key, Class]) => {
-    const operation = new Class({ key, device, config })
+    const operation = new Class({ key, device, config, isCondition })
     const other = chosen.find((one) => one.key === key)
     if (other) operation.copyValue(other)
+    else if (chosen.length) operation.disable = true
     return operation
   })
 }

@@ -46,6 +46,9 @@ const tones = {
 
 export type Tones = (typeof tones)['light' | 'dark']
 
+/** For what happens at night, however the app looks. */
+export const nightTones: Tones = tones.dark
+
 export function useTones(): { t: Tones; isNight: boolean } {
   const scheme = useQXColorScheme()
   return { t: tones[scheme], isNight: scheme === 'dark' }

@@ -18,6 +18,12 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
 export const moveView = (view: unknown, x: number, y = 0): void =>
   restyle(view, { transform: [{ translateX: x }, { translateY: y }] })
 
+/** Turns a view in its plane, or around its upright. */
+export const turnView = (view: unknown, degrees: number, isUpright = false): void =>
+  restyle(view, {
+    transform: isUpright ? [{ perspective: 900 }, { rotateY: `${degrees}deg` }] : [{ rotate: `${degrees}deg` }],
+  })
+
 /** The same for a shape of a drawing. */
 export function redraw(shape: unknown, props: object): void {
   ;(shape as View | null)?.setNativeProps(props)

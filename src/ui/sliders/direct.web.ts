@@ -20,6 +20,9 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
 export const moveView = (view: unknown, x: number, y = 0): void =>
   restyle(view, { transform: `translate(${x}px, ${y}px)` })
 
+export const turnView = (view: unknown, degrees: number, isUpright = false): void =>
+  restyle(view, { transform: isUpright ? `perspective(900px) rotateY(${degrees}deg)` : `rotate(${degrees}deg)` })
+
 export function redraw(shape: unknown, props: object): void {
   ;(shape as { setNativeProps(props: object): void } | null)?.setNativeProps({ style: props })
 }

@@ -15,6 +15,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { hasOwnScenePage, openScenePlugin } from '../edit/pluginScenes'
 import { _filterUnSupportDevice } from './deviceFilter'
 
 type Props = ScreenProps<'SceneDeviceListScreen'>
@@ -47,7 +48,8 @@ export default observer(function SceneDeviceListScreen(props: Props) {
   )
   const nothingFits = isCondition ? 'SCENE_NO_DEVICE_STARTS' : 'SCENE_NO_DEVICE_ACTS'
   const open = (device: Thing) => {
-    const goOn = () =>
+    const goOn = () => {
+      if (hasOwnScenePage(device)) return void openScenePlugin(device, { isCondition, goBackKey: route.key })
       navigation.navigate('SceneDeviceInfoPickerScreen', {
         device,
         scene,
@@ -56,6 +58,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
         onSubmitDeviceInfo,
         goBackKey: route.key,
       })
+    }
     const ask = isCondition ? undefined : device.sceneTemplate?.selectTaskOperationsShowDialog
     if (ask) ask({ confirmCallBack: goOn })
     else goOn()

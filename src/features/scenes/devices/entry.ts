@@ -21,6 +21,7 @@ export function beginOperations(
 ): SceneOperation[] {
   const operations = createOperations(device, held ?? [], isCondition)
   if (held) for (const one of operations) if (!held.some(({ key }) => key === one.key)) one.disable = true
+  for (const one of operations) one.begin?.(operations, isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask')
   return operations
 }
 

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { Pressable, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -15,6 +16,8 @@ interface Props {
   /** Without it there is nothing to change. */
   onPress?(): void
   onRemove?(): void
+  /** In place of the cross. */
+  end?: ReactNode
   /** For a row that can be carried to another place. */
   move?(): void
   moveEnd?(): void
@@ -22,7 +25,7 @@ interface Props {
 }
 
 /** One beginning or one action of a scene: a press changes it, the cross takes it away. */
-export function PartRow({ icon, title, desc, onPress, onRemove, move, moveEnd, lifted }: Props) {
+export function PartRow({ icon, title, desc, onPress, onRemove, end, move, moveEnd, lifted }: Props) {
   const styles = partStyles.use()
   return (
     <View style={[styles.row, lifted && styles.lifted]}>
@@ -47,6 +50,7 @@ export function PartRow({ icon, title, desc, onPress, onRemove, move, moveEnd, l
           )}
         </View>
       </Pressable>
+      {end && <View style={styles.remove}>{end}</View>}
       {onRemove && (
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('SCENE_REMOVE', { name: title })}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -17,6 +17,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { AddRow, openKinds } from './AddRow'
 import { SaveButton } from '../shared/SaveButton'
 import { PartRow } from './PartRow'
+import { pluginSceneBridge } from './pluginScenes'
 import { _deleteScene, _updateScene, checkParts } from './saveScene'
 import { SceneEditor } from './SceneEditor'
 import { SceneName } from './SceneName'
@@ -81,6 +82,7 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
   const styles = editorStyles.use()
   const [editor] = useState(() => new SceneEditor(opened, sceneType))
   const [steps] = useState(() => new SceneSteps(editor, navigation, supportLocalDevice))
+  useEffect(() => pluginSceneBridge.join(steps), [steps])
   const save = useSave(props, editor)
   const { scene } = editor
   const { taskList } = scene

@@ -10,6 +10,8 @@ import {
   type SceneDeviceTask,
   type SceneDeviceTriggerInfo,
 } from '../../../things/scenes/sceneDevices'
+import type { Thing } from '../../../things/model/Thing'
+import type { CustomChoice } from './pluginScenes'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SCENE_SUN_INFO_TYPE, type SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
@@ -93,6 +95,13 @@ export class SceneEditor {
       else scene.setDeviceTask(task, taskId)
     })
     closeFrom(info.navigation, info.goBackKey)
+  }
+  /** What the page of a plug-in has chosen; an empty choice is refused. */
+  takeCustomChoice({ operations, isCondition, taskId, triggerId }: CustomChoice, device: Thing): void {
+    if (!operations.some(({ disable }) => !disable)) throw new Error('nothing is chosen')
+    if (isCondition)
+      this.changeCondition((condition) => condition.setDeviceCustomSceneTrigger(triggerId ?? null, device, operations))
+    else this.change((scene) => scene.setDeviceCustomSceneTask(taskId ?? null, device, operations))
   }
   /** False: the picker stays open. */
   _onSubmitDelayTime(seconds: number, taskId: string | null = null): boolean {

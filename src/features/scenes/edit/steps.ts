@@ -1,4 +1,6 @@
+import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
+import { closeFrom } from '../../../core/navigation/navigation'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
@@ -15,6 +17,7 @@ import { HomeDevices } from '../../../things/scenes/HomeDevices'
 import type { ChosenDevice } from '../routes'
 import { openTagWriter } from '../tag/openTagWriter'
 import { mayShowNotices } from './notices'
+import { type CustomChoice, hasOwnScenePage, openScenePlugin, SceneResultErrorMap } from './pluginScenes'
 import type { SceneEditor } from './SceneEditor'
 
 const usualWait = 60
@@ -192,6 +195,18 @@ export class SceneSteps {
       this.editor._onSubmitDeviceConditionInfo({ ...chosen, sceneConditionDeviceInfo, triggerId: id })
     else if (sceneDeviceTask) this.editor._onSubmitDeviceTaskInfo({ ...chosen, sceneDeviceTask, taskId: id })
   }
+  /** From the page of a plug-in. */
+  onReceiveCustomSceneOperations(choice: CustomChoice, device: Thing): { error: number; message?: string } {
+    try {
+      this.editor.takeCustomChoice(choice, device)
+      if (choice.goBackKey) closeFrom(this.navigation, choice.goBackKey)
+      return { error: 0 }
+    } catch (failure) {
+      const { error, message } = SceneResultErrorMap.operationsSaveError
+      LogUtil.error('SceneAddOrUpdateScreen ', 'plug-in ', device.uiid, ' ', (failure as Error)?.message)
+      return { error, message: `${message}, error: ${(failure as Error)?.message}` }
+    }
+  }
   private openDevices(isCondition: boolean): void {
     const { allHomeDeviceData, supportLocalDevice, isNormal } = this
     this.navigation.navigate('SceneDeviceListScreen', {
@@ -206,6 +221,10 @@ export class SceneSteps {
   private openDevice(device: Thing, held: { trigger?: SceneConditionTrigger; task?: SceneTask }): void {
     const { trigger, task } = held
     const isCondition = Boolean(trigger)
+    if (hasOwnScenePage(device)) {
+      const operations = (trigger?.deviceInfo ?? task?.deviceRecord)?.operations
+      return void openScenePlugin(device, { operations, isCondition, taskId: task?.id, triggerId: trigger?.id })
+    }
     this.navigation.navigate('SceneDeviceInfoPickerScreen', {
       device,
       trigger,

@@ -15,6 +15,12 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { RunMark } from '../sceneTab/RunMark'
 import { useRun } from '../sceneTab/useRun'
 
+const height = 52
+const picturePlace = () => {
+  const size = HorizontalSize(64) + 2
+  return { top: (height - size) / 2, start: HorizontalSize(16) - 1, size }
+}
+
 const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity }) {
   const styles = rowStyles.use()
   const { run, outcome, opacity } = useRun(scene)
@@ -27,7 +33,7 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
         </QXText>
       </QXTouchableOpacity>
       <View style={styles.cover}>
-        <RunMark outcome={outcome} opacity={opacity} size={28} />
+        <RunMark outcome={outcome} opacity={opacity} size={28} picture={picturePlace()} />
       </View>
     </View>
   )
@@ -54,7 +60,7 @@ const rowStyles = createStyles((colors) => ({
   row: { gap: HorizontalSize(16), paddingHorizontal: HorizontalSize(20), paddingBottom: HorizontalSize(20) },
   cell: { borderRadius: radius.field, overflow: 'hidden' },
   card: {
-    minHeight: 52,
+    minHeight: height,
     maxWidth: HorizontalSize(320),
     flexDirection: 'row',
     alignItems: 'center',

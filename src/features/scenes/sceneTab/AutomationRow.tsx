@@ -11,7 +11,7 @@ import { canOpen, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
 /** An automation, or a scene that a tag starts. */
-export const AutomationRow = observer(function AutomationRow({ scene, navigation }: Props) {
+export const AutomationRow = observer(function AutomationRow({ scene, navigation, refuse = refuseChange }: Props) {
   const styles = rowStyles.use()
   return (
     <QXAutoSceneCard
@@ -22,15 +22,17 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
       getSources={() => scene.condition?.getConditionIcons() ?? []}
       getDetails={() => scene.taskList.map((task) => ({ icon: task.getOperationIcon() }))}
       defaultSwitch={scene.validity}
-      disableSwitchCallBack={async () => refuseChange(scene) || !(await scene.checkTriggersAndTasksDeviceInfo())}
+      disableSwitchCallBack={async () => refuse(scene) || !(await scene.checkTriggersAndTasksDeviceInfo())}
       onStateChanged={(state) => switchScene(state, scene)}
-      onPress={canOpen(scene) ? () => void openScene(navigation, scene, SceneType.Auto) : undefined}
+      onPress={canOpen(scene) ? () => void openScene(navigation, scene, SceneType.Auto, refuse) : undefined}
     />
   )
 })
 interface Props {
   scene: SceneEntity
   navigation: ScreenNavigation
+  /** True when the scene can't be changed here; it tells the user why. */
+  refuse?(scene: SceneEntity): boolean
 }
 
 const rowStyles = createStyles(() => ({

@@ -10,14 +10,28 @@ const texts = { running: 'SCENE_RUNS', success: 'SCENE_RAN', fail: 'encrypt_pass
 interface Props {
   outcome?: RunState
   opacity: Animated.Value
-  /** Of the mark; the veil covers the whole card. */
+  /** Of the mark that says how the run has ended; its veil covers the whole card. */
   size: number
+  /** Where the scene's picture stands: a ring turns there while the scene runs, beside its name. */
+  picture: { top: number; start: number; size: number }
 }
 
 /** Lies over a scene's card: the scene is on its way, has run, or couldn't. */
-export function RunMark({ outcome, opacity, size }: Props) {
+export function RunMark({ outcome, opacity, size, picture }: Props) {
   const styles = markStyles.use()
   if (!outcome) return null
+  if (outcome === 'running') {
+    const { size: side, ...place } = picture
+    return (
+      <Animated.View
+        accessibilityRole="alert"
+        accessibilityLabel={I18n.t(texts.running)}
+        style={[styles.mark, styles.ring, place, { width: side, height: side, opacity }]}
+      >
+        <ActivityIndicator size={side * 0.6} color={styles.sign.color} />
+      </Animated.View>
+    )
+  }
   const Mark = outcome === 'success' ? Check : X
   const disc = { width: size, height: size }
   return (
@@ -28,11 +42,7 @@ export function RunMark({ outcome, opacity, size }: Props) {
         accessibilityLabel={I18n.t(texts[outcome])}
         style={[styles.mark, disc, outcome === 'fail' && styles.failed]}
       >
-        {outcome === 'running' ? (
-          <ActivityIndicator color={styles.sign.color} />
-        ) : (
-          <Mark size={size * 0.56} strokeWidth={2.5} color={styles.sign.color} />
-        )}
+        <Mark size={size * 0.56} strokeWidth={2.5} color={styles.sign.color} />
       </View>
     </Animated.View>
   )
@@ -48,6 +58,7 @@ const markStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.buttonBackgroundColor,
   },
+  ring: { position: 'absolute' },
   failed: { backgroundColor: colors.errorTextColor },
   sign: { color: colors.buttonTitleColor },
 }))

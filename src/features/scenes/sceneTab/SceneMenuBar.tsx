@@ -1,47 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
 import { View } from 'react-native'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
-import { phone } from '../../../native/phone'
 import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { ArrowUpDown, ChevronDown, ChevronUp, Search } from '../../../ui/icons'
+import { ArrowUpDown, ChevronDown, ChevronUp, History, Rows3, Search } from '../../../ui/icons'
 import { createDropDownList } from '../../../ui/lists/createDropDownList'
 import { QXText } from '../../../ui/text/QXText'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { sceneLayout } from './sceneLayout'
 import { SiriAddButton } from './SiriAddButton'
-
-const siriScreen = 'SceneSiriListScreen'
-const hasSiri = () => phone.isIOS && Number.parseInt(phone.systemVersion) >= 12 && hasRoute(siriScreen)
-
-async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavigation): Promise<void> {
-  void LoadingUtil.loading()
-  try {
-    await SceneStore.setNormalSceneIndex(scenes)
-    navigation.goBack()
-  } catch (error) {
-    HttpErrorCodes.interceptorWithV2(error)
-  } finally {
-    LoadingUtil.hiddenLoading()
-  }
-}
-
-const sort = (scenes: readonly SceneEntity[], navigation: ScreenNavigation): void =>
-  navigation.navigate('SortScreen', {
-    sortListData: scenes,
-    navOptions: {
-      centerText: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
-      onRightComponentPress: (sorted: SceneEntity[]) => saveOrder(sorted, navigation),
-    },
-  })
+import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
+import { sortScenes } from './sortScenes'
 
 /** The homes to choose from. A home that is there no more gives way to all homes. */
 function getHomes() {
@@ -97,9 +72,11 @@ export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, n
   const order = {
     label: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
     Icon: ArrowUpDown,
-    onPress: () => sort(scenes, navigation),
+    onPress: () => sortScenes(scenes, navigation),
   }
   const tools = [
+    { label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate('SceneLogHistoryList') },
+    { label: I18n.t('SCENE_SINGLE_LIST'), Icon: Rows3, onPress: () => sceneLayout.choose('single') },
     ...(scenes.length > 1 ? [order] : []),
     { label: I18n.t('SEARCH_SCENE_IN_CURRENT_HOME'), Icon: Search, onPress: onSearch },
   ]
@@ -107,10 +84,7 @@ export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, n
     <View style={styles.bar}>
       <HomeFilter />
       {showType === SceneType.Manual && hasSiri() && (
-        <SiriAddButton
-          text={I18n.t('SIRI_ADD_BTN_TITLE')}
-          onPress={() => navigation.navigate(siriScreen, { normalSceneList: scenes })}
-        />
+        <SiriAddButton text={I18n.t('SIRI_ADD_BTN_TITLE')} onPress={() => openSiriScenes(scenes, navigation)} />
       )}
       {tools.map(({ label, Icon, onPress }) => (
         <QXTouchableOpacity

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Animated, StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -13,19 +13,23 @@ import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { cardBackgrounds } from './cardBackgrounds'
 import { openScene, sceneEditor } from './openScene'
 import { RunMark } from './RunMark'
-import { useRun } from './useRun'
+import { type RunEnd, useRun } from './useRun'
 
 interface Props {
   scene: SceneEntity
   /** Its place among the cards. */
   index: number
   navigation: ScreenNavigation
+  /** A colour of its own, in place of the drawing. */
+  color?: string
+  refuse?(scene: SceneEntity): boolean
+  onEnd?: RunEnd
 }
 
 /** A press runs the scene: a wave goes over the card, then a mark says how it ended. */
-export const TapCard = observer(function TapCard({ scene, index, navigation }: Props) {
+export const TapCard = observer(function TapCard({ scene, index, navigation, color, refuse, onEnd }: Props) {
   const styles = cardStyles.use()
-  const { run, outcome, opacity } = useRun(scene)
+  const { run, outcome, opacity } = useRun(scene, onEnd)
   const [wave] = useState(() => new Animated.Value(1))
   const press = () => {
     wave.setValue(0)
@@ -40,17 +44,26 @@ export const TapCard = observer(function TapCard({ scene, index, navigation }: P
         text={scene.name}
         bottomText={scene.familyName}
         leftIcon={scene.getNormalIcon()}
-        backgroundImage={cardBackgrounds[index % cardBackgrounds.length]}
+        backgroundImage={color ? undefined : cardBackgrounds[index % cardBackgrounds.length]}
         onPress={press}
-        onIconPress={hasRoute(sceneEditor) ? () => void openScene(navigation, scene, SceneType.Manual) : undefined}
-        style={styles.card}
+        onIconPress={
+          hasRoute(sceneEditor) ? () => void openScene(navigation, scene, SceneType.Manual, refuse) : undefined
+        }
+        style={[styles.card, !!color && { backgroundColor: color }]}
       />
       <View style={styles.cover}>
         <Animated.View style={[styles.wave, { opacity: fading, transform: [{ scale }] }]} />
-        <RunMark outcome={outcome} opacity={opacity} size={50} />
+        <RunMark outcome={outcome} opacity={opacity} size={50} picture={picturePlace()} />
       </View>
     </View>
   )
+})
+
+/** As the card has it, with a point more all round. */
+const picturePlace = () => ({
+  top: VerticalSize(24) - 1,
+  start: HorizontalSize(24) - 1,
+  size: HorizontalSize(56) + 2,
 })
 
 const cardStyles = createStyles((colors) => {

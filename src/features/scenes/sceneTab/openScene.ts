@@ -1,6 +1,7 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
 import type { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -19,11 +20,23 @@ export function refuseChange(scene: SceneEntity): boolean {
   return Boolean(obstacle)
 }
 
+/** For a list that belongs to the current home: guests of that home change nothing there. */
+export function refuseInHome(scene: SceneEntity): boolean {
+  if (!homeStore.isCurrentHomeMember()) return refuseChange(scene)
+  ToastUtil.showToast(I18n.t('HOME_EDIT_SCENES_TIP'))
+  return true
+}
+
 /** Whether a press on the scene does or says something. */
 export const canOpen = (scene: SceneEntity): boolean => hasRoute(sceneEditor) || Boolean(getObstacle(scene))
 
 /** Opens the editor, once the devices that the scene names are known. */
-export async function openScene(navigation: ScreenNavigation, scene: SceneEntity, sceneType: SceneType): Promise<void> {
-  if (refuseChange(scene) || !hasRoute(sceneEditor)) return
+export async function openScene(
+  navigation: ScreenNavigation,
+  scene: SceneEntity,
+  sceneType: SceneType,
+  refuse = refuseChange,
+): Promise<void> {
+  if (refuse(scene) || !hasRoute(sceneEditor)) return
   if (await scene.checkTriggersAndTasksDeviceInfo()) navigation.navigate(sceneEditor, { scene, sceneType })
 }

@@ -3,6 +3,7 @@ import { Animated } from 'react-native'
 import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
@@ -18,8 +19,12 @@ const fade = (value: Animated.Value, toValue: number, duration: number) =>
 
 export type RunState = 'running' | 'success' | 'fail'
 
+/** What else is said of a run. */
+export type RunEnd = (scene: SceneEntity, result: Result) => unknown
+const explain: RunEnd = (scene, result) => result.error !== 0 && explainFailure(scene, result)
+
 /** Runs a scene, and says on its card that it does, and how that ended. */
-export function useRun(scene: SceneEntity) {
+export function useRun(scene: SceneEntity, onEnd: RunEnd = explain) {
   const [opacity] = useState(() => new Animated.Value(0))
   const [outcome, setOutcome] = useState<RunState>()
   const latest = useRef(0)
@@ -51,7 +56,7 @@ export function useRun(scene: SceneEntity) {
       const next = result.error === 0 ? 'success' : 'fail'
       GA_eventTrackClick(CUSTOM_GA_PARAMS.ExecuteManualSceneClick, { ControlInfo: next })
       end(own, next)
-      if (next === 'fail') await explainFailure(scene, result)
+      await onEnd(scene, result)
     } catch (error) {
       end(own)
       LogUtil.error('SceneHomeScreen ', 'run ', scene.id, ' ', (error as Error)?.message)

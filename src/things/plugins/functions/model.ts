@@ -26,6 +26,10 @@ export interface FunctionEntry {
   /** Goes along with the function. */
   extra?: Params
   useOptionName?: boolean
+  /** "cct": how warm a white is, no colour. */
+  colorType?: string
+  /** A choice can be changed, but not taken back. */
+  disallowEmpty?: boolean
 }
 /** What one function does to others while a scene is edited. */
 export interface FunctionRule {

@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { VERIFY_CODE } from '../../../things/scenes/sceneContract'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
+import { ShoppingBag } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { PartRow } from '../edit/PartRow'
+import { checkParts } from '../edit/saveScene'
+import { describeTask, describeTrigger } from '../shared/sentences'
+import type { DefaultRow } from './ideas'
+import { IdeaPicture } from './pictures'
+import { Visitors } from './SceneRecommendListComponent'
+
+/** What the home lacks; a press helps to find it. */
+function MissingRow(row: DefaultRow) {
+  const styles = detailStyles.use()
+  return <PartRow {...row} end={<ShoppingBag size={HorizontalSize(38)} color={styles.shop.color} />} />
+}
+
+const isComplete = ({ condition, taskList }: SceneEntity): boolean =>
+  condition?.verify().error === VERIFY_CODE.SUCCESS && taskList.length > 0
+
+/** What an idea would do in this home, before it becomes a scene. */
+export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'SceneRecommendDetailScreen'>) {
+  const { navigation, route } = props
+  const { recommendItem: idea } = route.params
+  const styles = detailStyles.use()
+  const [scene] = useState(() => new SceneEntity(route.params.scene))
+  const { condition, taskList } = scene
+  useHeader(navigation, idea.name)
+  const accept = () => {
+    if (!checkParts(scene)) return
+    const named = Object.assign(new SceneEntity(scene), { name: idea.name })
+    navigation.navigate('SceneSubmitScreen', { scene: named })
+  }
+  return (
+    <Page bottom={<MainButton name={I18n.t('SCENE_IDEA_USE')} isIdle={!isComplete(scene)} onPress={accept} />}>
+      <View style={styles.banner}>
+        <IdeaPicture name={idea.key} height={HorizontalSize(220)} />
+        <View style={styles.visitors}>
+          <Visitors count={idea.visitorStr} />
+        </View>
+      </View>
+      <QXText role="body">{idea.desc}</QXText>
+      <Group title={I18n.t('SCENE_WHEN')}>
+        {condition?.type === 'click' && (
+          <PartRow icon={SCENE_ICONS.SCENE_CLICK_CONDITION} title={I18n.t('scene_click_execute')} />
+        )}
+        {condition?.triggers.map((trigger) => (
+          <PartRow key={trigger.id} icon={trigger.getConditionIcon()} {...describeTrigger(trigger)} />
+        ))}
+        {idea.defaultCondition && !condition?.triggers.length && <MissingRow {...idea.defaultCondition} />}
+      </Group>
+      <Group title={I18n.t('SCENE_THEN')}>
+        {taskList.map((task) => (
+          <PartRow key={task.id} icon={task.getOperationIcon()} {...describeTask(task)} />
+        ))}
+        {!taskList.length && <MissingRow {...idea.defaultTask} />}
+      </Group>
+    </Page>
+  )
+})
+
+const detailStyles = createStyles((colors) => ({
+  banner: { borderRadius: radius.card, overflow: 'hidden' },
+  visitors: {
+    position: 'absolute',
+    bottom: HorizontalSize(20),
+    start: HorizontalSize(20),
+    paddingVertical: HorizontalSize(8),
+    paddingHorizontal: HorizontalSize(18),
+    borderRadius: radius.round,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  shop: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ActionResult } from './ActionResults'
+import { hasRunWell } from './results'
+
+/** One run: each thing that the scene did, and how it ended. */
+export default observer(function SceneLogDetailScreen({ navigation, route }: ScreenProps<'SceneLogDetailScreen'>) {
+  const { scene } = route.params
+  const { taskList } = scene
+  useHeader(navigation, scene.name)
+  return (
+    <Page>
+      {!taskList.length && <EmptyState drawing="failed" title={I18n.t('SCENE_LOG_NOTHING_DONE')} />}
+      <Group title={I18n.t(hasRunWell(taskList) ? 'SCENE_DO_SUCCESS' : 'SCENE_DOFAIL_CODE__1')}>
+        {taskList.map((task) => (
+          <ActionResult key={task.id} task={task} />
+        ))}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,45 @@
+import { useMemo } from 'react'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { QXRecordTimeLine } from '../../../ui/lists/QXRecordTimeLine'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import type { SceneLog } from '../routes'
+import { hasRunWell } from './results'
+
+const toText = ({ createTime }: SceneLog): string => new Date(createTime).toISOString()
+
+/** When one scene has run, newest first. */
+export default function SceneLogTimeLineScreen({ navigation, route }: ScreenProps<'SceneLogTimeLineScreen'>) {
+  const { sceneLogList, centerText } = route.params
+  const { textColor, errorTextColor } = getThemeColor(useQXColorScheme())
+  useHeader(navigation, centerText)
+  const items = useMemo(
+    () =>
+      sceneLogList
+        .map((log) => {
+          const isGood = hasRunWell(log.scene.taskList)
+          return {
+            UTC: toText(log),
+            bottomText: I18n.t(isGood ? 'scene_operate_success' : 'SCENE_LOG_LIST_TASK_RESULT_FAIL'),
+            bottomTextColor: isGood ? textColor : errorTextColor,
+            extraData: log.scene,
+          }
+        })
+        .sort((a, b) => b.UTC.localeCompare(a.UTC)),
+    [sceneLogList, textColor, errorTextColor],
+  )
+  return (
+    <Page scrolls={false}>
+      {items.length ? (
+        <QXRecordTimeLine
+          data={items}
+          onPressItem={({ item }) => navigation.navigate('SceneLogDetailScreen', { scene: item.extraData })}
+        />
+      ) : (
+        <EmptyState drawing="empty" title={I18n.t('scene_log_is_empty')} />
+      )}
+    </Page>
+  )
+}

@@ -1,0 +1,65 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { SceneTask } from '../../../things/scenes/SceneTask'
+import type { Params } from '../../../things/templates/template'
+import { getReason, hasRunWell } from './results'
+import { SceneLogPager } from './SceneLogPager'
+
+const act = (deviceid: string, error = 0): Params => ({
+  actionType: 'device',
+  deviceInfo: { deviceid, params: {} },
+  error,
+})
+const run = (ts: number, operations?: Params[]): Params => ({ ts, operations, sceneName: 'Tea', sid: 's' })
+const answer = (...pages: Params[][]) => {
+  const ask = vi.spyOn(sceneHttp, 'getSmartsceneHistoryList')
+  for (const histories of pages) ask.mockResolvedValueOnce({ error: 0, data: { histories } })
+  return ask
+}
+afterEach(() => vi.restoreAllMocks())
+
+test('runs that did nothing are passed over, also when they fill a page', async () => {
+  const fetching = vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
+  const empty = Array.from({ length: 20 }, (_, index) => run(100 - index))
+  const ids = Array.from({ length: 12 }, (_, index) => `d${index}`)
+  const ask = answer(empty, [
+    run(
+      7,
+      ids.map((id) => act(id)),
+    ),
+    run(6, [act('d0')]),
+  ])
+  const pager = new SceneLogPager()
+  await pager.getData()
+  expect(pager.listData.map(({ triggerStamp }) => triggerStamp)).toEqual([7, 6])
+  expect(ask.mock.lastCall).toEqual([{ num: 20, from: 81 }])
+  expect([pager.listFooterType, ...fetching.mock.calls.map(([{ thingList }]) => thingList.length)]).toEqual([
+    'bottomLine',
+    10,
+    2,
+  ])
+})
+
+test('a failed request keeps what is there, and can be made again', async () => {
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 })
+  const ask = answer(Array.from({ length: 20 }, (_, index) => run(100 - index, [act('a')])))
+  ask.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: { histories: [] } })
+  const pager = new SceneLogPager()
+  await pager.getData()
+  await pager.getData()
+  expect([pager.listData.length, pager.hasFailed]).toEqual([20, true])
+  await pager.getData()
+  expect([pager.listData.length, pager.hasFailed, pager.listFooterType]).toEqual([20, false, 'bottomLine'])
+})
+
+test('a run is good when it did something and all of it worked', () => {
+  const tasks = (...errors: number[]) => errors.map((error) => SceneTask.createFromServerData(act('a', error))!)
+  expect([hasRunWell([]), hasRunWell(tasks(0, 0)), hasRunWell(tasks(0, 503))]).toEqual([false, true, false])
+  expect(tasks(0, 503, 405, 77).map(getReason)).toEqual([
+    undefined,
+    'SCENE_LOG_OFFLINE',
+    'SCENE_LOG_GONE',
+    'SCENE_LOG_REFUSED',
+  ])
+})

@@ -1,0 +1,50 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneHistory } from '../../../things/scenes/SceneHistory'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import type { Params } from '../../../things/templates/template'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { SceneLog } from '../routes'
+
+const pageSize = 20
+
+/** The cloud keeps runs in two forms. */
+function readLog(scene: SceneEntity, record: Params): SceneLog {
+  if (record['sceneRec']) return SceneEntity.createLogObjFromServerLog(scene, record) as SceneLog
+  const { taskList, triggerStamp } = SceneHistory.createFromServer(record)
+  const then = new SceneEntity(scene)
+  then.changeTaskList(taskList)
+  return { scene: then, createTime: triggerStamp }
+}
+function readLogs(scene: SceneEntity, histories: readonly Params[]): SceneLog[] {
+  return histories.flatMap((record) => {
+    try {
+      return [readLog(scene, record)]
+    } catch (error) {
+      LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))
+      return []
+    }
+  })
+}
+
+/** The runs of one scene, on a page of their own. */
+export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity): Promise<void> {
+  void LoadingUtil.loading()
+  try {
+    const { error, data } = await sceneHttp.getSceneHistories(scene, Date.now(), pageSize)
+    if (error !== 0 || !Array.isArray(data?.histories)) throw { error }
+    navigation.navigate('SceneLogTimeLineScreen', {
+      sceneLogList: readLogs(scene, data.histories),
+      centerText: scene.name,
+    })
+  } catch (error) {
+    LogUtil.error('openRuns ', scene.id, ' ', nameFailure(error))
+    ToastUtil.showToast(I18n.t('WS_HANDLE_TIME_OUT'))
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+}

@@ -1,0 +1,28 @@
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+
+async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavigation): Promise<void> {
+  void LoadingUtil.loading()
+  try {
+    await SceneStore.setNormalSceneIndex(scenes)
+    navigation.goBack()
+  } catch (error) {
+    HttpErrorCodes.interceptorWithV2(error)
+  } finally {
+    LoadingUtil.hiddenLoading()
+  }
+}
+
+/** Opens the page on which the user puts these scenes in order. */
+export const sortScenes = (scenes: readonly SceneEntity[], navigation: ScreenNavigation): void =>
+  navigation.navigate('SortScreen', {
+    sortListData: scenes,
+    navOptions: {
+      centerText: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
+      onRightComponentPress: (sorted: SceneEntity[]) => saveOrder(sorted, navigation),
+    },
+  })

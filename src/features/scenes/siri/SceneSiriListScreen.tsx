@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { PhoneModule } from '../../../native/services'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { RowList } from '../../../ui/page/RowList'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { SceneListItem } from '../shared/SceneListItem'
+
+/** The phone asks for the words by itself, and tells nobody. */
+async function openShortcut({ id, name, taskList }: SceneEntity): Promise<void> {
+  const operations = taskList.flatMap(({ localDeviceTask }) => localDeviceTask?.getSiriObj() ?? [])
+  try {
+    await PhoneModule.addVoiceShortcut({ id: id!, name, operations })
+  } catch (error) {
+    LogUtil.error('SceneSiriListScreen ', id, ' ', nameFailure(error))
+    ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  }
+}
+
+/** Scenes that a spoken word can start. */
+export default observer(function SceneSiriListScreen({ navigation, route }: ScreenProps<'SceneSiriListScreen'>) {
+  useHeader(navigation, I18n.t('SIRI_ADD_BTN_TITLE'))
+  // They may have been changed or deleted meanwhile.
+  const scenes = route.params.normalSceneList.flatMap(({ id }) => SceneStore.getSceneWithID(id!) ?? [])
+  return (
+    <Page scrolls={false}>
+      <RowList
+        data={scenes}
+        getKey={({ id }) => id!}
+        renderRow={(scene) => <SceneListItem scene={scene} onPress={() => void openShortcut(scene)} />}
+        header={
+          <QXText role="note" style={{ marginBottom: 16 }}>
+            {I18n.t('SCENE_SIRI_NOTE')}
+          </QXText>
+        }
+        empty={<EmptyState drawing="noScenes" title={I18n.t('SCENE_NONE_TO_CHOOSE')} />}
+      />
+    </Page>
+  )
+})

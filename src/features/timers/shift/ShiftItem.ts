@@ -1,0 +1,85 @@
+import { observable } from 'mobx'
+import type { Result } from '../../../core/result'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { homeStore, ownHome } from '../../../things/model/HomeStore'
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { describeTime } from '../../../things/scenes/sceneWords'
+import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
+import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
+import { DurationTimer } from '../../../things/timers/DurationTimer'
+import { TimerManager } from '../../../things/timers/TimerManager'
+import { OperationType } from '../../../things/timers/timerTypes'
+import { TimingTimer } from '../../../things/timers/TimingTimer'
+import { formatDate } from '../../../things/scenes/sceneWords'
+import dayjs from 'dayjs'
+
+export const TIMER_TYPE = { DEVICE: 'device', SCENE: 'scene', SCENE_RANGE: 'sceneRange' } as const
+export type ShiftKind = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
+
+export type MovingTime = DeviceTimer | DateTimeInfo | SceneEffectiveDateTime
+export const pending = -1
+
+/** One time that can move: a device's timer, or when a scene starts or may act. */
+export class ShiftItem {
+  @observable accessor isSelected = false
+  /** How its move has ended. */
+  @observable accessor isSuccess: typeof pending | boolean | Result = pending
+
+  constructor(
+    /** Of the device or the scene. */
+    readonly name: string,
+    readonly id: string,
+    public time: MovingTime,
+    /** Its place among the scene's triggers or windows. */
+    readonly place = 0,
+  ) {}
+
+  get isPending(): boolean {
+    return this.isSuccess === pending
+  }
+  get hasMoved(): boolean {
+    return typeof this.isSuccess === 'object' ? this.isSuccess.error === 0 : this.isSuccess === true
+  }
+}
+
+/** When it happens, in words. */
+export function _getTime({ time }: ShiftItem): string {
+  if (time instanceof TimingTimer) return `${time.timerDesc} · ${time.timerExtraDesc}`
+  if (time instanceof DurationTimer) {
+    const start = time.getStart()
+    return `${dayjs(start).format('HH:mm')} · ${formatDate(start.getTime())}`
+  }
+  if (time instanceof DateTimeInfo) return describeTime(time)
+  return time instanceof SceneEffectiveDateTime ? time.getDescStr(true) : ''
+}
+
+const movable = (timer: DeviceTimer): boolean =>
+  timer instanceof DurationTimer || (!timer.isDelayTimer() && timer.isValid())
+function getDeviceItems(thing: Thing): ShiftItem[] {
+  if (!thing.timerData || !TimerManager.checkTimerPermission(thing, OperationType.Edit)) return []
+  const timers = [...TimerManager.getTimingTimers(thing), ...TimerManager.getDurationTimers(thing)]
+  return timers.filter(movable).map((timer) => new ShiftItem(thing.name, thing.deviceid, timer))
+}
+
+const getTriggers = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
+  (condition?.triggers ?? []).flatMap(({ timeInfo }, place) =>
+    timeInfo ? new ShiftItem(name, id!, timeInfo, place) : [],
+  )
+const getWindows = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
+  (condition?.effectiveDateTimes ?? []).flatMap((window, place) =>
+    window.type === 'range' ? new ShiftItem(name, id!, window, place) : [],
+  )
+
+export const isOwnHome = (): boolean => homeStore.currentHome.familyType === ownHome
+/** The times of the current home that the user may change. */
+export function getShiftItems(kind: ShiftKind): ShiftItem[] {
+  if (kind === TIMER_TYPE.DEVICE) return ThingsStore.getDevices().flatMap(getDeviceItems)
+  if (!isOwnHome()) return []
+  const scenes = SceneStore.getInterSceneList(SceneStore.sceneList).filter(
+    ({ familyid, isReadable }) => familyid === homeStore.currentHome.id && isReadable,
+  )
+  return scenes.flatMap(kind === TIMER_TYPE.SCENE ? getTriggers : getWindows)
+}

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { CalendarClock, Hourglass, Timer } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { getShiftItems, isOwnHome, type ShiftKind, TIMER_TYPE } from './ShiftItem'
+
+/** Which times shall move together. */
+export default observer(function TimerShiftKindScreen({ navigation }: ScreenProps<'TimerShiftKindScreen'>) {
+  useHeader(navigation, I18n.t('TIMER_SHIFT'))
+  const [isLoading, setLoading] = useState(!SceneStore.isFinishRequest)
+  useEffect(() => {
+    if (SceneStore.isFinishRequest || !isOwnHome()) return
+    requestAllSceneList()
+      .catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
+      .finally(() => setLoading(false))
+  }, [])
+  const row = (timerType: ShiftKind, name: string, icon: typeof Timer) => {
+    const isWaiting = timerType !== TIMER_TYPE.DEVICE && isLoading && !SceneStore.isFinishRequest
+    return (
+      <Row
+        key={timerType}
+        icon={icon}
+        name={name}
+        value={isWaiting ? '…' : getShiftItems(timerType).length}
+        onPress={() => navigation.navigate('TimerShiftSelectScreen', { timerType })}
+      />
+    )
+  }
+  return (
+    <Page>
+      <Group note={I18n.t('TIMER_SHIFT_NOTE')}>
+        {row(TIMER_TYPE.DEVICE, I18n.t('TIMER_SHIFT_DEVICES'), Timer)}
+        {isOwnHome() && row(TIMER_TYPE.SCENE, I18n.t('TIMER_SHIFT_SCENES'), CalendarClock)}
+        {isOwnHome() && row(TIMER_TYPE.SCENE_RANGE, I18n.t('TIMER_SHIFT_RANGES'), Hourglass)}
+      </Group>
+    </Page>
+  )
+})

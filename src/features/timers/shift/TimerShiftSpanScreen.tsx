@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { WheelPicker } from '../../../ui/pickers/WheelPicker'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+const usual = 60
+const columns = [
+  [24, 'HOUR'],
+  [60, 'MINUTE'],
+] as const
+const getKey = (isLater: boolean) => (isLater ? StorageKeys.TIMER_FORWARD : StorageKeys.TIMER_BACK)
+
+/** The last span of each direction, in minutes, is there again the next time. */
+function useSpans() {
+  const [spans, setSpans] = useState<{ later: number; earlier: number }>()
+  useEffect(() => {
+    const read = async (isLater: boolean) =>
+      (await DataStorageUtils.get<number>(getKey(isLater)).catch(() => null)) || usual
+    void Promise.all([read(true), read(false)]).then(([later, earlier]) => setSpans({ later, earlier }))
+  }, [])
+  return [spans, setSpans] as const
+}
+
+/** How far the chosen times move, and which way. */
+export default function TimerShiftSpanScreen({ navigation, route }: ScreenProps<'TimerShiftSpanScreen'>) {
+  const [isLater, setLater] = useState(true)
+  const [spans, setSpans] = useSpans()
+  useHeader(navigation, I18n.t('TIMER_SHIFT_HOW_FAR'))
+  const side = isLater ? 'later' : 'earlier'
+  const span = spans?.[side] ?? usual
+  const [targetH, targetM] = [Math.floor(span / 60), span % 60]
+  const move = () => {
+    if (!span) return ToastUtil.showToast(I18n.t('TIMER_SHIFT_NOTHING'))
+    void DataStorageUtils.save(getKey(isLater), span).catch(() => undefined)
+    // What has moved isn't moved again by going back.
+    navigation.replace('TimerShiftResultScreen', { ...route.params, targetAddOrSub: isLater, targetH, targetM })
+  }
+  return (
+    <Page bottom={<MainButton name={I18n.t('TIMER_SHIFT_MOVE')} isIdle={!span} onPress={move} />}>
+      <Group>
+        <Row name={I18n.t('TIMER_SHIFT_LATER')} picked={isLater} onPress={() => setLater(true)} />
+        <Row name={I18n.t('TIMER_SHIFT_EARLIER')} picked={!isLater} onPress={() => setLater(false)} />
+      </Group>
+      {spans && (
+        <Group>
+          <WheelPicker
+            key={side}
+            list={columns.map(([size, unit]) => Array.from({ length: size }, (_, row) => `${row} ${I18n.t(unit)}`))}
+            value={[targetH, targetM]}
+            onChange={([hour = 0, minute = 0]) => setSpans({ ...spans, [side]: 60 * hour + minute })}
+          />
+        </Group>
+      )}
+    </Page>
+  )
+}

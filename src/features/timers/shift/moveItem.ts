@@ -1,0 +1,139 @@
+import { runInAction } from 'mobx'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { SceneCondition } from '../../../things/scenes/SceneCondition'
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { readTimerInfo, writeTimerInfo } from '../../../things/scenes/timerInfo'
+import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../../../things/timers/DateTimeInfo'
+import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
+import { DurationTimer } from '../../../things/timers/DurationTimer'
+import { TimerManager } from '../../../things/timers/TimerManager'
+import { TimingTimer } from '../../../things/timers/TimingTimer'
+import { getManager } from '../actions'
+import type { MovingTime, ShiftItem } from './ShiftItem'
+import { _changeTime, moveMoment, moveStart, type Span } from './span'
+
+const attempts = 5
+const pause = 2000
+
+function moveTimer(timer: DeviceTimer, span: Span): void {
+  if (timer instanceof DurationTimer) {
+    const { startSpan, period } = timer
+    timer.updateTime(moveStart(timer.getStart(), span), period, startSpan || undefined)
+  } else if (timer instanceof TimingTimer) {
+    const info = new DateTimeInfo()
+    const { hour, minute, weeks } = timer
+    const time = _changeTime(
+      minute,
+      hour,
+      weeks.map((week) => week + 1),
+      span,
+    )
+    if (timer.isRepeatTimer()) info.setDayOfWeekTimeInfo({ ...time, zone: 0 })
+    else info.oneShotTimestamp = moveMoment(timer.toDate().getTime(), span)
+    timer.updateTime(info)
+  }
+}
+/** A weekly time keeps the zone that it was made in. */
+export function moveTrigger(time: DateTimeInfo, span: Span): DateTimeInfo {
+  const moved = readTimerInfo(writeTimerInfo(time))
+  const { dayOfWeek } = moved
+  if (moved.type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK)
+    Object.assign(dayOfWeek, _changeTime(dayOfWeek.minute, dayOfWeek.hour, dayOfWeek.days, span))
+  else moved.oneShotTimestamp = moved.specifyDateTimestamp = moveMoment(moved.oneShotTimestamp, span)
+  return moved
+}
+/** Its days are those on which it begins. */
+export function moveWindow(window: SceneEffectiveDateTime, span: Span): SceneEffectiveDateTime {
+  const { startTime, stopTime, weeks } = window
+  const start = _changeTime(startTime.startMin, startTime.startHour, weeks, span)
+  const stop = _changeTime(stopTime.endMin, stopTime.endHour, [], span)
+  return Object.assign(new SceneEffectiveDateTime(window), {
+    startTime: { startHour: start.hour, startMin: start.minute },
+    stopTime: { endHour: stop.hour, endMin: stop.minute },
+    weeks: start.days,
+  })
+}
+
+const wait = () => new Promise((done) => setTimeout(done, pause))
+/** Whoever has left the page wants no more attempts. */
+async function tryAgain(work: () => Promise<boolean>, isWanted: () => boolean): Promise<boolean> {
+  for (let left = attempts; left && isWanted(); left--) {
+    if (await work()) return true
+    if (isWanted()) await wait()
+  }
+  return false
+}
+const end = (item: ShiftItem, time: MovingTime | undefined): void =>
+  runInAction(() => {
+    if (time) item.time = time
+    item.isSuccess = Boolean(time)
+  })
+
+/** The timer itself stays as it is until the device has the new one. */
+export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
+  const timer = item.time as DeviceTimer
+  const find = () => ThingsStore.findDeviceEntityById(item.id)
+  const thing = find()
+  if (!thing) return end(item, undefined)
+  const moved = timer.cloneTimer(thing)
+  moveTimer(moved, span)
+  let isOnline = true
+  const isDone = await tryAgain(
+    async () => {
+      const now = find()
+      isOnline = Boolean(now && Number(now.online) === 1)
+      if (!isOnline) return false
+      const manager = moved instanceof DurationTimer ? TimerManager : getManager(now!)
+      return (await manager.editTimer(now!, moved)).error === 0
+    },
+    () => isOnline && isWanted(),
+  )
+  end(item, isDone ? moved : undefined)
+}
+
+const describe = (time: MovingTime): string =>
+  JSON.stringify(time instanceof DateTimeInfo ? writeTimerInfo(time) : (time as SceneEffectiveDateTime).toJson())
+
+/** Another phone may have changed the scene: the time that was ticked is looked for, never just its place. */
+function replaceIn<T>(list: readonly T[], getTime: (one: T) => MovingTime | null, item: ShiftItem, moved: MovingTime) {
+  const isSame = (one: T | undefined, time: MovingTime) => {
+    const own = one && getTime(one)
+    return Boolean(own) && describe(own!) === describe(time)
+  }
+  const place = isSame(list[item.place], item.time) ? item.place : list.findIndex((one) => isSame(one, item.time))
+  // An attempt without an answer may have done it.
+  if (place < 0 && !list.some((one) => isSame(one, moved))) throw new Error('the time is there no more')
+  return place
+}
+function putInto(condition: SceneCondition, item: ShiftItem, moved: MovingTime): void {
+  if (moved instanceof DateTimeInfo) {
+    const place = replaceIn(condition.triggers, ({ timeInfo }) => timeInfo, item, moved)
+    if (place >= 0) condition.triggers[place]!.timeInfo = moved
+    return
+  }
+  const windows = condition.effectiveDateTimes
+  const place = replaceIn(windows, (window) => window, item, moved)
+  condition.effectiveDateTimes = windows.map((one, index) => (index === place ? (moved as typeof one) : one))
+}
+
+/** Each on a fresh copy of its scene, so that the next one finds what this one has done. */
+export async function _requireChangeScene(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
+  const { time } = item
+  const moved =
+    time instanceof DateTimeInfo ? moveTrigger(time, span) : moveWindow(time as SceneEffectiveDateTime, span)
+  const isDone = await tryAgain(async () => {
+    try {
+      const { error } = await SceneStore.change(item.id, (fresh) =>
+        runInAction(() => putInto(fresh.condition!, item, moved)),
+      )
+      return error === 0
+    } catch (error) {
+      LogUtil.warn('TimerShiftResultScreen ', item.id, ' ', nameFailure(error))
+      return false
+    }
+  }, isWanted)
+  end(item, isDone ? moved : undefined)
+}

@@ -1,0 +1,98 @@
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { readTimerInfo } from '../../../things/scenes/timerInfo'
+import { _requireChangeScene, moveTrigger, moveWindow } from './moveItem'
+import { ShiftItem } from './ShiftItem'
+import { _changeTime, moveMoment } from './span'
+
+const later = (targetH: number, targetM = 0) => ({ targetAddOrSub: true, targetH, targetM })
+const earlier = (targetH: number, targetM = 0) => ({ targetAddOrSub: false, targetH, targetM })
+const now = new Date(2026, 4, 4, 12).getTime()
+const hour = 3_600_000
+
+beforeEach(() => void vi.useFakeTimers({ now }))
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+it.each([
+  [[30, 23, [5, 7]], later(1), { minute: 30, hour: 0, days: [1, 6] }],
+  [[15, 0, [1]], earlier(0, 30), { minute: 45, hour: 23, days: [7] }],
+  [[30, 10, []], later(0, 30), { minute: 0, hour: 11, days: [] }],
+] as const)('%j moves along with its days', ([minute, at, days], span, moved) => {
+  expect(_changeTime(minute, at, days, span)).toEqual(moved)
+})
+
+test('a moment that would be over comes on the next day', () => {
+  expect(moveMoment(now + hour, earlier(2))).toBe(now + 23 * hour)
+  expect(moveMoment(now + 3 * hour, earlier(2))).toBe(now + hour)
+})
+
+test('a weekly time keeps its zone, a window the days on which it begins', () => {
+  const time = readTimerInfo({ type: 'dayOfWeek', days: [7], hour: 23, minute: 30, zone: 9 })
+  expect(moveTrigger(time, later(1)).dayOfWeek).toMatchObject({ days: [1], hour: 0, minute: 30, zone: 9 })
+  expect(time.dayOfWeek.hour).toBe(23)
+  const window = new SceneEffectiveDateTime({
+    type: 'range',
+    startTime: { startHour: 22, startMin: 0 },
+    stopTime: { endHour: 23, endMin: 30 },
+    weeks: [2],
+  })
+  expect(moveWindow(window, later(1))).toMatchObject({
+    startTime: { startHour: 23 },
+    stopTime: { endHour: 0, endMin: 30 },
+    weeks: [2],
+  })
+})
+
+const aScene = () =>
+  SceneEntity.createFromServerData({
+    id: 's',
+    sceneType: 'condition',
+    condition: {
+      type: 'or',
+      triggers: [7, 8].map((at) => ({
+        triggerType: 'timer',
+        timerInfo: { type: 'dayOfWeek', days: [2], hour: at, minute: 0, zone: 1 },
+      })),
+    },
+  })
+const getHours = ({ condition }: SceneEntity) => condition!.triggers.map(({ timeInfo }) => timeInfo!.dayOfWeek.hour)
+const anItem = (scene: SceneEntity, place: number) =>
+  new ShiftItem('Scene', 's', scene.condition!.triggers[place]!.timeInfo!, place)
+
+test('a scene that the cloud refuses five times keeps its time', async () => {
+  const scene = aScene()
+  const item = anItem(scene, 0)
+  const change = vi.spyOn(SceneStore, 'change').mockResolvedValue({ error: 500, failed: 'write' })
+  const move = _requireChangeScene(item, later(1), () => true)
+  await vi.advanceTimersByTimeAsync(9_000)
+  expect(item.isPending).toBe(true)
+  await vi.advanceTimersByTimeAsync(1_000)
+  await move
+  expect([change.mock.calls.length, item.hasMoved, getHours(scene)]).toEqual([5, false, [7, 8]])
+})
+
+test('each ticked time moves once, also when the answer to it was lost', async () => {
+  const scene = aScene()
+  const items = [0, 1].map((place) => anItem(aScene(), place))
+  let isLost = true
+  vi.spyOn(SceneStore, 'change').mockImplementation(async (_, change) => {
+    change(scene)
+    const error = isLost ? 500 : 0
+    isLost = false
+    return { error }
+  })
+  for (const item of items) {
+    const move = _requireChangeScene(item, later(1), () => true)
+    await vi.runAllTimersAsync()
+    await move
+  }
+  expect([getHours(scene), items.map(({ hasMoved }) => hasMoved)]).toEqual([
+    [8, 9],
+    [true, true],
+  ])
+})

@@ -1,0 +1,52 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  TIMER_SHIFT: ['Move all times', '批量调整时间', 'نقل كل الأوقات'],
+  TIMER_SHIFT_NOTE: [
+    'For the change of the clocks, or when your day has another rhythm.',
+    '适用于夏令时切换或作息变化。',
+    'عند تغيير الساعة، أو عندما يتغير إيقاع يومك.',
+  ],
+  TIMER_SHIFT_DEVICES: ['Timers of devices', '设备定时', 'مؤقتات الأجهزة'],
+  TIMER_SHIFT_SCENES: ['When scenes start', '场景触发时间', 'متى تبدأ المشاهد'],
+  TIMER_SHIFT_RANGES: ['When scenes may act', '场景生效时段', 'متى يمكن للمشاهد أن تعمل'],
+  TIMER_SHIFT_NONE: ['No times to move', '没有可调整的时间', 'لا توجد أوقات لنقلها'],
+  TIMER_SHIFT_NONE_DESC: [
+    'They stand here as soon as this home has some.',
+    '当前家庭有定时后会显示在这里。',
+    'ستظهر هنا بمجرد أن يكون لهذا المنزل أوقات.',
+  ],
+  CURRENT_HOME_IS: ['In', '当前家庭：', 'في'],
+  ONLY_EDIT_CURRENT_HOME_TIMERS: [
+    'Choose what to move. Other homes keep their times.',
+    '请选择要调整的时间，其他家庭不受影响。',
+    'اختر ما تريد نقله. تحتفظ المنازل الأخرى بأوقاتها.',
+  ],
+  EDIT_OTHER_HOME_TIMER_TIP: [
+    'Choose the windows to move. To move those of another home, open that home first.',
+    '请选择要调整的时段；如需调整其他家庭，请先切换家庭。',
+    'اختر الفترات التي تريد نقلها. لنقل فترات منزل آخر، افتح ذلك المنزل أولًا.',
+  ],
+  TIMER_SHIFT_ALL: ['All', '全选', 'الكل'],
+  TIMER_SHIFT_HOW_FAR: ['How far?', '调整多少？', 'كم من الوقت؟'],
+  TIMER_SHIFT_LATER: ['Later', '延后', 'لاحقًا'],
+  TIMER_SHIFT_EARLIER: ['Earlier', '提前', 'أبكر'],
+  TIMER_SHIFT_NOTHING: ['Choose at least one minute', '请至少选择 1 分钟', 'اختر دقيقة واحدة على الأقل'],
+  TIMER_SHIFT_MOVE: ['Move', '开始调整', 'نقل'],
+  TIMER_SHIFT_RESULT: ['Moving your times', '正在调整时间', 'نقل أوقاتك'],
+  TIMER_SHIFT_MOVED: ['Moved', '已调整', 'تم النقل'],
+  TIMER_SHIFT_FAILED: ['Stays as it was', '保持不变', 'بقي كما كان'],
+  TIMER_SHIFT_WAITS: ['On its way', '处理中', 'قيد التنفيذ'],
+  DONE_OK: ['Done', '完成', 'تم'],
+  QUIT_EDITTING_TIMERS: [
+    'Some times are still on their way. Leave them as they are?',
+    '部分时间仍在调整中，是否放弃剩余调整？',
+    'لا تزال بعض الأوقات قيد النقل. هل تريد تركها كما هي؟',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,357 @@
+import { observable } from 'mobx'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import { describeOnOff } from '../../scenes/describeOnOff'
+import {
+  type ExpressionTerm,
+  type OnChangeOperation,
+  readTerms,
+  type SceneOperation,
+  type SceneOperationClass,
+  VERIFY_CODE,
+  type Verified,
+} from '../../scenes/sceneContract'
+import { laterView } from '../../templates/later'
+import type { Params } from '../../templates/template'
+import { DynamicDeviceOperations, getOptionItemByFunctionOptionKey } from './DynamicDeviceFunctions'
+import { DynamicOperation, isSet } from './DynamicOperation'
+import { UnilateralClosedInterval } from './intervals'
+import type { FunctionEntry, SectionName } from './model'
+
+// Scenes are described from the start, but few people build one: what draws the choices comes when it is needed.
+const editors = () => import('./editors/editors')
+const NumberEditor = laterView(async () => (await editors()).DynamicDeviceNumberComponent)
+const EventEditor = laterView(async () => (await editors()).DynamicDeviceEventComponent)
+const ColorEditor = laterView(async () => (await editors()).DynamicDeviceColorComponent)
+const BooleanEditor = laterView(async () => (await editors()).DynamicDeviceBooleanComponent)
+const SwitchEditor = laterView(async () => (await editors()).DynamicDeviceSwitchComponent)
+const SwitchesEditor = laterView(async () => (await editors()).DynamicDeviceSwitchesComponent)
+
+/** Tenths and hundredths aren't exact: 4.1 times 100 is a little less than 410. */
+const tidy = (value: number): number => Number(value.toPrecision(12))
+
+/** A number that is set, or that a reading has to pass. It is kept in the device's own measure. */
+export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
+  readonly defaultOperator = UnilateralClosedInterval.operators[0]!
+  /** Null while another function rules this one out. */
+  @observable accessor operator: string | null = this.forbidden ? null : this.defaultOperator
+  /** The one that the user has chosen last. */
+  tempOperator?: string | undefined
+
+  override getDefaultValue(): number {
+    const { defaultValue, min = 0 } = this.entry
+    return this.toDevice(Number(defaultValue ?? min))
+  }
+  protected override getOffValue(): number {
+    return this.getDefaultValue()
+  }
+  private toDevice(shown: number): number {
+    const { multiple } = this.entry
+    return multiple && shown ? tidy(shown * multiple) : shown
+  }
+  get shownValue(): number {
+    return tidy(Number(this.value) / (this.entry.multiple || 1))
+  }
+
+  _onSubmitAction(value: number, onChange?: OnChangeOperation): void {
+    this.choose(this.toDevice(value), false, onChange)
+  }
+  private readonly submit = (onChange?: OnChangeOperation) => (value: number, operator: string, disable: boolean) => {
+    if (operator) this.operator = this.tempOperator = operator
+    this.choose(this.toDevice(value), disable, onChange)
+  }
+  protected override followRule(key: string, isRuledOut: boolean): void {
+    super.followRule(key, isRuledOut)
+    if (isRuledOut) this.operator = null
+    else this.operator ??= this.tempOperator ?? this.defaultOperator
+  }
+  override begin(operations: readonly SceneOperation[], section: SectionName): void {
+    super.begin(operations, section)
+    if (!this.forbidden) this.operator ??= this.defaultOperator
+  }
+
+  protected describeValue(): string {
+    const sign = { '>=': '≥ ', '<=': '≤ ' }[this.isCondition ? (this.operator ?? '') : ''] ?? ''
+    return `${sign}${this.shownValue}${this.entry.unit ?? ''}`
+  }
+  override getServerStr(): string {
+    const { operator, disable, key, value } = this
+    return disable || !isSet(value) ? '' : `update.params.${key}${operator ?? this.defaultOperator}${value}`
+  }
+  override copyValue(other: SceneOperation<number | null>): void {
+    super.copyValue(other)
+    const { operator, tempOperator } = other as Partial<DynamicNumberDeviceOperation>
+    if (operator) this.operator = operator
+    this.tempOperator = tempOperator ?? operator ?? this.tempOperator
+  }
+  override toJson(): Params {
+    return { ...super.toJson(), operator: this.operator }
+  }
+  protected renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean) {
+    const { min, max, step, unit } = this.entry
+    return (
+      <NumberEditor
+        {...{ min, max, step, unit }}
+        name={this.name}
+        forbidden={this.forbidden}
+        disable={this.disable}
+        value={this.shownValue}
+        operator={this.operator ?? ''}
+        type={isCondition ? UnilateralClosedInterval.type : ''} // an action sets it, and compares nothing
+        onsubmitAction={this.submit(onChange)}
+      />
+    )
+  }
+  static override createWithString(
+    this: SceneOperationClass,
+    expression: string,
+    device: any,
+    key = '',
+  ): SceneOperation[] {
+    const isOwn = (one: ExpressionTerm) => one.key === key && UnilateralClosedInterval.operators.includes(one.sign)
+    const term = readTerms(expression).find(isOwn)
+    if (!term) return []
+    const operation = new this({ key, value: term.value, device, isCondition: true })
+    return [Object.assign(operation, { operator: term.sign, tempOperator: term.sign })]
+  }
+}
+
+/** Options are texts in a condition, whatever the description has. */
+const findOption = (value: unknown, { optionArray = [], ...entry }: FunctionEntry) =>
+  getOptionItemByFunctionOptionKey(value, { ...entry, optionArray }) ??
+  optionArray.find(({ key }) => String(key) === String(value))
+
+/** One of a few choices. */
+export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
+  /** Comes back when the function is switched on again. */
+  tempValue?: string | null
+
+  _onSubmitAction(option: string | null, onChange?: OnChangeOperation): void {
+    if (this.entry.disallowEmpty && option === this.value && !this.disable) return
+    this.chooseOrClear(option, onChange)
+    this.tempValue = this.value ?? this.tempValue
+  }
+  onEnableSwitch(defaultValue: string, enabled: boolean, onChange?: OnChangeOperation): void {
+    this.choose(enabled ? (this.tempValue ?? defaultValue) : null, !enabled, onChange)
+  }
+  protected describeValue(): string {
+    return this.getText(findOption(this.value, this.entry)?.nameKey) ?? String(this.value)
+  }
+  protected renderEditor(onChange?: OnChangeOperation) {
+    const { key, device } = this
+    return (
+      <BooleanEditor
+        functionKey={key}
+        device={device}
+        value={this.disable ? null : findOption(this.value, this.entry)?.key}
+        disable={this.forbidden}
+        onSubmitAction={(option) => this._onSubmitAction(option as string | null, onChange)}
+      />
+    )
+  }
+  /** Which function is meant says its place among them. Always one: without its term it is switched off. */
+  static override createWithString(
+    this: SceneOperationClass,
+    expression: string,
+    device: any,
+    ownKey = '',
+    operations: Record<string, SceneOperationClass> = {},
+    index = 0,
+  ): SceneOperation[] {
+    const key = Object.keys(operations)[index] ?? ownKey
+    const terms = expression.split('&&').map((term) => term.split('=='))
+    const value = terms.findLast(([name = '']) => name.trim().replace('update.params.', '') === key)?.[1]?.trim()
+    return [new this({ key, value, device, isCondition: true, enable: value !== undefined })]
+  }
+}
+
+/** Something that happens once, such as a restart. */
+export class DynamicEventDeviceOperation extends DynamicOperation {
+  override getDefaultValue(): unknown {
+    return this.entry.value ?? null
+  }
+  _onSubmitAction(value: unknown, onChange?: OnChangeOperation): void {
+    this.chooseOrClear(value, onChange)
+  }
+  protected describeValue(): string {
+    return ''
+  }
+  protected renderEditor(onChange?: OnChangeOperation) {
+    return (
+      <EventEditor
+        functionKey={this.key}
+        device={this.device}
+        value={this.disable ? null : this.value}
+        disable={this.forbidden}
+        onSubmitAction={(value) => this._onSubmitAction(value, onChange)}
+      />
+    )
+  }
+}
+
+/** Yes or no. */
+export class DynamicBooleanDeviceOperation extends DynamicOperation<unknown> {
+  override getDefaultValue(): unknown {
+    return this.entry.defaultValue ?? this.entry.optionArray?.[0]?.key ?? true
+  }
+  _onSubmitAction(value: unknown, onChange?: OnChangeOperation): void {
+    this.choose(value, !isSet(value), onChange)
+  }
+  protected describeValue(): string {
+    const option = findOption(this.value, this.entry)
+    return this.getText(option?.nameKey) ?? (option ? '' : I18n.t(this.value ? 'ON' : 'OFF'))
+  }
+  /** Only where the device has nothing else that goes on and off. */
+  override getSentence(name: string, isCondition: boolean): string {
+    const switches = (this.model.functions ?? []).filter(
+      ({ type, key }) => type === 'boolean' && /switch|power/i.test(key),
+    )
+    const isTheSwitch = switches.length === 1 && switches[0]!.key === this.key && typeof this.value === 'boolean'
+    return isTheSwitch ? describeOnOff(name, this.value ? 'on' : 'off', isCondition) : ''
+  }
+  protected renderEditor(onChange?: OnChangeOperation) {
+    return (
+      <BooleanEditor
+        functionKey={this.key}
+        device={this.device}
+        value={this.disable ? null : this.value}
+        disable={this.forbidden}
+        onSubmitAction={(value) => this._onSubmitAction(value, onChange)}
+      />
+    )
+  }
+}
+
+type Colour = { r: number; g: number; b: number } | number
+const isColour = (value: unknown): value is Colour =>
+  typeof value === 'number' || (isSet(value) && ['r', 'g', 'b'].some((part) => part in Object(value)))
+
+/** A colour, or how warm a white is. */
+export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
+  _onSubmitAction(color: unknown, onChange?: OnChangeOperation): void {
+    const isGood = isColour(color)
+    this.choose(isGood ? color : null, !isGood, onChange)
+  }
+  onEnableSwitch(_value: unknown, enabled: boolean, onChange?: OnChangeOperation): void {
+    this.choose(this.value ?? (enabled ? this.getFirstValue() : null), !enabled, onChange)
+  }
+  /** What the pallet shows while nothing is chosen. */
+  private getFirstValue(): Colour {
+    const { colorType, defaultValue } = this.entry
+    return (defaultValue as Colour | undefined) ?? (colorType === 'cct' ? 50 : { r: 255, g: 255, b: 255 })
+  }
+  protected describeValue(): string {
+    return typeof this.value === 'number' ? `${Math.round(this.value)}%` : ''
+  }
+  protected renderEditor(onChange?: OnChangeOperation) {
+    return (
+      <ColorEditor
+        functionKey={this.key}
+        device={this.device}
+        value={this.disable ? null : this.value}
+        disable={this.forbidden}
+        onSubmitAction={(color) => this._onSubmitAction(color, onChange)}
+        onEnableSwitch={(enabled) => this.onEnableSwitch(null, enabled, onChange)}
+      />
+    )
+  }
+}
+
+const words: Record<string, TextKey> = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' }
+const describeWord = (word: unknown): string => (words[String(word)] ? I18n.t(words[String(word)]!) : '')
+
+/** A switch that is told in a word. */
+export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {
+  onSubmitAction(value: string | null | undefined, onChange?: OnChangeOperation): void {
+    this.choose(value ?? null, !isSet(value), onChange)
+  }
+  protected describeValue(): string {
+    return describeWord(this.value)
+  }
+  protected renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean) {
+    return (
+      <SwitchEditor
+        functionKey={this.key}
+        device={this.device}
+        value={this.disable ? null : this.value}
+        forbidden={this.forbidden}
+        switchType={isCondition ? 0 : 1}
+        onSubmitAction={(value) => this.onSubmitAction(value as string | null, onChange)}
+      />
+    )
+  }
+}
+
+export interface Channel {
+  outlet: number
+  switch: string
+}
+const isChanged = (channel: Channel): boolean => channel.switch !== 'keep'
+
+/** Several switches in one list. */
+export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> {
+  get channels(): Channel[] {
+    const chosen = this.value ?? []
+    const state: unknown = this.device?.unwatchedParams?.[this.key]
+    const size = Math.max(Array.isArray(state) ? state.length : 1, ...chosen.map(({ outlet }) => outlet + 1))
+    return Array.from(
+      { length: size },
+      (_, outlet) => chosen.find((one) => one.outlet === outlet) ?? { outlet, switch: 'keep' },
+    )
+  }
+  onSubmitAction(list: Channel[], onChange?: OnChangeOperation): void {
+    this.choose(list, !list.some(isChanged), onChange)
+  }
+  override verify(): Verified {
+    if (this.disable || this.value?.some(isChanged)) return super.verify()
+    return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP }
+  }
+  private get chosen(): Channel[] {
+    return this.disable ? [] : (this.value ?? []).filter(isChanged)
+  }
+  protected describeValue(): string {
+    const describe = (one: Channel) =>
+      `${DeviceHelper.getDeviceChannelName(this.device, one.outlet)} ${describeWord(one.switch)}`
+    return this.chosen.map(describe).join(', ')
+  }
+  override getServerStr(): string {
+    return this.chosen.map((one) => `update.params.${this.key}[${one.outlet}].switch==${one.switch}`).join('&&')
+  }
+  override getServerParams(): Params {
+    return this.chosen.length ? { ...super.getServerParams(), [this.key]: this.chosen } : {}
+  }
+  protected renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean) {
+    return (
+      <SwitchesEditor
+        name={this.name}
+        device={this.device}
+        value={this.disable ? this.channels.map((one) => ({ ...one, switch: 'keep' })) : this.channels}
+        forbidden={this.forbidden}
+        switchType={isCondition ? 0 : 2}
+        onSubmitAction={(list) => this.onSubmitAction(list, onChange)}
+      />
+    )
+  }
+  static override createWithString(
+    this: SceneOperationClass,
+    expression: string,
+    device: any,
+    key = '',
+  ): SceneOperation[] {
+    const value = readTerms(expression).flatMap((term): Channel[] => {
+      const [, name, outlet] = /^(.+)\[(\d+)\]\.switch$/.exec(term.key) ?? []
+      return name === key ? [{ outlet: Number(outlet), switch: String(term.value) }] : []
+    })
+    return value.length ? [new this({ key, value, device, isCondition: true })] : []
+  }
+}
+
+Object.assign(DynamicDeviceOperations, {
+  number: DynamicNumberDeviceOperation,
+  enum: DynamicEnumDeviceOperation,
+  event: DynamicEventDeviceOperation,
+  boolean: DynamicBooleanDeviceOperation,
+  color: DynamicColorDeviceOperation,
+  switch: DynamicSwitchDeviceOperation,
+  switches: DynamicSwitchesDeviceOperation,
+})

@@ -1,0 +1,207 @@
+import { action, observable } from 'mobx'
+import { Observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { LogUtil } from '../../../core/log/LogUtil'
+import {
+  type OnChangeOperation,
+  readTerms,
+  SceneOperation,
+  type SceneOperationClass,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../scenes/sceneContract'
+import type { Params } from '../../templates/template'
+import {
+  getChangedFunctionResult,
+  getDisableRuleByOperationRules,
+  getDynamicDeviceFunctionByKey,
+  getOperationRulesByFunctionKey,
+} from './DynamicDeviceFunctions'
+import { getLabel } from './labels'
+import type { FunctionEntry, FunctionModel, FunctionSection, SectionName } from './model'
+
+export const isSet = (value: unknown): boolean => value !== null && value !== undefined
+const lastValue = '$LAST'
+const getSectionName = (isCondition: boolean): SectionName =>
+  isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
+
+const isRequired = ({ requiredFunctions = [], requireFunctions = [] }: FunctionSection, key: string): boolean =>
+  [...requiredFunctions, ...requireFunctions].includes(key)
+
+/**
+ * One function of a device that describes itself, in a scene. The description says what it may be, and what one choice
+ * does to the others.
+ */
+export abstract class DynamicOperation<V = any> extends SceneOperation<V | null> {
+  readonly isCondition: boolean
+  /** What the scene has stored beside this function. */
+  extraParams?: Params | undefined
+  /** The function whose choice rules this one out. */
+  disableByKey: string | null = null
+  /** Counts the changes: value and switch are plain fields. */
+  @observable private accessor changes = 0
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    const { isCondition = false, value, extraParams } = props
+    this.isCondition = isCondition
+    this.extraParams = extraParams
+    this.disableByKey = this.config?.[this.key]?.[0]?.key ?? null
+    this.disable ||= this.forbidden || (!isSet(value) && !this.beginsOn)
+    if (this.disable && !isSet(value)) this.value = this.getOffValue()
+  }
+  /** A new entry begins with what is alone or must be there; all else waits to be chosen. */
+  private get beginsOn(): boolean {
+    const section: FunctionSection | undefined = this.model[getSectionName(this.isCondition)]
+    if (!section || !isSet(this.value)) return false
+    return section.functions.length === 1 || (isSet(this.entry.defaultValue) && isRequired(section, this.key))
+  }
+  get model(): FunctionModel {
+    return this.device?.dynamicDeviceJSON ?? {}
+  }
+  get entry(): FunctionEntry {
+    return getDynamicDeviceFunctionByKey(this.key, this.model) ?? { key: this.key, type: '', nameKey: '' }
+  }
+  get name(): string {
+    return this.getText(this.entry.nameKey) || this.key
+  }
+  protected getText(nameKey?: string): string | undefined {
+    return getLabel(this.model, nameKey)
+  }
+  get forbidden(): boolean {
+    return this.disableByKey !== null
+  }
+  override getDefaultValue(): V | null {
+    return (this.entry.defaultValue ?? null) as V | null
+  }
+  /** What stays of the value while nothing is chosen. */
+  protected getOffValue(): V | null {
+    return null
+  }
+
+  // Choosing
+
+  /** Changes the choice, draws it anew and tells the other functions. */
+  @action protected choose(value: V | null, disable: boolean, onChange?: OnChangeOperation): void {
+    this.value = value
+    this.disable = disable
+    this.changes++
+    onChange?.(this.key, disable ? null : value, disable)
+  }
+  /** One of the choices; the same once more takes it back. */
+  protected chooseOrClear(value: V | null, onChange?: OnChangeOperation): void {
+    const next = value === this.value && !this.disable ? null : value
+    this.choose(next, !isSet(next), onChange)
+  }
+
+  override begin(operations: readonly SceneOperation[], section: SectionName): void {
+    const driver = operations.find(
+      (one) => one !== this && this.isRuledOut(one.key, one.disable ? null : one.value, section),
+    )
+    if (driver) this.followRule(driver.key, true)
+    // Until the other function is chosen, its default rules this one out.
+    else if (operations.some((one) => one.key === this.disableByKey && !one.disable)) this.disableByKey = null
+  }
+  private isRuledOut(key: string, value: unknown, section: SectionName): boolean {
+    const rules = getOperationRulesByFunctionKey(key, this.model, section) ?? []
+    return getDisableRuleByOperationRules(rules, this.key, value)
+  }
+  @action override onChangeOperation(
+    key: string,
+    value?: unknown,
+    _disable?: boolean,
+    _operations?: readonly SceneOperation[],
+    section: SectionName = getSectionName(this.isCondition),
+  ): void {
+    try {
+      const isRuledOut = this.isRuledOut(key, value, section)
+      this.followRule(key, isRuledOut)
+      const rules = getOperationRulesByFunctionKey(key, this.model, section)
+      this.takeChange(getChangedFunctionResult(rules, this.key, value), isRuledOut)
+      this.changes++
+    } catch (error) {
+      LogUtil.error('DynamicOperation ', this.uiid, ' ', (error as Error)?.message)
+    }
+  }
+  /** What one choice has ruled out, another choice of the same function gives back. */
+  protected followRule(key: string, isRuledOut: boolean): void {
+    if (isRuledOut) {
+      this.disable = true
+      this.disableByKey = key
+    } else if (this.disableByKey === key) {
+      this.disableByKey = null
+      this.disable = !isSet(this.value)
+    }
+  }
+  private takeChange(changed: unknown, isRuledOut: boolean): void {
+    if (changed === undefined) return
+    if (changed !== lastValue) {
+      this.value = changed as V | null
+      this.disable = changed === null
+    } else if (!isRuledOut) this.disable = !isSet(this.value)
+  }
+
+  // Words
+
+  protected abstract describeValue(): string
+  override getDesc(): string {
+    if (this.disable || !isSet(this.value)) return ''
+    return [this.name, this.describeValue()].filter(Boolean).join(' ')
+  }
+  override verify(): Verified {
+    return this.disable || isSet(this.value) ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
+  }
+
+  // The cloud's form
+
+  override getServerStr(): string {
+    return this.disable || !isSet(this.value) ? '' : `update.params.${this.key}==${String(this.value)}`
+  }
+  /** What was stored beside it goes back too, but for what has an operation of its own: that one speaks for itself. */
+  override getServerParams(): Params {
+    if (this.disable || !isSet(this.value)) return {}
+    const { functions = [], needExtraParams } = this.model.funcsForSceneTask ?? { functions: [] }
+    const others = Object.entries(this.extraParams ?? {}).filter(([key]) => !functions.includes(key))
+    return { ...Object.fromEntries(others), ...(needExtraParams && this.entry.extra), [this.key]: this.value }
+  }
+  override copyValue(other: SceneOperation<V | null>): void {
+    super.copyValue(other)
+    const { extraParams } = other as Partial<DynamicOperation<V>>
+    if (extraParams) this.extraParams = extraParams
+    if (!this.disable) this.disableByKey = null
+  }
+  override toCutsomSceneJson(): Params {
+    return { ...this.toJson(), ...(this.extraParams && { extraParams: this.extraParams }) }
+  }
+
+  // Drawing
+
+  protected abstract renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean): ReactNode
+  private render(onChange: OnChangeOperation | undefined, isCondition: boolean) {
+    return <Observer>{() => <>{this.changes >= 0 && this.renderEditor(onChange, isCondition)}</>}</Observer>
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.render(onChange, true)
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    return this.render(onChange, false)
+  }
+
+  static override createWithString(
+    this: SceneOperationClass,
+    expression: string,
+    device: any,
+    key = '',
+  ): SceneOperation[] {
+    const term = readTerms(expression).find((one) => one.key === key && one.sign === '==')
+    return term ? [new this({ key, value: term.value, device, isCondition: true })] : []
+  }
+  static override createWithObject(this: SceneOperationClass, params: Params, device: any, key = ''): SceneOperation[] {
+    if (!(key in params) || !getDynamicDeviceFunctionByKey(key, device?.dynamicDeviceJSON)) return []
+    const { [key]: value, ...others } = params
+    const extraParams = Object.keys(others).length ? others : undefined
+    return [new this({ key, value, device, extraParams, enable: true })]
+  }
+}

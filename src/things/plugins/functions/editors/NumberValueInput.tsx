@@ -1,0 +1,124 @@
+import { useEffect, useRef, useState } from 'react'
+import { TextInput, View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { radius, typeStyle } from '../../../../core/look/type'
+import type { AxisSliderHandle } from '../../../../ui/sliders/useAxis'
+import { QXSliderAxisNew } from '../../../../ui/sliders/QXSliderAxisNew'
+import { QXText } from '../../../../ui/text/QXText'
+
+interface Props {
+  label: string
+  value: number
+  min?: number
+  max?: number
+  step?: number
+  unit?: string
+  disabled?: boolean
+  onChange(value: number): void
+}
+
+const countDecimals = (step: number): number => String(step).split('.')[1]?.length ?? 0
+const round = (value: number, step: number): number => Number(value.toFixed(countDecimals(step)))
+
+/** The nearest value that the device takes. */
+export function alignToStep(value: number, { min = -Infinity, max = Infinity, step = 1 }: Partial<Props>): number {
+  const base = Number.isFinite(min) ? min : 0
+  const aligned = round(base + Math.round((value - base) / step) * step, step)
+  return Math.min(Math.max(aligned, min), max)
+}
+
+/** The value by hand; it moves in the device's steps. */
+export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, unit = '', disabled, onChange }: Props) {
+  const styles = numberStyles.use()
+  const slider = useRef<AxisSliderHandle>(null)
+  useEffect(() => slider.current?.updatePositionX(value / step), [value, step])
+  const move = (position: number) => onChange(round(position * step, step))
+  return (
+    <View>
+      <QXSliderAxisNew
+        ref={slider}
+        accessibilityLabel={label}
+        size={[HorizontalSize(634), HorizontalSize(64)]}
+        minPerNum={min / step}
+        maxPerNum={max / step}
+        step={1}
+        delayTime={0}
+        initValue={value / step}
+        disabled={disabled}
+        supportRandomTune
+        move={move}
+      />
+      <View style={styles.ends}>
+        <QXText role="small" digits>{`${min}${unit}`}</QXText>
+        <QXText role="small" digits>{`${max}${unit}`}</QXText>
+      </View>
+    </View>
+  )
+}
+
+/**
+ * A number to type or to slide. Typing is only held below the top, for the first figure of 22 is less than a least value
+ * of 4; the end of typing mends all else.
+ */
+export function NumberValueInput(props: Props) {
+  const { label, value, min, max, step = 1, unit, disabled, onChange } = props
+  const styles = numberStyles.use()
+  const [typed, setTyped] = useState<string>()
+  const base = min ?? 0
+  const type = (next: string) => {
+    const text = next.replace(',', '.')
+    if (text === '' || (text === '-' && base < 0)) return setTyped(text)
+    if (!/^-?\d*\.?\d*$/.test(text) || Number.isNaN(Number(text))) return
+    const isTooMuch = max !== undefined && Number(text) > max
+    setTyped(isTooMuch ? String(max) : text)
+    // "Save" may be pressed before the field knows that it was left.
+    const number = isTooMuch ? max : Number(text)
+    if (number >= base) onChange(alignToStep(number, props))
+  }
+  const end = () => {
+    if (typed !== undefined) onChange(alignToStep(typed === '' ? base : Number(typed) || base, props))
+    setTyped(undefined)
+  }
+  const hasEnds = Number.isFinite(min) && Number.isFinite(max)
+  return (
+    <>
+      <View style={styles.line}>
+        <TextInput
+          accessibilityLabel={label}
+          keyboardType={base < 0 ? 'numbers-and-punctuation' : 'decimal-pad'}
+          editable={!disabled}
+          selectTextOnFocus
+          value={typed ?? String(value)}
+          onChangeText={type}
+          onBlur={end}
+          style={styles.input}
+        />
+        {!!unit && <QXText role="value">{unit}</QXText>}
+      </View>
+      {hasEnds && <NumberStepSlider {...{ label, value, min, max, step, unit, disabled, onChange }} />}
+    </>
+  )
+}
+
+const numberStyles = createStyles((colors) => ({
+  // Numbers and the slider run from left to right in every language.
+  line: {
+    direction: 'ltr',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(16),
+  },
+  input: {
+    ...typeStyle('heading'),
+    minWidth: 110,
+    minHeight: 48,
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+    color: colors.textColor,
+    borderRadius: radius.field,
+    backgroundColor: colors.appBackgroundColor,
+  },
+  ends: { direction: 'ltr', flexDirection: 'row', justifyContent: 'space-between', marginTop: HorizontalSize(8) },
+}))

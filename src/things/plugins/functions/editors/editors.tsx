@@ -1,0 +1,217 @@
+import { useState } from 'react'
+import { I18n } from '../../../../core/texts/I18n'
+import { QXCCTPalletNew } from '../../../../ui/colour/QXCCTPalletNew'
+import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
+import { Row } from '../../../../ui/page/Row'
+import { DeviceHelper } from '../../../model/DeviceHelper'
+import type { Thing } from '../../../model/Thing'
+import { pickerStyles } from '../../../kits/pickers/PickerCard'
+import { View } from 'react-native'
+import { getDynamicDeviceFunctionByKey } from '../DynamicDeviceFunctions'
+import { intervals, UnilateralClosedInterval } from '../intervals'
+import { getLabel } from '../labels'
+import type { FunctionEntry } from '../model'
+import { NumberValueInput } from './NumberValueInput'
+import { Choices, FunctionCard, type Option } from './parts'
+
+// Each edits one function of a device that describes itself, and holds no state of the scene.
+
+interface FunctionProps<V> {
+  functionKey: string
+  device: Thing
+  value: V | null | undefined
+  onSubmitAction(value: V | null): void
+}
+const isSet = (value: unknown): boolean => value !== null && value !== undefined
+
+function readFunction({ functionKey, device }: Pick<FunctionProps<any>, 'functionKey' | 'device'>) {
+  const entry = getDynamicDeviceFunctionByKey(functionKey, device.dynamicDeviceJSON) as FunctionEntry
+  return { entry, name: getLabel(device.dynamicDeviceJSON, entry.nameKey) ?? functionKey }
+}
+
+interface NumberProps {
+  name: string
+  /** Another choice rules it out. */
+  forbidden?: boolean
+  /** How it is compared; a type without comparisons is an action's. */
+  type?: string
+  disable?: boolean
+  min?: number
+  max?: number
+  value?: number
+  step?: number
+  unit?: string
+  operator: string
+  onsubmitAction(value: number, operator: string, disable: boolean): void
+}
+const operatorTexts = { '>=': 'READING_AT_LEAST', '<=': 'READING_AT_MOST' } as const
+
+export function DynamicDeviceNumberComponent(props: NumberProps) {
+  const { name, forbidden = false, type = UnilateralClosedInterval.type, disable = false, min, max } = props
+  const { value = min ?? 0, step = 1, unit, operator, onsubmitAction } = props
+  const report = (change: Partial<Pick<NumberProps, 'value' | 'operator' | 'disable'>>) => {
+    const next = { value, operator, disable, ...change }
+    if (!forbidden) onsubmitAction(next.value, next.operator, next.disable)
+  }
+  const operators = intervals.find((one) => one.type === type)?.operators ?? []
+  const options = operators.map((key) => ({ key, text: I18n.t(operatorTexts[key as '>=']) }))
+  return (
+    <FunctionCard name={name} forbidden={forbidden} on={!disable} onToggle={(on) => report({ disable: !on })}>
+      {options.length > 0 && (
+        <Choices
+          name={name}
+          options={options}
+          value={disable ? null : operator}
+          onPress={({ key }) => report({ operator: key as string })}
+        />
+      )}
+      <NumberValueInput
+        {...{ min, max, value, step, unit }}
+        label={name}
+        disabled={disable || forbidden}
+        onChange={(next) => report({ value: next })}
+      />
+    </FunctionCard>
+  )
+}
+
+/** A tick: the operation clears itself when it gets the same value again. */
+export function DynamicDeviceEventComponent(props: FunctionProps<unknown> & { disable?: boolean }) {
+  const { entry, name } = readFunction(props)
+  return (
+    <View style={pickerStyles.use().frame}>
+      <Row
+        several
+        name={name}
+        picked={isSet(props.value)}
+        disabled={props.disable}
+        onPress={() => props.onSubmitAction(entry.value)}
+      />
+    </View>
+  )
+}
+
+interface ColorProps extends FunctionProps<any> {
+  disable?: boolean
+  onEnableSwitch(enabled: boolean): void
+}
+const usualWarmth = 50
+
+export function DynamicDeviceColorComponent(props: ColorProps) {
+  const { value, disable = false, onSubmitAction, onEnableSwitch } = props
+  const { entry, name } = readFunction(props)
+  const [enabled, setEnabled] = useState(isSet(value))
+  const turn = (next: boolean) => {
+    setEnabled(next)
+    onEnableSwitch(next)
+  }
+  const isOff = disable || !enabled
+  const begin = value ?? entry.defaultValue
+  return (
+    <FunctionCard name={name} forbidden={disable} on={enabled} onToggle={turn}>
+      {entry.colorType === 'cct' ? (
+        <QXCCTPalletNew
+          type={137}
+          pickerSize="middle"
+          timeInterval={1000}
+          defaultTemperature={begin ?? usualWarmth}
+          disabled={isOff}
+          onChangeTemperature={(warmth) => !disable && onSubmitAction(Math.round(warmth))}
+        />
+      ) : (
+        <QXColorPalletNew
+          pickerSize="middle"
+          timeInterval={0}
+          defaultColor={begin ?? undefined}
+          disabled={isOff}
+          onChangeColor={(r, g, b) => !disable && onSubmitAction({ r, g, b })}
+        />
+      )}
+    </FunctionCard>
+  )
+}
+
+interface ChoiceProps extends FunctionProps<unknown> {
+  options: readonly Option[]
+  forbidden?: boolean
+}
+/** A second press takes a choice back, unless there must be one. */
+function ChoiceCard({ options, forbidden, value, onSubmitAction, ...where }: ChoiceProps) {
+  const { entry, name } = readFunction(where)
+  const press = ({ key }: Option) => {
+    if (key !== value) onSubmitAction(key)
+    else if (!entry.disallowEmpty) onSubmitAction(null)
+  }
+  return (
+    <FunctionCard name={name} forbidden={forbidden}>
+      <Choices name={name} options={options} value={forbidden ? null : value} onPress={press} />
+    </FunctionCard>
+  )
+}
+
+/** Yes or no, or one of the choices that the function names. */
+export function DynamicDeviceBooleanComponent({ disable, ...props }: FunctionProps<unknown> & { disable?: boolean }) {
+  const { entry } = readFunction(props)
+  const named = entry.optionArray?.map(({ key, nameKey }) => ({
+    key,
+    text: getLabel(props.device.dynamicDeviceJSON, nameKey) ?? String(key),
+  }))
+  const options = named ?? [
+    { key: true, text: I18n.t('ON') },
+    { key: false, text: I18n.t('OFF') },
+  ]
+  return <ChoiceCard {...props} options={options} forbidden={disable} />
+}
+
+/** 1 adds the other state, 2 also "as it is". */
+export function getSwitchSource(switchType?: number): Option[] {
+  const others = { 1: ['flip'], 2: ['flip', 'keep'] }[switchType ?? 0] ?? []
+  const texts = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
+  return ['on', 'off', ...others].map((key) => ({ key, text: I18n.t(texts[key as keyof typeof texts]) }))
+}
+
+interface SwitchProps extends FunctionProps<unknown> {
+  forbidden?: boolean
+  switchType?: number
+}
+export const DynamicDeviceSwitchComponent = ({ switchType, ...props }: SwitchProps) => (
+  <ChoiceCard {...props} options={getSwitchSource(switchType)} />
+)
+
+interface Channel {
+  outlet: number
+  switch: string
+}
+interface SwitchesProps {
+  name: string
+  device: Thing
+  value: readonly Channel[]
+  forbidden?: boolean
+  switchType?: number
+  onSubmitAction(list: Channel[]): void
+}
+/** Several switches, each of which may stay as it is. */
+export function DynamicDeviceSwitchesComponent(props: SwitchesProps) {
+  const { name, device, value, forbidden, switchType, onSubmitAction } = props
+  const choose = (outlet: number, word: string) =>
+    onSubmitAction(
+      value.map((one) => (one.outlet === outlet ? { outlet, switch: one.switch === word ? 'keep' : word } : one)),
+    )
+  return (
+    <>
+      {value.map(({ outlet, switch: word }) => {
+        const title = value.length > 1 ? `${name} · ${DeviceHelper.getDeviceChannelName(device, outlet)}` : name
+        return (
+          <FunctionCard key={outlet} name={title} forbidden={forbidden}>
+            <Choices
+              name={title}
+              options={getSwitchSource(switchType)}
+              value={word}
+              onPress={({ key }) => choose(outlet, key as string)}
+            />
+          </FunctionCard>
+        )
+      })}
+    </>
+  )
+}

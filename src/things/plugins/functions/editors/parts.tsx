@@ -1,0 +1,90 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { ChoiceBar } from '../../../kits/pickers/ChoiceBar'
+import { pickerStyles } from '../../../kits/pickers/PickerCard'
+import { QXText } from '../../../../ui/text/QXText'
+import { Row } from '../../../../ui/page/Row'
+
+interface CardProps {
+  name: string
+  /** Another choice rules this one out: nothing here can be touched. */
+  forbidden?: boolean
+  /** With `onToggle` the function can be left out of the scene. */
+  on?: boolean
+  onToggle?(next: boolean): void
+  children?: ReactNode
+}
+
+/** One function of the device. What is off is dimmed, and takes no touch. */
+export function FunctionCard({ name, forbidden = false, on = true, onToggle, children }: CardProps) {
+  const styles = partStyles.use()
+  const isOff = forbidden || !on
+  return (
+    <View style={pickerStyles.use().frame}>
+      <View style={forbidden && styles.dim}>
+        {onToggle ? (
+          <Row name={name} on={on && !forbidden} disabled={forbidden} onToggle={onToggle} />
+        ) : (
+          <QXText role="row" numberOfLines={2} style={styles.title}>
+            {name}
+          </QXText>
+        )}
+      </View>
+      {children && (
+        <View aria-disabled={isOff} style={[styles.content, isOff && styles.dim, isOff && styles.off]}>
+          {children}
+        </View>
+      )}
+    </View>
+  )
+}
+
+export interface Option {
+  key: unknown
+  text: string
+}
+interface ChoicesProps {
+  name: string
+  options: readonly Option[]
+  value: unknown
+  onPress(option: Option): void
+}
+const longestBar = 24
+
+/** A few short words stand side by side, all others below each other. */
+export function Choices({ name, options, value, onPress }: ChoicesProps) {
+  const styles = partStyles.use()
+  const chosen = options.findIndex(({ key }) => key === value)
+  if (options.length <= 4 && options.map(({ text }) => text).join('').length <= longestBar)
+    return (
+      <ChoiceBar
+        label={name}
+        value={chosen}
+        choices={options.map(({ text }, index) => ({ value: index, text }))}
+        onPress={(index) => onPress(options[index]!)}
+      />
+    )
+  return (
+    <View accessibilityRole="radiogroup" accessibilityLabel={name} style={styles.list}>
+      {options.map((option, index) => (
+        <Row
+          key={option.text}
+          name={option.text}
+          accessibilityLabel={`${name}, ${option.text}`}
+          picked={index === chosen}
+          onPress={() => onPress(option)}
+        />
+      ))}
+    </View>
+  )
+}
+
+const partStyles = createStyles(() => ({
+  title: { paddingTop: HorizontalSize(28), paddingHorizontal: HorizontalSize(30) },
+  content: { gap: HorizontalSize(24), padding: HorizontalSize(28) },
+  dim: { opacity: 0.4 },
+  off: { pointerEvents: 'none' },
+  list: { marginHorizontal: -HorizontalSize(28), marginVertical: -HorizontalSize(16) },
+}))

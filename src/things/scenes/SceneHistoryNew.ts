@@ -1,0 +1,29 @@
+import { observable } from 'mobx'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Params } from '../templates/template'
+import type { SCENE_HISTORY_TRIGGER_TYPE } from './SceneHistory'
+import { SceneTask } from './SceneTask'
+
+type TriggerType = (typeof SCENE_HISTORY_TRIGGER_TYPE)[keyof typeof SCENE_HISTORY_TRIGGER_TYPE]
+
+/** One run in the log of all scenes. It says which scene has run, for that may have been changed or deleted since. */
+export class SceneHistoryNew {
+  taskList: SceneTask[] = []
+  /** In ms. */
+  triggerStamp = 0
+  sceneName = ''
+  sid = ''
+  triggerType: TriggerType | '' = ''
+  /** Its actions are shown. */
+  @observable accessor isOpen = false
+
+  static createFromServer(record: Params): SceneHistoryNew {
+    const { operations, ts = 0, sceneName = '', sid = '', triggerType = '' } = record
+    const taskList = ((operations ?? []) as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+    LogUtil.info('SceneHistoryNew ', sid, ' ', triggerType, ' ', taskList.length)
+    return Object.assign(new SceneHistoryNew(), { taskList, triggerStamp: ts, sceneName, sid, triggerType })
+  }
+  toJson(): Params {
+    return { taskList: this.taskList.map((one) => one.toJson()), triggerStamp: this.triggerStamp }
+  }
+}

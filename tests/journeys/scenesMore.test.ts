@@ -1,0 +1,170 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { getSceneBook, getSceneFaults } from '../../simulator/cloud/scenes'
+import type { Params } from '../../simulator/world/types'
+import { scrollTo, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const getState = (name: string): Params => findThing(name).itemData['params']
+const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
+const getAction = (name: string): Params => findScene(name)['operations'][0].deviceInfo
+
+let phone: Page
+const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+const pressExactly = (name: string) => phone.getByRole('button', { name, exact: true }).last().click()
+const choose = (name: string) => phone.getByRole('radio', { name, exact: true }).click()
+const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
+
+async function openScenes(tab = 'Tap to run'): Promise<void> {
+  phone = await simulator.openHome()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: tab }).click()
+}
+async function addAction(device: string): Promise<void> {
+  await pressExactly('Add an action')
+  await press('Control a device')
+  await (await scrollTo(phone, phone.getByRole('button', { name: device, exact: true }))).click()
+}
+
+beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
+
+test('a device that describes itself acts in a scene, and so does one whose plug-in asks by itself', async () => {
+  await openScenes()
+  await press('New scene')
+  await addAction('Desk fan')
+  await choose('Work mode, Manual')
+  await phone.getByRole('switch', { name: 'Target temperature', checked: true }).waitFor()
+  await choose('Work mode, Automatic')
+  await phone.getByRole('switch', { name: 'Target temperature', checked: false }).waitFor()
+  await choose('Work mode, Manual')
+  await phone.getByRole('textbox', { name: 'Target temperature' }).fill('22.5')
+  await pressExactly('Save')
+  await expectText(/^Work mode Manual, Target temperature 22.5℃/)
+
+  await addAction('Study curtain')
+  const plugin = phone.frameLocator('iframe[title="Study curtain"]').frameLocator('iframe[title="Study curtain"]')
+  await plugin.getByRole('button', { name: 'Half open' }).click()
+  await plugin.getByRole('button', { name: 'Save' }).click()
+  await press(/^Study curtain, Open to 50/)
+  await plugin.locator('button[aria-pressed=true]', { hasText: 'Half open' }).waitFor()
+  await plugin.getByRole('button', { name: 'Close' }).click()
+  await plugin.getByRole('button', { name: 'Save' }).click()
+  await expectText(/^Curtain Close/)
+
+  await pressExactly('Save')
+  await phone.getByLabel('Scene name').fill('Warm study')
+  await pressExactly('Save')
+  await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
+  expect(getAction('Warm study')['params']).toMatchObject({ workMode: '0', targetTemp: 225 })
+  await press('Try it now')
+  await expect.poll(() => getState('Study curtain')['curtainAction']).toBe('close')
+  expect(getState('Desk fan')).toMatchObject({ workMode: '0', targetTemp: 225 })
+})
+
+test('the log says what has run, and which action has failed', async () => {
+  await openScenes()
+  simulator.world.setOnline(findThing('Kettle'), false)
+  await pressExactly('Cooking')
+  await phone.getByRole('alert').first().waitFor()
+  simulator.world.setOnline(findThing('Kettle'), true)
+  await press('What has run')
+  await phone.getByRole('heading', { name: 'Today' }).waitFor()
+  await phone.getByRole('heading', { name: 'Yesterday' }).waitFor()
+  await press(/^Cooking, .*Kettle: Was offline/)
+  await phone.getByLabel('Turn on Kettle, Was offline').waitFor()
+
+  getSceneFaults(simulator.world).noLog = true
+  await phone.mouse.move(195, 500)
+  for (let turn = 0; turn < 12 && getSceneFaults(simulator.world).noLog; turn++) {
+    await phone.mouse.wheel(0, 600)
+    await phone.waitForTimeout(200)
+  }
+  await expectText('No answer came. Try again in a moment.')
+  expect(await phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
+  await press(/^Couldn't load more/)
+  await scrollTo(phone, phone.getByText("That's everything"))
+  await phone
+    .getByRole('button', { name: /^Wake up, / })
+    .last()
+    .click()
+  await press('All runs of this scene')
+  await phone.getByRole('heading', { name: 'Wake up' }).waitFor()
+  await phone.getByText('All done').first().click()
+  await phone.getByLabel('Turn on Bedside lamp, All done').last().waitFor()
+})
+
+test('an idea becomes a scene of this home; what the home lacks can be looked for', async () => {
+  await openScenes('Ideas')
+  await press(/^Coming home/)
+  await expectText('Turn on Desk lamp')
+  await expectText('Turn on Bedside lamp')
+  expect(await phone.getByText('Studio lamp').count()).toBe(0)
+  await press('Use this idea')
+  expect(await phone.getByLabel('Scene name').inputValue()).toBe('Coming home')
+  await pressExactly('Save')
+  await press('Done')
+  await phone.getByRole('tab', { name: 'Tap to run' }).click()
+  await phone.getByRole('button', { name: 'Coming home', exact: true }).waitFor()
+  expect(findScene('Coming home')['index']).toBe(
+    Math.min(...getSceneBook(simulator.world).scenes.map(({ index }) => index)),
+  )
+
+  await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await phone.getByRole('tab', { name: 'Ideas' }).click()
+  await press(/^Fresh air in the heat/)
+  await press(/^Smart fan/)
+  await press('Copy')
+  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Smart fan')
+})
+
+test('all times move together: a day goes along, and what is offline keeps its own', async () => {
+  const lamp = findThing('Bedside lamp')
+  const timer = { mId: 'night', type: 'repeat', tessaly_timer_type: 'repeat', enabled: 1, do: { switch: 'off' } }
+  lamp.itemData['params'].timers = [{ ...timer, at: '30 21 * * 1' }]
+  simulator.world.setOnline(lamp, false)
+  phone = await simulator.openHome()
+  await phone.getByRole('tab', { name: 'Me', exact: true }).click()
+  await press('Settings')
+  const openTimes = async (kind: string | RegExp, ...times: RegExp[]) => {
+    await press('Move all times')
+    await press(kind)
+    for (const name of times) await (await scrollTo(phone, phone.getByRole('checkbox', { name }))).click()
+    await press('Next')
+    await press('Move')
+  }
+  await openTimes('When scenes start', /^Sat at 23:30, Late lamp/)
+  await phone.getByText('Sun at 00:30').waitFor()
+  await press('Done')
+  const { condition, optRanges } = findScene('Late lamp')
+  expect((condition.triggers as Params[]).map(({ timerInfo }) => timerInfo)).toMatchObject([
+    { days: [1], hour: 0, minute: 30, zone: 1 },
+    { days: [2, 4], hour: 5, minute: 15 },
+  ])
+
+  await openTimes('When scenes may act', /^05:00 – 06:00.*Late lamp/)
+  await phone.getByText(/^06:00 – 07:00/).waitFor()
+  await press('Done')
+  expect(findScene('Late lamp')['optRanges']).toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
+
+  await openTimes('Timers of devices', /Bedside lamp/)
+  await phone.getByText('Bedside lamp · Stays as it was').waitFor({ timeout: 1500 })
+  expect(getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
+})
+
+test('in the single list a refused switch goes back and says why', async () => {
+  await openScenes()
+  await press('Show all in one list')
+  const getSwitch = (checked: boolean) => phone.getByRole('switch', { name: 'Evening light', checked })
+  await scrollTo(phone, getSwitch(true))
+  await phone.route('**/region/**', (route) =>
+    route.request().method() === 'PUT' ? route.fulfill({ json: { error: 500 } }) : route.continue(),
+  )
+  await getSwitch(true).click()
+  await expectText(/That didn.t work/)
+  await getSwitch(true).waitFor()
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await press('Show on pages')
+  await phone.getByRole('tab', { name: 'Automations' }).waitFor()
+})

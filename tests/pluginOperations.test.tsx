@@ -1,0 +1,117 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { expect, it, test, vi } from 'vitest'
+import { fanModel } from '../simulator/plugins/fanModel'
+import type { Thing } from '../src/things/model/Thing'
+import type { SceneOperation, SceneOperationClass } from '../src/things/scenes/sceneContract'
+import { DynamicDeviceScene } from '../src/things/plugins/functions/DynamicDeviceFunctions'
+import '../src/things/plugins/functions/DynamicDeviceOperations'
+import type { DynamicNumberDeviceOperation } from '../src/things/plugins/functions/DynamicDeviceOperations'
+import { alignToStep } from '../src/things/plugins/functions/editors/NumberValueInput'
+import type { FunctionModel } from '../src/things/plugins/functions/model'
+
+type Classes = Record<string, SceneOperationClass>
+const aDevice = (model: FunctionModel = fanModel) =>
+  ({
+    name: 'Desk fan',
+    isDynamicDevice: true,
+    dynamicDeviceJSON: model,
+    sceneTemplate: DynamicDeviceScene(model),
+    unwatchedParams: { sockets: [{}, {}] },
+  }) as unknown as Thing
+const fan = aDevice()
+const tasks = fan.sceneTemplate!.taskOperations as Classes
+const conditions = fan.sceneTemplate!.conditionOperations as Classes
+const create = <T extends SceneOperation>(key: string, more = {}) => new tasks[key]!({ key, device: fan, ...more }) as T
+
+const values: Record<string, unknown> = {
+  switch: true,
+  workMode: '0',
+  targetTemp: 225,
+  temperature: 236,
+  mode: 'breeze',
+  rinse: true,
+  glow: { r: 255, g: 0, b: 0 },
+  sound: 'on',
+  sockets: [{ outlet: 1, switch: 'on' }],
+}
+
+it.each(Object.entries(tasks))('as an action, %s reads back to the same words', (key, Operation) => {
+  const operation = create(key, { value: values[key] })
+  const [again] = Operation.createWithObject(operation.getServerParams(), fan, key)
+  expect(operation.getDesc()).not.toBe('')
+  expect([again!.getDesc(), again!.getServerParams()]).toEqual([operation.getDesc(), operation.getServerParams()])
+})
+it.each(Object.entries(conditions))('as a condition, %s reads back to the same words', (key, Operation) => {
+  const operation = new Operation({ key, device: fan, value: values[key], isCondition: true })
+  const expression = `update.params.other==1&&${operation.getServerStr()}`
+  const [again] = Operation.createWithString(expression, fan, key, conditions, Object.keys(conditions).indexOf(key))
+  expect([again!.getDesc(), again!.getServerStr()]).toEqual([operation.getDesc(), operation.getServerStr()])
+})
+
+test('a number keeps the device’s own measure, and a condition its comparison', () => {
+  const [read] = tasks['targetTemp']!.createWithObject({ targetTemp: 250, ASYNC: 102 }, fan, 'targetTemp')
+  expect(read).toMatchObject({ value: 250, extraParams: { ASYNC: 102 } })
+  const hundredths = aDevice({
+    functions: [{ key: 'lux', type: 'number', nameKey: '', multiple: 100 }],
+    funcsForSceneTask: { functions: ['lux'] },
+  })
+  const [Lux] = Object.values(hundredths.sceneTemplate!.taskOperations as Classes)
+  const lux = new Lux!({ key: 'lux', device: hundredths }) as DynamicNumberDeviceOperation
+  lux._onSubmitAction(4.1)
+  expect(lux.value).toBe(410)
+  const at = (expression: string) => conditions['temperature']!.createWithString(expression, fan, 'temperature')[0]
+  expect(at('update.params.temperature<=225')!.getDesc()).toBe('Temperature ≤ 22.5℃')
+})
+
+test('a missing term leaves the choice switched off', () => {
+  const [mode] = conditions['workMode']!.createWithString('update.params.switch==true', fan, 'workMode', conditions, 1)
+  expect([mode!.disable, mode!.getServerStr()]).toEqual([true, ''])
+})
+
+test('one choice rules another out, and gives it back', () => {
+  const target = create<DynamicNumberDeviceOperation>('targetTemp', { value: 225 })
+  target.onChangeOperation('workMode', '1')
+  expect(target).toMatchObject({ disable: true, operator: null, value: 225 })
+  target.onChangeOperation('mode', 'breeze')
+  expect(target.disable).toBe(true)
+  target.onChangeOperation('workMode', '0')
+  expect([target.disable, target.operator]).toEqual([false, '>='])
+})
+
+test('an old choice of another function never comes back with this one', () => {
+  const params = { workMode: '0', targetTemp: 225, ASYNC: 102 }
+  const read = Object.entries(tasks).flatMap(([key, Operation]) => Operation.createWithObject(params, fan, key))
+  const [mode, target] = read as [SceneOperation, SceneOperation]
+  mode.value = '1'
+  target.disable = true
+  expect(Object.assign({}, ...read.map((one) => one.getServerParams()))).toEqual({ workMode: '1', ASYNC: 102 })
+})
+
+test('the same choice once more takes it back', async () => {
+  const onChange = vi.fn()
+  const mode = create('mode')
+  await act(async () => void render(mode.renderTaskPicker(onChange)))
+  const option = async () => screen.findByRole('radio', { name: 'Mode, Breeze' }, { timeout: 10_000 })
+  fireEvent.click(await option())
+  expect([mode.value, mode.disable, onChange.mock.lastCall]).toEqual(['breeze', false, ['mode', 'breeze', false]])
+  fireEvent.click(await option())
+  expect([mode.value, mode.disable]).toEqual([null, true])
+})
+
+test('typing is held below the top alone, and ends on a step', async () => {
+  const target = create<DynamicNumberDeviceOperation>('targetTemp', { value: 250 })
+  await act(async () => void render(target.renderTaskPicker()))
+  const field = await screen.findByRole('textbox', { name: 'Target temperature' }, { timeout: 10_000 })
+  const type = (value: string) => fireEvent.change(field, { target: { value } })
+  type('2')
+  expect([(field as HTMLInputElement).value, target.value]).toEqual(['2', 250])
+  type('22.4')
+  fireEvent.blur(field)
+  expect(target.value).toBe(225)
+  type('40')
+  expect(target.value).toBe(350)
+  type('')
+  fireEvent.blur(field)
+  expect(target.value).toBe(40)
+  expect(alignToStep(0.30000000000000004, { min: 0, step: 0.1 })).toBe(0.3)
+})

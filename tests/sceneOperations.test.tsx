@@ -1,0 +1,57 @@
+import { act, cleanup, render } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { expect, test, vi } from 'vitest'
+import { families } from '../src/start/modules'
+import { aHome } from '../src/things/kits/aHome'
+import type { Thing } from '../src/things/model/Thing'
+import type { SceneOperation, SceneOperationClass } from '../src/things/scenes/sceneContract'
+import { allThere, loadSceneTypes } from '../src/things/templates/later'
+
+type Classes = Record<string, SceneOperationClass>
+const describe = (one: SceneOperation, isCondition: boolean) => [one.getDesc(), one.getSentence('Lamp', isCondition)]
+
+/** As an editor does with a new entry, and the list with the stored one. Answers what is wrong. */
+async function tryOperation(device: Thing, key: string, classes: Classes, isCondition: boolean): Promise<string[]> {
+  const Operation = classes[key]!
+  const operation = new Operation({ key, device, isCondition })
+  const picker: ReactNode = isCondition
+    ? operation.renderConditionPicker(vi.fn(), device)
+    : operation.renderTaskPicker(vi.fn(), device)
+  await act(async () => void render(picker))
+  cleanup()
+  if (operation.disable) return []
+  const index = Object.keys(classes).indexOf(key)
+  const read = isCondition
+    ? Operation.createWithString(operation.getServerStr(), device, key, classes, index)
+    : Operation.createWithObject(operation.getServerParams(), device, key)
+  const again = read.find((one) => one.key === key)
+  const saysSomething = isCondition
+    ? Boolean(operation.getServerStr())
+    : Object.values(operation.getServerParams()).some((value) => value !== undefined)
+  if (!again) return saysSomething && operation.verify().error === 0 ? ['is not read again'] : []
+  const [before, after] = [describe(operation, isCondition), describe(again, isCondition)]
+  return JSON.stringify(before) === JSON.stringify(after) ? [] : [`reads ${after.join()} for ${before.join()}`]
+}
+
+test('whatever a type can do in a scene can be drawn, and reads back to the same words', async () => {
+  const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
+  const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid })))
+  await loadSceneTypes(things)
+  await allThere()
+  const problems: string[] = []
+  let count = 0
+  for (const device of things) {
+    const { conditionOperations = {}, taskOperations = {} } = device.sceneTemplate ?? {}
+    for (const [classes, isCondition] of [
+      [conditionOperations as Classes, true],
+      [taskOperations as Classes, false],
+    ] as const)
+      for (const key of Object.keys(classes)) {
+        count++
+        const found = await tryOperation(device, key, classes, isCondition).catch((error: Error) => [error.message])
+        problems.push(...found.map((text) => `${device.uiid} ${isCondition ? 'when' : 'then'} ${key}: ${text}`))
+      }
+  }
+  expect(problems).toEqual([])
+  expect(count).toBeGreaterThan(100)
+}, 120_000)
