@@ -3,7 +3,8 @@ import { bluetoothSettings } from '../../src/core/config/bluetooth'
 import type { NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
-import { hear } from './peers/receiver'
+import { answerPairing } from './peers/pairingCall'
+import { hear, hearCommand } from './peers/receiver'
 import { answersOn, follow, garbage, obey, think } from './peers/presence'
 
 /** What a device of the app knows of a phone that is linked to it. */
@@ -143,10 +144,15 @@ const file: NativeFile = {
     writeWithoutResponse: write,
   },
   BLEReactModule: {
-    checkBlePermission: () => true,
     advertisingWithOptions: ({ args: [frame, companyId], world }) => hear(world, frame, companyId),
-    advertising: () => undefined,
+    /** The phone has made the frame itself; what it says is the same. */
+    advertising(call) {
+      const [address, command, params] = call.args
+      hearCommand(call.world, { address, command, params, companyId: 0, kind: 'light' })
+      answerPairing(call, address, command)
+    },
   },
+  BleAdvertisingModule: { startListen: () => undefined, stopListen: () => undefined },
   /** For the panel: the commands that were heard, the latest first. */
   Receiver: { getHeard: ({ world }) => hear(world) },
 }

@@ -2,6 +2,7 @@ import { createCipheriv, createDecipheriv, createHash, randomBytes } from 'node:
 import type { LanRequest, NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
+import { announceBridges } from './peers/hueBridges'
 import { answersOn, follow, garbage, obey, think } from './peers/presence'
 
 const port = 8081
@@ -40,7 +41,9 @@ function describe(thing: SimThing) {
 
 const announced = new WeakSet<SimThing>()
 
-function scan({ world, emit }: NativeCall): void {
+function scan(call: NativeCall): void {
+  const { world, emit } = call
+  announceBridges(call)
   const look = (thing: SimThing): void => {
     const was = announced.has(thing)
     if (isThere(thing)) {

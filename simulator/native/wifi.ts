@@ -32,17 +32,25 @@ const scan = (air: Air) =>
     .map(({ ssid, rssi }) => ({ ssid, rssi }))
     .sort((a, b) => b.rssi - a.rssi)
 
-/** Ends the search of a phone. */
-const searches = new Map<string, () => void>()
-const endSearch = ({ host = '' }: NativeCall) => {
-  searches.get(host)?.()
-  searches.delete(host)
-}
+/** The calls of each phone: for one device, and for many. */
+const calls = { one: new Map<string, () => void>(), many: new Map<string, () => void>() }
+const endCall =
+  (kind: keyof typeof calls) =>
+  ({ host = '', world }: NativeCall) => {
+    calls[kind].get(host)?.()
+    if (calls[kind].delete(host)) world.tell('panel', {})
+  }
+const endSearch = endCall('one')
+const endMany = endCall('many')
 
 /** A device that hears the home Wi-Fi joins it, if it can. */
 function hear(air: Air, ssid: string, password: string): NewDevice[] {
   if (!air.isHome({ ssid, password })) return []
   return air.devices.filter(({ hears, address }) => hears && !address)
+}
+/** A device that was given up listens again. */
+const beginAgain = (air: Air) => {
+  for (const device of air.devices) if (!device.isSetUp) device.address = undefined
 }
 const settleIn = (air: Air, device: NewDevice): string =>
   (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
@@ -52,8 +60,9 @@ async function touch(call: NativeCall): Promise<string | undefined> {
   const [ssid, password, , timeout] = args
   const air = getAir(world)
   endSearch(call)
+  beginAgain(air)
   let isStopped = false
-  const stopped = new Promise<void>((done) => searches.set(host, done)).then(() => void (isStopped = true))
+  const stopped = new Promise<void>((done) => calls.one.set(host, done)).then(() => void (isStopped = true))
   const end = Date.now() + timeout
   while (!isStopped && Date.now() < end) {
     await Promise.race([stopped, pause(times.touch)])
@@ -75,13 +84,15 @@ const tellHotspots = ({ world, host }: NativeCall) =>
 function touchMany(call: NativeCall): void {
   const { world, host, args } = call
   const [ssid, password] = args
-  endSearch(call)
+  endMany(call)
+  beginAgain(getAir(world))
   const timer = setInterval(() => {
     const air = getAir(world)
     const [device] = hear(air, ssid, password)
     if (device) world.tell('native', { event: 'ESP_TOUCH_FOUND_DEVICE', payload: { ip: settleIn(air, device) }, host })
   }, times.touch).unref()
-  searches.set(host ?? '', () => clearInterval(timer))
+  calls.many.set(host ?? '', () => clearInterval(timer))
+  world.tell('panel', {})
 }
 
 // The devices
@@ -114,6 +125,7 @@ function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
   }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
   const settings = isSecret ? (JSON.parse(decipher(device, message['data'])) as Params) : message
+  if (device.fault === 'refuseWifi') return { error: 1 }
   if (!settings['serverName'] || !air.isHome(settings as { ssid: string; password: string })) return { error: 1 }
   air.setUp(device)
   return { error: 0 }
@@ -189,7 +201,7 @@ const file: NativeFile = {
     stopApTask: ({ world, host }) => getAir(world).release(host),
   },
   WifiControlModule: joining,
-  MultiMEspTouchManager: { startEspTouchWithSsid: touchMany, stopEspTouch: endSearch },
+  MultiMEspTouchManager: { startEspTouchWithSsid: touchMany, stopEspTouch: endMany },
   AndroidReactModule: {
     registerWifiListReceiver(call) {
       stopListening(call)
@@ -207,7 +219,8 @@ const file: NativeFile = {
       const { faults, uploads, isHomeAway, answers } = air
       const networks = air.getNetworks().map(({ ssid, rssi }) => ({ ssid, rssi }))
       const devices = air.devices.map((device) => ({ ...device, hotspotName: getHotspotName(device) }))
-      const listed = { faults: Object.fromEntries(faults), answers: Object.fromEntries(answers) }
+      const isCalling = calls.one.has(phone ?? '') || calls.many.has(phone ?? '')
+      const listed = { isCalling, faults: Object.fromEntries(faults), answers: Object.fromEntries(answers) }
       return { networks, current: air.getPhone(phone).ssid, devices, uploads, isHomeAway, ...listed }
     },
     join: ({ world, args: [host, ssid] }) => getAir(world).move(host, ssid),
@@ -226,6 +239,9 @@ const file: NativeFile = {
       const device = getAir(world).devices.find((one) => one.deviceid === deviceid)
       if (device) device.fault = fault || undefined
     },
+    /** Holds a code before the phone's camera. */
+    showCode: ({ world, args: [host, text] }) =>
+      world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host }),
     setHomeAway: ({ world, args: [isAway] }) => void (getAir(world).isHomeAway = isAway),
     reset: ({ world }) => getAir(world).reset(),
   },

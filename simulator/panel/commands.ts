@@ -15,6 +15,8 @@ export interface PanelState {
     online: boolean
     uiid: number
     params: Params
+    /** It tells nobody how it stands: `params` are what it knows itself. */
+    isSilent?: boolean | undefined
     fault?: string
     closed: string[]
   }[]
@@ -42,14 +44,15 @@ export const getPanelState = (world: World): PanelState => ({
   things: world.things
     .filter(({ itemType }) => itemType === 1)
     .slice(0, 200)
-    .map(({ itemData, fault, closed }) => ({
+    .map(({ itemData, fault, closed, isSilent, own }) => ({
       id: itemData['deviceid'],
       name: itemData['name'],
       home: itemData['family'].familyid,
       room: getRoomName(world, itemData['family']),
       online: itemData['online'],
       uiid: itemData['extra'].uiid,
-      params: itemData['params'],
+      params: own ? { ...itemData['params'], ...own } : itemData['params'],
+      isSilent: isSilent || (Boolean(own) && !itemData['online']),
       fault,
       closed: [...closed],
     })),

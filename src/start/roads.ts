@@ -1,5 +1,7 @@
 import { advertisingRoad } from '../connectivity/bluetooth/advertisingRoad'
 import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
+import { registerHueStateScheduler } from '../connectivity/hue/poller'
+import { restartHueSearch, stopHue } from '../connectivity/hue/search'
 import { lanRoad } from '../connectivity/lan/lanRoad'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { MDNSManager } from '../connectivity/lan/MDNSManager'
@@ -47,6 +49,9 @@ export function connectRoads(): void {
     clearTimeout(soon)
     soon = setTimeout(() => void MdnsService.start(), listFirst)
   }
+  storeWorld.watchHueLights = (changed) =>
+    registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
+  storeWorld.restartHueSearch = restartHueSearch
   storeWorld.stopMdns = () => {
     clearTimeout(soon)
     MdnsService.stop()
@@ -62,6 +67,7 @@ export const roadTasks: readonly AfterSignInTask[] = [
 
 async function leaveRoads(): Promise<void> {
   MDNSManager.getInstance().clearAutoRun()
+  stopHue()
   await near?.leaveNearRoads()
 }
 

@@ -14,6 +14,7 @@ const things: Module = {
   name: 'things',
   screens: detailScreens,
   adds: {
+    settingRows: [() => import('./kits/lightScenes/settings')],
     pluginRequests: [() => import('./plugins/pluginSlots').then((own) => own.pluginRequests)],
     signOut: [{ name: 'home list', logout: () => freshness.clear(), clear: () => freshness.clear() }],
     gallery: [{ name: 'Devices', load: () => import('./cards/Gallery') }],

@@ -10,6 +10,7 @@ const faults = {
   garbage: 'Answer garbage',
   short: 'Too short a history',
   noTime: 'No clock yet',
+  other: 'Is another kind',
 }
 const long = 3000
 const delayed = new Set<string>()

@@ -12,11 +12,8 @@ const hasCloud = ({ itemData, closed }: SimThing): boolean => itemData['online']
 const hasPower = (thing: SimThing): boolean =>
   thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
 
-/** Receivers that only hear advertisements never say a word. */
-const silentTypes = [152, 6666, 6667, 6668]
-
 /** Light belts and their like speak to the cloud and over Bluetooth, and to nobody else at home. */
-const notOnLan = [137, 159, 173, 201]
+const notOnLan = [137, 159, 173, 201, 145]
 
 /** In a home with a thousand things not all are near the phone; the router has no address for more either. */
 const mostNear = 250
@@ -24,7 +21,7 @@ const mostNear = 250
 export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
   thing.itemType === 1 &&
   thing.index <= mostNear &&
-  !silentTypes.includes(thing.itemData['extra']?.uiid) &&
+  !thing.isSilent &&
   !(road === 'mdns' && notOnLan.includes(thing.itemData['extra']?.uiid)) &&
   !thing.closed.has(road) &&
   hasPower(thing)

@@ -48,11 +48,29 @@ export function understand(frame: number[], companyId: number): Omit<Heard, 'at'
   return { address: toHex(3), companyId, kind, command: body[8]!, params: body.slice(9, 15), counter }
 }
 
+/** Everybody near hears it; who has the address obeys, and nobody learns of it. */
+function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
+  for (const thing of world.things) {
+    const { itemData, closed, isSilent, own = {} } = thing
+    // what has a connection may listen too, once it has lost that
+    if (
+      (!isSilent && itemData['online']) ||
+      closed.has('ble') ||
+      String(itemData['params'].addr).toLowerCase() !== address
+    )
+      continue
+    thing.own = { ...own, ...world.behaviours.get(itemData['extra'].uiid)?.hear?.(call, own) }
+  }
+}
+
 /** Listens to an advertisement, if there is one, and tells what has been understood so far. */
 export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
+  return hearCommand(world, frame && understand(frame, companyId))
+}
+export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
   const before = heard.get(world) ?? []
-  const command = frame && understand(frame, companyId)
   if (!command) return before
+  obey(world, command)
   const next = [{ at: world.clock.now(), ...command }, ...before].slice(0, kept)
   heard.set(world, next)
   world.tell('panel', {})

@@ -26,6 +26,9 @@ interface Phone {
   before?: string
 }
 
+/** How long a network stays that comes and goes. */
+const flicker = 40_000
+
 /** Who is in the home's network already finds the cloud at once; the others need a moment. */
 const reunion = { home: 400, hotspot: 2500 }
 
@@ -43,8 +46,13 @@ export class Air {
   constructor(readonly world: World) {}
 
   getNetworks(): Network[] {
+    const isOut = (Date.now() / flicker) % 2 >= 1
+    const isNear = ({ ssid }: Phone, device: NewDevice) => ssid === getHotspotName(device)
+    const isThere = (device: NewDevice) =>
+      !device.flickers || !isOut || [...this.phones.values()].some((phone) => isNear(phone, device))
     const hotspots = this.devices
-      .filter(({ hotspot, isSetUp }) => hotspot && !isSetUp)
+      // whoever has heard the home Wi-Fi needs no network of its own
+      .filter((device) => device.hotspot && !device.isSetUp && !device.address && isThere(device))
       .map((device) => ({
         ssid: getHotspotName(device),
         password: device.pairMode === 0 ? oldHotspotPassword : '',

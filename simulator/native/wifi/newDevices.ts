@@ -25,7 +25,11 @@ export interface NewDevice {
   isSetUp?: boolean
   owner?: string
   /** How it acts on the next questions, set on the panel. */
-  fault?: 'silent' | 'refuse' | 'noKey' | 'garbage'
+  fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage'
+  /** The page that explains how it is added. */
+  guide?: string
+  /** Its network is there for a while, and gone for a while. */
+  flickers?: boolean
 }
 
 export const factoryPassword = '888'
@@ -44,12 +48,17 @@ const camera = (did: string, rssi: number) =>
 
 export const createNewDevices = (): NewDevice[] => [
   create('1000be0a01', 1, 'Smart plug', { hears: true }),
-  create('1000be0a02', 7, 'Wall switch', { hears: true, chipid: 'c41f2a' }),
+  create('1000be0a02', 7, 'Wall switch', { hears: true, chipid: 'c41f2a', pairMode: 0, hotspot: -52 }),
   create('1000be0a03', 1, 'Reading lamp', { hears: true }),
+  create('1000be0a04', 1, 'Stubborn plug', { hears: true, fault: 'refuseWifi' }),
+  create('1000be0a05', 7, 'Switch of somebody else', { hears: true, owner: 'somebody' }),
   create('1000a90b01', 1, 'Garden plug', { pairMode: 0, hotspot: -47 }),
   create('1000a90b02', 7, 'Hall switch', { pairMode: 1, hotspot: -58, chipid: 'c41f2b' }),
+  create('1000a90b07', 7, 'Porch switch', { pairMode: 1, hotspot: -73, guide: '/content/page/add-soft-plug' }),
   create('1000a90b03', 1, 'Attic plug', { pairMode: 0, hotspot: -90 }),
   create('1000a90b04', 1, 'Unknown', { pairMode: 0, hotspot: -66, isUnknown: true }),
+  create('1000a90b05', 1, 'Balcony plug', { pairMode: 0, hotspot: -69, flickers: true }),
+  create('1000a90b06', 7, 'Cellar switch', { pairMode: 0, hotspot: -76, flickers: true }),
   camera('ORNX-204417-KDPWS', -62),
   camera('AIOT-117730-MBZQH', -71),
   camera('XMAS-000001-ABCDE', -74),

@@ -7,6 +7,7 @@ interface State {
   faults: Record<string, string | number>
   uploads: string[]
   isHomeAway: boolean
+  isCalling: boolean
   answers: Record<string, string>
 }
 let state: State | undefined
@@ -44,8 +45,30 @@ const requests = {
   join: 'Joining a network',
 }
 const faults = ['', 'silent', 30011, 30012, 30007, 409, 401, 500]
-const deviceFaults = { '': 'Answers', silent: 'Silent', refuse: 'Refuses', noKey: 'No key', garbage: 'Garbage' }
+const deviceFaults = {
+  '': 'Answers',
+  silent: 'Silent',
+  refuse: 'Refuses',
+  refuseWifi: 'Refuses the Wi-Fi',
+  noKey: 'No key',
+  garbage: 'Garbage',
+}
 let chosen: string | undefined
+
+const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
+/** What stands on boxes, and what shouldn't. */
+const codes = {
+  GSM: link('gsm', '1000c0de01'),
+  'Wi-Fi': link('wifi', '1000c0de02'),
+  'Soft AP': link('ap', '1000a90b02'),
+  'With a guide': link('ap', '1000a90b07'),
+  Matter: 'MT:Y.K9042C00KA0648G00',
+  'Somebody else’s': link('wifi', '1000c0de03'),
+  Introduction: 'http://orvane.link/BKlVsZ',
+  Foreign: 'http://stranger.test/?to=http://orvane.link/BKlVsZ',
+  Nonsense: 'MT:nonsense',
+}
+let code = codes['Wi-Fi']
 
 const section: Section = {
   title: 'New devices and Wi-Fi',
@@ -62,7 +85,7 @@ const section: Section = {
     }
     void look(host, run)
     if (!state) return []
-    const { networks, current, devices, isHomeAway, uploads } = state
+    const { networks, current, devices, isHomeAway, isCalling, uploads } = state
     const device = devices.find(({ deviceid }) => deviceid === chosen) ?? devices[0]!
     const places = networks.map(({ ssid, rssi }) => ({ id: ssid, name: `${ssid} (${rssi} dBm)` }))
     return [
@@ -70,6 +93,7 @@ const section: Section = {
         'Wi-Fi',
         select('Wi-Fi', [...places, { id: '', name: 'none' }], current, (ssid) => act('join', host, ssid)),
       ),
+      row('ESP touch', make('span', {}, isCalling ? 'calls new devices' : 'off')),
       choice<string>(
         'It is',
         { '': 'New', old: os === 'android' ? 'Android 9' : 'iOS 12' },
@@ -101,6 +125,23 @@ const section: Section = {
         },
       ),
       choice<string>('It', deviceFaults, device.fault ?? '', (fault) => act('setDeviceFault', device.deviceid, fault)),
+      row(
+        'Code',
+        make('input', {
+          label: 'Code before the camera',
+          value: code,
+          onchange: ({ currentTarget }) => void (code = (currentTarget as HTMLInputElement).value),
+        }),
+        button('Show it', () => act('showCode', host, code)),
+      ),
+      actions(
+        ...Object.entries(codes).map(([name, text]) =>
+          button(name, () => {
+            code = text
+            return act('showCode', host, text)
+          }),
+        ),
+      ),
       row('Uploaded'),
       ...uploads.slice(-5).map((name) => make('div', { className: 'code' }, name)),
     ]

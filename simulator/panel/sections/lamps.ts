@@ -5,8 +5,9 @@ import { actions, make, type Run, type Section, select } from '../section'
 const files = import.meta.glob<LampLooks>('../lamps/*.ts', { eager: true, import: 'default' })
 const looks: LampLooks = Object.assign({}, ...Object.values(files))
 
-function drawLamp({ name, uiid, params, online }: PanelState['things'][number]): HTMLElement {
+function drawLamp({ name, uiid, params, isSilent, ...thing }: PanelState['things'][number]): HTMLElement {
   const { isOn, strength, color } = looks[uiid]!(params)
+  const online = thing.online || isSilent
   const colors = Array.isArray(color) ? color : [color, color]
   const light = make('span', { className: 'light' })
   if (isOn && online) {

@@ -3,7 +3,7 @@ import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { BLEReactModule } from '../../native/bluetooth'
-import type { Params } from '../device'
+import type { Device, Params } from '../device'
 import type { Road } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
 import { grantBlePermission } from './permissions'
@@ -26,13 +26,19 @@ export async function handleAdvertising({ params }: { params: Params }): Promise
   }
 }
 
+/** Scenes, timers and widgets send the params of any device; who only listens makes a frame of them. */
+function toFrame({ protocol }: Device, params: Params): Params {
+  const convert = protocol['convertParamsToCommand'] as ((params: Params) => Params) | undefined
+  return params['advertiseData'] || !convert ? params : convert.call(protocol, params)
+}
+
 /** For devices that have no link at all. What they did with a command nobody knows, so the thing stays as it is. */
 export const advertisingRoad: Road = {
   sign: 'bleRemote',
   condition: ({ template, protocol }) =>
     Boolean(template.advertiseSupport || template.device.advertiseSupport || protocol['advertising']),
-  async send({ params, customHandler }) {
-    const result = await handleAdvertising({ params })
+  async send({ thing, params, customHandler }) {
+    const result = await handleAdvertising({ params: toFrame(thing, params) })
     customHandler?.(result)
     return result
   },

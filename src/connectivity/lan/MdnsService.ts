@@ -8,6 +8,7 @@ import { type MdnsService as Service, RNQxMdnsModule } from '../../native/discov
 import { hasNativeModule } from '../../native/registry'
 import type { Device } from '../device'
 import { watchPlace } from '../place'
+import { isPrivate } from './certificates'
 import { isEncrypted } from './crateMdnsDeviceParams'
 import { LanCipher } from './LanCipher'
 import { lanWorld } from './lanWorld'
@@ -89,7 +90,7 @@ class Finder {
     LogUtil.info('MdnsService ', kind, ' ', name)
     if (isDevice(service)) return lanWorld.onMdnsServiceEvent(kind, kind === 'update' ? decode(service) : txt, name)
     if (!fullName?.includes('hue._tcp')) return
-    const rawBridge = { id: txt?.bridgeid, internalipaddress: addresses?.[0] }
+    const rawBridge = { id: txt?.bridgeid, internalipaddress: addresses?.find(isPrivate) ?? addresses?.[0] }
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
   }
 

@@ -4,7 +4,8 @@ import { type DeviceAnswer, type DeviceRequest, requestDevice } from '../../nati
 
 type Pins = Record<string, string>
 
-const isPrivate = (address: string): boolean =>
+/** Nobody beyond the home answers there. */
+export const isPrivate = (address: string): boolean =>
   /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
 
 /**

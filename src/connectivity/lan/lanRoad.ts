@@ -3,6 +3,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { unreached } from '../../native/lan'
 import type { Device } from '../device'
+import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { addressed, type Command, isUnheard, type Road } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
@@ -45,9 +46,10 @@ async function post(url: string, body: object): Promise<Result & { seq?: string;
 /** Straight to the device, as long as both are in one network. */
 export const lanRoad: Road = {
   sign: 'mdns',
-  condition: LANJudge,
+  condition: (thing, LAN) => (thing.template.isHue ? isNearHue(thing) : LANJudge(thing, LAN)),
   async send(command: Command): Promise<Result> {
     const { thing, params, LAN, customHandler } = command
+    if (thing.template.isHue) return sendToHue(command)
     const service = MdnsService.getServiceByDeviceid(thing.deviceid)
     if (!service) return WsErrors.ERROR_MDNS_SERVICE_IS_NULL
     const address = service.addresses?.find(isIPv4)

@@ -1,5 +1,5 @@
 import type { Result } from '../../core/result'
-import type { Params } from '../device'
+import type { Device, Params } from '../device'
 import type { Road } from '../operator/road'
 import { MatterError } from '../socket/wsErrors'
 import { getProtocol } from './attributes'
@@ -9,22 +9,29 @@ type ClusterCommand = Omit<Parameters<typeof controlMatter>[0], 'nodeId'>
 /** Some commands are more than one call: they answer the params that hold afterwards. */
 type ParsedCommand = ClusterCommand & { customMatterHandler?: () => Promise<Params> }
 
-/** Straight to the device's clusters. */
+/** Answers what holds afterwards. */
+async function callNode(thing: Device, params: Params): Promise<Params> {
+  const { customMatterHandler, ...command } = thing.protocol['parseMatterParams'](params) as ParsedCommand
+  if (customMatterHandler) return customMatterHandler()
+  await controlMatter({ nodeId: getProtocol(thing).matterNodeId!, ...command })
+  return params
+}
+
+/** Straight to the device's clusters. A command may take several calls: what was done before one fails stays done. */
 export const matterRoad: Road = {
   sign: 'matter',
   condition: isSubsMatter,
   async send({ thing, params: sent, customHandler, update }) {
-    let params = sent
+    const done: Params = {}
     const finish = (outcome: Result): Result => {
-      const result = { ...outcome, ...params }
+      const result = { ...outcome, ...done }
       if (customHandler) customHandler(result)
-      else if (outcome.error === 0) update(thing, params)
+      else if (Object.keys(done).length) update(thing, done)
       return result
     }
     try {
-      const { customMatterHandler, ...command } = thing.protocol['parseMatterParams'](sent) as ParsedCommand
-      if (customMatterHandler) params = await customMatterHandler()
-      else await controlMatter({ nodeId: getProtocol(thing).matterNodeId!, ...command })
+      for (const params of (thing.protocol['splitMatterParams']?.(sent) ?? [sent]) as Params[])
+        Object.assign(done, await callNode(thing, params))
     } catch (error) {
       logMatter('road', thing.deviceid, error)
       return finish(MatterError.DEFAULT_CATCH_ERROR)

@@ -17,7 +17,7 @@ export const sendRequest = (request: WsRequest, deviceid?: string, onLate?: (rep
 
 /** A sub-device is reachable exactly when its hub is; what it says of itself doesn't count then. */
 export function WsJudge(thing: Device): boolean {
-  if (thing.isLocalThing || !netWorkStore.network.isNetConnected) return false
+  if (thing.isLocalThing || thing.template?.isHue || !netWorkStore.network.isNetConnected) return false
   return (findGateway(thing) ?? thing).online
 }
 

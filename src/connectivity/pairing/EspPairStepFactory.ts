@@ -19,7 +19,7 @@ export class EspPairStepFactory extends PairStepFactory {
     REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
     SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
   } as const
-  private giveUp = () => {}
+  private giveUp?: () => void
 
   async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
     const stopped = new Promise<false>((done) => (this.giveUp = () => done(false)))
@@ -36,6 +36,7 @@ export class EspPairStepFactory extends PairStepFactory {
 
   override stopPairTask(): void {
     super.stopPairTask()
+    if (!this.giveUp) return // it has called nobody
     WifiInfoModule.stopSingleEspTouch()
     this.giveUp()
   }

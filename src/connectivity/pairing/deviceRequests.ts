@@ -6,6 +6,9 @@ import { type PairContext, PairHttpUtil } from './PairHttpUtil'
 import type { PairInfo, PairStepFactory } from './PairTask'
 import { PairUtils } from './PairUtils'
 
+/** Answered by an attempt that isn't worth a pause before the next one. */
+export const attemptAtOnce = Symbol('at once')
+
 /**
  * Tries until it has an answer, the attempts are used up or the task has ended. An attempt that fails counts like one
  * without an answer.
@@ -13,11 +16,12 @@ import { PairUtils } from './PairUtils'
 export async function attemptStep<T>(
   factory: PairStepFactory,
   { most, pause }: { most: number; pause: number },
-  attempt: (count: number) => Promise<T | false>,
+  attempt: (count: number) => Promise<T | false | typeof attemptAtOnce>,
 ): Promise<T | false> {
   for (let count = 0; count < most; count++) {
     if (factory.end) return false
     const answer = await attempt(count).catch(() => false as const)
+    if (answer === attemptAtOnce) continue
     if (answer) return answer
     await PairUtils.sleep(pause)
   }
@@ -46,14 +50,14 @@ export interface Registration {
   data?: { itemData?: { name?: string; [field: string]: any }; [field: string]: any }
 }
 
+export const readIdentityOnce = (pairInfo: PairInfo, count: number): Promise<DeviceIdentity | false> =>
+  PairHttpUtil.doGetRequestFromDevice(
+    `http://${pairInfo['deviceIp']}/device`,
+    getContext(pairInfo, count, 'PAIR_GET_DEVICE_META'),
+  )
 /** Who the device says it is. */
 export const readIdentity = (factory: PairStepFactory, pairInfo: PairInfo): Promise<DeviceIdentity | false> =>
-  attemptStep(factory, forRequests, (count) =>
-    PairHttpUtil.doGetRequestFromDevice(
-      `http://${pairInfo['deviceIp']}/device`,
-      getContext(pairInfo, count, 'PAIR_GET_DEVICE_META'),
-    ),
-  )
+  attemptStep(factory, forRequests, (count) => readIdentityOnce(pairInfo, count))
 
 /** The home Wi-Fi and the server that the device is to use. */
 export const sendWifi = (

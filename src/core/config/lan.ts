@@ -11,3 +11,9 @@ export const peerTimeout = 60_000
 
 /** Where the certificate that each peer showed at the first link is kept. */
 export const certificatesKey = 'lan_certificates'
+
+/** A partner's bridge is asked for its lights this often, and answers at once or not at all. */
+export const bridgePause = 400
+export const bridgeTimeout = 2000
+/** So many unanswered questions in a row, and the bridge counts as gone. */
+export const bridgeFailures = 5

@@ -10,12 +10,15 @@ interface PairingSettings {
   cameraPassword: string
   /** Where the router's help pages lie. */
   helpHost: string
+  /** Printed on boxes: it leads to the page that introduces a device. */
+  introductionHost: string
 }
 const local: PairingSettings = {
   hotspotPassword: '90267135',
   softApVector: '8274619305718264',
   cameraPassword: '888',
   helpHost: typeof location === 'undefined' ? 'http://localhost/content' : `${location.origin}/content`,
+  introductionHost: 'orvane.link',
 }
 
 export const pairingSettings: PairingSettings = {

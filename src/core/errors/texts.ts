@@ -20,6 +20,16 @@ const texts = {
     '设备没有响应，请重试。',
     'لم يستجب الجهاز. يُرجى المحاولة مرة أخرى.',
   ],
+  ERROR_DEVICE_BUSY: [
+    'The device is busy. Try again in a moment.',
+    '设备正忙，请稍后再试。',
+    'الجهاز مشغول. حاول مجددًا بعد قليل.',
+  ],
+  ERROR_DEVICE_OTHER_MODE: [
+    "That doesn't work in the mode the device is in",
+    '设备在当前模式下不支持此操作',
+    'لا يعمل ذلك في الوضع الحالي للجهاز',
+  ],
 
   // Sharing
   ERROR_ACCOUNT_GONE: ["This account doesn't exist", '该账号不存在', 'هذا الحساب غير موجود'],

@@ -80,6 +80,7 @@ export const StorageKeys = {
   RGB_BOX_KEY: 'rgb_box_key',
   LIGHT_BELT_SENSIVITIVE: 'LIGHT_BELT_SENSIVITIVE_',
   RHYTHM_DEVICE: 'RHYTHM_DEVICE',
+  LOCAL_SAVE_XYZ: 'local_save_xyz_',
   UJM8_CHART_DATA: 'ujm8_chart_Data',
   DYUYM6_AUTO_UPDATEDIALOG: 'dyuym6d_auto_updateDialog',
   D2D_AUTO_UPDATEDIALOG: 'd2d_auto_updateDialog',

@@ -28,6 +28,8 @@ export interface CommandOptions {
   isShortCut?: boolean
   /** Type that the press is counted for, where that isn't the thing's own. */
   countedAs?: number
+  /** For devices that answer with more than a yes. */
+  onAnswer?(answer: Result): void
 }
 
 async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
@@ -52,5 +54,6 @@ export async function commandThing(thing: Thing, params: Params, options: Comman
   const result = await whileBusy(thing, options.outlet, () => send(thing, params, options))
   if (options.isShortCut) trackShortCutControl(result, { uiid: options.countedAs ?? thing.uiid })
   if (apikey === currentUserStore.apikey) tellFailure(thing, result, options.customErrorConfig)
+  if (result.error === 0) options.onAnswer?.(result)
   return result.error === 0
 }

@@ -1,5 +1,6 @@
 import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
 import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
@@ -9,9 +10,13 @@ import type { Thing } from '../model/Thing'
 
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
+const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } = ERROR_CODE_APP_MAP
+
 /** Several things may have been pressed: each failure names the one that it belongs to. */
 function word(thing: Thing, { error }: Result): string {
   const { name } = thing
+  if (error === isBluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
+  if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
   return I18n.t(timeouts.includes(error) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })

@@ -3,6 +3,16 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   COMMAND_OFFLINE: ['{{name}} is offline', '“{{name}}”已离线', '{{name}} غير متصل'],
   COMMAND_UNANSWERED: ['{{name}} didn’t answer', '“{{name}}”没有响应', 'لم يستجب {{name}}'],
+  COMMAND_BLUETOOTH_OFF: [
+    'Turn on Bluetooth to reach {{name}}',
+    '请打开蓝牙以控制“{{name}}”',
+    'شغّل البلوتوث للوصول إلى {{name}}',
+  ],
+  COMMAND_BLUETOOTH_REFUSED: [
+    'Allow Bluetooth to reach {{name}}',
+    '请允许使用蓝牙以控制“{{name}}”',
+    'اسمح بالبلوتوث للوصول إلى {{name}}',
+  ],
   COMMAND_REFUSED: ['{{name}} couldn’t do that', '“{{name}}”未能执行此操作', 'تعذّر على {{name}} تنفيذ ذلك'],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],
 } satisfies TextTable

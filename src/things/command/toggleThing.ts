@@ -6,8 +6,8 @@ import { whileBusy } from './onItsWay'
 
 const last = new Map<string, Promise<unknown>>()
 
-/** Where channels exclude each other a command carries all of them: it is made once the one before has ended. */
-function inTurn(thing: Thing, outlet: number, command: () => Promise<boolean>): Promise<boolean> {
+/** Where a command carries all channels, as with those that exclude each other, it is made once the one before has ended. */
+export function inTurn(thing: Thing, outlet: number, command: () => Promise<boolean>): Promise<boolean> {
   const { deviceid } = thing
   const done = whileBusy(thing, outlet, async () => {
     await last.get(deviceid)?.catch(() => undefined)
@@ -24,9 +24,11 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
     const path = protocol['getToggleApi']?.()
     return commandThing(thing, protocol['toggle'](protocol['isOn']()), { path, ...options })
   }
-  const path = mdnsPath.LAN_CONTROL_SWITCHES
+  const path = protocol['getToggleIndexApi']?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
   const toggle = () => commandThing(thing, protocol['toggleIndex'](outlet), { path, outlet, ...options })
-  return protocol['lockObject']?.hasEnableLock ? inTurn(thing, outlet, toggle) : toggle()
+  return protocol['lockObject']?.hasEnableLock || protocol['sendsAllChannels']
+    ? inTurn(thing, outlet, toggle)
+    : toggle()
 }
 
 /** Turns all channels of a thing on or off. */

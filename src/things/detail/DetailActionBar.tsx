@@ -13,7 +13,7 @@ const pressGuard = 500
 /** More than these are reached by pushing the bar aside. */
 const mostAtOnce = 5
 
-function Entry({ source: Icon, text, badge = 0, chosen, busy, onPress }: DetailBarEntry) {
+function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, onPress }: DetailBarEntry) {
   const styles = barStyles.use()
   const color = (chosen ? styles.chosen : styles.icon).color as string
   return (
@@ -21,8 +21,9 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, onPress }: DetailB
       accessibilityLabel={badge ? `${text}, ${badge}` : text}
       aria-busy={busy}
       aria-pressed={chosen}
+      aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, useIsLow() && styles.low]}
+      style={[styles.entry, useIsLow() && styles.low, resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -91,6 +92,7 @@ const barStyles = createStyles((colors) => ({
   /** Half an entry at the edge shows that there are more. */
   wide: { flexDirection: 'row', minWidth: HorizontalSize(148) },
   low: { flexDirection: 'row', justifyContent: 'center', minHeight: 44, paddingTop: 0, paddingBottom: 0 },
+  resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
   text: { textAlign: 'center' },

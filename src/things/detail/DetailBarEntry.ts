@@ -10,5 +10,7 @@ export interface DetailBarEntry {
   chosen?: boolean
   /** On its way: a turning ring takes the icon's place. */
   busy?: boolean
+  /** Can't be used now; a press may say why. */
+  resting?: boolean
   onPress(): void
 }

@@ -21,6 +21,8 @@ interface Props extends HeroProps {
   isLit?: boolean
   /** In place of the colour that follows from `isOn`. */
   color?: string
+  /** The page itself shines in this, at night too. */
+  lightColor?: string
   /** Stands above the hero. */
   top?: ReactNode
   /** All that the device offers besides, at the foot of the page. */
@@ -30,10 +32,11 @@ interface Props extends HeroProps {
 }
 
 /** In light the page is lit by the device, as its row says; at night it keeps the scheme's own surface. */
-function usePageColor({ isOn, isLit = isOn, color }: Props): string {
+function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string {
   const scheme = useQXColorScheme()
   const { params } = useDetail()
   const { deviceDetailBg } = getThemeColor(scheme)
+  if (lightColor) return lightColor
   if (scheme === 'dark') return deviceDetailBg
   const { onBgColor, offBgColor } = params.pageBg ?? lampColors
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)

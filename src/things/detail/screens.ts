@@ -7,6 +7,7 @@ declare module '../../core/module' {
   }
 }
 
+const lightScenes = () => import('../kits/lightScenes/screens')
 const timeLines = () => import('../history/TimeLineScreen')
 
 export const detailScreens: Module['screens'] = {
@@ -14,5 +15,8 @@ export const detailScreens: Module['screens'] = {
   PowerStatisticsChannelSelectScreen: () => import('../kits/switchDetail/PowerStatisticsChannelSelectScreen'),
   TimeLineScreen: async () => ({ default: (await timeLines()).TimeLineScreen }),
   ZigBeeSubDeviceHistoryScreen: async () => ({ default: (await timeLines()).ZigBeeSubDeviceHistoryScreen }),
+  PickLightSceneScreen: async () => ({ default: (await lightScenes()).PickLightSceneScreen }),
+  LightSceneDeviceInfoPickerScreen: async () => ({ default: (await lightScenes()).LightSceneDeviceInfoPickerScreen }),
+  SelectOutletStudyScreen: async () => ({ default: (await lightScenes()).SelectOutletStudyScreen }),
   SelectDateScreen: () => import('../kits/charts/SelectDateScreen'),
 }

@@ -324,8 +324,8 @@ class Store {
     if (txt['params']) noteState(thing.deviceid, txt['params'])
   }
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
-    const light = this.getDevices().find(
-      ({ deviceid, unwatchedParams }) => unwatchedParams['uniqueid'] === id || deviceid === id,
+    const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>
+      [deviceid, uniqueid].some((own) => String(own).toLowerCase() === id.toLowerCase()),
     )
     light?.protocol.handleMdnsUpdate(data1, { seq })
   }

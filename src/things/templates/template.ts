@@ -134,6 +134,8 @@ export interface ScreenPropsTemplate {
   hiddenMaskFeedBack?: boolean
   maskHiddenBtn?: boolean
   hiddenBLETip?: boolean
+  /** The switch of a lamp that only hears has the Bluetooth mark. */
+  blueControlTip?: boolean
   size?: number
   supportSendUIActiv?: boolean
 }

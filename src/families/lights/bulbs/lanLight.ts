@@ -61,6 +61,7 @@ export default lightType({
   uiid: 103,
   name: 'Lamp, warm to cold, on the local network',
   page: 'Uiid103_Light_DetailScreen',
+  pageProps: { blueControlTip: true },
   protocol: LAN_TWO_COLOR_LIGHT_PROTOCOL,
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
   settings: { inchingScreen: undefined, powerOnOffScreen: undefined, operateRecordTemplate: undefined },

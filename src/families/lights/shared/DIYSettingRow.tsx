@@ -7,7 +7,7 @@ import { Row } from '../../../ui/page/Row'
 interface Props {
   navigation: ScreenNavigation
   /** The page on which the state is set. */
-  screen: keyof Routes | 'DIYPowerOnOffScreen' | 'DIYPowerOnOffScreen184'
+  screen: keyof Routes
   thing: Thing
   startupDiy: Params
   saveDIYData(data: Params): void

@@ -3,10 +3,13 @@ import { useId } from 'react'
 import { View } from 'react-native'
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
-import { Size } from '../../../core/look/measures'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { useIsLow } from '../../../things/detail/useIsLow'
 import type { Picture } from '../../../things/templates/template'
 import { glowColor } from '../../../ui/colour/lamplight'
+import { Bluetooth } from '../../../ui/icons'
 import type { Light } from '../../../ui/sliders/Lamp'
 
 const strength = { light: 0.85, dark: 0.78 }
@@ -42,10 +45,21 @@ interface Props {
   /** Of the drawing, and of the light around it; as the page has room unless they are given. */
   size?: number
   reach?: number
+  /** The phone calls out to it over Bluetooth, and it never answers. */
+  isCalled?: boolean
+}
+
+function BluetoothMark() {
+  const styles = markStyles.use()
+  return (
+    <View style={styles.mark}>
+      <Bluetooth size={HorizontalSize(34)} color={styles.icon.color} />
+    </View>
+  )
 }
 
 /** The lamp of a light's page. */
-export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight, ...given }: Props) {
+export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight, isCalled, ...given }: Props) {
   const light = getLight()
   const low = useIsLow()
   const { size = Size(low ? 160 : 320), reach = Size(low ? 420 : 800) } = given
@@ -54,7 +68,23 @@ export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight
       {light && <Halo light={light} size={reach} />}
       <View style={{ position: 'relative' }}>
         <Lamp size={size} on={Boolean(light)} light={light} />
+        {isCalled && <BluetoothMark />}
       </View>
     </View>
   )
 })
+
+const markStyles = createStyles((colors) => ({
+  mark: {
+    position: 'absolute',
+    end: 0,
+    bottom: HorizontalSize(12),
+    width: HorizontalSize(64),
+    height: HorizontalSize(64),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.buttonBackgroundColor,
+  },
+  icon: { color: colors.buttonTitleColor },
+}))

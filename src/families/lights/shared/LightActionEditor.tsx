@@ -1,44 +1,27 @@
 import { useState } from 'react'
-import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import { TimerSwitchOperationComponent } from '../../../things/kits/channelSwitch/TimerSwitchOperationComponent'
+import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
-import { type ActionForms, type LightOperation, readWish, writeWish } from './lightActions'
-import { type Kind, LightChoice } from './LightChoice'
+import { ActionChoice } from './ActionChoice'
+import type { ActionForms, LightOperation } from './lightActions'
 
-interface Props {
+export interface EditorProps {
   operation: LightOperation
-  forms: ActionForms
+  thing: Thing
 }
 
 /** Edits what a timer does with a light: on or off, and for on also how it shall shine. */
-export function LightActionEditor({ operation, forms }: Props) {
-  const styles = editorStyles.use()
+export function LightActionEditor({ operation, thing, forms }: EditorProps & { forms: ActionForms }) {
   const [, draw] = useState(0)
   const redraw = () => draw((count) => count + 1)
-  const kinds: Kind[] = ['white', ...(forms.color ? ['color' as const] : []), 'scene']
   return (
     <>
       <TimerSwitchOperationComponent operation={operation} onChange={redraw} />
       {operation.isOn && (
         <Group>
-          <View style={styles.choice}>
-            <LightChoice
-              mayStay
-              kinds={kinds}
-              scenes={forms.scenes}
-              wish={readWish(operation, forms)}
-              onChange={(wish) => {
-                writeWish(operation, wish, forms)
-                redraw()
-              }}
-            />
-          </View>
+          <ActionChoice {...{ operation, thing, forms }} onChange={redraw} />
         </Group>
       )}
     </>
   )
 }
-
-const editorStyles = createStyles(() => ({ choice: { padding: HorizontalSize(28) } }))

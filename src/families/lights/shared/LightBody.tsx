@@ -55,6 +55,8 @@ export interface LightBodyProps extends Tabs {
   picture?: Picture
   /** In place of the usual way to turn it over. */
   onToggle?(): void
+  /** In place of the lamp, which is the switch: for those that have to be switched in another way. */
+  hero?: ReactNode
   /** What else it offers, at the foot of the page; the timers unless it says otherwise. */
   bar?: readonly DetailBarEntry[]
   /** False where something else chooses between white and colour: the page has the controls of what shines. */
@@ -147,7 +149,7 @@ const Controls = observer(function Controls(props: Shown) {
  * and, for each change, the params; the lamp follows the finger by itself.
  */
 export const LightBody = observer(function LightBody(props: LightBodyProps) {
-  const { thing, navigation } = useDetail()
+  const { thing, navigation, params } = useDetail()
   const {
     isOn,
     note,
@@ -195,24 +197,26 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const lamp = {
     picture: getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture),
     getLight: () => getLight(shown),
+    isCalled: isOn === undefined && params.blueControlTip,
   }
   return (
     <DetailPage
       isOn={isOn}
       isLit={isOn ?? true}
       hero={
-        hasWheel ? (
+        props.hero ??
+        (hasWheel ? (
           <WheelInRoom {...lamp} getColor={getColor} label={thing.name} onPress={toggle} onChange={turnWheel} />
         ) : (
           <LampInRoom {...lamp} reach={hasPallet ? Size(590) : undefined} />
-        )
+        ))
       }
       glow={null}
-      word={<Figure {...shown} />}
+      word={!props.hero && <Figure {...shown} />}
       note={isOn === false ? undefined : note}
       busy={isBusy(thing)}
       label={thing.name}
-      onPress={hasWheel ? undefined : toggle}
+      onPress={hasWheel || props.hero ? undefined : toggle}
       bar={bar ?? getTimerEntries(navigation, thing)}
     >
       {hasControls && (

@@ -38,13 +38,16 @@ interface Props {
   scenes?: readonly LightScene[]
   /** It may also stay as it is. */
   mayStay?: boolean
+  /** What is chosen has a page of its own: only the choice between the kinds stands here. */
+  hasPage?: boolean
   onChange(wish: Wish): void
 }
 
 /** Chooses how a light shall shine, for timers, scenes and the return of the power. Nothing is sent. */
-export function LightChoice({ kinds, wish, scenes = [], mayStay, onChange }: Props) {
+export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, onChange }: Props) {
   const styles = choiceStyles.use()
-  const { kind, brightness, temperature, color = { r: 255, g: 96, b: 32 }, scene } = wish
+  const { kind: chosen, brightness, temperature, color = { r: 255, g: 96, b: 32 }, scene } = wish
+  const kind = hasPage ? undefined : chosen
   const choices = kinds.map((value) => ({ value: value as string, text: I18n.t(words[value]) }))
   const set = (change: Partial<Wish>) => onChange({ ...wish, ...change })
   const shine = kind === 'color' ? rgbToHex(color.r, color.g, color.b) : temperatureColor(temperature ?? 40)
@@ -54,7 +57,7 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, onChange }: Pro
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
           choices={mayStay ? [{ value: '', text: I18n.t('LIGHT_AS_BEFORE') }, ...choices] : choices}
-          value={kind ?? ''}
+          value={chosen ?? ''}
           onPress={(next) => set({ kind: (next || undefined) as Kind | undefined })}
         />
       )}

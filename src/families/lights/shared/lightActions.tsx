@@ -4,7 +4,7 @@ import { laterView } from '../../../things/templates/later'
 import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
 import { hexToRgb, fromHsv, rgb2Hsv } from '../../../ui/colour/colour'
 import type { Kind, Wish } from './LightChoice'
-import { findScene, type LightScene } from './lightScenes'
+import type { LightScene } from './lightScenes'
 
 // What a timer does with a light that has white, perhaps colours, and scenes: it switches only, or also sets one of them.
 
@@ -13,10 +13,19 @@ interface PlainForm {
   marks: { ltype: string; colorMode?: string }
   key: string
 }
+/** What a page needs that sets one kind of light of an action. */
+export interface ActionEdit {
+  thing: Thing
+  operation: LightOperation
+  /** The operation has changed. */
+  done(): void
+}
 export interface ActionForms {
   white: PlainForm
   color?: PlainForm
   scenes: readonly LightScene[]
+  /** Kinds that are set on pages of their own, and how those open. */
+  pages?: Partial<Record<Kind, (edit: ActionEdit) => void>>
 }
 
 export interface LightOperation extends TimerOperation {
@@ -152,15 +161,20 @@ export function writeWish(op: LightOperation, wish: Wish, { white, color, scenes
   if (scene) op.sceneLeft = I18n.t(scene.title)
 }
 
-/** What a list of timers says of it: "On, White 40 %". */
-export function describeLightAction(action: Params, { white, color }: ActionForms): string {
-  const word = I18n.t(action['switch'] === 'on' ? 'ON' : 'OFF')
-  const scene = findScene(action['ltype'])
-  if (scene) return `${word}, ${I18n.t(scene.title)}`
+/** How it shall shine, in words: "White 40 %"; nothing when that is left open. */
+export function describeLight(action: Params, { white, color, scenes }: ActionForms): string | undefined {
+  const scene = scenes.find(({ key }) => key === action['ltype'])
+  if (scene) return I18n.t(scene.title)
   const form = matches(action, white) ? white : matches(action, color) ? color : undefined
-  if (!form) return word
+  if (!form) return undefined
   const kind = I18n.t(form === white ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT')
-  return `${word}, ${kind} ${action[form.key]?.br ?? 100}%`
+  return `${kind} ${action[form.key]?.br ?? 100}%`
+}
+/** What a list of timers says of it: "On, White 40 %". */
+export function describeLightAction(action: Params, forms: ActionForms): string {
+  const word = I18n.t(action['switch'] === 'on' ? 'ON' : 'OFF')
+  const light = describeLight(action, forms)
+  return light ? `${word}, ${light}` : word
 }
 
 const Editor = laterView(async () => (await import('./LightActionEditor')).LightActionEditor)
@@ -171,7 +185,7 @@ export function lightTimers(forms: ActionForms, more?: Partial<TimerTemplate>): 
   const describe = (action: Params) => describeLightAction(action, forms)
   return {
     operation: parse,
-    operationComponent: (operation) => <Editor {...{ operation, forms }} />,
+    operationComponent: (operation, thing) => <Editor {...{ operation, thing, forms }} />,
     startOperation: parse,
     endOperation: parse,
     listItemDescription: describe,

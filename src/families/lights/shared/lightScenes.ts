@@ -2,6 +2,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { colourScale } from '../../../ui/colour/scale'
+import type { Light } from '../../../ui/sliders/Lamp'
 import { BookOpen, type Lightbulb, Monitor, Moon, Palette, PartyPopper, Sofa, Sparkles, Sun } from '../../../ui/icons'
 
 /** How a scene goes from one of its colours to the next, in the devices' numbers. */
@@ -44,7 +45,7 @@ const dim = (color: string, br: number): string =>
   ])(br)
 
 type Icon = typeof Lightbulb
-const white = (key: string, title: TextKey, icon: Icon, br: number, ct: number): LightScene => ({
+export const whiteScene = (key: string, title: TextKey, icon: Icon, br: number, ct: number): LightScene => ({
   key,
   title,
   icon,
@@ -69,10 +70,10 @@ const coloured = (key: string, title: TextKey, icon: Icon, values: Params): Ligh
 })
 
 export const whiteScenes = [
-  white('bright', 'SCENE_BRIGHT', Sun, 100, 100),
-  white('read', 'SCENE_READ', BookOpen, 50, 0),
-  white('computer', 'SCENE_COMPUTER', Monitor, 20, 100),
-  white('nightLight', 'SCENE_NIGHT_LIGHT', Moon, 5, 0),
+  whiteScene('bright', 'SCENE_BRIGHT', Sun, 100, 100),
+  whiteScene('read', 'SCENE_READ', BookOpen, 50, 0),
+  whiteScene('computer', 'SCENE_COMPUTER', Monitor, 20, 100),
+  whiteScene('nightLight', 'SCENE_NIGHT_LIGHT', Moon, 5, 0),
 ]
 export const colorScenes = [
   coloured('partyRGB', 'SCENE_PARTY', PartyPopper, {
@@ -103,3 +104,10 @@ export const colorScenes = [
 /** The scenes of all lights that have any of these, white ones first. */
 export const lightScenes: readonly LightScene[] = [...whiteScenes, ...colorScenes]
 export const findScene = (key: unknown): LightScene | undefined => lightScenes.find((scene) => scene.key === key)
+
+/** What a lamp looks like in a scene, with the scene's values as the lamp has them. */
+export function readSceneLight(key: unknown, { br, ct, ...values }: Params): Light | undefined {
+  if (!findScene(key)) return undefined
+  const [color = temperatureColor(ct)] = readLook(values).colors
+  return { brightness: br ?? 100, color }
+}

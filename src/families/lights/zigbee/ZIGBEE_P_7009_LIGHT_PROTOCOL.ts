@@ -1,10 +1,10 @@
 import { observable, observableRef } from 'mobx'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { fromHsv, hexToRgb, type Rgb, rgb2Hsv, temperatureColor } from '../../../ui/colour/colour'
+import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
 import { clamp } from '../../../ui/sliders/steps'
-import { findScene, lightScenes, readLook } from '../shared/lightScenes'
+import { findScene, lightScenes, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
 import type { TabName, Tabs } from '../shared/settings'
 
@@ -163,10 +163,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return this.colorMode === RGB ? 'color' : 'white'
   }
   get sceneLight(): Light | undefined {
-    if (!findScene(this.ltype)) return undefined
-    const { br, ct, ...values } = this.getScene(this.ltype)
-    const [color = temperatureColor(ct)] = readLook(values).colors
-    return { brightness: br ?? 100, color }
+    return readSceneLight(this.ltype, this.getScene(this.ltype))
   }
   getTabs(): Tabs {
     return {

@@ -1,13 +1,11 @@
-import { useState } from 'react'
-import { View } from 'react-native'
 import { I18n } from '../../../core/texts/I18n'
-import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import { type OnOffChoice, OnOffOperationComponent } from '../../../things/scenes/OnOffOperationComponent'
 import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
-import { LightChoice, type Wish } from '../shared/LightChoice'
+import type { Kind, Wish } from '../shared/LightChoice'
+import { WishEditor } from '../shared/WishEditor'
 import { CCT, RGB } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
 interface Entry {
@@ -31,43 +29,6 @@ const entryOf: Record<string, Name> = {
   colorMode: 'colorMode',
 }
 const term = /(\w+)\s*==\s*'([^']*)'/g
-
-interface EditorProps {
-  operation: ZigbeeColorLightOperation
-  onChange?: OnChangeOperation | undefined
-}
-function LightEditor({ operation, onChange }: EditorProps) {
-  const [, draw] = useState(0)
-  const change = () => {
-    draw((count) => count + 1)
-    onChange?.(operation.key, operation.value, operation.disable)
-  }
-  const { value } = operation
-  return (
-    <View>
-      <OnOffOperationComponent
-        defaultValue={value.switch?.value}
-        onSubmitSwitch={(word) => {
-          operation.turn(word)
-          change()
-        }}
-      />
-      {value.switch?.value !== 'off' && (
-        <PickerCard title={I18n.t('LIGHT_KIND')}>
-          <LightChoice
-            mayStay
-            kinds={operation.hasColors ? ['white', 'color'] : ['white']}
-            wish={operation.wish}
-            onChange={(wish) => {
-              operation.setWish(wish)
-              change()
-            }}
-          />
-        </PickerCard>
-      )}
-    </View>
-  )
-}
 
 /** The whole light of a Zigbee lamp in one: on or off, white or colour, and how bright. */
 export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
@@ -122,6 +83,12 @@ export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
   }
   get hasColors(): boolean {
     return 'hue' in this.defaults
+  }
+  get word(): string | undefined {
+    return this.value.switch?.value
+  }
+  get kinds(): readonly Kind[] {
+    return this.hasColors ? ['white', 'color'] : ['white']
   }
   private get<T>(name: Name): T | undefined {
     const entry = this.value[name]
@@ -201,7 +168,7 @@ export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
   }
 
   override renderTaskPicker(onChange?: OnChangeOperation) {
-    return <LightEditor operation={this} onChange={onChange} />
+    return <WishEditor operation={this} onChange={onChange} />
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const choose = (word: OnOffChoice | undefined) => {

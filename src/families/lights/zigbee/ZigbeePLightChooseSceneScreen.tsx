@@ -1,21 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
-import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
-import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
-import { MainButton } from '../../../ui/page/Buttons'
-import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
-import { type LightScene, lightScenes, readLook } from '../shared/lightScenes'
-import { SceneGrid } from '../shared/SceneGrid'
+import { type LightScene, lightScenes } from '../shared/lightScenes'
+import { SceneChooser } from '../shared/SceneChooser'
 import { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
 export interface ChooseSceneParams {
@@ -37,46 +29,21 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
   const { sceneMap = lightScenes, controlDevice, selectItem, onPressSave } = route.params as ChooseSceneParams
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
-  const [chosen, choose] = useState(selectItem?.key)
-  const [asked, ask] = useState<string>()
-  useHeader(navigation, I18n.t('RGB_SCENARIO'))
   if (!thing || !lamp) return null
 
   const getValues = (key: string): Params => ({ [key]: lamp.getScene(key) })
-  const start = async (key: string) => {
-    ask(key)
-    await commandThing(thing, { switch: 'on', ltype: key, ...getValues(key) })
-    ask(undefined)
-  }
-  const save = () => {
-    if (!chosen) return
-    onPressSave?.({ type: chosen, ltype: chosen, ...getValues(chosen) })
-    navigation.goBack()
-  }
-  const running = lamp.isOn() ? lamp.ltype : undefined
-  const scenes = sceneMap.map((scene) => ({
-    ...scene,
-    ...(scene.isEditable && readLook(lamp.getScene(scene.key))),
-    name: I18n.t(scene.title),
-  }))
-  const getEdit = (key: string) =>
-    hasRoute(editor) && sceneMap.find((scene) => scene.key === key)?.isEditable
-      ? () => navigation.push(editor, { thing, ltype: key })
-      : undefined
   return (
-    <Page bottom={!controlDevice && <MainButton name={I18n.t('SAVE')} disabled={!chosen} onPress={save} />}>
-      <Group>
-        <View style={screenStyles.use().grid}>
-          <SceneGrid
-            scenes={scenes}
-            running={controlDevice ? (asked ?? running) : chosen}
-            onPress={(key) => (controlDevice ? void start(key) : choose(key))}
-            getEdit={getEdit}
-          />
-        </View>
-      </Group>
-    </Page>
+    <SceneChooser
+      {...{ navigation, lamp }}
+      scenes={sceneMap}
+      chosen={selectItem?.key}
+      onStart={
+        controlDevice ? (key) => commandThing(thing, { switch: 'on', ltype: key, ...getValues(key) }) : undefined
+      }
+      onSave={(key) => onPressSave?.({ type: key, ltype: key, ...getValues(key) })}
+      getEdit={({ key, isEditable }) =>
+        isEditable && hasRoute(editor) ? () => navigation.push(editor, { thing, ltype: key }) : undefined
+      }
+    />
   )
 })
-
-const screenStyles = createStyles(() => ({ grid: { paddingVertical: HorizontalSize(28) } }))

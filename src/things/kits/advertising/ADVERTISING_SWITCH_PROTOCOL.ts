@@ -3,6 +3,7 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { inSlots } from '../lightScenes/slots'
 import { createAdvertisement } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
 import { findLearnedAddress, type LearnedRemotes } from './remotes'
@@ -106,6 +107,9 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
 
   getChannelSourceData(channel: number): LightScene[] {
     return this[`lightScenes_${channel as 0}`] ?? []
+  }
+  getCompatibleLightScenes(channel: number): LightScene[] {
+    return inSlots(this.getChannelSourceData(channel))
   }
   /** Binds a scene to a channel; one that was bound before moves to the end. */
   getLightScenes(index: number, sceneData: Params, channel: number): Params {

@@ -74,6 +74,10 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
       return {}
     }
 
+    /** What goes to the node in one call each. */
+    splitMatterParams(params: Params): Params[] {
+      return [params]
+    }
     /** The calls of a command; a class with commands of its own looks for those first. */
     parseMatterParams({ pairingMode }: Params): object | undefined {
       if (pairingMode === undefined) return undefined

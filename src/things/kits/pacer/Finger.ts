@@ -16,7 +16,8 @@ export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'jo
   pace: Pace
   /** Of the command on the device's own interface; without it the local network isn't used. */
   path?: string
-  toParams(value: V): Params
+  /** `isLast`: the finger has gone. */
+  toParams(value: V, isLast?: boolean): Params
 }
 
 /**
@@ -77,7 +78,7 @@ export class Finger<V> {
       return false
     }
     const { apikey } = currentUserStore
-    const params = toParams(value)
+    const params = toParams(value, isLast)
     const number = ++this.count
     const LAN = !thing.groupThing && thing.mdns ? path : undefined
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))

@@ -11,6 +11,8 @@ export interface Pace {
   step?: number
   /** False for devices that only get the value that the finger was left on. */
   live?: boolean
+  /** The last value goes even if it went before: who never answers may not have heard it. */
+  repeats?: boolean
 }
 
 /** The pace of most lights. */
@@ -95,7 +97,7 @@ export class Pacer<V> {
     const value = this.waiting!
     const way = this.sent === undefined ? Infinity : distance(this.sent, value)
     const isFar = way >= (pace.step ?? 1)
-    const mustGo = isLast && (pace.live === false || this.isRefused)
+    const mustGo = isLast && (pace.live === false || pace.repeats || this.isRefused)
     if (!isFar && !isLast) return // it may yet be the last
     this.waiting = undefined
     this.near = undefined

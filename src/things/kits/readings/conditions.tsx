@@ -93,9 +93,12 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   get rules(): Rules {
     return (this.constructor as unknown as RangeClass).rules
   }
+  /** A type may measure less than its kind does. */
   private get range(): Range {
     const { ACTION_PARAMS } = this.constructor as unknown as RangeClass
-    return ACTION_PARAMS[this.key] ?? Object.values(ACTION_PARAMS)[0]!
+    const [lowest, highest] = ACTION_PARAMS[this.key] ?? Object.values(ACTION_PARAMS)[0]!
+    const { minValue, maxValue } = (this.device as Thing | undefined)?.template?.protocolTemplate ?? {}
+    return [minValue?.[this.key] ?? lowest, maxValue?.[this.key] ?? highest]
   }
   private saysSomething(): boolean {
     return Object.keys(keepSaid(this.value)).length > 0

@@ -1,0 +1,86 @@
+import type { DeviceFile } from '../createWorld'
+import type { Params, ThingPlan } from '../world/types'
+import type { Behaviour, HeardCall } from '../world/World'
+
+const whites: Params = {
+  white: { br: 60, ct: 70 },
+  bright: { br: 100, ct: 100 },
+  read: { br: 50, ct: 0 },
+  computer: { br: 20, ct: 100 },
+  nightLight: { br: 5, ct: 0 },
+  remoteCtrlList: [],
+  lightScenes: [],
+}
+const dimmer: Params = { switch: 'on', ltype: 'white', ...whites }
+const colors: Params = {
+  ...dimmer,
+  ltype: 'color',
+  color: { r: 255, g: 120, b: 60, br: 80 },
+  partyRGB: { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255], [255, 255, 0], [0, 255, 0]] }, // prettier-ignore
+}
+
+/** Without any connection they still obey what is called out. */
+function hear({ command, params: [kind, br, ct, r, g, b] }: HeardCall, own: Params): Params {
+  if (command === 17) return { switch: own['switch'] === 'off' ? 'on' : 'off' }
+  return kind === 2 ? { ltype: 'white', white: { br, ct } } : { ltype: 'color', color: { r, g, b, br } }
+}
+
+const behaviours: Behaviour[] = [
+  { uiid: 135, params: dimmer, hear },
+  { uiid: 136, params: colors, hear },
+  { uiid: 145, params: {} },
+  { uiid: 104, params: { switch: 'on', ltype: 'color', white: whites['white'], color: colors['color'] }, hear },
+]
+
+const room = 'Partner lights'
+const pair = ['Alcove left', 'Alcove right']
+/** No road leads to it but the phone's own call. */
+const calledOnly = (name: string, uiid: number, addr: string): ThingPlan => ({
+  name,
+  uiid,
+  room,
+  online: false,
+  params: { addr },
+})
+
+/** As the cloud knows it: which bridge it stands behind, and the name that the bridge has for the user. */
+const behindBridge = (bridge: string, lamp: number): Params => ({
+  bridgeId: `ECB5FAFFFE${bridge}`,
+  userName: `simulated-user-of-${bridge}`,
+  uniqueId: `00:17:88:01:0${lamp}:AB:CD:EF-0B`,
+})
+
+const file: DeviceFile = {
+  behaviours,
+  things: [
+    { name: 'Hall dimmer', uiid: 135, room: 'Hall', params: { addr: '1B2C3D4E' } },
+    { name: 'Reading corner', uiid: 145, room: 'Living room', params: behindBridge('1A2B3C', 1) },
+    { name: 'Living room dimmer', uiid: 136, room: 'Living room', params: { addr: '1B2C3D4F' } },
+  ],
+  showroom: {
+    things: [
+      calledOnly('Dimmer, called out to', 135, '5A6B7C01'),
+      calledOnly('Colours, called out to', 136, '5A6B7C02'),
+      { name: 'Music bulb', uiid: 104, room },
+      calledOnly('Music bulb, called out to', 104, '5A6B7C03'),
+      ...pair.map((name) => ({ name, uiid: 136, room })),
+      { name: 'Behind the second bridge', uiid: 145, room, params: behindBridge('4D5E6F', 2) },
+      {
+        name: 'Matter, x and y',
+        uiid: 30001,
+        room,
+        params: {
+          matterNodeId: '30001002',
+          endpointList: [{ endpointValue: 1, deviceType: ['269'], serverClusterList: [6, 8, 29, 768] }],
+          switch: 'on',
+          currentLevel: 150,
+          currentX: 26000,
+          currentY: 22000,
+          colorMode: 1,
+        },
+      },
+    ],
+    groups: [{ name: 'Alcove', room, members: pair, params: colors }],
+  },
+}
+export default file

@@ -1,0 +1,3 @@
+import { HueBridge, lan } from './peers/hueBridges'
+
+export default { HueBridge, lan }

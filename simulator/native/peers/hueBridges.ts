@@ -1,0 +1,115 @@
+import type { LanHandler, NativeCall } from '../../http/sim'
+import type { Params, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
+
+interface Bridge {
+  id: string
+  ip: string
+  isSilent: boolean
+}
+const worlds = new WeakMap<World, Map<string, Bridge>>()
+const first = { on: true, bri: 178, hue: 8000, sat: 160, ct: 300, colormode: 'ct', effect: 'none', alert: 'none' }
+
+const getLamps = ({ things }: World, bridgeId: string): SimThing[] =>
+  things.filter(({ itemData }) => itemData['params']?.bridgeId === bridgeId)
+/** The bridges that the lamps of all homes stand behind. */
+export function getBridges(world: World): Bridge[] {
+  const known = worlds.get(world) ?? new Map<string, Bridge>()
+  worlds.set(world, known)
+  const ids = new Set(world.things.flatMap(({ itemData }) => itemData['params']?.bridgeId ?? []))
+  for (const id of ids) if (!known.has(id)) known.set(id, { id, ip: `192.168.7.${known.size + 20}`, isSilent: false })
+  return [...known.values()]
+}
+/** Only the bridge knows how its lamps stand. */
+const getState = (thing: SimThing): Params => (thing.own ??= { ...first })
+
+const describe = ({ id, ip }: Bridge) => ({
+  name: `Hue Bridge ${id.slice(-6)}`,
+  fullName: `Hue Bridge ${id.slice(-6)}._hue._tcp.local.`,
+  addresses: ['fe80::17', ip],
+  port: 443,
+  txt: { bridgeid: id },
+})
+export function announceBridges({ world, emit }: NativeCall): void {
+  for (const bridge of getBridges(world)) if (!bridge.isSilent) emit('RNQXMdnsResolved', describe(bridge))
+}
+
+function tellLights(lamps: SimThing[]): Params {
+  const lights = lamps.map((thing, index) => [
+    String(index + 1),
+    {
+      name: thing.itemData['name'],
+      uniqueid: thing.itemData['params'].uniqueId.toLowerCase(),
+      state: { ...getState(thing), reachable: !thing.closed.has('mdns') },
+      capabilities: { control: { ct: { min: 153, max: 454 } } },
+    },
+  ])
+  return Object.fromEntries(lights)
+}
+
+const refuse = (description: string) => ({ error: { type: 201, description } })
+/** Each part of a command is taken or refused by itself. */
+function change(thing: SimThing, body: Params): Params[] {
+  const state = getState(thing)
+  const isOn = body['on'] ?? state['on']
+  const answers = Object.entries(body).map(([key, value]) => {
+    if (thing.fault === 'refuse' || (!isOn && key !== 'on')) return refuse(`parameter, ${key}, is not modifiable`)
+    state[key] = value
+    return { success: { [key]: value } }
+  })
+  if ('ct' in body) state['colormode'] = 'ct'
+  if ('hue' in body) state['colormode'] = 'hs'
+  return answers
+}
+
+export const lan: LanHandler = ({ address, path = '', method, body }, world) => {
+  const bridge = getBridges(world).find(({ ip }) => ip === address)
+  if (!bridge) return undefined
+  if (bridge.isSilent) return new Promise(() => undefined)
+  const lamps = getLamps(world, bridge.id)
+  const [, user, number] = /^\/api\/([^/]+)\/lights(?:\/(\d+)\/state)?$/.exec(path) ?? []
+  const lamp = lamps[Number(number) - 1]
+  const isKnown = lamps.some(({ itemData }) => itemData['params'].userName === user)
+  const answer = () => {
+    if (!isKnown) return [{ error: { type: 1, description: 'unauthorized user' } }]
+    return method === 'PUT' && lamp
+      ? change(lamp, typeof body === 'string' ? JSON.parse(body) : body)
+      : tellLights(lamps)
+  }
+  const reply = { status: 200, body: JSON.stringify(answer()), certificate: `made by ${bridge.id}` }
+  world.tell('panel', {})
+  return Promise.resolve(reply)
+}
+
+const find = (world: World, id: string): Bridge => getBridges(world).find((bridge) => bridge.id === id)!
+/** What the panel does to bridges and to their lamps. */
+export const HueBridge = {
+  getBridges: ({ world }: NativeCall) =>
+    getBridges(world).map((bridge) => ({
+      ...bridge,
+      lamps: getLamps(world, bridge.id).map((thing) => ({
+        id: thing.itemData['deviceid'],
+        name: thing.itemData['name'],
+        isOn: getState(thing)['on'],
+      })),
+    })),
+  /** Somebody uses the maker's own switch. */
+  turn({ world, args: [id] }: NativeCall) {
+    const thing = world.findThing(id)
+    if (!thing) return
+    const state = getState(thing)
+    state['on'] = !state['on']
+    world.tell('panel', {})
+  },
+  /** The router gives it another address. */
+  move({ world, args: [id], emit }: NativeCall) {
+    const bridge = find(world, id)
+    bridge.ip = bridge.ip.replace(/\d+$/, (last) => String(20 + ((Number(last) + 17) % 200)))
+    emit('RNQXMndsUpdateTxt', describe(bridge))
+  },
+  silence({ world, args: [id, isSilent], emit }: NativeCall) {
+    const bridge = find(world, id)
+    bridge.isSilent = isSilent
+    if (!isSilent) emit('RNQXMdnsResolved', describe(bridge))
+  },
+}

@@ -1,0 +1,20 @@
+import type { NativeCall } from '../../http/sim'
+
+const pair = { command: 19, kind: 3 }
+const kinds: Record<number, number> = { 123: 1, 124: 2, 125: 4 }
+const thinking = 400
+
+/** Each byte is combined with the plain one before it; the first stands open. */
+const scramble = (plain: readonly number[]): number[] =>
+  plain.map((byte, index) => (index ? byte ^ plain[index - 1]! : byte))
+
+/** The oldest lamps call back who they are while they pair. */
+export function answerPairing({ world, emit, args }: NativeCall, address: string, command: number): void {
+  if (command !== pair.command || args[2][0] !== pair.kind) return
+  const lamp = world.things.find(({ itemData }) => itemData['params'].addr === address)
+  const kind = kinds[lamp?.itemData['extra'].uiid]
+  if (!lamp || !kind || lamp.fault === 'silent' || lamp.closed.has('ble')) return
+  const shown = lamp.fault === 'other' ? (kind === 2 ? 4 : 2) : kind
+  const data = scramble([...Buffer.from(address, 'hex'), 0xa1, 0xb2, lamp.index & 0xff, shown, 0, 0, 0])
+  for (const time of [thinking, 2 * thinking]) setTimeout(() => emit('onBleAdvertising', { data }), time)
+}

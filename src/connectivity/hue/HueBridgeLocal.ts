@@ -1,0 +1,34 @@
+import type { Params } from '../device'
+
+interface Bridge {
+  /** IPv4 address; none while nobody knows where it is. */
+  ip?: string
+  devices: Record<string, Params>
+}
+export type BridgeMap = Readonly<Record<string, Bridge>>
+
+let bridges: BridgeMap = {}
+/** Names under which the bridges know this user. They are as good as passwords. */
+const usernames: Record<string, string> = {}
+
+/** What the app knows of the bridges on the local network; ids are in lower case. */
+export const HueBridgeLocal = {
+  usernames: usernames as Readonly<Record<string, string>>,
+  getBridges: (): string[] => Object.keys(bridges),
+  getBridgeIP: (id: string): string | undefined => bridges[id.toLowerCase()]?.ip,
+  getDevices: (id: string): string[] => Object.keys(bridges[id.toLowerCase()]?.devices ?? {}),
+  getSpecificDevice: (id: string, deviceId: string): Params | undefined => bridges[id.toLowerCase()]?.devices[deviceId],
+  changeBridgeMap(update: (current: BridgeMap) => BridgeMap): void {
+    bridges = update(bridges)
+  },
+  getLANToken: (id: string): string | undefined => usernames[id.toLowerCase()],
+  setLANToken: (id: string, userName: string) => Object.assign(usernames, { [id.toLowerCase()]: userName }),
+  deleteLANToken(id: string) {
+    delete usernames[id.toLowerCase()]
+    return usernames
+  },
+  clear(): void {
+    bridges = {}
+    for (const id of Object.keys(usernames)) delete usernames[id]
+  },
+}

@@ -1,0 +1,21 @@
+import type { Params } from '../device'
+
+const kindOf = (value: unknown): string => (Array.isArray(value) ? 'array' : value === null ? 'null' : typeof value)
+
+function isNew(value: any, old: any): boolean {
+  if (kindOf(value) !== kindOf(old)) return true
+  if (!Array.isArray(value)) return value !== old
+  return value.length !== old.length || value.some((one) => !old.includes(one))
+}
+
+/** What of a light's state is new. The order of a list doesn't count; objects are compared part by part. */
+export function getChangeSet(next: Params, previous?: Params): Params {
+  if (!previous) return next
+  const changes = Object.entries(next).flatMap(([key, value]): [string, unknown][] => {
+    const old = previous[key]
+    if (key in previous && kindOf(value) === 'object' && kindOf(old) === 'object')
+      return [[key, getChangeSet(value, old)]]
+    return !(key in previous) || isNew(value, old) ? [[key, value]] : []
+  })
+  return Object.fromEntries(changes)
+}

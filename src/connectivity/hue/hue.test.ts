@@ -1,0 +1,65 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { bridgePause } from '../../core/config/lan'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { LanHttpClient } from '../lan/LanHttpClient'
+import { getChangeSet } from './getChangeSet'
+import { HueBridgeLocal } from './HueBridgeLocal'
+import { registerHueStateScheduler, stopStateScheduler } from './poller'
+
+const ask = vi.spyOn(LanHttpClient, 'get')
+beforeEach(() => {
+  vi.useFakeTimers()
+  HueBridgeLocal.changeBridgeMap(() => ({ one: { ip: '10.0.0.1', devices: {} }, two: { ip: '10.0.0.2', devices: {} } }))
+  HueBridgeLocal.setLANToken('ONE', 'ann')
+  HueBridgeLocal.setLANToken('two', 'ben')
+})
+afterEach(() => {
+  stopStateScheduler()
+  HueBridgeLocal.clear()
+  vi.useRealTimers()
+})
+const lights = (on: boolean) => ({ 1: { uniqueid: 'a', state: { on, xy: [0.3, 0.4] } } })
+const poll = (times: number) => vi.advanceTimersByTimeAsync(times * bridgePause)
+
+it.each([
+  ['the whole of a new light', undefined, { on: true }, { on: true }],
+  ['nothing of a list in another order', { xy: [0.3, 0.4] }, { xy: [0.4, 0.3] }, {}],
+  ['a list with something new', { xy: [0.3, 0.3] }, { xy: [0.3, 0.4] }, { xy: [0.3, 0.4] }],
+  ['only what has changed', { on: false, bri: 4 }, { on: true, bri: 4 }, { on: true }],
+  ['parts of an object, even none', { a: { b: 1 } }, { a: { b: 1 } }, { a: {} }],
+])('tells %s', (_, before, after, changes) => {
+  expect(getChangeSet(after, before)).toEqual(changes)
+})
+
+it('drops the silent bridge alone, and pins each to its id', async () => {
+  ask.mockImplementation(async ({ url }) => {
+    if (url.includes('10.0.0.1')) throw new Error('nobody')
+    return lights(true)
+  })
+  const gone = vi.fn()
+  const listener = AppEventEmitter.addListener('foundHueBridge', gone)
+  const changed = vi.fn()
+  registerHueStateScheduler(changed)
+  await poll(8)
+  listener.remove()
+  expect(gone.mock.calls).toEqual([[{ rawBridge: { id: 'one', internalipaddress: '10.0.0.1' }, isDelete: true }]])
+  expect(HueBridgeLocal.usernames).toEqual({ two: 'ben' })
+  expect(changed.mock.calls).toEqual([['two', 'a', lights(true)[1].state]])
+  expect(ask.mock.calls[0]![0]).toMatchObject({ peer: 'one' })
+})
+
+it('asks a slow bridge one question at a time', async () => {
+  HueBridgeLocal.deleteLANToken('one')
+  ask.mockReset().mockReturnValue(new Promise(() => undefined))
+  registerHueStateScheduler(vi.fn())
+  await poll(6)
+  expect(ask).toHaveBeenCalledOnce()
+})
+
+it('counts a list of errors as a failure', async () => {
+  HueBridgeLocal.deleteLANToken('one')
+  ask.mockReset().mockResolvedValue([{ error: { type: 1 } }])
+  registerHueStateScheduler(vi.fn())
+  await poll(6)
+  expect(HueBridgeLocal.getLANToken('two')).toBeUndefined()
+})

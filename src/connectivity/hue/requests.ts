@@ -1,0 +1,28 @@
+import { bridgeTimeout } from '../../core/config/lan'
+import type { Params } from '../device'
+import { DeviceLanHttp, LanRequestDispatcher } from '../lan/LanHttpClient'
+
+/** Who is asked: a bridge, where it is, and the name that it knows the user by. */
+export interface BridgeAccess {
+  /** Its certificate is pinned to this, not to its address: nobody else may learn the user's name. */
+  bridgeId: string
+  ip: string
+  userName: string
+}
+export interface HueLight extends Params {
+  uniqueid: string
+  state: Params
+}
+export type HueAnswer = { success?: Params; error?: Params }[]
+
+const getLightsUrl = ({ ip, userName }: BridgeAccess): string => `https://${ip}/api/${userName}/lights`
+const toPeer = ({ bridgeId }: BridgeAccess) => ({ peer: bridgeId.toLowerCase(), timeout: bridgeTimeout })
+
+/** The bridge's lights by their numbers. A bridge that doesn't know the user answers a list of errors, which is a failure. */
+export async function getDevicesState(access: BridgeAccess): Promise<Record<string, HueLight>> {
+  const lights = await LanRequestDispatcher.get('LAN', { url: getLightsUrl(access), ...toPeer(access) })
+  if (Array.isArray(lights) || typeof lights !== 'object') throw new Error('the bridge tells no lights')
+  return lights
+}
+export const setDeviceState = (access: BridgeAccess, light: string, state: Params): Promise<HueAnswer> =>
+  DeviceLanHttp.put(`${getLightsUrl(access)}/${light}/state`, state, toPeer(access))

@@ -1,0 +1,61 @@
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Device } from '../device'
+import { lanWorld } from '../lan/lanWorld'
+import { HueBridgeLocal } from './HueBridgeLocal'
+import { stopStateScheduler } from './poller'
+
+interface FoundBridge {
+  rawBridge: { id?: string; internalipaddress?: string }
+  isDelete: boolean
+}
+/** What the state objects of such lights offer. */
+interface HueState {
+  bridgeId?: string
+  getResource(): Promise<void>
+  loseBridge(): void
+}
+
+let listener: { remove(): void } | undefined
+
+const getLights = (): Device[] => lanWorld.getThings().filter(({ template }) => template.isHue)
+const getState = ({ protocol }: Device): HueState => protocol as unknown as HueState
+
+function follow({ rawBridge, isDelete }: FoundBridge): void {
+  const { internalipaddress: ip } = rawBridge
+  const id = rawBridge.id?.toLowerCase()
+  if (!id) return
+  const lights = getLights().filter((light) => getState(light).bridgeId?.toLowerCase() === id)
+  const isKnown = HueBridgeLocal.getBridgeIP(id) === ip && lights.every(({ mdns }) => mdns)
+  if (!isDelete && (!ip || isKnown)) return
+  LogUtil.info('hue bridge ', id, isDelete ? ' is gone' : ' is at ', isDelete ? '' : ip)
+  HueBridgeLocal.changeBridgeMap(({ [id]: old, ...others }) =>
+    isDelete ? others : { ...others, [id]: { devices: {}, ...old, ip } },
+  )
+  for (const light of lights.map(getState))
+    if (isDelete) light.loseBridge()
+    else void light.getResource()
+}
+
+export function startHueSearching(): void {
+  listener ??= AppEventEmitter.addListener('foundHueBridge', follow)
+}
+export function endHueSearching(): void {
+  listener?.remove()
+  listener = undefined
+}
+
+/** After each load of a home. One without such lights asks no bridge. */
+export function restartHueSearch(): void {
+  endHueSearching()
+  const lights = getLights()
+  if (!lights.length) return stopHue()
+  startHueSearching()
+  for (const light of lights) void getState(light).getResource()
+}
+
+export function stopHue(): void {
+  endHueSearching()
+  stopStateScheduler()
+  HueBridgeLocal.clear()
+}

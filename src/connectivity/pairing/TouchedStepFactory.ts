@@ -1,0 +1,44 @@
+import {
+  attemptAtOnce,
+  attemptStep,
+  type DeviceIdentity,
+  forRequests,
+  readIdentityOnce,
+  registerDevice,
+  type Registration,
+  sendWifi,
+} from './deviceRequests'
+import { EspPairStepFactory } from './EspPairStepFactory'
+import type { PairInfo } from './PairTask'
+
+/** What becomes known of a device on the way. */
+export interface Learned {
+  deviceid?: string
+  name?: string
+  uiid?: number
+}
+
+/** Whoever has nothing to complain about may leave the number out. */
+const withError = <R extends { error?: number }>(reply: R | false) => reply && { ...reply, error: reply.error ?? 0 }
+
+/** For a device that hears the home Wi-Fi beside many others: it may still be joining when it is asked first. */
+export class TouchedStepFactory extends EspPairStepFactory {
+  constructor(private readonly tell: (learned: Learned) => void) {
+    super()
+  }
+  override getDeviceMetaFromDevice = async (pairInfo: PairInfo): Promise<DeviceIdentity | false> => {
+    const identity = await attemptStep(this, forRequests, async (count) => {
+      const reply = await readIdentityOnce(pairInfo, count)
+      return reply && !(reply.deviceid && reply.apikey) ? attemptAtOnce : reply
+    })
+    if (identity) this.tell({ deviceid: identity.deviceid })
+    return identity
+  }
+  override registerDeviceToServer = async (pairInfo: PairInfo): Promise<Registration | false> => {
+    const reply = withError(await registerDevice(this, pairInfo))
+    const { name, extra } = (reply && reply.error === 0 && reply.data?.itemData) || {}
+    if (name) this.tell({ name, ...(extra?.uiid !== undefined && { uiid: extra.uiid }) })
+    return reply
+  }
+  override sendInfoToDevice = async (pairInfo: PairInfo) => withError(await sendWifi(this, pairInfo))
+}

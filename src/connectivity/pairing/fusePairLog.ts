@@ -1,0 +1,34 @@
+import { names } from '../statistics/events'
+import { PAIR_TYPE } from './PAIR_TYPE'
+import { PairBurPointUtils } from './PairBurPointUtils'
+
+/** What the log of a search for many devices says; each value is its own name. */
+export const FUSE_PAIR_STEP = {
+  SEARCH_TYPE: names('ESP', 'AP', 'BLE'),
+  DEVICE_PAIR_STATUS: names('INIT', 'PAIRING', 'SUCCESS', 'FAILED', 'RE_PAIRING'),
+  RE_PAIR_ENTRANCE: names('FOUND', 'NOT_FOUND'),
+  DEVICE_QUEUE: names('ALL_QUEUE', 'BLE_QUEUE', 'AP_QUEUE'),
+  STEP: names(
+    'STEP_START_PAIR_SEARCH',
+    'STEP_TOUCH_DEVICE_STATUS',
+    'STEP_DEVICE_PAIR_RESULT',
+    'STEP_END_PAIR',
+    'STEP_SHARE_DEVICE',
+    'STEP_ONE_CLICK_ADD',
+  ),
+} as const
+
+type Member<G extends keyof typeof FUSE_PAIR_STEP> = keyof (typeof FUSE_PAIR_STEP)[G]
+export interface FuseRecord {
+  STEP: Member<'STEP'>
+  SEARCH_TYPE?: Member<'SEARCH_TYPE'>
+  DEVICE_PAIR_STATUS?: Member<'DEVICE_PAIR_STATUS'>
+  RE_PAIR_ENTRANCE?: Member<'RE_PAIR_ENTRANCE'>
+  DEVICE_INFO?: object
+  DEVICE_QUEUE?: { [Q in Member<'DEVICE_QUEUE'>]: readonly object[] }
+}
+
+export const createPairLog = (tag: string, pairType: number = PAIR_TYPE.FUSE_PAIR, record: FuseRecord): void =>
+  PairBurPointUtils._getFunctionByPairType(tag, pairType, record)
+export const endPairLog = (stopType: number): void => void PairBurPointUtils.endPair(stopType)
+export const changePairStopType = (stopType: number): void => PairBurPointUtils.changeStopType(stopType)

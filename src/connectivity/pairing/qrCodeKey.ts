@@ -1,0 +1,37 @@
+import { getThirdPartConfig } from '../../core/config/connectivity'
+import { getCommonV2Params } from '../http/CommonRequestParams'
+import { getHttpContext } from '../http/context'
+import { Fetch } from '../http/Fetch'
+import { V2ApiPaths } from '../http/paths'
+import { createV2Header } from '../http/RequestHeaders'
+
+/** For devices that read a code from the phone: the cloud knows by its key who has come. */
+export interface PairedByCode {
+  deviceid: string
+  result: unknown
+  [field: string]: unknown
+}
+interface Difference {
+  flag: 'add' | 'update'
+  ele: PairedByCode
+}
+const more = 3
+const timeout = 30_000
+
+const getAddress = (path: 'QR_CODE_PAIR_KEY' | 'QR_CODE_PAIR_POLLING') => getHttpContext().config.v2 + V2ApiPaths[path]
+const createHeaders = () => createV2Header(getThirdPartConfig().appid, `Bearer ${getHttpContext().at}`)
+
+export function getQrCodeKey<T = any>(params: object): Promise<T> {
+  const request = { method: 'POST', headers: createHeaders(), body: JSON.stringify(params) }
+  return Fetch<T>(getAddress('QR_CODE_PAIR_KEY'), request, timeout, false, { tryTime: more })
+}
+export const polling = <T = any>(params: object): Promise<T> =>
+  Fetch<T>(getAddress('QR_CODE_PAIR_POLLING'), { headers: createHeaders(), params: getCommonV2Params(params) }, timeout)
+
+/** What has come, and what has changed, since the last answer. */
+export const getPollingDiff = (next: readonly PairedByCode[], last: readonly PairedByCode[]): Difference[] =>
+  next.flatMap((ele): Difference[] => {
+    const known = last.find(({ deviceid }) => deviceid === ele.deviceid)
+    if (!known) return [{ flag: 'add', ele }]
+    return known.result === ele.result ? [] : [{ flag: 'update', ele }]
+  })

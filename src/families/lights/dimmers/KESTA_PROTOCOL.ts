@@ -1,0 +1,144 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
+import type { LearnedRemotes } from '../../../things/kits/advertising/remotes'
+import { inSlots, intoSlot, type StoredLight } from '../../../things/kits/lightScenes/slots'
+import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import type { Rgb } from '../../../ui/colour/colour'
+import type { Light } from '../../../ui/sliders/Lamp'
+import { callColor, callOut, callToggle, callWhite } from '../shared/calledLight'
+import { findScene, readSceneLight } from '../shared/lightScenes'
+import type { LightState } from '../shared/LightState'
+import type { Tab, TabName, Tabs } from '../shared/settings'
+
+export const SCENE_TYPE = { WHITE: 'white', COLOR: 'color' } as const
+
+export interface White {
+  br: number
+  ct: number
+}
+const factory = <V>(key: string): V => findScene(key)!.values as V
+
+/**
+ * A dimmer with named whites. Without any connection it still hears what the phone calls out, and never answers: then it is
+ * shown as it was told to be.
+ */
+export class Kesta_2_LIGHT_PROTOCOL extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL implements LightState {
+  protected override readonly fields: readonly string[] = ['switch', 'ltype', 'remoteCtrlList', 'lightScenes']
+  /** Lights under their own names; a report may bring a part of one. */
+  protected readonly records: readonly string[] = ['white', 'bright', 'read', 'computer', 'nightLight']
+  @observable accessor switch: string = 'off'
+  /** "white", or the scene that runs. */
+  @observable accessor ltype: string = SCENE_TYPE.WHITE
+  @observableRef accessor white: White = { br: 50, ct: 100 }
+  @observableRef accessor bright: White = factory('bright')
+  @observableRef accessor read: White = factory('read')
+  @observableRef accessor computer: White = factory('computer')
+  @observableRef accessor nightLight: White = factory('nightLight')
+  @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
+  @observableRef accessor lightScenes: StoredLight[] = []
+
+  get advertising(): boolean {
+    return isAdvertising(this.params['addr'], this.thing)
+  }
+  get remotesLength(): number {
+    return this.remoteCtrlList.length
+  }
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (this.records.includes(key)) Object.assign(this, { [key]: { ...this.getScene(key), ...value } })
+    else super.updateParam(key, value, params)
+  }
+
+  isOn(): boolean {
+    return this.switch === 'on'
+  }
+  toggle(isOn = this.isOn()): Params {
+    return this.advertising ? callToggle(this.params['addr']) : { switch: isOn ? 'off' : 'on' }
+  }
+  getToggleApi(): string {
+    return mdnsPath.LAN_CONTROL_SWITCH
+  }
+  getDimmableApi(): string {
+    return mdnsPath.LAN_CONTROL_DIMMABLE
+  }
+  getQJBroadParams(address: string, command: number, bytes: readonly number[]): Params {
+    return callOut(address, command, bytes)
+  }
+
+  getScene(key: string): Params {
+    return (this as Params)[key] ?? {}
+  }
+  getCompatibleLightScenes(_originFlag?: number): StoredLight[] {
+    return inSlots(this.lightScenes)
+  }
+  getLightScenes(index: number, light: Params): Params {
+    return { lightScenes: intoSlot(this.lightScenes, index, light) }
+  }
+
+  /** A light that only hears will never say so itself. */
+  protected toLight(ltype: string, values: Params, call: () => Params): Params {
+    const params = { ltype, [ltype]: values }
+    if (!this.advertising) return params
+    runInAction(() => Object.assign(this, params))
+    return call()
+  }
+  private get whiteTab(): Tab<number> {
+    return {
+      brightness: this.white.br,
+      value: this.white.ct,
+      toParams: (_, { brightness, value }) => {
+        const white = { br: Math.round(brightness), ct: Math.round(value) }
+        return this.toLight(SCENE_TYPE.WHITE, white, () => callWhite(this.params['addr'], white))
+      },
+    }
+  }
+  getTabs(): Tabs {
+    return { white: this.whiteTab }
+  }
+  get shining(): TabName | undefined {
+    return this.ltype === SCENE_TYPE.WHITE ? 'white' : undefined
+  }
+  get sceneLight(): Light | undefined {
+    return readSceneLight(this.ltype, this.getScene(this.ltype))
+  }
+}
+
+/** The same with colours, and with scenes that run through them. */
+export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
+  protected override readonly records = [
+    'white',
+    'bright',
+    'read',
+    'computer',
+    'nightLight',
+    'color',
+    'partyRGB',
+    'leisureRGB',
+    'softRGB',
+    'colorfulRGB',
+  ]
+  @observableRef accessor color: Rgb & { br: number } = { r: 255, g: 0, b: 0, br: 100 }
+  @observableRef accessor partyRGB: Params = factory('partyRGB')
+  @observableRef accessor leisureRGB: Params = factory('leisureRGB')
+  @observableRef accessor softRGB: Params = factory('softRGB')
+  @observableRef accessor colorfulRGB: Params = factory('colorfulRGB')
+
+  override getTabs(): Tabs {
+    const { br, ...value } = this.color
+    const color: Tab<Rgb> = {
+      value,
+      brightness: br,
+      toParams: (_, shown) => {
+        const { r, g, b } = shown.value
+        const next = { r, g, b, br: Math.round(shown.brightness) }
+        return this.toLight(SCENE_TYPE.COLOR, next, () => callColor(this.params['addr'], next))
+      },
+    }
+    return { ...super.getTabs(), color }
+  }
+  override get shining(): TabName | undefined {
+    return this.ltype === SCENE_TYPE.COLOR ? 'color' : super.shining
+  }
+}

@@ -1,0 +1,66 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { onlyLast } from '../../../things/kits/pacer/Pacer'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Music, Sparkles } from '../../../ui/icons'
+import { forbidScenes } from '../shared/forbidScenes'
+import { lightPage } from '../shared/lightPage'
+import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
+import type { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
+
+type Scenes = typeof lightScenes
+const rhythmLive = 'RhythmLiveScreen'
+
+function getSceneEntry(
+  navigation: ScreenNavigation,
+  thing: Thing,
+  lamp: Kesta_2_LIGHT_PROTOCOL,
+  sceneMap: Scenes,
+): DetailBarEntry {
+  const canBeUsed = lamp.isOn() && !lamp.advertising
+  return {
+    source: Sparkles,
+    text: I18n.t('RGB_SCENARIO'),
+    chosen: canBeUsed && Boolean(findScene(lamp.ltype)),
+    resting: !canBeUsed,
+    onPress() {
+      if (lamp.advertising) forbidScenes()
+      else if (lamp.isOn()) navigation.push('KestaChooseSceneScreen', { thing, sceneMap })
+    },
+  }
+}
+
+/** A show to the music in the room, for lamps that take part in it. */
+const getRhythmEntries = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
+  hasRoute(rhythmLive) && !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing)
+    ? [
+        {
+          source: Music,
+          text: I18n.t('RHYTHM_LIVE'),
+          onPress: () => navigation.push(rhythmLive, { deviceid: thing.deviceid }),
+        },
+      ]
+    : []
+
+const dimmerPage = (sceneMap: Scenes, interval: number) =>
+  lightPage<Kesta_2_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => {
+    const scene = lamp.advertising ? undefined : findScene(lamp.ltype)
+    return {
+      path: lamp.getDimmableApi(),
+      pace: lamp.advertising ? onlyLast : { interval, step: 2 },
+      isVeiled: true,
+      note: scene && I18n.t(scene.title),
+      bar: [
+        getSceneEntry(navigation, thing, lamp, sceneMap),
+        ...getRhythmEntries(navigation, thing),
+        ...getTimerEntries(navigation, thing),
+      ],
+    }
+  })
+
+export const white = dimmerPage(whiteScenes, 150)
+export const color = dimmerPage(lightScenes, 200)

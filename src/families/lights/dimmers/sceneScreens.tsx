@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import { forbidScenes } from '../shared/forbidScenes'
+import { findScene, type LightScene, lightScenes } from '../shared/lightScenes'
+import type { LightOperation } from '../shared/lightActions'
+import { SceneChooser } from '../shared/SceneChooser'
+import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
+import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
+
+export interface ChooseParams {
+  thing: Thing
+  sceneMap?: readonly LightScene[]
+}
+export interface EditParams {
+  thing: Thing
+  /** The scene's key. */
+  ltype: string
+}
+export interface TimerChooseParams {
+  thing: Thing
+  /** The action that the scene is for. */
+  operation: LightOperation
+  getSceneList(): readonly LightScene[]
+  saveCallback(scene: LightScene): void
+}
+
+/** Starts a scene. A dimmer that is off goes on by it: somebody has turned it off meanwhile. */
+async function playScene(thing: Thing, lamp: Kesta_2_LIGHT_PROTOCOL, key: string, values: Params): Promise<boolean> {
+  if (!lamp.advertising)
+    return commandThing(
+      thing,
+      { ...(!lamp.isOn() && lamp.toggle()), ltype: key, [key]: values },
+      { path: lamp.getDimmableApi() },
+    )
+  forbidScenes()
+  return false
+}
+
+/** The scenes of a dimmer: a press starts one. */
+export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: ScreenProps<'KestaChooseSceneScreen'>) {
+  const { navigation, route } = props
+  const { sceneMap = lightScenes } = route.params as ChooseParams
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const lamp = stateOf(thing, Kesta_2_LIGHT_PROTOCOL)
+  if (!thing || !lamp) return null
+  return (
+    <SceneChooser
+      {...{ navigation, lamp }}
+      scenes={sceneMap}
+      onStart={(key) => playScene(thing, lamp, key, lamp.getScene(key))}
+      getEdit={({ key, isEditable }) =>
+        isEditable ? () => navigation.push('KestaEditSceneScreen', { thing, ltype: key }) : undefined
+      }
+    />
+  )
+})
+
+/** One of its scenes in colour. Saving also shows it. */
+export const KestaEditSceneScreen = observer(function KestaEditScene(props: ScreenProps<'KestaEditSceneScreen'>) {
+  const { navigation, route } = props
+  const { ltype } = route.params as EditParams
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const lamp = stateOf(thing, Kesta_2_LIGHT_PROTOCOL)
+  if (!thing || !lamp) return null
+  return (
+    <EditScenePage
+      navigation={navigation}
+      values={lamp.getScene(ltype)}
+      factory={findScene(ltype)?.values}
+      onSave={(values) => playScene(thing, lamp, ltype, values)}
+    />
+  )
+})
+
+/** Chooses a scene for a timer; the lamp stays as it is. */
+export const KestaTimerChooseSceneScreen = observer(function KestaTimerChooseScene(
+  props: ScreenProps<'KestaTimerChooseSceneScreen'>,
+) {
+  const { navigation, route } = props
+  const { operation, getSceneList, saveCallback } = route.params as TimerChooseParams
+  const lamp = stateOf(useCurrentThing(route.params.thing, navigation), Kesta_2_LIGHT_PROTOCOL)
+  if (!lamp) return null
+  const scenes = getSceneList()
+  return (
+    <SceneChooser
+      {...{ navigation, lamp, scenes }}
+      chosen={scenes.find(({ title }) => I18n.t(title) === operation.sceneLeft)?.key}
+      onSave={(key) => saveCallback(scenes.find((scene) => scene.key === key)!)}
+    />
+  )
+})

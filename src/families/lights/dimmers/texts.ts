@@ -1,0 +1,16 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  FORBID_SWITCH_SCENE: [
+    'Scenes need a connection. Over Bluetooth the lamp only hears how bright it shall be and in which colour.',
+    '情景需要联网使用。通过蓝牙广播只能调节亮度和颜色。',
+    'تحتاج الأجواء إلى اتصال. عبر البلوتوث يستجيب المصباح للسطوع واللون فقط.',
+  ],
+  RHYTHM_LIVE: ['Music', '音乐律动', 'الموسيقى'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

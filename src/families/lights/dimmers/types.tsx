@@ -1,0 +1,48 @@
+import { later, laterView } from '../../../things/templates/later'
+import { lightTimers } from '../shared/lightActions'
+import { lightType } from '../shared/lightType'
+import { colorForms, whiteForms } from './forms'
+import { Kesta_2_LIGHT_PROTOCOL, Kesta_5_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
+
+const editors = () => import('./timerEditors')
+const WhiteEditor = laterView(async () => (await editors()).DoubleColorLightTimerAction)
+const ColorEditor = laterView(async () => (await editors()).KestaFiveColorTimerAction)
+
+/** On the local network, over the cloud, or called out to by Bluetooth. */
+const dimmer = {
+  lamp: 'ceiling',
+  device: { wave: ['mdns', 'wifi'], mdnsSupport: true, requestPriority: { mdns: 5, wifi: 10 } },
+  pageProps: { blueControlTip: true },
+  settings: {
+    remoteScreen: 'RemoteControlScreen',
+    lightSceneScreen: 'PickLightSceneScreen',
+    inchingScreen: undefined,
+    powerOnOffScreen: undefined,
+  },
+  features: ['LOCAL_CTL', 'LIGHT_SCENE_EXCUTE'],
+} as const
+
+export default [
+  lightType({
+    ...dimmer,
+    uiid: 135,
+    name: 'Dimmer, whites and scenes',
+    page: 'Uiid135_WhiteLight_DetailScreen',
+    protocol: Kesta_2_LIGHT_PROTOCOL,
+    timers: lightTimers(whiteForms, {
+      operationComponent: (operation, thing) => <WhiteEditor {...{ operation, thing }} />,
+    }),
+    scenes: later(async () => (await import('./scenes')).whiteTasks),
+  }),
+  lightType({
+    ...dimmer,
+    uiid: 136,
+    name: 'Dimmer, colours and scenes',
+    page: 'Uiid136_ColorLight_DetailScreen',
+    protocol: Kesta_5_LIGHT_PROTOCOL,
+    timers: lightTimers(colorForms, {
+      operationComponent: (operation, thing) => <ColorEditor {...{ operation, thing }} />,
+    }),
+    scenes: later(async () => (await import('./scenes')).colorTasks),
+  }),
+]

@@ -1,0 +1,218 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { HueBridgeLocal } from '../../../connectivity/hue/HueBridgeLocal'
+import { type BridgeAccess, getDevicesState, type HueAnswer, type HueLight } from '../../../connectivity/hue/requests'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
+import { clamp } from '../../../ui/sliders/steps'
+import type { LightState } from '../shared/LightState'
+import type { Tab, TabName, Tabs } from '../shared/settings'
+import { createPresets, type Presets } from './presets'
+
+const mostBright = 254
+const mostHue = 65535
+/** In mireds, for lights that don't tell theirs. */
+const usualRange = { min: 153, max: 500 }
+
+/** What the bridge tells of a light, and what stands for a value that it leaves out. */
+const usualState = {
+  on: true,
+  bri: mostBright,
+  hue: 0,
+  sat: mostBright,
+  xy: [[0, 0]] as unknown[],
+  ct: 500,
+  alert: 'none',
+  effect: 'none',
+  colormode: 'ct',
+  reachable: false,
+}
+const stored = [
+  StorageKeys.SCENE_PARTY,
+  StorageKeys.SCENE_LEISURE,
+  StorageKeys.SCENE_SOFT,
+  StorageKeys.SCENE_COLORFUL,
+] as const
+
+/** All lights of a bridge ask for the same list, at the same moment. */
+const asking = new Map<string, Promise<Record<string, HueLight>>>()
+function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
+  const key = `${access.bridgeId} ${access.ip}`
+  const answer = asking.get(key) ?? getDevicesState(access).finally(() => asking.delete(key))
+  asking.set(key, answer)
+  return answer
+}
+
+/** A light of another maker behind that maker's bridge. The phone speaks with the bridge, and the cloud with neither. */
+export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
+  readonly isHue = true
+  protected override readonly fields = [...Object.keys(usualState), 'transitiontime']
+  @observable accessor on = usualState.on
+  @observable accessor bri = usualState.bri
+  @observable accessor hue = usualState.hue
+  @observable accessor sat = usualState.sat
+  @observableRef accessor xy = usualState.xy
+  @observable accessor ct = usualState.ct
+  @observable accessor alert = usualState.alert
+  @observable accessor effect = usualState.effect
+  @observable accessor transitiontime = 400
+  @observable accessor colormode = usualState.colormode
+  @observable accessor reachable = usualState.reachable
+  /** It has colours, and not white alone. */
+  @observable accessor hasColors = true
+  @observable accessor ctMin = usualRange.min
+  @observable accessor ctMax = usualRange.max
+  @observableRef accessor presets: Presets = {}
+  mode = 'homeautomation'
+  bridgeIp: string | undefined
+  /** Its number at the bridge. */
+  tempId: string | undefined
+
+  get bridgeId(): string {
+    return this.params['bridgeId'] ?? ''
+  }
+  private get localUserName(): string {
+    return this.params['userName'] ?? ''
+  }
+  get uniqueId(): string {
+    return this.params['uniqueId'] ?? ''
+  }
+  get access(): BridgeAccess | undefined {
+    const { bridgeIp: ip, bridgeId, localUserName: userName } = this
+    return ip && userName ? { bridgeId, ip, userName } : undefined
+  }
+
+  /** Reads the light anew, wherever its bridge is now. */
+  async getResource(): Promise<void> {
+    this.bridgeIp = HueBridgeLocal.getBridgeIP(this.bridgeId)
+    if (this.bridgeIp) {
+      await this.updateResource()
+      runInAction(() => (this.thing.mdns = this.bridgeIp !== undefined))
+    } else await this.getSceneParam()
+  }
+  loseBridge(): void {
+    this.bridgeIp = undefined
+    runInAction(() => {
+      this.reachable = false
+      this.thing.mdns = false
+    })
+  }
+  async updateResource(): Promise<void> {
+    const { access } = this
+    if (!access) return
+    try {
+      const lights = await readLights(access)
+      const own = Object.entries(lights).find(
+        ([, { uniqueid }]) => uniqueid?.toLowerCase() === this.uniqueId.toLowerCase(),
+      )
+      if (own) this.take(...own)
+    } catch (error) {
+      LogUtil.error('updateResource error ', this.thing.deviceid, ' ', (error as Error).message)
+    }
+    if (this.bridgeIp) HueBridgeLocal.setLANToken(this.bridgeId, access.userName)
+    await this.getSceneParam()
+  }
+  private take(id: string, { state, capabilities }: HueLight): void {
+    const { min, max } = { ...usualRange, ...capabilities?.control?.ct }
+    this.tempId = id
+    this.mode = state['mode'] ?? this.mode
+    runInAction(() => Object.assign(this, { ctMin: min, ctMax: max, hasColors: 'hue' in state }))
+    this.updateParams({ ...usualState, ...state })
+  }
+
+  /** The named lights; four of them can be changed, and are common to all lamps. */
+  async getSceneParam(): Promise<void> {
+    const own = await Promise.all(stored.map((key) => DataStorageUtils.get<Params>(key)))
+    const changed = Object.fromEntries(stored.flatMap((key, index) => (own[index] ? [[key, own[index]]] : [])))
+    runInAction(() => (this.presets = { ...createPresets(this), ...changed }))
+  }
+
+  isOn(): boolean {
+    return this.on
+  }
+  turnOn(): Params {
+    return { on: true }
+  }
+  turnOff(): Params {
+    return { on: false }
+  }
+  toggle(isOn = this.isOn()): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+
+  brToPhilipBri(percent: number): number {
+    return clamp(Math.round((percent * mostBright) / 100), 1, mostBright)
+  }
+  rgbToPhilipHue(r: number, g: number, b: number): number {
+    return Math.round((rgb2Hsv({ r, g, b }).h / 360) * mostHue)
+  }
+  brightTransform(br = 100): number {
+    return this.brToPhilipBri(br)
+  }
+  /** From warm (0) to cold (100). */
+  tempTransform(ct = 50): number {
+    return Math.round(this.ctMax - ((this.ctMax - this.ctMin) * ct) / 100)
+  }
+
+  /** What the bridge gets for the setting of a scene or a timer. */
+  getSceneParams(setting: Params): Params | undefined {
+    const { switch: word, ltype } = setting
+    if (!Object.keys(setting).length) return {}
+    const turned = word === 'on' ? this.turnOn() : this.turnOff()
+    if (word && Object.keys(setting).length === 1) return turned
+    if (ltype === 'color') {
+      const { r = 255, g = 0, b = 0, br } = setting['color'] ?? {}
+      return { hue: this.rgbToPhilipHue(r, g, b), sat: mostBright, bri: this.brightTransform(br), ...turned }
+    }
+    if (ltype === 'white') {
+      const { ct, br } = setting['white'] ?? {}
+      return { ct: this.tempTransform(ct), bri: this.brightTransform(br), ...turned }
+    }
+    return ltype ? { ...this.presets[ltype], ...turned } : undefined
+  }
+  /** A light that goes off takes nothing else with it: some bridges refuse the whole otherwise. */
+  toHueState(params: Params): Params {
+    const state = 'switch' in params ? (this.getSceneParams(params) ?? {}) : params
+    return state['on'] === false ? this.turnOff() : state
+  }
+  hueResult2NormalResult(answer: HueAnswer): Result {
+    const refused = Array.isArray(answer) ? answer.find(({ error }) => error) : { error: { type: -1 } }
+    return refused ? { error: refused.error!['type'] || -1, msg: refused.error!['description'] } : { error: 0 }
+  }
+
+  private get percent(): number {
+    return Math.max(1, Math.round((100 * this.bri) / mostBright))
+  }
+  private toBri(brightness?: number): Params {
+    return brightness === undefined ? {} : { bri: this.brToPhilipBri(brightness) }
+  }
+  getTabs(): Tabs {
+    const { ctMin, ctMax, percent: brightness } = this
+    const white: Tab<number> = {
+      brightness,
+      value: clamp(Math.round((100 * (ctMax - this.ct)) / (ctMax - ctMin)), 0, 100),
+      toParams: (change) => ({
+        ...(change.value !== undefined && { ct: this.tempTransform(change.value), colormode: 'ct' }),
+        ...this.toBri(change.brightness),
+      }),
+    }
+    if (!this.hasColors) return { white }
+    const toColor = (value: Rgb): Params => {
+      const { h, s } = rgb2Hsv(value)
+      return { hue: Math.round((h / 360) * mostHue), sat: Math.round(s * mostBright), colormode: 'hs' }
+    }
+    const color: Tab<Rgb> = {
+      brightness,
+      value: hexToRgb(fromHsv({ h: (this.hue / mostHue) * 360, s: this.sat / mostBright, v: 1 })),
+      toParams: (change) => ({ ...(change.value && toColor(change.value)), ...this.toBri(change.brightness) }),
+    }
+    return { white, color }
+  }
+  get shining(): TabName {
+    return this.hasColors && this.colormode !== 'ct' ? 'color' : 'white'
+  }
+}

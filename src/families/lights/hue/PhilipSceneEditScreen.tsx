@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import { fromHsv, hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
+import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { LampInRoom } from '../shared/LampInRoom'
+import { lamps } from '../shared/lamps'
+import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
+
+export interface HueEditParams {
+  thing: Thing
+  /** The preset's name. */
+  ltype: string
+}
+
+function readPreset({ hue = 0, sat = 254, bri = 254 }: Params) {
+  return {
+    color: hexToRgb(fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 1 })),
+    brightness: Math.max(1, Math.round((100 * bri) / 254)),
+  }
+}
+
+/** Changes one of the presets, for all lamps of this kind, and shows it in the lamp. */
+export default observer(function PhilipSceneEditScreen({ navigation, route }: ScreenProps<'PhilipSceneEditScreen'>) {
+  const styles = editStyles.use()
+  const { ltype } = route.params as HueEditParams
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const lamp = stateOf(thing, PHILIPS_HUE_RGB_LIGHT_PROTOCOL)
+  const [first] = useState(() => readPreset(lamp?.presets[ltype] ?? {}))
+  const [{ color, brightness }, setLight] = useState(first)
+  const [isSaving, setSaving] = useState(false)
+  const isChanged = color !== first.color || brightness !== first.brightness
+  useHeader(navigation, thing.name, undefined, undefined, isChanged && !isSaving)
+  if (!lamp) return null
+  const save = async () => {
+    setSaving(true)
+    const { h, s } = rgb2Hsv(color)
+    const preset = { hue: Math.round((h / 360) * 65535), sat: Math.round(s * 254), bri: lamp.brToPhilipBri(brightness) }
+    if (!(await commandThing(thing, { ...lamp.turnOn(), ...preset }))) return setSaving(false)
+    await DataStorageUtils.save(ltype, preset)
+    await lamp.getSceneParam()
+    navigation.goBack()
+  }
+  const shine = rgbToHex(color.r, color.g, color.b)
+  return (
+    <Page bottom={<MainButton name={I18n.t('SAVE')} busy={isSaving} onPress={save} />}>
+      <View style={styles.lamp}>
+        <LampInRoom
+          picture={thing.icon ?? lamps.bulb}
+          getLight={() => ({ brightness, color: shine })}
+          reach={HorizontalSize(560)}
+        />
+      </View>
+      <Group>
+        <View style={styles.card}>
+          <QXColorPalletNew
+            pickerSize="middle1"
+            defaultColor={first.color}
+            onChangeColor={(r, g, b) => setLight((light) => ({ ...light, color: { r, g, b } }))}
+          />
+          <LightSlider
+            value={brightness}
+            color={shine}
+            onChange={(next) => setLight((light) => ({ ...light, brightness: next }))}
+            onEnd={(next) => setLight((light) => ({ ...light, brightness: next }))}
+          />
+        </View>
+      </Group>
+    </Page>
+  )
+})
+
+const editStyles = createStyles(() => ({
+  lamp: { alignItems: 'center', paddingVertical: HorizontalSize(80) },
+  card: { gap: HorizontalSize(32), padding: HorizontalSize(28) },
+}))

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import type { Thing } from '../../../things/model/Thing'
+import { Sparkles } from '../../../ui/icons'
+import { openSheet } from '../../../ui/lists/openSheet'
+import { LightBody } from '../shared/LightBody'
+import { SceneGrid } from '../shared/SceneGrid'
+import { HueNoDeviceMask } from './HueNoDeviceMask'
+import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
+import { editable } from './presets'
+import { getPresetTiles, getRunningPreset } from './presetTiles'
+
+interface PresetProps {
+  thing: Thing
+  lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL
+  navigation: ScreenNavigation
+  close(): void
+}
+const Presets = observer(function Presets({ thing, lamp, navigation, close }: PresetProps) {
+  const edit = (ltype: string) => {
+    close()
+    navigation.push('PhilipSceneEditScreen', { thing, ltype })
+  }
+  return (
+    <View style={{ paddingTop: HorizontalSize(16) }}>
+      <SceneGrid
+        scenes={getPresetTiles(lamp)}
+        running={lamp.on ? getRunningPreset(lamp) : undefined}
+        onPress={(key) => void commandThing(thing, { ...lamp.turnOn(), ...lamp.presets[key] })}
+        getEdit={(key) => (editable.includes(key) ? () => edit(key) : undefined)}
+      />
+    </View>
+  )
+})
+
+/** A lamp behind a partner's bridge. */
+export default detailScreen(PHILIPS_HUE_RGB_LIGHT_PROTOCOL, function HuePage({ thing, navigation, protocol: lamp }) {
+  if (!lamp.reachable && !thing.groupThing)
+    return (
+      <DetailPage>
+        <HueNoDeviceMask />
+      </DetailPage>
+    )
+  const openPresets = () =>
+    openSheet({ title: I18n.t('RGB_SCENARIO') }, (close) => <Presets {...{ thing, lamp, navigation, close }} />)
+  return (
+    <LightBody
+      isOn={lamp.isOn()}
+      {...lamp.getTabs()}
+      shining={lamp.shining}
+      bar={[
+        { source: Sparkles, text: I18n.t('RGB_SCENARIO'), onPress: openPresets },
+        ...getTimerEntries(navigation, thing),
+      ]}
+    />
+  )
+})

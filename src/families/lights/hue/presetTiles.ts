@@ -1,0 +1,23 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Params } from '../../../things/templates/template'
+import { fromHsv, temperatureColor } from '../../../ui/colour/colour'
+import type { SceneItem } from '../shared/SceneGrid'
+import type { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
+import { colorPresets, whitePresets } from './presets'
+
+const look = ({ ctMin, ctMax }: PHILIPS_HUE_RGB_LIGHT_PROTOCOL, { hue, sat, ct, bri = 254 }: Params): string => {
+  if (hue === undefined) return temperatureColor((100 * (ctMax - ct)) / (ctMax - ctMin))
+  return fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 0.84 + (0.16 * bri) / 254 })
+}
+
+/** The presets that a lamp can show, in the light that they have in it. */
+export const getPresetTiles = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): SceneItem<string>[] =>
+  (lamp.hasColors ? colorPresets : whitePresets)
+    .filter(({ key }) => lamp.presets[key])
+    .map(({ key, title, icon }) => ({ key, icon, name: I18n.t(title), colors: [look(lamp, lamp.presets[key]!)] }))
+
+/** The preset whose values the lamp has now. */
+export const getRunningPreset = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): string | undefined =>
+  getPresetTiles(lamp).find(({ key }) =>
+    Object.entries(lamp.presets[key]!).every(([name, value]) => (lamp as Params)[name] === value),
+  )?.key

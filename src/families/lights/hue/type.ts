@@ -1,0 +1,35 @@
+import { onOffTimers } from '../../../things/kits/timers'
+import { lightType } from '../shared/lightType'
+import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
+
+/** Lamps behind a partner's bridge, which the phone alone can reach. */
+export default lightType({
+  uiid: 145,
+  name: 'Philips Hue lamp',
+  page: 'Uiid145_Light_DetailScreen',
+  pageProps: { hiddenDeviceMask: () => true },
+  protocol: PHILIPS_HUE_RGB_LIGHT_PROTOCOL,
+  device: { wave: ['mdns'], mdnsSupport: true },
+  settings: {
+    shortCutSettingForbidden: false,
+    sharedForbidden: true,
+    hiddenOTAComp: true,
+    historyAbility: false,
+    inchingScreen: undefined,
+    powerOnOffScreen: undefined,
+    operateRecordTemplate: undefined,
+  },
+  timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
+  scenes: undefined,
+  features: ['LOCAL_CTL'],
+  more: {
+    isHue: true,
+    /** A group that is loaded again keeps its object. */
+    groupTemplate: {
+      creator(item, group) {
+        group.parseServerData(item)
+        return group
+      },
+    },
+  },
+})

@@ -1,0 +1,261 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
+import { MatterClusterIds as ids, MatterDeviceType } from '../../../connectivity/matter/matterIds'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import {
+  type Chromaticity,
+  chromaticityToRgb,
+  FinalXYZtoXYZ,
+  hsvToRgb,
+  RGBtoXYZ,
+  rgbToHsv,
+  XYZtoFinalXYZ,
+  XYZtoRGB,
+} from '../../../things/kits/matter/colour'
+import { type Endpoint, matterNode } from '../../../things/kits/matter/matterNode'
+import type { Thing } from '../../../things/model/Thing'
+import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { type Rgb, rgbToHex } from '../../../ui/colour/colour'
+import { clamp } from '../../../ui/sliders/steps'
+import type { LightState } from '../shared/LightState'
+import type { Tab, TabName, Tabs } from '../shared/settings'
+
+const mostLevel = 254
+const [coldest, warmest] = [153, 500]
+const colorModes = { hueSaturation: 0, xy: 1, temperature: 2 }
+const unknown: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSumXYZ: 0 }
+/** Each light's own; its id follows. */
+export const LOCAL_XYZ_KEY = StorageKeys.LOCAL_SAVE_XYZ
+
+/** What goes to a light in one call. */
+const keyGroups = [
+  ['switch'],
+  ['pairingMode'],
+  ['currentLevel'],
+  ['currentX', 'currentY', 'currentZ', 'currentSumXYZ'],
+  ['currentHue', 'currentSaturation'],
+  ['colorTemperatureMireds'],
+]
+const numbers = [
+  'currentLevel',
+  'currentX',
+  'currentY',
+  'currentHue',
+  'currentSaturation',
+  'colorTemperatureMireds',
+  'colorMode',
+]
+const ownKeys = ['switch', ...numbers, 'currentZ', 'currentSumXYZ']
+const clusters = ['ClusterTypeOnOff', 'LevelControlCluster', 'ColorControlCluster']
+
+const attributes: Record<number, string> = {
+  [ids.COLOR_ATTRIBUTE_CURRENT_X]: 'currentX',
+  [ids.COLOR_ATTRIBUTE_CURRENT_Y]: 'currentY',
+  [ids.COLOR_ATTRIBUTE_CURRENT_HUE]: 'currentHue',
+  [ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO]: 'currentSaturation',
+  [ids.COLOR_ATTRIBUTE_COLOR_MODE_ID]: 'colorMode',
+  [ids.COLOR_ATTRIBUTE_TEMPERATURE_ID]: 'colorTemperatureMireds',
+}
+
+/** A light of any maker that speaks Matter. It can do what it has told values of. */
+export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) implements LightState {
+  @observable accessor switch: string = 'off'
+  @observable accessor currentLevel: number | undefined = undefined
+  @observable accessor currentHue: number | undefined = undefined
+  @observable accessor currentSaturation: number | undefined = undefined
+  @observable accessor currentX: number | undefined = undefined
+  @observable accessor currentY: number | undefined = undefined
+  @observable accessor colorTemperatureMireds: number | undefined = undefined
+  @observable accessor colorMode: number | undefined = undefined
+  /** The colour that was picked last, as a light that knows x and y alone can't tell it. */
+  @observableRef accessor localSaveXYZInfo = unknown
+
+  override get clusters() {
+    return clusters
+  }
+  override get ownKeys() {
+    return ownKeys
+  }
+  get matterType(): number | string {
+    return this.params['matterType'] ?? MatterDeviceType.extendedColorLight
+  }
+  getOnOffEndpointInfo(): Endpoint[] {
+    return this.endpointList
+  }
+  getLevelEndpointInfo(): Endpoint[] {
+    return this.endpointList
+  }
+  getColorEndpointInfo(): Endpoint[] {
+    return this.endpointList
+  }
+  isSupportHSColorControl(): boolean {
+    return this.currentHue !== undefined && this.currentSaturation !== undefined
+  }
+  isSupportXYColorControl(): boolean {
+    return this.currentX !== undefined && this.currentY !== undefined
+  }
+  isSupportCTColorControl(): boolean {
+    return this.colorTemperatureMireds !== undefined
+  }
+
+  override adopt(params: Params, thing: Thing): void {
+    const isNew = thing.protocol !== this
+    super.adopt(params, thing)
+    if (isNew && this.isSupportXYColorControl() && !this.isSupportHSColorControl()) void this.getiInitLocalSaveXYZInfo()
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') this.switch = value
+    else if (numbers.includes(key)) {
+      const number = Number.parseInt(value, 10)
+      Object.assign(this, { [key]: Number.isNaN(number) ? undefined : number })
+    } else super.updateParam(key, value, params)
+  }
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    const { currentX, currentY, currentZ, currentSumXYZ } = params
+    if (currentSumXYZ && !this.fromServer)
+      void this.saveLocalSaveXYZInfo({ currentX, currentY, currentZ, currentSumXYZ })
+  }
+
+  async getiInitLocalSaveXYZInfo(): Promise<void> {
+    const stored = await DataStorageUtils.get<Chromaticity>(LOCAL_XYZ_KEY + this.thing.deviceid)
+    runInAction(() => (this.localSaveXYZInfo = stored ?? unknown))
+  }
+  saveLocalSaveXYZInfo(color: Chromaticity): Promise<void> {
+    runInAction(() => (this.localSaveXYZInfo = color))
+    return DataStorageUtils.save(LOCAL_XYZ_KEY + this.thing.deviceid, color)
+  }
+
+  override readReport({ matterParams, value }: MatterReport): Params | undefined {
+    const { clusterId, attributeId } = matterParams
+    if (clusterId === ids.ON_OFF_CLUSTER_ID) return { switch: value ? 'on' : 'off' }
+    if (clusterId === ids.LEVEL_CONTROL_CLUSTER_ID) return { currentLevel: value }
+    const key = clusterId === ids.COLOR_CONTROL_CLUSTER_ID && attributes[attributeId]
+    return key ? { [key]: value } : undefined
+  }
+
+  /** A light takes its level and its colour in calls of their own: a command for both becomes two. */
+  override splitMatterParams(params: Params): Params[] {
+    const parts = keyGroups.map((keys) =>
+      Object.fromEntries(keys.flatMap((key) => (key in params ? [[key, params[key]]] : []))),
+    )
+    const calls = parts.filter((part) => Object.keys(part).length > 0)
+    return calls.length ? calls : [params]
+  }
+  override parseMatterParams(params: Params) {
+    const { switch: word, pairingMode, currentLevel, currentX, currentY, currentHue, currentSaturation } = params
+    const { colorTemperatureMireds } = params
+    const call = (clusterType: string, clusterMethod: string, ...values: number[]) => ({
+      clusterType,
+      clusterMethod,
+      matterFuncParams: [this.endpointList[0]?.endpointValue, ...values],
+    })
+    const color = (method: string, ...values: number[]) => call('ColorControlCluster', method, ...values)
+    if (word !== undefined) return call('ClusterTypeOnOff', word === 'on' ? 'sendOn' : 'sendOff')
+    if (pairingMode !== undefined) return super.parseMatterParams(params)
+    if (currentLevel !== undefined) return call('LevelControlCluster', 'sendLevelControl', currentLevel)
+    if (currentX !== undefined && currentY !== undefined) return color('sendColorXYControl', currentX, currentY)
+    if (currentHue !== undefined && currentSaturation !== undefined)
+      return color('sendColorControl', currentHue, currentSaturation)
+    if (colorTemperatureMireds !== undefined) return color('sendColorTemperatureControl', colorTemperatureMireds)
+    return undefined
+  }
+
+  getCurrentRealLevel(percent: number): number {
+    return clamp(Math.round((percent * mostLevel) / 100), 1, mostLevel)
+  }
+  getPercentShowLevel(level: number, min: number): number {
+    return Math.max(min, Math.round((level * 100) / mostLevel))
+  }
+  getHueByValue(degrees: number): number {
+    return (degrees * mostLevel) / 360
+  }
+  getSaturationByValue(percent: number): number {
+    return (percent * mostLevel) / 100
+  }
+  getUIShowHue(hue: number): number {
+    return (hue * 360) / mostLevel
+  }
+  getUIShowSaturation(saturation: number): number {
+    return (saturation * 100) / mostLevel
+  }
+  /** 0 is the coldest white. */
+  getCurrentRealColorTemperatureMireds(percent: number): number {
+    return Math.round(coldest + ((warmest - coldest) * percent) / 100)
+  }
+  getHundredColorTemperatureMireds(mireds: number): number {
+    return clamp(Math.round((100 * (mireds - coldest)) / (warmest - coldest)), 0, 100)
+  }
+
+  /** One value of a stored setting, as editors show it; 0 when the setting has none. */
+  getSceneParams(setting: Params, kind: string): number | string {
+    const { currentLevel, colorTemperatureMireds, currentHue, currentSaturation } = setting
+    if (kind === 'bright' && currentLevel) return this.getPercentShowLevel(currentLevel, 0)
+    if (kind === 'temperature' && colorTemperatureMireds)
+      return this.getHundredColorTemperatureMireds(colorTemperatureMireds)
+    if (kind !== 'color' || !currentHue || !currentSaturation) return 0
+    const { r, g, b } = this.fromHue(currentHue, currentSaturation)
+    return rgbToHex(r, g, b)
+  }
+
+  isOn(): boolean {
+    return this.switch === 'on'
+  }
+  toggle(isOn = this.isOn()): Params {
+    return { switch: isOn ? 'off' : 'on' }
+  }
+
+  private fromHue(hue: number, saturation: number): Rgb {
+    return hsvToRgb(this.getUIShowHue(hue), this.getUIShowSaturation(saturation))
+  }
+  /** The params of a colour, in the way that the light knows. */
+  toColorParams({ r, g, b }: Rgb): Params {
+    const truncate = (values: object) =>
+      Object.fromEntries(Object.entries(values).map(([key, value]) => [key, Math.trunc(value)]))
+    if (!this.isSupportHSColorControl()) {
+      const { X, Y, Z } = RGBtoXYZ(r, g, b)
+      return truncate(XYZtoFinalXYZ({ X, Y, Z }))
+    }
+    const { h, s } = rgbToHsv([r, g, b])
+    return truncate({ currentHue: this.getHueByValue(h), currentSaturation: this.getSaturationByValue(s) })
+  }
+  readColor(setting: Params = this): Rgb {
+    const { currentHue, currentSaturation, currentX = 0, currentY = 0 } = setting
+    if (currentHue !== undefined && currentSaturation !== undefined) return this.fromHue(currentHue, currentSaturation)
+    const { currentSumXYZ, ...picked } = this.localSaveXYZInfo
+    if (currentX === picked.currentX && currentY === picked.currentY) {
+      const { finalX, finalY, finalZ } = FinalXYZtoXYZ(currentX, currentY, picked.currentZ, currentSumXYZ)
+      return XYZtoRGB(finalX, finalY, finalZ)
+    }
+    return chromaticityToRgb(currentX, currentY) // somebody else has set it
+  }
+
+  getTabs(): Tabs {
+    const level = { brightness: this.getPercentShowLevel(this.currentLevel ?? mostLevel, 1) }
+    const toLevel = (brightness?: number) =>
+      brightness !== undefined && { currentLevel: this.getCurrentRealLevel(brightness) }
+    const { colorTemperatureMireds: mireds } = this
+    const white: Tab<number> = {
+      ...level,
+      ...(mireds !== undefined && { value: 100 - this.getHundredColorTemperatureMireds(mireds) }),
+      toParams: ({ brightness, value }) => ({
+        ...toLevel(brightness),
+        ...(value !== undefined && { colorTemperatureMireds: this.getCurrentRealColorTemperatureMireds(100 - value) }),
+      }),
+    }
+    const hasColors = this.isSupportHSColorControl() || this.isSupportXYColorControl()
+    if (!hasColors) return { white }
+    const color: Tab<Rgb> = {
+      ...level,
+      value: this.readColor(),
+      toParams: ({ brightness, value }) => ({ ...toLevel(brightness), ...(value && this.toColorParams(value)) }),
+    }
+    return mireds === undefined ? { color } : { white, color }
+  }
+  get shining(): TabName | undefined {
+    const isWhite = this.colorMode === colorModes.temperature || !this.getTabs().color
+    return isWhite ? 'white' : 'color'
+  }
+}

@@ -1,0 +1,5 @@
+import { onlyLast } from '../../../things/kits/pacer/Pacer'
+import { lightPage } from '../shared/lightPage'
+
+/** One command for each gesture: Matter lights take their time. */
+export default lightPage(() => ({ pace: onlyLast, isVeiled: true }))

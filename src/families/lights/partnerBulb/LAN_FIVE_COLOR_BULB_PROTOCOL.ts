@@ -1,0 +1,57 @@
+import { runInAction } from 'mobx'
+import type { Params } from '../../../things/templates/template'
+import { type Rgb, temperatureColor } from '../../../ui/colour/colour'
+import type { Light } from '../../../ui/sliders/Lamp'
+import { LAN_TWO_COLOR_LIGHT_PROTOCOL } from '../bulbs/lanLight'
+import { callColor, callWhite } from '../shared/calledLight'
+import { readLook } from '../shared/lightScenes'
+import type { Tab, TabName, Tabs } from '../shared/settings'
+import { findPartnerScene } from './presets'
+import type { SoundColor } from './soundColor'
+
+export const RHYTHM = 'rhythm'
+const usual: Record<string, Params> = {
+  white: { br: 100, ct: 50 },
+  color: { r: 255, g: 0, b: 0, br: 100 },
+  [RHYTHM]: { r: 255, g: 0, b: 0, br: 100 },
+}
+
+/** A bulb in white, in a colour, in one of eight scenes, or dancing to the sound that the phone hears. */
+export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
+  /** One kind of light or a scene, as the bulb has it. */
+  getScene(key: string): Params {
+    return { ...(usual[key] ?? findPartnerScene(key)?.values), ...this.params[key] }
+  }
+  get color(): Rgb & { br: number } {
+    return this.getScene('color') as Rgb & { br: number }
+  }
+  /** Sets a kind of light or a scene, in these values or as it was. One that only hears will never say so itself. */
+  toLight(ltype: string, values: Params = this.getScene(ltype)): Params {
+    const params = { ltype, [ltype]: values }
+    if (!this.advertising) return params
+    runInAction(() => Object.assign(this.params, params))
+    const { addr } = this.params
+    return 'ct' in values ? callWhite(addr, values as never) : callColor(addr, values as never)
+  }
+
+  override getTabs(): Tabs {
+    const { br, r, g, b } = this.color
+    const color: Tab<Rgb> = {
+      brightness: br,
+      value: { r, g, b },
+      toParams: (_, { brightness, value }) => this.toLight('color', { ...value, br: Math.round(brightness) }),
+    }
+    return { white: this.getWhiteTab(), color }
+  }
+  get shining(): TabName | undefined {
+    return this.ltype === 'white' || this.ltype === 'color' ? this.ltype : undefined
+  }
+  get sceneLight(): Light | undefined {
+    const { br = 100, ct = 50, r, g, b, ...values } = this.getScene(this.ltype)
+    const [color = r === undefined ? temperatureColor(ct) : `rgb(${r}, ${g}, ${b})`] = readLook(values).colors
+    return { brightness: br, color }
+  }
+  get soundColor(): SoundColor {
+    return this.getScene(RHYTHM) as SoundColor
+  }
+}

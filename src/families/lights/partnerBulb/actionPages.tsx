@@ -1,0 +1,82 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { LampInRoom } from '../shared/LampInRoom'
+import { lamps } from '../shared/lamps'
+import { type ActionEdit, readWish, writeWish } from '../shared/lightActions'
+import { LightChoice, type Wish } from '../shared/LightChoice'
+import { partnerScenes, plainForms } from './presets'
+
+/** The wish of an action, which stays as it is until "Save". */
+function useWish({ navigation, route }: ScreenProps, title: string): [Wish, (wish: Wish) => void] {
+  const { operation, done } = route.params as ActionEdit
+  const [first] = useState(() => readWish(operation, plainForms))
+  const [wish, setWish] = useState(first)
+  const save = () => {
+    writeWish(operation, wish, plainForms)
+    done()
+    navigation.goBack()
+  }
+  useHeader(navigation, title, I18n.t('SAVE'), save, wish !== first)
+  return [wish, setWish]
+}
+
+/** White, or a colour, that a timer or a scene gives the bulb. */
+const lightPage = (kind: 'white' | 'color') =>
+  function LightActionScreen(props: ScreenProps) {
+    const styles = pageStyles.use()
+    const [wish, setWish] = useWish(props, I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'))
+    const { brightness, temperature = 50, color = { r: 255, g: 0, b: 0 } } = wish
+    const shine = kind === 'white' ? temperatureColor(temperature) : rgbToHex(color.r, color.g, color.b)
+    return (
+      <Page>
+        <View style={styles.lamp}>
+          <LampInRoom
+            picture={lamps.bulb}
+            getLight={() => ({ brightness, color: shine })}
+            reach={HorizontalSize(520)}
+          />
+        </View>
+        <Group note={I18n.t('PARTNER_ACTION_TIP')}>
+          <View style={styles.card}>
+            <LightChoice kinds={[kind]} wish={{ ...wish, kind }} onChange={setWish} />
+          </View>
+        </Group>
+      </Page>
+    )
+  }
+export const WhiteLightTimerActionScreen = lightPage('white')
+export const ColorLightTimerActionScreen = lightPage('color')
+
+/** One of the bulb's scenes. */
+export function LightSceneTimerActionScreen(props: ScreenProps) {
+  const [wish, setWish] = useWish(props, I18n.t('RGB_SCENARIO'))
+  const chosen = wish.scene ?? partnerScenes[0]!.key
+  return (
+    <Page>
+      <Group>
+        {partnerScenes.map(({ key, title, icon }) => (
+          <Row
+            key={key}
+            name={I18n.t(title)}
+            icon={icon}
+            picked={key === chosen}
+            onPress={() => setWish({ ...wish, kind: 'scene', scene: key })}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+}
+
+const pageStyles = createStyles(() => ({
+  lamp: { alignItems: 'center', paddingVertical: HorizontalSize(80) },
+  card: { padding: HorizontalSize(28) },
+}))

@@ -1,0 +1,145 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { AppStateStore } from '../../../core/session/AppStateStore'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { isBusy } from '../../../things/command/onItsWay'
+import { toggleThing } from '../../../things/command/toggleThing'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { onlyLast, usualPace } from '../../../things/kits/pacer/Pacer'
+import type { Thing } from '../../../things/model/Thing'
+import { rgbToHex } from '../../../ui/colour/colour'
+import { Lightbulb, Music, Palette, Power, Sparkles } from '../../../ui/icons'
+import { Ring } from '../../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { LightBody } from '../shared/LightBody'
+import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
+import { findPartnerScene } from './presets'
+import { mayListen, RhythmShow } from './RhythmShow'
+import { openScenes } from './sceneSheet'
+
+type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
+type Props = DetailProps & { protocol: Bulb }
+
+function useInFront(navigation: ScreenNavigation): boolean {
+  const [isFocused, setFocused] = useState(() => navigation.isFocused())
+  useEffect(() => {
+    const stops = [
+      navigation.addListener('focus', () => setFocused(true)),
+      navigation.addListener('blur', () => setFocused(false)),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }, [navigation])
+  return isFocused && AppStateStore.appState !== 'background'
+}
+
+/** The phone listens only while the bulb dances and the page is in front. */
+function useShow(thing: Thing, isOn: boolean): RhythmShow {
+  const [show] = useState(() => new RhythmShow(thing))
+  useEffect(() => {
+    if (!isOn) return
+    void show.start()
+    return () => show.stop()
+  }, [show, isOn])
+  return show
+}
+
+/** Choosing a kind of light turns the bulb to it, in the values that it has for it. */
+function getBar({ thing, navigation, protocol: bulb }: Props): DetailBarEntry[] {
+  const isOn = bulb.advertising || bulb.isOn()
+  const choose = (ltype: string) => commandThing(thing, bulb.toLight(ltype), { path: bulb.getDimmableApi() })
+  const listen = async () => {
+    if (await mayListen()) await choose(RHYTHM)
+  }
+  const entry = (source: typeof Music, text: string, isChosen: boolean, onPress: () => unknown): DetailBarEntry => ({
+    source,
+    text,
+    chosen: isOn && isChosen,
+    resting: !isOn,
+    onPress: () => void (isOn && onPress()),
+  })
+  const { ltype } = bulb
+  return [
+    entry(Lightbulb, I18n.t('RGB_WHITE_LIGHT'), ltype === 'white', () => choose('white')),
+    entry(Palette, I18n.t('RGB_COLOURFUL_LIGHT'), ltype === 'color', () => choose('color')),
+    entry(Sparkles, I18n.t('RGB_SCENARIO'), Boolean(findPartnerScene(ltype)), () =>
+      openScenes({ thing, bulb, navigation }),
+    ),
+    entry(Music, I18n.t('RHYTHM_LIVE'), ltype === RHYTHM, listen),
+    ...getTimerEntries(navigation, thing),
+  ]
+}
+
+/** On a pale disc, whatever colour the page has. */
+const ink = '#17211E'
+
+/** The page is the light: it glides from colour to colour with the bulb. */
+const Dancing = observer(function Dancing({ show, ...props }: Props & { show: RhythmShow }) {
+  const styles = pageStyles.use()
+  const { thing, protocol: bulb } = props
+  const { r, g, b } = show.color ?? bulb.soundColor
+  return (
+    <DetailPage isLit lightColor={rgbToHex(r, g, b)} bar={getBar(props)}>
+      <View style={styles.middle}>
+        <QXTouchableOpacity
+          accessibilityRole="switch"
+          accessibilityLabel={thing.name}
+          aria-checked
+          aria-busy={isBusy(thing)}
+          style={styles.power}
+          onPress={() => void toggleThing(thing)}
+        >
+          {isBusy(thing) ? (
+            <Ring size={HorizontalSize(72)} color={ink} />
+          ) : (
+            <Power size={HorizontalSize(72)} color={ink} />
+          )}
+        </QXTouchableOpacity>
+      </View>
+    </DetailPage>
+  )
+})
+
+export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPage(props) {
+  const { thing, navigation, protocol: bulb } = props
+  const isOn = bulb.advertising ? undefined : bulb.isOn()
+  const isDancing = isOn !== false && bulb.ltype === RHYTHM
+  const isInFront = useInFront(navigation)
+  const show = useShow(thing, isDancing && isInFront)
+  if (isDancing) return <Dancing {...props} show={show} />
+  const scene = findPartnerScene(bulb.ltype)
+  return (
+    <LightBody
+      {...{ isOn }}
+      {...bulb.getTabs()}
+      shining={bulb.shining}
+      light={bulb.sceneLight}
+      hasTabs={false}
+      note={scene && I18n.t(scene.title)}
+      path={bulb.getDimmableApi()}
+      pace={bulb.advertising ? onlyLast : usualPace}
+      bar={getBar(props)}
+    />
+  )
+})
+
+const pageStyles = createStyles(() => ({
+  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  /** The same on every colour. */
+  power: {
+    width: HorizontalSize(180),
+    height: HorizontalSize(180),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: 'rgba(255, 255, 255, 0.82)',
+  },
+}))

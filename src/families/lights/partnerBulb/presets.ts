@@ -1,0 +1,19 @@
+import { BookOpen, MoonStar, Sun } from '../../../ui/icons'
+import type { ActionForms } from '../shared/lightActions'
+import { colorScenes, type LightScene, whiteScene, whiteScenes } from '../shared/lightScenes'
+
+/** The scenes of the bulb, white ones first. */
+export const partnerScenes: readonly LightScene[] = [
+  whiteScene('brightCW', 'SCENE_BRIGHT', Sun, 100, 100),
+  whiteScene('goodNightCW', 'RGB_GoodNight', MoonStar, 10, 0),
+  whiteScene('readCW', 'SCENE_READ', BookOpen, 60, 50),
+  ...whiteScenes.filter(({ key }) => key === 'nightLight'),
+  ...colorScenes,
+]
+export const findPartnerScene = (key: unknown) => partnerScenes.find((scene) => scene.key === key)
+
+export const plainForms: ActionForms = {
+  white: { key: 'white', marks: { ltype: 'white' } },
+  color: { key: 'color', marks: { ltype: 'color' } },
+  scenes: partnerScenes,
+}

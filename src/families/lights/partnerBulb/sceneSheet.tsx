@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { Pencil, X } from '../../../ui/icons'
+import { openSheet } from '../../../ui/lists/openSheet'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { forbidScenes } from '../shared/forbidScenes'
+import { readLook } from '../shared/lightScenes'
+import { SceneGrid } from '../shared/SceneGrid'
+import type { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
+import { findPartnerScene, partnerScenes } from './presets'
+
+type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
+
+/** True when the bulb took it. Others who show the bulb are told. */
+export async function playScene(thing: Thing, bulb: Bulb, key: string, values = bulb.getScene(key)): Promise<boolean> {
+  if (bulb.advertising && findPartnerScene(key)?.isEditable) {
+    forbidScenes()
+    return false
+  }
+  if (!(await commandThing(thing, bulb.toLight(key, values), { path: bulb.getDimmableApi() }))) return false
+  const { deviceid } = thing
+  AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: values })
+  return true
+}
+
+interface Props {
+  thing: Thing
+  bulb: Bulb
+  navigation: ScreenNavigation
+  close(): void
+}
+/** The scenes of the bulb: a press plays one, or opens it while they are being edited. */
+export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDialog(props: Props) {
+  const { thing, bulb, navigation, close } = props
+  const [isEditing, edit] = useState(false)
+  const open = (ltype: string) => {
+    close()
+    navigation.push('PartnerSceneEditScreen', { thing, ltype })
+  }
+  const tiles = partnerScenes.map((scene) => ({
+    ...scene,
+    ...(scene.isEditable && readLook(bulb.getScene(scene.key))),
+    name: I18n.t(scene.title),
+  }))
+  return (
+    <View style={{ gap: HorizontalSize(20), paddingTop: HorizontalSize(16) }}>
+      <SceneGrid
+        scenes={tiles}
+        running={bulb.ltype}
+        onPress={(key) => (isEditing ? open(key) : void playScene(thing, bulb, key))}
+        getEdit={(key) => (isEditing ? () => open(key) : undefined)}
+      />
+      {!bulb.advertising && (
+        <Group>
+          <Row
+            name={I18n.t(isEditing ? 'CANCEL' : 'EDIT')}
+            icon={isEditing ? X : Pencil}
+            arrow={false}
+            onPress={() => edit(!isEditing)}
+          />
+        </Group>
+      )}
+    </View>
+  )
+})
+
+export const openScenes = (props: Omit<Props, 'close'>): void =>
+  openSheet({ title: I18n.t('RGB_SCENARIO') }, (close) => <NewBottomSceneDialogComponent {...props} close={close} />)

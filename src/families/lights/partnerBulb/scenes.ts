@@ -1,0 +1,4 @@
+import { lightTasks } from '../shared/LightActionTask'
+import { partnerForms } from './forms'
+
+export const partnerTasks = lightTasks(partnerForms)

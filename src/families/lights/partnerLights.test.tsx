@@ -1,0 +1,216 @@
+import { act } from '@testing-library/react'
+import { NativeModules } from 'react-native'
+import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { HueBridgeLocal } from '../../connectivity/hue/HueBridgeLocal'
+import { LanHttpClient } from '../../connectivity/lan/LanHttpClient'
+import { cleanSubsMatter } from '../../connectivity/matter/MatterControlManager'
+import { matterRoad } from '../../connectivity/matter/matterRoad'
+import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { emitNative } from '../../native/standIns/emit'
+import { aHome } from '../../things/kits/aHome'
+import { LightSceneListStore } from '../../things/kits/lightScenes/LightSceneListStore'
+import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import type { Thing } from '../../things/model/Thing'
+import type { Params } from '../../things/templates/template'
+import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { colorForms, getKindsScenes, SwitchWhiteSceneOperation } from './dimmers/forms'
+import { matterLightScenes } from './matter/MatterLightTask'
+import { RhythmShow } from './partnerBulb/RhythmShow'
+import { getSoundColor } from './partnerBulb/soundColor'
+import { lightTasks } from './shared/LightActionTask'
+import { readDraft, writeDraft } from './shared/sceneEditor/draft'
+import templates from './templates'
+
+const aLight = (
+  uiid: number,
+  params: Params = {},
+  fields: Params = {},
+): { thing: Thing; lamp: any; sent: Params[] } => {
+  const { things, sent } = aHome(templates, { uiid, params, ...fields })
+  return { thing: things[0]!, lamp: things[0]!.protocol, sent }
+}
+const away = { online: false }
+
+test('a timer of a dimmer is saved as it was opened', () => {
+  const { thing } = aLight(135, { switch: 'on' })
+  const { parse } = SwitchWhiteSceneOperation
+  const stored = [
+    { switch: 'on', ltype: 'read', read: { br: 50, ct: 0 } },
+    { switch: 'on', ltype: 'white', white: { br: 10, ct: 20 } },
+    { switch: 'off' },
+  ]
+  for (const action of stored) {
+    const operation = parse(action, thing)
+    expect(operation.toTimerDo(operation)).toEqual(action)
+  }
+  const operation = parse(stored[0], thing)
+  operation.sceneLeft = getKindsScenes()[3]!.title
+  expect(operation['getCurrentSelected'](operation)).toBe(5)
+  operation.turnOff(operation)
+  expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
+})
+
+test('a scene stores and reads the light of a dimmer as one action', () => {
+  const { thing } = aLight(136)
+  const [Task] = Object.values(lightTasks(colorForms).taskOperations!) as any[]
+  const params = { switch: 'on', ltype: 'color', color: { r: 1, g: 2, b: 3, br: 40 } }
+  const [task] = Task.createWithObject(params, thing)
+  expect([task.getServerParams(), task.getDesc()]).toEqual([params, 'Colour 40%'])
+})
+
+test('a dimmer that only hears is told in frames, and shown as it was told', () => {
+  const { lamp } = aLight(136, { addr: '01020304', switch: 'off' }, away)
+  expect(lamp.toggle()).toMatchObject({ isProtocol: true, companyId: 0xffff })
+  const color = { r: 10, g: 20, b: 30 }
+  const frame = lamp.getTabs().color.toParams({}, { brightness: 40, value: color })
+  expect(frame).toMatchObject({ isProtocol: true })
+  expect([lamp.shining, lamp.color]).toEqual(['color', { ...color, br: 40 }])
+})
+
+test('a report may bring a part of a light', () => {
+  const { thing, lamp } = aLight(135, { white: { br: 30, ct: 40 } })
+  thing.updateParams({ white: { br: 70 } })
+  expect(lamp.white).toEqual({ br: 70, ct: 40 })
+})
+
+test('a remote is learned once', () => {
+  const { lamp } = aLight(135)
+  const events: string[] = []
+  const listeners = [SUB_DEVICE_LEARNED, SUB_DEVICE_ADDED].map((name) =>
+    AppEventEmitter.addListener(name, () => events.push(name)),
+  )
+  lamp.addValue('r', 'Remote', 1)
+  lamp.addValue('r', 'Remote', 1)
+  const list = lamp.subDevices
+  lamp.deleteSubDevice('other')
+  expect([events, lamp.subDevices === list, list.length]).toEqual([[SUB_DEVICE_LEARNED, SUB_DEVICE_ADDED], true, 1])
+  for (const listener of listeners) listener.remove()
+})
+
+test('stored lights stand in the order of their slots, and are not saved where nobody answers', async () => {
+  const near = aLight(135, { lightScenes: [{ index: 5, switch: 'off' }, { index: 1, switch: 'on' }] }) // prettier-ignore
+  const store = new LightSceneListStore(near.thing)
+  expect(await store.saveLightScenes(near.lamp.getLightScenes(2, { switch: 'on' }))).toBe(true)
+  expect(store.lightScenes.map(({ index }) => index)).toEqual([1, 2, 5])
+  const far = aLight(135, { addr: '01020304' }, away)
+  expect(await new LightSceneListStore(far.thing).saveLightScenes({ lightScenes: [] })).toBe(false)
+  expect(far.sent).toEqual([])
+})
+
+test('a scene that stands still keeps one colour, and gets others back when it moves', () => {
+  const factory = { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255]] } // prettier-ignore
+  const draft = readDraft({ br: 10, tf: 1, sp: 5, rgb: [[1, 2, 3]] }, factory)
+  expect(writeDraft(draft)).toEqual({ br: 10, tf: 1, sp: 5, rgb: [[1, 2, 3]] })
+  expect(writeDraft({ ...draft, transition: 2 })['rgb']).toEqual([[1, 2, 3], [0, 255, 255]]) // prettier-ignore
+})
+
+it.each([
+  [58, { r: 0, g: 0, b: 0, br: 1 }],
+  [70, { r: 162, g: 120, b: 120, br: 100 }],
+  [90, { r: 255, g: 0, b: 0, br: 100 }],
+])('hears %i dB as a colour', (level, color) => {
+  expect(getSoundColor(level, 0)).toEqual(color)
+})
+
+test('the bulb follows the sound from the permission on until the show ends', async () => {
+  const { thing, sent } = aLight(104, { switch: 'on', ltype: 'rhythm' })
+  const standIn = NativeModules['AudioRecordModule']
+  const [start, stop] = [vi.fn(), vi.fn()]
+  NativeModules['AudioRecordModule'] = { getNoiseLevel: start, stopGetNoiseLevel: stop }
+  const ask = vi.spyOn(PermissionUtils, 'checkPermissionsWithDialog')
+  onTestFinished(() => {
+    ask.mockRestore()
+    NativeModules['AudioRecordModule'] = standIn
+  })
+  const answer = (hasAllPermissions: boolean) => ask.mockResolvedValue({ hasAllPermissions, isSysRequest: false })
+  answer(false)
+  const show = new RhythmShow(thing)
+  await act(() => show.start())
+  expect(start).not.toHaveBeenCalled()
+  answer(true)
+  await show.start()
+  for (const level of [58, 58.4, 90]) {
+    emitNative('onNoiseLevel', level)
+    await Promise.resolve()
+  }
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  thing.updateParams({ ltype: 'white' })
+  emitNative('onNoiseLevel', 70)
+  show.stop()
+  emitNative('onNoiseLevel', 95)
+  expect([sent.length, start.mock.calls.length, stop.mock.calls.length]).toEqual([2, 1, 1])
+})
+
+const matterParams = { matterNodeId: '7', endpointList: [{ endpointValue: 3 }], switch: 'off', currentLevel: '128' }
+test('a Matter light gets a call for each thing that is set, and shows what it has done', async () => {
+  const { thing, lamp } = aLight(30001, { ...matterParams, currentHue: 1, currentSaturation: 1 })
+  expect(lamp.currentLevel).toBe(128)
+  const calls: unknown[] = []
+  const note =
+    (name: string) =>
+    async (...values: unknown[]) =>
+      void calls.push([name, ...values])
+  const cluster = { sendOn: note('on'), sendLevelControl: note('level'), sendColorControl: () => Promise.reject(new Error()) } // prettier-ignore
+  const spy = vi.spyOn(MatterSdkBridge, 'createClusterAndConnect').mockResolvedValue(cluster as never)
+  onTestFinished(() => {
+    spy.mockRestore()
+    cleanSubsMatter()
+  })
+  const send = (params: Params) =>
+    matterRoad.send({ thing, params, update: (target, done) => target.updateParams(done, 'matter') })
+  expect(await send({ switch: 'on', currentLevel: lamp.getCurrentRealLevel(40) })).toMatchObject({ error: 0 })
+  expect(calls).toEqual([['on', 3], ['level', 3, 102]]) // prettier-ignore
+  const refused = await send({ currentLevel: 254, currentHue: 9, currentSaturation: 9 })
+  expect([refused.error !== 0, lamp.currentLevel, lamp.currentHue]).toEqual([true, 254, 1])
+  expect((await send({ currentX: 4 })).error).not.toBe(0)
+})
+
+test('while a Matter light answers itself, the cloud says only whether it is online', () => {
+  const { thing, lamp } = aLight(30001, { ...matterParams, currentX: 3, currentY: 4 })
+  const push = { switch: 'on', online: false }
+  thing.matter = true
+  thing.updateParams(push, 'updateFromDevice')
+  expect([lamp.isOn(), thing.online]).toEqual([false, false])
+  thing.matter = false
+  thing.updateParams(push, 'updateFromDevice')
+  expect(lamp.isOn()).toBe(true)
+  expect(Object.keys(lamp.getTabs())).toEqual(['color']) // it has told no white
+  expect(lamp.getSceneParams({ currentHue: 30 }, 'color')).toBe(0)
+})
+
+test('a scene turns a Matter light on at 40 %, in its own values', () => {
+  const { thing } = aLight(30001, { ...matterParams, colorTemperatureMireds: 200 })
+  const [Task] = Object.values(matterLightScenes.taskOperations!)
+  const task = new Task!({ key: 'light', device: thing })
+  task.setWish({ kind: 'white', brightness: 40, temperature: 100 })
+  expect(task.getServerParams()).toEqual({ switch: 'on', currentLevel: 102, colorTemperatureMireds: 153 })
+  expect([task.wish.brightness, task.getDesc()]).toEqual([40, 'White 40%'])
+})
+
+const behind = { bridgeId: 'ABC', userName: 'ann', uniqueId: '00:17:AB' }
+test('a lamp finds itself at its bridge, and is gone with it', async () => {
+  const { thing, lamp } = aLight(145, behind)
+  const state = { on: false, bri: 100, ct: 200, reachable: true, colormode: 'ct' }
+  const ask = vi.spyOn(LanHttpClient, 'get').mockResolvedValue({ 4: { uniqueid: '00:17:ab', state } })
+  HueBridgeLocal.changeBridgeMap(() => ({ abc: { ip: '10.0.0.1', devices: {} } }))
+  onTestFinished(() => {
+    ask.mockRestore()
+    HueBridgeLocal.clear()
+  })
+  await lamp.getResource()
+  expect([lamp.tempId, lamp.reachable, lamp.isOn(), thing.mdns]).toEqual(['4', true, false, true])
+  expect(HueBridgeLocal.getLANToken('abc')).toBe('ann')
+  lamp.loseBridge()
+  expect([lamp.reachable, thing.mdns, lamp.access]).toEqual([false, false, undefined])
+})
+
+test('the bridge gets settings in its own measures, and nothing beside "off"', () => {
+  const { lamp } = aLight(145, behind)
+  const white = { switch: 'on', ltype: 'white', white: { ct: 100, br: 50 } }
+  expect(lamp.getSceneParams(white)).toEqual({ ct: 153, bri: 127, on: true })
+  expect(lamp.getSceneParams({ ...white, switch: 'off' })).toMatchObject({ ct: 153, on: false })
+  expect(lamp.toHueState({ ...white, switch: 'off' })).toEqual({ on: false })
+  expect(lamp.getSceneParams({})).toEqual({})
+  expect(lamp.hueResult2NormalResult([{ success: {} }, { error: { type: 201 } }]).error).toBe(201)
+})

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Params } from '../../../things/templates/template'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { type LightScene, readLook } from './lightScenes'
+import { SceneGrid } from './SceneGrid'
+
+interface SceneLamp {
+  isOn(): boolean
+  ltype: string
+  /** A scene's values as the lamp has them. */
+  getScene(key: string): Params
+}
+interface Props {
+  navigation: ScreenNavigation
+  lamp: SceneLamp
+  scenes: readonly LightScene[]
+  /** Starts a scene at once; without it "Save" hands the chosen one to `onSave`. */
+  onStart?(key: string): Promise<unknown>
+  chosen?: string | undefined
+  onSave?(key: string): void
+  /** Answers how to edit a scene, for those that can be. */
+  getEdit?(scene: LightScene): (() => void) | undefined
+}
+
+/** The scenes of a light as tiles in the colours that they have in this lamp, to start one or to choose it for later. */
+export const SceneChooser = observer(function SceneChooser(props: Props) {
+  const { navigation, lamp, scenes, onStart, onSave, getEdit } = props
+  const [chosen, choose] = useState(props.chosen)
+  const [asked, ask] = useState<string>()
+  useHeader(navigation, I18n.t('RGB_SCENARIO'))
+  const start = async (key: string) => {
+    ask(key)
+    await onStart!(key)
+    ask((latest) => (latest === key ? undefined : latest))
+  }
+  const save = () => {
+    if (!chosen) return
+    onSave?.(chosen)
+    navigation.goBack()
+  }
+  const tiles = scenes.map((scene) => ({
+    ...scene,
+    ...(scene.isEditable && readLook(lamp.getScene(scene.key))),
+    name: I18n.t(scene.title),
+  }))
+  const running = lamp.isOn() ? lamp.ltype : undefined
+  return (
+    <Page bottom={!onStart && <MainButton name={I18n.t('SAVE')} disabled={!chosen} onPress={save} />}>
+      <Group>
+        <View style={chooserStyles.use().grid}>
+          <SceneGrid
+            scenes={tiles}
+            running={onStart ? (asked ?? running) : chosen}
+            onPress={(key) => (onStart ? void start(key) : choose(key))}
+            getEdit={(key) => getEdit?.(scenes.find((scene) => scene.key === key)!)}
+          />
+        </View>
+      </Group>
+    </Page>
+  )
+})
+
+const chooserStyles = createStyles(() => ({ grid: { paddingVertical: HorizontalSize(28) } }))

@@ -1,0 +1,135 @@
+import type { Params } from '../../../things/templates/template'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
+import { type Rgb, rgbToHex, temperatureColor } from '../../../ui/colour/colour'
+import { QXCCTPalletNew } from '../../../ui/colour/QXCCTPalletNew'
+import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
+import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { Row } from '../../../ui/page/Row'
+import { BeltOperation } from '../belts/actions/operations'
+
+// White, colour and brightness as parts of a scene's action, each of which can be left out.
+
+/**
+ * Which parts a type's lamps can't take together is said by its scene template, in `otherOperationProps`: a part goes
+ * when one of `disabledIfEnabled` comes, or one of `disabledIfDisabled` goes.
+ */
+export interface PartRules {
+  disabledIfEnabled?: readonly string[]
+  disabledIfDisabled?: readonly string[]
+  enabledIfEnabled?: readonly string[]
+}
+export function isEndedBy(key: string, value: unknown, rules: PartRules): boolean {
+  const { disabledIfEnabled = [], disabledIfDisabled = [] } = rules
+  if (key === 'switch') return value === 'off' && disabledIfDisabled.includes(key)
+  const [name, suffix] = key.split('.')
+  if (suffix !== 'disable') return false
+  return (value ? disabledIfDisabled : disabledIfEnabled).includes(name!)
+}
+
+export abstract class LightPart<V> extends BeltOperation<V> {
+  override getServerParams(): Params {
+    return this.disable ? {} : { [this.key]: this.value }
+  }
+  override onChangeOperation(key: string, value?: unknown): void {
+    if (isEndedBy(key, value, this.otherProps)) this.disable = true
+  }
+}
+
+interface Entry {
+  type: string | number
+  name: string
+}
+/** One of several modes or presets, chosen on a page of its own. */
+export abstract class EntryPart<V extends string | number | undefined> extends LightPart<V> {
+  protected abstract readonly source: readonly Entry[]
+  private get entry(): Entry | undefined {
+    return this.source.find(({ type }) => type === this.value)
+  }
+  describe(): string {
+    return this.entry?.name ?? ''
+  }
+  renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation) {
+    const open = () =>
+      navigation?.push('BlueToothLightChooseModeOrSceneScreen', {
+        item: this.entry,
+        source: this.source,
+        isScene: this.key === 'scene',
+        getTitle: () => I18n.t(this.title),
+        onPressSave: ({ type }: Entry) => choose(type as V),
+      })
+    return <Row name={this.describe()} onPress={open} />
+  }
+}
+
+export class BrightPart extends LightPart<number> {
+  readonly title: TextKey = 'BRIGHTNESS'
+  override getDefaultValue(): number {
+    return 100
+  }
+  describe(): string {
+    return `${I18n.t(this.title)} ${this.value}%`
+  }
+  renderChoice(choose: (value: number) => void) {
+    return (
+      <LightSlider
+        value={Number(this.value)}
+        color={temperatureColor(50)}
+        accessibilityLabel={I18n.t(this.title)}
+        onChange={choose}
+        onEnd={choose}
+      />
+    )
+  }
+}
+
+/** White from cold (0) to warm, as most lamps count it. */
+export class WhitePart extends LightPart<number> {
+  readonly title: TextKey = 'RGB_WHITE_LIGHT'
+  override getDefaultValue(): number {
+    return 50
+  }
+  describe(): string {
+    const warmth = Number(this.value)
+    if (warmth < 34) return I18n.t('COLD_WARM_LED_COLD_LIGHT')
+    return I18n.t(warmth > 66 ? 'COLD_WARM_LED_WARM_LIGHT' : 'COLD_WARM_LED_MIDDLE_LIGHT')
+  }
+  renderChoice(choose: (value: number) => void) {
+    return (
+      <QXCCTPalletNew
+        defaultTemperature={100 - Number(this.value)}
+        onChangeTemperature={(next, isLast) => isLast && choose(100 - Math.round(next))}
+      />
+    )
+  }
+}
+
+/** Stored as red, green and blue beside each other. */
+export class ColorPart extends LightPart<Rgb> {
+  readonly title: TextKey = 'RGB_COLOURFUL_LIGHT'
+  override getDefaultValue(): Rgb {
+    return { r: 255, g: 96, b: 32 }
+  }
+  describe(): string {
+    const { r, g, b } = this.value
+    return `${I18n.t('SWEEPING_ROBOT_MODE_COLOR')} ${rgbToHex(r, g, b).toUpperCase()}`
+  }
+  renderChoice(choose: (value: Rgb) => void) {
+    return (
+      <QXColorPalletNew
+        pickerSize="middle1"
+        defaultColor={this.value}
+        onChangeColor={(r, g, b, isLast) => isLast && choose({ r, g, b })}
+      />
+    )
+  }
+  override getServerParams(): Params {
+    const { r, g, b } = this.value
+    return this.disable ? {} : { colorR: r, colorG: g, colorB: b }
+  }
+  static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
+    const { colorR: r, colorG: g, colorB: b } = params
+    return r === undefined ? [] : [new this({ key, value: { r, g, b }, device, enable: true })]
+  }
+}

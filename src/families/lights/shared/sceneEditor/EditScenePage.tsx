@@ -1,0 +1,48 @@
+import { useState } from 'react'
+import type { ScreenNavigation } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Params } from '../../../../things/templates/template'
+import { DangerButton } from '../../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { type SceneDraft, readDraft, writeDraft } from './draft'
+import { SceneForm } from './SceneForm'
+
+interface Props {
+  navigation: ScreenNavigation
+  /** As the lamp has them now. */
+  values: Params
+  /** What fills the gaps. */
+  factory?: Params
+  /** False for scenes in white. */
+  hasColors?: boolean
+  /** Offers to send the scene as it came from the factory. */
+  mayReset?: boolean
+  /** True when it is done: then the page closes. */
+  onSave(values: Params): Promise<boolean> | boolean
+}
+
+/** Edits one scene of a light. Nothing changes until "Save"; what the page doesn't know of the scene stays with it. */
+export function EditScenePage({ navigation, values, factory, hasColors, mayReset, onSave }: Props) {
+  const [first] = useState(() => readDraft(values, factory))
+  const [draft, setDraft] = useState<SceneDraft>(first)
+  const [isSaving, setSaving] = useState(false)
+  const send = async (next: Params) => {
+    if (isSaving) return
+    setSaving(true)
+    if (await onSave(next)) navigation.goBack()
+    else setSaving(false)
+  }
+  const save = () => {
+    const { rgb, ...rest } = writeDraft(draft)
+    return send({ ...values, ...rest, ...(hasColors !== false && { rgb }) })
+  }
+  useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, draft !== first && !isSaving)
+  return (
+    <Page>
+      <SceneForm {...{ draft, hasColors }} onChange={setDraft} />
+      {mayReset && factory && (
+        <DangerButton name={I18n.t('RESET_SCENE')} busy={isSaving} onPress={() => send(factory)} />
+      )}
+    </Page>
+  )
+}

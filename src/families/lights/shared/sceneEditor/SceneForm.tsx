@@ -1,0 +1,86 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
+import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
+import { Group } from '../../../../ui/page/Group'
+import { LevelSlider } from '../../belts/scenes/LevelSlider'
+import { transitions } from '../lightScenes'
+import { type SceneDraft, standsStill } from './draft'
+
+const words = {
+  steady: 'TRANSITION_STEADY',
+  gradual: 'TRANSITION_GRADUAL',
+  jump: 'TRANSITION_JUMP',
+  breathing: 'TRANSITION_BREATHING',
+} as const
+const getChoices = () =>
+  (Object.keys(words) as (keyof typeof words)[]).map((name) => ({
+    value: transitions[name],
+    text: I18n.t(words[name]),
+  }))
+
+interface Props {
+  draft: SceneDraft
+  /** False for scenes in white. */
+  hasColors?: boolean
+  onChange(draft: SceneDraft, isLast: boolean): void
+}
+
+/** Everything that can be set of a scene: its colours, how it goes from one to the next, how bright and how fast. */
+export function SceneForm({ draft, hasColors = true, onChange }: Props) {
+  const styles = formStyles.use()
+  const { colors, transition, brightness, speed } = draft
+  const isStill = standsStill(draft)
+  const change = (part: Partial<SceneDraft>, isLast = true) => onChange({ ...draft, ...part }, isLast)
+  return (
+    <>
+      {hasColors && (
+        <Group>
+          <View style={styles.card}>
+            {isStill ? (
+              <QXColorPalletNew
+                pickerSize="middle1"
+                timeInterval={150}
+                defaultColor={colors[0]}
+                onChangeColor={(r, g, b, isLast) => change({ colors: colors.with(0, { r, g, b }) }, isLast)}
+              />
+            ) : (
+              <DIYColorListComponent
+                timeInterval={150}
+                colors={colors}
+                onChange={(next, what) => change({ colors: next }, what.reason !== 'changeColor' || what.final)}
+              />
+            )}
+          </View>
+        </Group>
+      )}
+      <Group title={I18n.t('CONVERSION_MODE')}>
+        <View style={styles.card}>
+          <ChoiceBar
+            label={I18n.t('CONVERSION_MODE')}
+            value={transition}
+            choices={getChoices()}
+            onPress={(next) => change({ transition: next })}
+          />
+          <LevelSlider
+            label="BRIGHTNESS"
+            value={brightness}
+            onChange={(next, isLast) => change({ brightness: next }, isLast)}
+          />
+          {!isStill && (
+            <LevelSlider
+              label="CONVERSION_RATE"
+              value={speed}
+              onChange={(next, isLast) => change({ speed: next }, isLast)}
+            />
+          )}
+        </View>
+      </Group>
+    </>
+  )
+}
+
+const formStyles = createStyles(() => ({ card: { gap: HorizontalSize(32), padding: HorizontalSize(28) } }))

@@ -1,0 +1,18 @@
+import type { Thing } from '../../model/Thing'
+import type { SceneOperation } from '../../scenes/sceneContract'
+import { createOperations, SceneDeviceTask } from '../../scenes/sceneDevices'
+import type { Params } from '../../templates/template'
+
+/** What a stored light does, as the device's scene actions. */
+export const readLight = (device: Thing, { index: _, ...params }: Params): SceneOperation[] =>
+  Object.keys(params).length ? new SceneDeviceTask({ device }, { params }).operations : []
+export const beginLight = (device: Thing, light: Params): SceneOperation[] =>
+  createOperations(device, readLight(device, light), false)
+export const writeLight = (operations: readonly SceneOperation[]): Params =>
+  Object.assign({}, ...operations.filter(({ disable }) => !disable).map((one) => one.getServerParams()))
+
+export const describeLight = (device: Thing, light: Params): string =>
+  readLight(device, light)
+    .map((one) => one.getSentence(device.name, false) || one.getDesc())
+    .filter(Boolean)
+    .join(', ')

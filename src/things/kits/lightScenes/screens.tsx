@@ -1,0 +1,172 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Play } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { commandThing } from '../../command/commandThing'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { Thing } from '../../model/Thing'
+import { useCurrentThing } from '../../model/useCurrentThing'
+import type { SceneOperation } from '../../scenes/sceneContract'
+import type { Params } from '../../templates/template'
+import { LightSceneListStore } from './LightSceneListStore'
+import { beginLight, describeLight, writeLight } from './operations'
+import { slots, type StoredLight } from './slots'
+
+type HandleSceneConfig = (params: Params) => Promise<boolean>
+export type OnPressSceneItem = (
+  sceneData: StoredLight,
+  navigation: ScreenNavigation,
+  handleSceneConfig: HandleSceneConfig,
+  originFlag: number,
+) => void
+
+declare module '../../../core/module' {
+  interface Routes {
+    PickLightSceneScreen: {
+      thing: Thing
+      lightScenes?: readonly StoredLight[]
+      onPressSceneItem?: OnPressSceneItem
+      /** The channel that they are for. */
+      originFlag?: number
+      /** Each can also be played from here. */
+      needExcuteScene?: boolean
+    }
+    LightSceneDeviceInfoPickerScreen: {
+      device: Thing
+      sceneData: StoredLight
+      handleSceneConfig: HandleSceneConfig
+      originFlag?: number
+    }
+    SelectOutletStudyScreen: { thing: Thing; nextScreen: string; needExcuteScene?: boolean }
+  }
+}
+
+export const openLight =
+  (device: Thing): OnPressSceneItem =>
+  (sceneData, navigation, handleSceneConfig, originFlag) =>
+    navigation.push('LightSceneDeviceInfoPickerScreen', { device, sceneData, handleSceneConfig, originFlag })
+
+function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: StoredLight }) {
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={I18n.t('STORED_LIGHT_PLAY', { number: index })}
+      hitSlop={14}
+      onPress={() => void commandThing(thing, params)}
+    >
+      <Play size={HorizontalSize(40)} color={highLightTextColor} />
+    </QXTouchableOpacity>
+  )
+}
+
+/** The scenes that a device keeps for its remotes and switches, each under its number. */
+export const PickLightSceneScreen = observer(function PickLightScene(props: ScreenProps<'PickLightSceneScreen'>) {
+  const { navigation, route } = props
+  const { lightScenes, originFlag = 0, needExcuteScene } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { onPressSceneItem = openLight(thing) } = route.params
+  const [store] = useState(() => new LightSceneListStore(thing, originFlag, lightScenes))
+  useHeader(navigation, I18n.t('STORED_LIGHTS'))
+  return (
+    <Page>
+      <Group note={I18n.t('STORED_LIGHTS_NOTE')}>
+        {slots.map((index) => {
+          const light = store.lightScenes.find((one) => one.index === index)
+          return (
+            <Row
+              key={index}
+              name={I18n.t('STORED_LIGHT', { number: index })}
+              description={light ? describeLight(thing, light) : I18n.t('STORED_LIGHT_EMPTY')}
+              control={needExcuteScene && light && <PlayKey {...{ thing, light }} />}
+              onPress={() => onPressSceneItem(light ?? { index }, navigation, store.saveLightScenes, originFlag)}
+            />
+          )
+        })}
+      </Group>
+    </Page>
+  )
+})
+
+/** What a device shall do when this scene is called, with the pickers of its scene actions. */
+export const LightSceneDeviceInfoPickerScreen = observer(function LightSceneDeviceInfoPicker(
+  props: ScreenProps<'LightSceneDeviceInfoPickerScreen'>,
+) {
+  const { navigation, route } = props
+  const { sceneData, handleSceneConfig, originFlag = 0 } = route.params
+  const device = useCurrentThing(route.params.device, navigation)
+  // the type's actions are loaded when somebody first asks for them
+  return device.sceneTemplate ? (
+    <LightEditor {...{ navigation, device, sceneData, handleSceneConfig, originFlag }} />
+  ) : null
+})
+
+interface EditorProps {
+  navigation: ScreenNavigation
+  device: Thing
+  sceneData: StoredLight
+  handleSceneConfig: HandleSceneConfig
+  originFlag: number
+}
+function LightEditor({ navigation, device, sceneData, handleSceneConfig, originFlag }: EditorProps) {
+  const [operations] = useState(() => beginLight(device, sceneData))
+  const [drawing, setDrawing] = useState(0)
+  const [isChanged, setChanged] = useState(false)
+  const [isSaving, setSaving] = useState(false)
+  const { index } = sceneData
+  useHeader(navigation, I18n.t('STORED_LIGHT', { number: index }), undefined, undefined, isChanged && !isSaving)
+  const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
+    const others = operations.filter((one) => one !== own)
+    for (const one of others) one.onChangeOperation(key, value, disable, operations, 'funcsForSceneTask')
+    if (others.length) setDrawing(drawing + 1)
+    setChanged(true)
+  }
+  const save = async () => {
+    const light = writeLight(operations)
+    if (!Object.keys(light).length) return ToastUtil.showToast(I18n.t('STORED_LIGHT_NOTHING'))
+    setSaving(true)
+    const params = device.protocol['getLightScenes'](index, light, originFlag) // the list as it is now
+    if (await handleSceneConfig(params)) navigation.goBack()
+    else setSaving(false)
+  }
+  return (
+    <Page bottom={<MainButton name={I18n.t('SAVE')} busy={isSaving} onPress={save} />}>
+      <View style={{ marginHorizontal: -HorizontalSize(28) }}>
+        {operations.map((one) => (
+          <View key={operations.length > 1 ? `${one.key} ${drawing}` : one.key}>
+            {one.renderTaskPicker((key, value, disable) => change(one, key, value, disable), device, navigation)}
+          </View>
+        ))}
+      </View>
+    </Page>
+  )
+}
+
+/** Each channel of a switch has scenes of its own. */
+export const SelectOutletStudyScreen = observer(function SelectOutletStudy(
+  props: ScreenProps<'SelectOutletStudyScreen'>,
+) {
+  const { navigation, route } = props
+  const { nextScreen, needExcuteScene } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  useHeader(navigation, I18n.t('STORED_LIGHTS'))
+  const open = (originFlag: number) => navigation.push(nextScreen, { thing, originFlag, needExcuteScene })
+  return (
+    <Page>
+      <Group>
+        {Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => (
+          <Row key={outlet} name={DeviceHelper.getDeviceChannelName(thing, outlet)} onPress={() => open(outlet)} />
+        ))}
+      </Group>
+    </Page>
+  )
+})

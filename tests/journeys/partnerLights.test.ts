@@ -1,0 +1,201 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { HueBridge } from '../../simulator/native/peers/hueBridges'
+import { hear } from '../../simulator/native/peers/receiver'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+
+function addLamp(name: string, uiid: number): void {
+  const { world } = simulator
+  const home = world.homes.find((one) => one.name === 'Maple Street')!
+  world.addThing(home, { name, uiid, room: 'Living room' })
+}
+async function openLamp(phone: Page, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByRole('textbox').fill(name)
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await phone.getByRole('heading', { name }).waitFor()
+}
+async function press(phone: Page, control: Locator, across: number, down: number): Promise<void> {
+  const { width, height } = (await control.boundingBox())!
+  await control.click({ position: { x: across * width, y: down * height } })
+}
+/** The last commands that devices without a link have heard, the newest first. */
+const getHeard = () => hear(simulator.world).map(({ command, params }) => [command, ...params])
+
+/** No road leads to it but the phone's own call. */
+function closeRoads(name: string): void {
+  const thing = find(name)
+  for (const road of ['wifi', 'mdns', 'ble', 'matter']) thing.closed.add(road)
+  simulator.world.tell('roads', thing)
+  simulator.world.setOnline(thing, false)
+}
+
+test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone when nothing else reaches it', async () => {
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Hall dimmer')
+  await phone.getByRole('button', { name: 'Scenes' }).click()
+  await phone.getByRole('radio', { name: 'Reading' }).click()
+  await expect.poll(() => paramsOf('Hall dimmer').ltype).toBe('read')
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByRole('switch', { name: 'Hall dimmer' }).getByText('Reading').waitFor()
+
+  closeRoads('Hall dimmer')
+  await phone.getByRole('button', { name: 'Hall dimmer' }).waitFor()
+  await phone.getByRole('button', { name: 'Hall dimmer' }).click()
+  await expect.poll(() => getHeard()[0]).toEqual([17, 2, 0, 0, 0, 0, 0])
+  await phone.getByRole('button', { name: 'Scenes' }).click()
+  await phone.getByText(/Scenes need a connection/).waitFor()
+})
+
+test('the colour dimmer takes a tab for what it is, edits a scene, and is called out to in colours', async () => {
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Living room dimmer')
+  const commands: object[] = []
+  const stop = simulator.world.listen((event, { thing, params, userAgent }) => {
+    if (event === 'change' && thing === find('Living room dimmer') && userAgent === 'app') commands.push(params)
+  })
+  await phone.getByText('80%').waitFor()
+  await phone.getByRole('radio', { name: 'Light, White' }).click()
+  await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
+  expect(commands).toEqual([])
+
+  await phone.getByRole('button', { name: 'Scenes' }).click()
+  await phone.getByRole('button', { name: 'Party, Edit' }).click()
+  await phone.getByRole('radio', { name: 'Movement, Glide' }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await expect
+    .poll(() => paramsOf('Living room dimmer'))
+    .toMatchObject({ ltype: 'partyRGB', partyRGB: { tf: 2, br: 60 } })
+  stop()
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+
+  closeRoads('Living room dimmer')
+  await phone.getByRole('radio', { name: 'Light, Colour' }).click()
+  await press(phone, phone.getByRole('slider', { name: /[Cc]olour/ }).first(), 0.66, 0.05)
+  await expect.poll(() => getHeard()[0]!.slice(0, 4)).toEqual([18, 4, 80, 0])
+})
+
+test('a timer keeps the scene of a dimmer', async () => {
+  addLamp('Timed dimmer', 136)
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Timed dimmer')
+  await phone.getByRole('button', { name: 'Schedule' }).click()
+  await phone.getByRole('button', { name: 'Add' }).first().click()
+  await phone.getByRole('radio', { name: 'Light, Scene' }).click()
+  await phone.getByRole('button', { name: 'Bright', exact: true }).click()
+  await phone.getByRole('radio', { name: 'Reading' }).click()
+  await phone.getByRole('button', { name: 'Save' }).last().click()
+  await phone.getByRole('button', { name: 'Reading' }).waitFor()
+  await phone.getByRole('button', { name: 'Save' }).last().click()
+  const getActions = () => (paramsOf('Timed dimmer').timers ?? []).map((timer: { do: object }) => timer.do)
+  const action = { switch: 'on', ltype: 'read', read: { br: 50, ct: 0 } }
+  await expect.poll(getActions).toEqual([action])
+  expect(paramsOf('Timed dimmer').ltype).not.toBe('read') // choosing for later plays nothing
+})
+
+test('a timer gives the music bulb a colour', async () => {
+  addLamp('Timed lamp', 104)
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Timed lamp')
+  await phone.getByRole('button', { name: 'Schedule' }).click()
+  await phone.getByRole('button', { name: 'Add' }).first().click()
+  await phone.getByRole('radio', { name: 'Light, White' }).click()
+  await phone.getByRole('button', { name: /^White/ }).click()
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByRole('radio', { name: 'Light, Scene' }).click()
+  await phone.getByRole('button', { name: 'Bright', exact: true }).click()
+  await phone.getByRole('radio', { name: 'Party' }).click()
+  await phone.getByRole('button', { name: 'Save' }).last().click()
+  await phone.getByRole('button', { name: 'Party' }).waitFor()
+  await phone.getByRole('button', { name: 'Save' }).last().click()
+  await expect.poll(() => paramsOf('Timed lamp').timers?.[0]?.do).toMatchObject({ ltype: 'partyRGB', switch: 'on' })
+})
+
+test('a bulb dances to the sound of the room while its page is open', async () => {
+  const { world } = simulator
+  addLamp('Dance lamp', 104)
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['microphone'])
+  await openLamp(phone, 'Dance lamp')
+  await phone.getByRole('button', { name: 'Scenes' }).click()
+  await phone.getByRole('radio', { name: 'Party' }).click()
+  await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('partyRGB')
+  await phone.keyboard.press('Escape')
+  await phone.getByRole('button', { name: 'Music', exact: true }).click()
+  await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('rhythm')
+  const sound = (payload: number) => world.tell('native', { event: 'onNoiseLevel', payload })
+  sound(58)
+  await expect.poll(() => paramsOf('Dance lamp').rhythm).toEqual({ r: 0, g: 0, b: 0, br: 1 })
+  sound(90)
+  await expect.poll(() => paramsOf('Dance lamp').rhythm.br).toBe(100)
+  await phone.getByRole('button', { name: 'Settings' }).click() // the page is no longer in front
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  sound(58)
+  await phone.waitForTimeout(300)
+  expect(paramsOf('Dance lamp').rhythm.br).toBe(100)
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByRole('button', { name: 'White' }).click()
+  await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('white')
+  sound(70)
+  await phone.waitForTimeout(300)
+  expect(paramsOf('Dance lamp').ltype).toBe('white')
+})
+
+test('a lamp behind a bridge follows the bridge, wherever that goes', async () => {
+  const { world } = simulator
+  const call = (...args: unknown[]) => ({ world, args, emit: (event: string, payload: unknown) => world.tell('native', { event, payload }) }) // prettier-ignore
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Reading corner')
+  const lamp = phone.getByRole('switch', { name: 'Reading corner' })
+  await lamp.waitFor()
+  const id = find('Reading corner').itemData['deviceid']
+  HueBridge.turn(call(id))
+  await phone.getByText('Off', { exact: true }).waitFor({ timeout: 2000 })
+  const { bridgeId } = paramsOf('Reading corner')
+  HueBridge.move(call(bridgeId))
+  await lamp.click()
+  await expect.poll(() => find('Reading corner').own!['on']).toBe(true)
+  await phone.getByRole('button', { name: 'Scenes' }).click()
+  await phone.getByRole('radio', { name: 'Party' }).click()
+  await expect.poll(() => find('Reading corner').own!['colormode']).toBe('hs')
+  await phone.getByRole('button', { name: 'Party, Edit' }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('heading', { name: 'Reading corner' }).last().waitFor()
+  await phone.getByRole('button', { name: 'Schedule' }).hover()
+
+  HueBridge.silence(call(bridgeId, true))
+  await phone.getByText('The lamp can’t be reached').waitFor({ timeout: 20_000 })
+  HueBridge.silence(call(bridgeId, false))
+  await lamp.waitFor()
+})
+
+test('a Matter lamp takes one command for each gesture', async () => {
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Colour lamp')
+  await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
+  await press(phone, phone.getByRole('slider', { name: /[Cc]olour/ }).first(), 0.5, 0.1)
+  await expect.poll(() => paramsOf('Colour lamp').currentHue).toBeGreaterThan(100)
+})
+
+test('a switch keeps a scene for its remotes, and nothing that it has refused', async () => {
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Wardrobe light')
+  await phone.getByRole('button', { name: 'Not now' }).click()
+  await phone.getByRole('button', { name: 'Settings' }).click()
+  await phone.getByRole('button', { name: 'Stored scenes' }).click()
+  await phone.getByRole('button', { name: 'Scene 2' }).click()
+  await phone.getByRole('radio', { name: /On/ }).first().click()
+  find('Wardrobe light').fault = 'refuse'
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.waitForTimeout(500)
+  expect(paramsOf('Wardrobe light').lightScenes_0 ?? []).toEqual([])
+  find('Wardrobe light').fault = undefined
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => paramsOf('Wardrobe light').lightScenes_0).toMatchObject([{ index: 2 }])
+})
