@@ -133,5 +133,4 @@ test('a sensor’s hundredths stand in the list as degrees', async () => {
     .click()
   await phone.getByText('Workbench', { exact: true }).last().click()
   await phone.getByText('-5.1℃').waitFor()
-  await phone.screenshot({ path: '/tmp/orvane/climate/workbench.png' })
 })

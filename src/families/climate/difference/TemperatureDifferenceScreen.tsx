@@ -88,6 +88,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
   const unit = getSign(isTemperature ? 'temperature' : 'humidity', isF)
   const [sign, setSign] = useState<Difference['sign']>(difference?.sign ?? '>=')
   const [value, setValue] = useState(() => _getShowValue((difference?.value ?? 2) * (isF ? perDegree : 1), unit))
+  const [before] = useState(value)
   const [deviceid, setDeviceid] = useState(difference?.deviceid ?? '')
   const [homes] = useState(() => new HomeDevices())
   const [home, setHome] = useState<Home>()
@@ -97,7 +98,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
     const celsius = isF ? Math.round((value / perDegree) * 100) / 100 : value
     onRightComponentPress(navigation, { sign, value: celsius, deviceid })
   }
-  const isChanged = sign !== (difference?.sign ?? '>=') || deviceid !== (difference?.deviceid ?? '')
+  const isChanged = value !== before || sign !== (difference?.sign ?? '>=') || deviceid !== (difference?.deviceid ?? '')
   useHeader(navigation, title, I18n.t('Save'), save, isChanged)
   const reference = findReference(deviceid)
   const choose = () =>

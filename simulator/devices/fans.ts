@@ -1,0 +1,68 @@
+import type { DeviceFile } from '../createWorld'
+import type { ThingPlan } from '../world/types'
+import type { Behaviour } from '../world/World'
+
+// Fans that answer, and fans that hear a remote and keep to themselves how they stand.
+
+const channel = (outlet: number, isOn: boolean) => ({ outlet, switch: isOn ? 'on' : 'off' })
+const behaviours: Behaviour[] = [
+  { uiid: 17, params: { fan: 'on', speed: 'middle', mode: 'normal', shake: 'on' } },
+  {
+    uiid: 34,
+    params: {
+      switches: [channel(0, true), channel(1, true), channel(2, true), channel(3, false)],
+      configure: [
+        { startup: 'off', outlet: 0 },
+        { startup: 'stay', outlet: 1 },
+      ],
+    },
+  },
+  {
+    uiid: 220,
+    params: {
+      speedRange: '3',
+      fSwitch: true,
+      lSwitch: false,
+      speed: '2',
+      mode: 'manual',
+      fStartup: 'off',
+      lStartup: 'stay',
+    },
+  },
+  ...[152, 169, 189].map((uiid): Behaviour => ({ uiid, isSilent: true })),
+]
+
+const room = 'Fans'
+/** For the home "Workbench". */
+export const workbench: ThingPlan[] = [
+  { name: 'Standing fan', uiid: 17, isSupportGroup: false, room },
+  { name: 'Fan light', uiid: 34, room },
+  { name: 'Breeze fan', uiid: 220, isSupportGroup: false, room },
+  { name: 'Remote fan', uiid: 152, online: false, isSupportGroup: false, room, params: { addr: '0A1B2C3D' } },
+  { name: 'Small remote fan', uiid: 169, online: false, isSupportGroup: false, room, params: { addr: '0a1b2c3e' } },
+]
+
+const file: DeviceFile = {
+  behaviours,
+  things: [
+    {
+      name: 'Bedroom fan',
+      uiid: 189,
+      room: 'Bedroom',
+      online: false,
+      isSupportGroup: false,
+      params: { addr: '0a1b2c40' },
+      tags: {
+        functionCheckOrNot: {
+          mainSwitch: true,
+          fanSwitch: true,
+          lightSwitch: true,
+          speed: 2,
+          lightEffect: 'warm_light',
+        },
+      },
+    },
+  ],
+}
+
+export default file

@@ -1,0 +1,64 @@
+/** Where the blades are, in turns, and how many turns they make in a second. */
+export interface Turning {
+  angle: number
+  speed: number
+}
+
+/** Time in which blades take on most of a new speed: a motor drives them up, and only the air slows them down. */
+const drive = 0.6
+const drag = 1.7
+/** The bearing takes the rest, or they would never stand. */
+const friction = 0.05
+
+/** The blades after these seconds. */
+export function turnOn({ angle, speed }: Turning, wanted: number, seconds: number): Turning {
+  const isDriven = wanted > speed
+  const share = 1 - Math.exp(-seconds / (isDriven ? drive : drag))
+  const next = speed + (wanted - speed) * share - (isDriven ? 0 : friction * seconds)
+  const reached = isDriven ? next : Math.max(wanted, next)
+  return { angle: (angle + ((speed + reached) / 2) * seconds) % 1, speed: reached }
+}
+
+/** Longest step: a phone that was busy doesn't make the blades jump. */
+const longestStep = 0.05
+/** A natural breeze comes and goes. */
+const gust = (seconds: number): number => 0.7 + 0.2 * Math.sin(seconds * 0.9) + 0.1 * Math.sin(seconds * 2.3)
+
+/** Draws turning blades, frame by frame, for as long as they move. */
+export class Spin {
+  private state: Turning
+  private wanted = 0
+  private isGusty = false
+  private frame: number | undefined
+  private last = 0
+
+  /** Blades that run already when somebody comes to look are at their speed. */
+  constructor(
+    speed: number,
+    private readonly show: (state: Turning, seconds: number) => void,
+  ) {
+    this.state = { angle: 0, speed }
+  }
+
+  /** Drives them to a speed; 0 lets them run out. */
+  turn(wanted: number, isGusty = false): void {
+    this.wanted = wanted
+    this.isGusty = isGusty && wanted > 0
+    if (this.frame !== undefined) return
+    this.last = performance.now()
+    this.frame = requestAnimationFrame(this.draw)
+  }
+  /** Nobody looks any more: they stay where they are. */
+  halt(): void {
+    if (this.frame !== undefined) cancelAnimationFrame(this.frame)
+    this.frame = undefined
+  }
+
+  private readonly draw = (now: number): void => {
+    const seconds = Math.min(longestStep, Math.max(0, (now - this.last) / 1000))
+    this.last = now
+    this.state = turnOn(this.state, this.wanted * (this.isGusty ? gust(now / 1000) : 1), seconds)
+    this.show(this.state, seconds)
+    this.frame = this.wanted || this.state.speed ? requestAnimationFrame(this.draw) : undefined
+  }
+}

@@ -1,0 +1,156 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { expect, it, vi } from 'vitest'
+import { aHome } from '../../../things/kits/aHome'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import templates from '../templates'
+import FanLightOptionScreen from './fanLight/FanLightOptionScreen'
+import { FAN_LIGHT_PROTOCOL } from './fanLight/protocol'
+import { FanLightSceneOperation } from './fanLight/scenes'
+import { FanLightOperation, FanLightTimerText } from './fanLight/timers'
+import { FanSpeedModeSwitchRow } from './speedMode/FanSpeedModeSwitchRow'
+import type { Choice } from './speedMode/options'
+import { Selection } from './speedMode/Selection'
+import { describeFanAction, LightFanTimerOperation } from './speedMode/timers'
+import { turnOn, type Turning } from './Spin'
+import { THREE_GEAR_FAN_PROTOCOL } from './threeGear/protocol'
+import { ThreeGearFanOperationComponent } from './threeGear/ThreeGearFanOperationComponent'
+import { threeGearTimers } from './threeGear/timers'
+
+const channels = (...words: string[]) => words.map((word, outlet) => ({ switch: word, outlet }))
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(name)))
+
+it('runs a fan with three gears, and keeps what it doesn’t say', () => {
+  const { things } = aHome(templates, { uiid: 17, params: { fan: 'off' } })
+  const fan = stateOf(things[0], THREE_GEAR_FAN_PROTOCOL)!
+  expect([fan.fan, fan.speed, fan.mode, fan.shake]).toEqual(['off', 'slow', 'normal', 'on'])
+  fan.updateParams({ speed: 'fast', dust: 3 })
+  expect([fan.speed, 'dust' in fan, fan.toggleShake(true), fan.toggle(false)]).toEqual([
+    'fast',
+    false,
+    { shake: 'off' },
+    { fan: 'on' },
+  ])
+})
+
+it('sets a timer to "Off"', async () => {
+  const operation = threeGearTimers.operation!(undefined, {} as never)
+  expect(threeGearTimers.listItemDescription!(operation.toTimerDo(operation), {} as never)).toBe('On')
+  render(<ThreeGearFanOperationComponent operation={operation} />)
+  await press('Power, Off')
+  expect(operation.toTimerDo(operation)).toEqual({ fan: 'off' })
+})
+
+it('switches the gears of a fan light by its channels, and comes back in the same gear', () => {
+  const { things } = aHome(templates, { uiid: 34, params: { switches: channels('on', 'on', 'off', 'on') } })
+  const fan = stateOf(things[0], FAN_LIGHT_PROTOCOL)!
+  expect([fan.fanOn(), fan.getGearState('high'), fan.getGearState('low')]).toEqual([true, true, false])
+  expect(fan.getMiddleGear()).toEqual({ switches: channels('on', 'on', 'on', 'off') })
+  fan.updateParams(fan.getFanSwitch())
+  expect([fan.fanOn(), fan.lightOn()]).toEqual([false, true])
+  fan.updateParams(fan.toggleIndex(1))
+  expect(fan.getGearState('high')).toBe(true)
+  fan.updateParams({ switches: channels('off', 'on', 'on', 'on') })
+  expect((['low', 'middle', 'high'] as const).some((gear) => fan.getGearState(gear))).toBe(false)
+})
+
+it('changes in a timer only what was chosen', () => {
+  const timer = FanLightOperation.parse({ switch: 'on' })
+  timer.turnFanToMiddle(timer)
+  expect(timer.toTimerDo(timer)).toEqual({ switches: channels('on', 'on', 'on', 'off') })
+  expect(FanLightTimerText.getDes(timer.toTimerDo(timer))).toBe('Fan；Light ')
+  timer.turnOffFanSwitch(timer)
+  timer.turnLightOff(timer, true)
+  timer.turnLightOff(timer, true)
+  expect([timer.valid(timer), FanLightTimerText.getDes({ switches: [] })]).toEqual([false, ''])
+  expect(FanLightTimerText.getDes({ switch: 'off' })).toBe('Light ')
+})
+
+it('compares lamp and fan in a condition, and reads both back', () => {
+  const { things } = aHome(templates, { uiid: 34 })
+  const text = "update.params.switches[0].switch=='on'&&update.params.switches[1].switch=='off'"
+  const [condition] = FanLightSceneOperation.createWithString(text, things[0]!)
+  expect([condition!.getServerStr(), condition!.getDesc()]).toEqual([text, 'Light On、Fan Off'])
+  const task = new FanLightSceneOperation({
+    key: 'switches',
+    device: things[0],
+    value: [
+      { switch: 'on', outlet: 1 },
+      { switch: 'off', outlet: 2 },
+      { switch: 'on', outlet: 3 },
+    ],
+  })
+  expect(task.getDesc()).toBe('Fan High')
+  expect(new FanLightSceneOperation({ key: 'switches', device: things[0] }).disable).toBe(true)
+})
+
+it('hands an option back only when it is saved', async () => {
+  const onChangeSensorInfo = vi.fn()
+  const navigation = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true, pop: vi.fn() }
+  const option = ['off', 'low'].map((index) => ({ name: index, index, isSelect: false }))
+  const params = { title: 'Fan', disable: true, option, onChangeSensorInfo }
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <FanLightOptionScreen {...({ navigation, route: { params } } as any)} />
+    </SafeAreaInsetsContext>,
+  )
+  await press('Fan')
+  expect(screen.getByLabelText('off').getAttribute('aria-checked')).toBe('true')
+  await press('low')
+  expect(onChangeSensorInfo).not.toHaveBeenCalled()
+  const { container } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+  await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
+  expect(onChangeSensorInfo).toHaveBeenCalledWith('low', false)
+  expect(navigation.goBack).toHaveBeenCalled()
+})
+
+it.each<[Params, boolean, Params]>([
+  [{ fSwitch: true }, false, { fSwitch: true }],
+  [{ fSwitch: false }, true, { fSwitch: false }],
+  [{ lSwitch: true }, true, { lSwitch: true }],
+  [{}, false, {}],
+  [{ fSwitch: true, speed: '2' }, true, { fSwitch: true, speed: '2', mode: 'manual' }],
+  [{ fSwitch: true, speed: '2', mode: 'nature' }, true, { fSwitch: true, speed: '2', mode: 'nature' }],
+  [{ fSwitch: false, lSwitch: true, speed: null }, true, { fSwitch: false, lSwitch: true }],
+])('stores a timer of a fan with breezes: %j', (action, isValid, stored) => {
+  const timer = LightFanTimerOperation.parse(action)
+  expect([timer.valid(timer), timer.toTimerDo(timer)]).toEqual([isValid, stored])
+})
+it('says what such a timer lacks, and what it does', () => {
+  expect(LightFanTimerOperation.parse({}).verificationPrompt()).toBe('Choose a speed or a breeze for the fan')
+  expect(describeFanAction({ fSwitch: true, speed: '2', mode: 'manual', lSwitch: false })).toBe(
+    'Fan Speed 2 · Light Off',
+  )
+})
+
+it.each<[string, Choice, Params, Params]>([
+  [
+    'a breeze in place of a speed',
+    'mode',
+    { fSwitch: true, speed: '3', mode: 'manual' },
+    { mode: 'comfort', speed: null },
+  ],
+  ['a speed in place of a breeze', 'speed', { fSwitch: true, mode: 'nature' }, { mode: null, speed: '1' }],
+  ['no speed for a fan that stays off', 'speed', { fSwitch: false, mode: 'nature' }, { mode: null, speed: undefined }],
+])('chooses %s', async (_, key, action, expected) => {
+  const operation = LightFanTimerOperation.parse(action)
+  const enableObj = new Selection('')
+  const listItem = { key, value: operation[key], switchName: 'Row' }
+  render(<FanSpeedModeSwitchRow {...{ listItem, operation, enableObj }} disabled={false} onModePress={vi.fn()} />)
+  await press('Row')
+  expect(operation).toMatchObject(expected)
+  expect(enableObj.currentMode).toBe(key)
+})
+
+it('lets the blades come up quickly and run out slowly, until they stand', () => {
+  const run = (state: Turning, wanted: number, seconds: number): Turning => {
+    let next = state
+    for (let time = 0; time < seconds; time += 0.016) next = turnOn(next, wanted, 0.016)
+    return next
+  }
+  const running = run({ angle: 0, speed: 0 }, 2, 3)
+  expect(running.speed).toBeGreaterThan(1.9)
+  expect(run(running, 0, 1).speed).toBeGreaterThan(0.8)
+  expect(run(running, 0, 10).speed).toBe(0)
+})

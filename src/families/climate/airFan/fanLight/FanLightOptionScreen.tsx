@@ -1,0 +1,58 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+
+export interface FanLightOption {
+  name: string
+  index: string | number
+  isSelect: boolean
+}
+export interface FanLightOptionParams {
+  title: string
+  value?: string | number | undefined
+  disable: boolean
+  option: readonly FanLightOption[]
+  defaultKey?: string
+  onChangeSensorInfo?(value: string | number | undefined, disable: boolean): void
+}
+
+/** Whether a scene changes one part of a device, and to what. */
+export default function FanLightOptionScreen({ navigation, route }: ScreenProps<'FanLightOptionScreen'>) {
+  const { title, onChangeSensorInfo, ...params } = route.params
+  const [{ value, disable, option }, set] = useState(params)
+  const select = (index: string | number | undefined) =>
+    option.map((one) => ({ ...one, isSelect: one.index === index }))
+
+  const toggle = () => {
+    const [first] = option
+    if (disable && first) set({ disable: false, value: first.index, option: select(first.index) })
+    else set({ value, disable: !disable, option: select(undefined) })
+    return true
+  }
+  const save = () => {
+    onChangeSensorInfo?.(value, disable)
+    navigation.goBack()
+  }
+  const isChanged = disable !== params.disable || (!disable && value !== params.value)
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged)
+  return (
+    <Page>
+      <Group>
+        <Row name={title} on={!disable} onToggle={toggle} />
+      </Group>
+      <Group>
+        {option.map(({ name, index, isSelect }) => (
+          <Row
+            key={index}
+            name={name}
+            picked={!disable && isSelect}
+            onPress={() => set({ disable: false, value: index, option: select(index) })}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+}

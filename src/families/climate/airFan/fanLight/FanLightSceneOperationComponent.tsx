@@ -1,0 +1,65 @@
+import { useState } from 'react'
+import type { ScreenNavigation } from '../../../../core/module'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { pickerStyles } from '../../../../things/kits/pickers/PickerCard'
+import { View } from 'react-native'
+import { Fan, Lightbulb } from '../../../../ui/icons'
+import { Row } from '../../../../ui/page/Row'
+import { gearNames } from './gears'
+import type { FanLightSceneOperation, Part } from './scenes'
+
+interface Props {
+  operation: FanLightSceneOperation
+  isCondition: boolean
+  navigation: ScreenNavigation
+  /** No word leaves that part as it is. */
+  onChoose(part: Part, word: string | undefined): void
+}
+
+const onOff: Record<string, TextKey> = { on: 'ON', off: 'OFF' }
+const parts = [
+  { part: 'light', name: 'fan_light', icon: Lightbulb },
+  { part: 'fan', name: 'FAN', icon: Fan },
+] as const
+
+/** The lamp and the fan, each with a page of its own choices. */
+export function FanLightSceneOperationComponent({ operation, isCondition, navigation, onChoose }: Props) {
+  const styles = pickerStyles.use()
+  const [, redraw] = useState(0)
+  const open = (part: Part, title: string) => {
+    const words = part === 'light' || isCondition ? onOff : { off: 'OFF', ...gearNames }
+    const chosen = operation.read(part)
+    navigation.push('FanLightOptionScreen', {
+      title,
+      value: chosen,
+      disable: !chosen,
+      option: Object.entries(words).map(([index, name]) => ({
+        index,
+        name: I18n.t(name as TextKey),
+        isSelect: index === chosen,
+      })),
+      defaultKey: part,
+      onChangeSensorInfo(value: string | undefined, disable: boolean) {
+        onChoose(part, disable ? undefined : value)
+        redraw((count) => count + 1)
+      },
+    })
+  }
+  return (
+    <View style={styles.frame}>
+      {parts.map(({ part, name, icon }) => {
+        const word = operation.read(part)
+        const text = word && I18n.t(word in gearNames ? gearNames[word as 'low'] : onOff[word]!)
+        return (
+          <Row
+            key={part}
+            name={I18n.t(name)}
+            icon={icon}
+            value={text ?? I18n.t('KEEP')}
+            onPress={() => open(part, I18n.t(name))}
+          />
+        )
+      })}
+    </View>
+  )
+}

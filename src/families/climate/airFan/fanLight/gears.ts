@@ -1,0 +1,32 @@
+import type { TextKey } from '../../../../core/texts/I18n'
+import type { Channel } from '../../../../things/kits/channelSwitch/records'
+
+/** The lamp hangs on the first channel. The other three are one fan: its power, and two that choose the gear. */
+export const lamp = 0
+export const fan = 1
+const fanChannels = [fan, 2, 3]
+
+export type FanGear = 'low' | 'middle' | 'high'
+export type FanState = FanGear | 'off'
+const patterns: Record<FanState, readonly string[]> = {
+  low: ['on', 'off', 'off'],
+  middle: ['on', 'on', 'off'],
+  high: ['on', 'off', 'on'],
+  off: ['off', 'off', 'off'],
+}
+export const gearNames: Record<FanGear, TextKey> = { low: 'LOW', middle: 'MEDIUM', high: 'HIGHT' }
+export const gears = Object.keys(gearNames) as FanGear[]
+
+export const findWord = (channels: readonly Channel[], outlet: number): string | undefined =>
+  channels.find((channel) => channel.outlet === outlet)?.switch
+
+export const toFan = (state: FanState): Channel[] =>
+  patterns[state].map((word, index) => ({ switch: word, outlet: fanChannels[index]! }))
+export const hasGear = (channels: readonly Channel[], gear: FanGear): boolean =>
+  fanChannels.every((outlet, index) => findWord(channels, outlet) === patterns[gear][index])
+
+/** What a timer or a scene does with the fan; nothing when it leaves it alone. */
+export function readFan(channels: readonly Channel[]): FanState | undefined {
+  const power = findWord(channels, fan)
+  return power === 'off' ? 'off' : gears.find((gear) => hasGear(channels, gear))
+}

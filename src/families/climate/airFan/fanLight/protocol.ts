@@ -1,0 +1,66 @@
+import { mdnsPath } from '../../../../connectivity/lan/mdnsPath'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import type { Channel } from '../../../../things/kits/channelSwitch/records'
+import type { Params } from '../../../../things/templates/template'
+import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
+
+const flip = (word: string | undefined): string => (word === 'on' ? 'off' : 'on')
+
+/** A fan with a lamp. Each command says how all of it shall stand. */
+export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  readonly sendsAllChannels = true
+
+  lightOn(): boolean {
+    return findWord(this.switches, lamp) === 'on'
+  }
+  fanOn(): boolean {
+    return findWord(this.switches, fan) === 'on'
+  }
+  getGearState(gear: FanGear): boolean {
+    return hasGear(this.switches, gear)
+  }
+
+  private change(...next: Channel[]): Params {
+    const switches = [0, 1, 2, 3].map(
+      (outlet) =>
+        next.find((channel) => channel.outlet === outlet) ?? {
+          switch: findWord(this.switches, outlet) ?? 'off',
+          outlet,
+        },
+    )
+    return { switches }
+  }
+  getLightSwitch(): Params {
+    return this.change({ switch: flip(findWord(this.switches, lamp)), outlet: lamp })
+  }
+  /** Its gear stays, so that it comes back as it was. */
+  getFanSwitch(): Params {
+    return this.change({ switch: flip(findWord(this.switches, fan)), outlet: fan })
+  }
+  getGear(gear: FanGear): Params {
+    return this.change(...toFan(gear))
+  }
+  getLowGear(): Params {
+    return this.getGear('low')
+  }
+  getMiddleGear(): Params {
+    return this.getGear('middle')
+  }
+  getHighGear(): Params {
+    return this.getGear('high')
+  }
+
+  /** In lists it has two channels. */
+  override toggleIndex(index: number): Params {
+    return index === lamp ? this.getLightSwitch() : this.getFanSwitch()
+  }
+  getToggleIndexApi(index: number): string {
+    return index === lamp ? this.getLightSwitchApi() : this.getFanSwitchGearApi()
+  }
+  getLightSwitchApi(): string {
+    return mdnsPath.LAN_CONTROL_LIGHTSWITCH
+  }
+  getFanSwitchGearApi(): string {
+    return mdnsPath.LAN_CONTROL_FANSWITCHGear
+  }
+}

@@ -1,0 +1,88 @@
+import type { ScreenNavigation } from '../../../../core/module'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { MultiChannelSwitchOperation } from '../../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
+import type { Channel } from '../../../../things/kits/channelSwitch/records'
+import {
+  type OnChangeOperation,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../../../things/scenes/sceneContract'
+import type { SceneTemplate } from '../../../../things/templates/template'
+import { FanLightSceneOperationComponent } from './FanLightSceneOperationComponent'
+import { type FanState, findWord, gearNames, lamp, readFan, toFan } from './gears'
+
+export type Part = 'light' | 'fan'
+const words: Record<string, TextKey> = { on: 'ON', off: 'OFF', ...gearNames }
+const names = { light: 'fan_light', fan: 'FAN' } as const
+
+/** What a scene does with the lamp and the fan, or how they have to stand: a condition knows only on and off. */
+export class FanLightSceneOperation extends MultiChannelSwitchOperation {
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= !this.value.length
+  }
+
+  /** "on", "off" or a gear; nothing for what stays as it is. */
+  read(part: Part): string | undefined {
+    if (this.disable) return undefined
+    if (part === 'light') return findWord(this.value, lamp)
+    return readFan(this.value) ?? findWord(this.value, 1)
+  }
+  private write(part: Part, word: string | undefined, isCondition: boolean): void {
+    const others = this.value.filter(({ outlet }) => (outlet === lamp) === (part === 'fan'))
+    const next = word ? toChannels(part, word, isCondition) : []
+    this.value = part === 'light' ? [...next, ...others] : [...others, ...next]
+    this.disable = !this.value.length
+  }
+
+  override verify(): Verified {
+    if (this.value.length) return verified
+    return { error: VERIFY_CODE.NO_CHOOSE_CHANNEL, msg: I18n.t('PLEASE_CHOOSE_OPERATION') }
+  }
+  override getDesc(): string {
+    const parts = (['light', 'fan'] as const).flatMap((part) => {
+      const word = this.read(part)
+      return word ? [`${I18n.t(names[part])} ${I18n.t(words[word]!)}`] : []
+    })
+    return parts.join('、')
+  }
+  override getSentence(): string {
+    return ''
+  }
+
+  private renderPicker(isCondition: boolean, onChange?: OnChangeOperation, navigation?: ScreenNavigation) {
+    return (
+      <FanLightSceneOperationComponent
+        operation={this}
+        isCondition={isCondition}
+        navigation={navigation!}
+        onChoose={(part, word) => {
+          this.write(part, word, isCondition)
+          onChange?.(this.key, this.value, this.disable)
+        }}
+      />
+    )
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation, _device?: unknown, navigation?: ScreenNavigation) {
+    return this.renderPicker(true, onChange, navigation)
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation, _device?: unknown, navigation?: ScreenNavigation) {
+    return this.renderPicker(false, onChange, navigation)
+  }
+}
+
+function toChannels(part: Part, word: string, isCondition: boolean): Channel[] {
+  if (part === 'light') return [{ switch: word, outlet: lamp }]
+  return isCondition ? [{ switch: word, outlet: 1 }] : toFan(word as FanState)
+}
+
+const operations = { [FanLightSceneOperation.ACTION_SWITCHES_KEY]: FanLightSceneOperation }
+export const fanLightScenes: SceneTemplate = {
+  conditionOperations: operations,
+  taskOperations: operations,
+  meanWhile: false,
+  sceneSupportGroupThing: true,
+  supportTheme: true,
+}

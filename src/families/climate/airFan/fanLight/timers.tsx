@@ -1,0 +1,90 @@
+import { I18n } from '../../../../core/texts/I18n'
+import type { Channel } from '../../../../things/kits/channelSwitch/records'
+import { laterView } from '../../../../things/templates/later'
+import type { Params, TimerTemplate } from '../../../../things/templates/template'
+import { type FanState, lamp, toFan } from './gears'
+
+/** Holds only what the timer changes. */
+export interface FanLightAction {
+  switches: Channel[]
+}
+type Work = (operation: FanLightAction) => void
+export interface FanLightTimer extends FanLightAction {
+  filter(action: Params): boolean
+  hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
+  valid(operation: FanLightAction): boolean
+  turnOn: Work
+  turnOff: Work
+  turnLightOn: Work
+  turnLightOff(operation: FanLightAction, remove?: boolean): void
+  turnFanToLow: Work
+  turnFanToMiddle: Work
+  turnFanToHigh: Work
+  turnOffFan: Work
+  turnOffFanSwitch: Work
+  toTimerDo(operation: FanLightAction): Params
+}
+
+const isLamp = ({ outlet }: Channel): boolean => outlet === lamp
+const isFan = (channel: Channel): boolean => !isLamp(channel)
+
+const setLamp =
+  (word: string): Work =>
+  (operation) => {
+    const own = operation.switches.find(isLamp)
+    if (own) own.switch = word
+    else operation.switches.unshift({ switch: word, outlet: lamp })
+  }
+const setFan =
+  (state: FanState): Work =>
+  (operation) => {
+    if (!operation.switches.some(({ outlet }) => outlet === 1)) operation.switches.push(...toFan('off'))
+    for (const { outlet, switch: word } of toFan(state))
+      for (const channel of operation.switches) if (channel.outlet === outlet) channel.switch = word
+  }
+const turnLightOn = setLamp('on')
+const turnLightOff = setLamp('off')
+
+export const defaultOperation = (): Params => ({})
+
+/** What a timer does with a fan that has a lamp: one of them, or both. */
+export const FanLightOperation = {
+  parse: ({ switches = [], switch: word }: Params): FanLightTimer => ({
+    switches: word ? [{ switch: word, outlet: lamp }] : structuredClone(switches as Channel[]),
+    filter: (action) => 'switches' in action || 'switch' in action,
+    hasNoChoosedFanLightOperation: (operation) => !operation.switches.length,
+    valid: (operation) => operation.switches.length > 0,
+    turnOn: turnLightOn,
+    turnOff: turnLightOff,
+    turnLightOn,
+    turnLightOff(operation, remove) {
+      if (remove) operation.switches = operation.switches.filter(isFan)
+      else turnLightOff(operation)
+    },
+    turnFanToLow: setFan('low'),
+    turnFanToMiddle: setFan('middle'),
+    turnFanToHigh: setFan('high'),
+    turnOffFan: setFan('off'),
+    turnOffFanSwitch: (operation) => void (operation.switches = operation.switches.filter(isLamp)),
+    toTimerDo: ({ switches: changed }) => ({ switches: changed }),
+  }),
+}
+
+/** Names what a timer touches. */
+const getDes = ({ switch: word, switches = [] }: Params): string => {
+  const channels = switches as Channel[]
+  const light = word || channels.some(isLamp) ? `${I18n.t('fan_light')} ` : ''
+  const fan = channels.some(isFan) ? I18n.t('FAN') : ''
+  return [fan, light].filter(Boolean).join('；')
+}
+export const FanLightTimerText = { getDes, listItemDescription: getDes, timerScreenDescription: getDes }
+
+const Editor = laterView(async () => (await import('./FanLightOperationComponent')).FanLightOperationComponent)
+
+export const fanLightTimers: TimerTemplate = {
+  outletAble: false,
+  operation: (action: Params = { switches: [] }) => FanLightOperation.parse(action),
+  operationComponent: (operation: FanLightTimer) => <Editor operation={operation} />,
+  listItemDescription: FanLightTimerText.listItemDescription,
+  timerScreenDescription: FanLightTimerText.timerScreenDescription,
+}

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import { I18n } from '../../../../core/texts/I18n'
+import { Row } from '../../../../ui/page/Row'
+import type { Selection } from './Selection'
+import { type Choice, manual, options, usual } from './options'
+import type { FanTimer } from './timers'
+
+interface Props {
+  /** Which of the two it is, what is chosen of it, and its title. */
+  listItem: { key: Choice; value: string | null | undefined; switchName: string }
+  disabled: boolean
+  enableObj: Selection
+  operation: FanTimer
+  /** Of what it begins with. */
+  speed?: string | null
+  mode?: string | null
+  onModePress(key: Choice): void
+}
+
+/** A fan keeps a speed or follows a breeze: to choose one is to give up the other. */
+function turnOver({ listItem, enableObj, operation, speed, mode }: Props): void {
+  const { key } = listItem
+  const isSpeed = key === 'speed'
+  const set = isSpeed ? operation.setSpeed : operation.setMode
+  if (enableObj.currentMode === key) {
+    enableObj.setCurrentMode('')
+    set(operation, '')
+    return
+  }
+  enableObj.setCurrentMode(key)
+  if (isSpeed) operation.setMode(operation, null)
+  else operation.setSpeed(operation, null)
+  const first = (isSpeed ? speed : mode) ?? usual[key]
+  const needsValue = isSpeed || !operation.mode || operation.mode === manual
+  if (operation.fSwitch && needsValue) set(operation, first)
+}
+
+/** Two lines: whether the fan works so, and how exactly. */
+export const FanSpeedModeSwitchRow = observer(function FanSpeedModeSwitchRow(props: Props) {
+  const { listItem, disabled, enableObj, operation, onModePress } = props
+  const { key, value, switchName } = listItem
+  const isCurrent = !disabled && key === enableObj.currentMode
+  const isActive = isCurrent && Boolean(operation[key])
+  const option = value && options[key][value]
+  const toggle = () => {
+    turnOver(props)
+    return true
+  }
+  return (
+    <>
+      <Row name={switchName} on={isActive} disabled={disabled} onToggle={toggle} />
+      {isActive && (
+        <Row
+          name={I18n.t(key === 'speed' ? 'FAN_WHICH_SPEED' : 'FAN_WHICH_BREEZE')}
+          value={option ? I18n.t(option) : ''}
+          onPress={() => onModePress(key)}
+        />
+      )}
+    </>
+  )
+})

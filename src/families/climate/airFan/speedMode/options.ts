@@ -1,0 +1,21 @@
+import type { TextKey } from '../../../../core/texts/I18n'
+
+/** What the device says of itself. */
+export interface SpeedModeState {
+  fSwitch: boolean
+  lSwitch: boolean
+  speed: string
+  mode: string
+}
+
+export type Choice = 'speed' | 'mode'
+export const options: Record<Choice, Record<string, TextKey>> = {
+  speed: { 1: 'FAN_RANGER_FOR_ONE', 2: 'FAN_RANGER_FOR_TWO', 3: 'FAN_RANGER_FOR_THREE' },
+  mode: { nature: 'NATURE_FOR_FAN', comfort: 'FRESH_FOR_FAN' },
+}
+export const usual: Record<Choice, string> = { speed: '1', mode: 'comfort' }
+/** The mode of a fan that keeps one speed. */
+export const manual = 'manual'
+
+/** Seconds that one turn takes. */
+export const getTurnTime = (speed: unknown): number => ({ 3: 0.6, 2: 0.8 })[Number(speed)] ?? 1

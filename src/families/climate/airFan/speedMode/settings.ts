@@ -1,0 +1,32 @@
+import { I18n } from '../../../../core/texts/I18n'
+import type { SettingItem } from '../../../../things/settings/SettingItem'
+import { picks } from '../../../../things/settings/rows'
+import type { Params } from '../../../../things/templates/template'
+
+const choices = () =>
+  [
+    { id: 'on', name: I18n.t('ON') },
+    { id: 'off', name: I18n.t('OFF') },
+    { id: 'stay', name: I18n.t('FAN_LIGHT_STAY') },
+  ] as const
+
+const powerOn = (key: 'fStartup' | 'lStartup') =>
+  picks<string>({ choices, picked: ({ protocol }) => (protocol as Params)[key], toParams: (id) => ({ [key]: id }) })
+
+/** What light and fan do when they get power again; the fan light of 220 has one setting for each. */
+export const speedModeRows: SettingItem[] = [
+  {
+    section: 'device',
+    at: 645,
+    label: 'FAN_STARTUP',
+    when: ({ uiid, groupThing }) => uiid === 220 && !groupThing,
+    ...powerOn('fStartup'),
+  },
+  {
+    section: 'device',
+    at: 646,
+    label: 'LAMP_STARTUP',
+    when: ({ uiid, groupThing }) => uiid === 220 && !groupThing,
+    ...powerOn('lStartup'),
+  },
+]

@@ -1,0 +1,31 @@
+import { deviceType } from '../../../../things/kits/deviceType'
+import type { Thing } from '../../../../things/model/Thing'
+import { DynamicDeviceListTemplate } from '../../../../things/plugins/DynamicDeviceItems'
+import { DynamicDeviceProtocol } from '../../../../things/plugins/DynamicDeviceProtocol'
+import { DynamicDeviceScene } from '../../../../things/plugins/functions/DynamicDeviceFunctions'
+import { getPluginModel } from '../../../../things/plugins/pluginTypes'
+import { reuse } from '../../../../things/templates/creators'
+import { FanLightPicture } from '../../../../things/templates/pictures/lights'
+import type { Params } from '../../../../things/templates/template'
+import { speedModeTimers } from './timers'
+
+const uiid = 220
+const create = reuse(DynamicDeviceProtocol)
+
+/** Its cards, scenes and state follow from its description; page and timers are our own. */
+export default deviceType({
+  uiid,
+  name: '风扇灯, described',
+  page: 'Uiid220_FanLight_DetailScreen',
+  protocol: {
+    creator(params: Params, thing: Thing) {
+      thing.dynamicDeviceJSON = getPluginModel(uiid)
+      return create(params, thing)
+    },
+  },
+  icon: FanLightPicture,
+  list: DynamicDeviceListTemplate(),
+  settings: { wxControlAbility: true },
+  timers: speedModeTimers,
+  scenes: () => DynamicDeviceScene(getPluginModel(uiid) ?? {}),
+})

@@ -1,0 +1,77 @@
+import type { TextKey } from '../../../../core/texts/I18n'
+import { I18n } from '../../../../core/texts/I18n'
+import { isBusy } from '../../../../things/command/onItsWay'
+import { toggleThing } from '../../../../things/command/toggleThing'
+import { DetailPage } from '../../../../things/detail/DetailPage'
+import { detailScreen } from '../../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../../things/detail/timerEntries'
+import { Fan as FanIcon, Leaf, Moon, Repeat } from '../../../../ui/icons'
+import { GearRow } from '../../appliance/GearRow'
+import { ModeTiles } from '../../appliance/ModeTiles'
+import { powerEntry } from '../../appliance/powerEntry'
+import { useWish } from '../../appliance/useWish'
+import { Fan } from '../Fan'
+import { THREE_GEAR_FAN_PROTOCOL } from './protocol'
+
+const gears: { value: string; name: TextKey; turns: number }[] = [
+  { value: 'slow', name: 'GEAR_LOW', turns: 1 },
+  { value: 'middle', name: 'GEAR_MIDDLE', turns: 1.7 },
+  { value: 'fast', name: 'GEAR_HIGH', turns: 2.6 },
+]
+const modes: { value: string; name: TextKey; icon: typeof Leaf }[] = [
+  { value: 'normal', name: 'FAN_MODEL_NORMAL', icon: FanIcon },
+  { value: 'nature', name: 'FAN_MODEL_NATURE', icon: Leaf },
+  { value: 'sleep', name: 'FAN_MODEL_SLEEP', icon: Moon },
+]
+
+export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thing, navigation, protocol }) {
+  const { waiting, send } = useWish<string>(thing)
+  const isOn = protocol.isOn()
+  const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
+  const { speed, mode } = protocol
+  const swing = {
+    source: Repeat,
+    text: I18n.t('AIR_CONDITION_SWING'),
+    chosen: protocol.isShake(),
+    busy: waiting === 'shake',
+    onPress: () => void send('shake', protocol.toggleShake(protocol.isShake())),
+  }
+  return (
+    <DetailPage
+      isOn={isOn}
+      glow={null}
+      hero={
+        <Fan
+          look="standing"
+          isOn={isOn}
+          speed={isOn ? (gears.find(({ value }) => value === speed)?.turns ?? 1) : 0}
+          isGusty={mode === 'nature'}
+          isSwinging={protocol.isShake()}
+        />
+      }
+      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      label={thing.name}
+      busy={isTurning}
+      onPress={() => void toggleThing(thing)}
+      bar={[{ ...powerEntry(thing), busy: isTurning }, swing, ...getTimerEntries(navigation, thing)]}
+    >
+      <GearRow
+        label={I18n.t('AIR_CONDITION_FAN_SPEED')}
+        gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
+        value={isOn ? speed : undefined}
+        waiting={waiting}
+        onChoose={(next) => void send(next, { ...protocol.turnOn(), speed: next })}
+      />
+      <ModeTiles
+        label={I18n.t('MODEL')}
+        tiles={modes.map(({ value, name, icon }) => ({
+          name: I18n.t(name),
+          icon,
+          isOn: isOn && mode === value,
+          busy: waiting === value,
+          onPress: () => void (isOn && mode === value ? undefined : send(value, { ...protocol.turnOn(), mode: value })),
+        }))}
+      />
+    </DetailPage>
+  )
+})

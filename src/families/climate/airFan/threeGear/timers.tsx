@@ -1,0 +1,33 @@
+import { I18n } from '../../../../core/texts/I18n'
+import { laterView } from '../../../../things/templates/later'
+import type { Params, TimerTemplate } from '../../../../things/templates/template'
+
+export interface FanOperation {
+  fan: string
+  filter(action: Params): boolean
+  turnOn(operation: FanOperation): void
+  turnOff(operation: FanOperation): void
+  toTimerDo(operation: FanOperation): Params
+}
+
+export const ThreeGearFanOperation = {
+  parse: ({ fan }: Params): FanOperation => ({
+    fan,
+    filter: (action) => 'fan' in action,
+    turnOn: (operation) => void (operation.fan = 'on'),
+    turnOff: (operation) => void (operation.fan = 'off'),
+    toTimerDo: (operation) => ({ fan: operation.fan }),
+  }),
+}
+
+const Editor = laterView(async () => (await import('./ThreeGearFanOperationComponent')).ThreeGearFanOperationComponent)
+const describe = ({ fan }: Params): string => I18n.t(fan === 'on' ? 'ON' : 'OFF')
+
+export const threeGearTimers: TimerTemplate = {
+  forbiddenDuration: true,
+  outletAble: false,
+  operation: (action: Params = { fan: 'on' }) => ThreeGearFanOperation.parse(action),
+  operationComponent: (operation: FanOperation) => <Editor operation={operation} />,
+  listItemDescription: describe,
+  timerScreenDescription: describe,
+}

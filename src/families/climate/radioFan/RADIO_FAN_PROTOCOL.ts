@@ -1,0 +1,54 @@
+import { BleRemoteAdvertProtocol } from '../../../connectivity/bluetooth/advertisingFrames'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+
+/** Of receivers that nobody has given an address yet. */
+const usualAddress = '11223344'
+const isAddress = (text: unknown): text is string => /^[\da-f]{8}$/i.test(String(text))
+
+/** What belongs to a frame, and says nothing of the fan. */
+const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'customData']
+
+/**
+ * A fan whose receiver hears the keys of a remote, and never answers: the phone calls them out, or a gateway does. How it
+ * stands nobody knows.
+ */
+export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL {
+  /** There is no other way to it. */
+  readonly advertising = true
+  readonly addr: string
+  readonly uiid: number
+  private readonly unvarnished = new BleRemoteAdvertProtocol()
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    this.addr = isAddress(params['addr']) ? params['addr'] : usualAddress
+    this.uiid = thing.uiid
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (!frameKeys.includes(key)) super.updateParam(key, value, params)
+  }
+
+  /** One key of its remote as the params of a command. */
+  protected encode(cmd: number, [para1 = 0, para2 = 0, ...reserved]: readonly number[]): Params {
+    const { unvarnished, addr: addrString } = this
+    unvarnished.setParam({ addrString, cmd, para1, para2, reserved })
+    return {
+      advertiseData: unvarnished.getBytesWithManufacture(),
+      companyId: unvarnished.getManufactureID(),
+      isProtocol: true,
+    }
+  }
+
+  /** The same for a gateway, which gets the whole frame. */
+  parseWsParams(params: Params): Params {
+    const { companyId, advertiseData } = params
+    if (companyId === undefined || !advertiseData) return params
+    return { customData: [companyId >> 8, companyId & 0xff, ...advertiseData] }
+  }
+  /** The cloud gets the address that is in use, so that it is the same after the next start. */
+  override timeZoneExtraParams(): Params {
+    return { addr: this.addr }
+  }
+}

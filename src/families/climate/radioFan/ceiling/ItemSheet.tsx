@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Thing } from '../../../../things/model/Thing'
+import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { QXText } from '../../../../ui/text/QXText'
+import { ModeTiles, type ModeTile } from '../../appliance/ModeTiles'
+import { findChosen, type Item, type Tile } from './choices'
+import { readState } from './FanMemory'
+
+/** A speed is its number. */
+const figure = (value: string | number): ModeTile['icon'] =>
+  function Figure({ color }: { color?: unknown }) {
+    return (
+      <QXText role="title" digits style={{ color: color as string }}>
+        {value}
+      </QXText>
+    )
+  } as unknown as ModeTile['icon']
+const figures = [1, 2, 3, 4, 5, 6].map(figure)
+
+interface Props {
+  thing: Thing
+  tile: Tile
+  /** Shows what is in force; otherwise items shine under the finger alone. */
+  isKnown: boolean
+  onChoose(item: Item): void
+}
+
+/** What a tile offers. It stays open, so that one can try. */
+export const ItemSheet = observer(function ItemSheet({ thing, tile, isKnown, onChoose }: Props) {
+  const chosen = findChosen(tile, readState(findCurrent(thing) ?? thing))
+  return (
+    <ModeTiles
+      several={!isKnown}
+      label={I18n.t(tile.name)}
+      columns={tile.items.length === 4 ? 4 : 3}
+      tiles={tile.items.map((item) => ({
+        name: I18n.t(item.name),
+        icon: item.icon ?? figures[Number(item.value) - 1]!,
+        isOn: isKnown ? item === chosen : undefined,
+        onPress: () => onChoose(item),
+      }))}
+    />
+  )
+})

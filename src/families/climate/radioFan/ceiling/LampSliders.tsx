@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { radius } from '../../../../core/look/type'
+import { StorageKeys } from '../../../../core/storage/StorageKeys'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { useFinger } from '../../../../things/kits/pacer/Finger'
+import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
+import { temperatureColor } from '../../../../ui/colour/colour'
+import { Sun, SunDim } from '../../../../ui/icons'
+import { QXBetterSlider } from '../../../../ui/sliders/QXBetterSlider'
+import { QXText } from '../../../../ui/text/QXText'
+import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
+
+/** The receiver must hear each value out before the next; the one that the finger is left on is called for longer. */
+const pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
+const calls = { live: 100, last: 500 }
+
+type Value = 'lightValue' | 'colorTempValue'
+interface Props {
+  protocol: CEILING_FAN_PROTOCOL
+}
+interface SliderProps extends Props {
+  value: Value
+  type: string
+  name: TextKey
+}
+
+const Slider = observer(function Slider({ protocol, value, type, name }: SliderProps) {
+  const styles = sliderStyles.use()
+  const finger = useFinger<number>({
+    thing: protocol.thing,
+    pace,
+    toParams(next, isLast) {
+      protocol.keep({ [value]: next })
+      return { ...protocol.toggleIndex(type), timeout: isLast ? calls.last : calls.live }
+    },
+  })
+  const isBright = value === 'lightValue'
+  const shown = finger.held ?? protocol[value]
+  const icon = styles.icon.color as string
+  const size = HorizontalSize(36)
+  const white = (place: number) => <View style={[styles.white, { backgroundColor: temperatureColor(place) }]} />
+  return (
+    <View>
+      {isBright && (
+        <View style={styles.line}>
+          <QXText role="note" style={styles.name}>
+            {I18n.t(name)}
+          </QXText>
+          <QXText role="heading" digits>
+            {`${shown}%`}
+          </QXText>
+        </View>
+      )}
+      <QXBetterSlider
+        useFinalConfirmValue
+        value={shown}
+        accessibilityLabel={I18n.t(name)}
+        getLeftComponent={isBright ? <SunDim size={size} color={icon} /> : white(0)}
+        getRightComponent={isBright ? <Sun size={size} color={icon} /> : white(100)}
+        onSliderChange={finger.move}
+        onSliderConfirm={finger.end}
+      />
+    </View>
+  )
+})
+
+/** Brightness and white of the lamp, where it has them. */
+export const LampSliders = observer(function LampSliders({ protocol }: Props) {
+  const styles = sliderStyles.use()
+  const { thing } = protocol
+  const isDimmed = DeviceFunctionCreator.isSupportFanLight(thing)
+  const hasWhites = DeviceFunctionCreator.isSupportFanTemperature(thing)
+  if (!isDimmed && !hasWhites) return null
+  return (
+    <View style={styles.card}>
+      {isDimmed && <Slider protocol={protocol} value="lightValue" type={StorageKeys.LIGHT} name="BRIGHTNESS" />}
+      {hasWhites && (
+        <Slider
+          protocol={protocol}
+          value="colorTempValue"
+          type={StorageKeys.COLOR_TEMP}
+          name="FAN_COLOUR_TEMPERATURE"
+        />
+      )}
+    </View>
+  )
+})
+
+const sliderStyles = createStyles((colors) => ({
+  card: {
+    paddingVertical: HorizontalSize(16),
+    paddingHorizontal: HorizontalSize(24),
+    borderRadius: radius.card,
+    backgroundColor: colors.veilColor,
+  },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1, color: colors.textColor },
+  icon: { color: colors.textColor },
+  white: {
+    width: HorizontalSize(30),
+    height: HorizontalSize(30),
+    borderRadius: radius.round,
+    borderWidth: 1,
+    borderColor: colors.controlColor,
+  },
+}))

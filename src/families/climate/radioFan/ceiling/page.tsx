@@ -1,0 +1,119 @@
+import { View } from 'react-native'
+import { StorageKeys } from '../../../../core/storage/StorageKeys'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../../things/detail/DetailPage'
+import { detailScreen } from '../../../../things/detail/detailScreen'
+import { SmallKey } from '../../../../things/kits/advertising/SmallKey'
+import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
+import { Fan as FanIcon, Lightbulb, MoveVertical, Power, VolumeX } from '../../../../ui/icons'
+import { Fan } from '../../airFan/Fan'
+import { useSheet } from '../../appliance/useSheet'
+import { ModeTiles } from '../../appliance/ModeTiles'
+import { getDelayEntry } from '../delayEntry'
+import { PairKey } from '../PairKey'
+import { radioStyles } from '../radioStyles'
+import { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
+import { findChosen, tiles } from './choices'
+import { readState } from './FanMemory'
+import { ItemSheet } from './ItemSheet'
+import { LampSliders } from './LampSliders'
+import { useOrders } from './useOrders'
+
+/** Turns in a second. */
+const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
+
+export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, navigation, protocol }) {
+  const styles = radioStyles.use()
+  const openSheet = useSheet()
+  const { waiting, turning, isKnown, order, choose, turnOff } = useOrders(thing, protocol)
+  const state = isKnown ? readState(thing) : {}
+  const toEntry = (type: string, name: TextKey, source: typeof Power, press: () => unknown): DetailBarEntry => ({
+    source,
+    text: I18n.t(name),
+    busy: waiting === type,
+    onPress: () => void press(),
+  })
+  const { SWITCH, FAN_SWITCH_OFF, LIGHT_SWITCH, TIMER, SILENCE, WIND_DEFLECTOR, AUXILIARY_LIGHT_LAMP } = StorageKeys
+  const bar = [
+    toEntry(SWITCH, 'TITLE_OFF', Power, () => turnOff(SWITCH, 'mainSwitch')),
+    toEntry(FAN_SWITCH_OFF, 'FAN_OFF', FanIcon, () => turnOff(FAN_SWITCH_OFF, 'fanSwitch')),
+    toEntry(LIGHT_SWITCH, 'LIGHT_ON_OFF', Lightbulb, () => order(LIGHT_SWITCH, 'lightSwitch')),
+    ...getDelayEntry(navigation, thing, () => void order(TIMER)),
+  ]
+  const small = [
+    {
+      type: AUXILIARY_LIGHT_LAMP,
+      name: 'FAN_AUXILIARY_LIGHT',
+      icon: Lightbulb,
+      isThere: DeviceFunctionCreator.isSupportindAuxiliaryLightLamp(thing),
+    },
+    {
+      type: WIND_DEFLECTOR,
+      name: 'FAN_DEFLECTOR',
+      icon: MoveVertical,
+      isThere: DeviceFunctionCreator.isSupportWindDeflector(thing),
+    },
+  ] as const
+  const shownTiles = tiles.filter(
+    ({ stateKey }) => stateKey !== 'lightEffect' || DeviceFunctionCreator.isSupportLightEffect(thing),
+  )
+  return (
+    <DetailPage
+      isOn={Boolean(state.lightSwitch)}
+      isLit
+      top={
+        <View style={styles.top}>
+          <PairKey onPair={() => order(StorageKeys.SEND_PAIR_CODE)} />
+          <SmallKey
+            icon={VolumeX}
+            text={I18n.t('FAN_SILENCE')}
+            isOn={state.silence}
+            onPress={() => void order(SILENCE, 'silence')}
+          />
+        </View>
+      }
+      hero={
+        <Fan
+          look="ceiling"
+          isSmall
+          isOn={!isKnown || Boolean(state.fanSwitch) || turning > 0}
+          isLampOn={Boolean(state.lightSwitch)}
+          speed={getSpeed(turning)}
+        />
+      }
+      bar={bar}
+    >
+      <View style={styles.middle}>
+        {small.map(
+          ({ type, name, icon, isThere }) =>
+            isThere && (
+              <SmallKey
+                key={type}
+                icon={icon}
+                text={I18n.t(name)}
+                isOn={state[type]}
+                onPress={() => void order(type, type)}
+              />
+            ),
+        )}
+      </View>
+      <LampSliders protocol={protocol} />
+      <ModeTiles
+        several
+        tiles={shownTiles.map((tile) => {
+          const chosen = findChosen(tile, state)
+          return {
+            name: I18n.t(chosen?.name ?? tile.name),
+            icon: tile.icon,
+            isOn: isKnown ? Boolean(chosen) : undefined,
+            onPress: () =>
+              openSheet(I18n.t(tile.name), () => (
+                <ItemSheet {...{ thing, tile, isKnown }} onChoose={(item) => void choose(tile, item)} />
+              )),
+          }
+        })}
+      />
+    </DetailPage>
+  )
+})

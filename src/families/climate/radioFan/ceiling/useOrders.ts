@@ -1,0 +1,41 @@
+import { useState } from 'react'
+import type { Thing } from '../../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
+import { useWish } from '../../appliance/useWish'
+import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
+import type { Item, Tile } from './choices'
+import { type FanState, remember, type StateKey } from './FanMemory'
+
+/** What the fan's page orders. What it was told is remembered in place of what it doesn't say. */
+export function useOrders(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
+  const { waiting, send } = useWish<string>(thing)
+  /** The gear at which the drawn blades turn; they stand when the page opens. */
+  const [turning, setTurning] = useState(0)
+  const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(thing)
+
+  const order = async (type: string, key?: StateKey, value?: FanState[StateKey]): Promise<boolean> => {
+    const change = key && isKnown ? remember(thing, key, value) : undefined
+    if (key === 'direction') await change?.stored
+    const isSent = await send(type, protocol.toggleIndex(type))
+    if (!isSent) change?.forget()
+    return isSent
+  }
+  const turnAt = async (gear: number, sending: () => Promise<boolean>) => {
+    setTurning(gear)
+    if (!(await sending())) setTurning((now) => (now === gear ? turning : now))
+  }
+
+  const choose = ({ stateKey }: Tile, { type, value }: Item): Promise<unknown> => {
+    if (stateKey === 'speed') {
+      protocol.keep({ windGear: Number(value) })
+      return turnAt(Number(value), () => order(type, 'speed', value as number))
+    }
+    if (stateKey === 'lightEffect') {
+      const [, lightValue, colorTempValue] = protocol.getCmdAndParam(type).param
+      protocol.keep({ lightValue, colorTempValue })
+    }
+    return order(type, stateKey, value)
+  }
+  const turnOff = (type: string, key: 'mainSwitch' | 'fanSwitch') => turnAt(0, () => order(type, key, false))
+  return { waiting, turning, isKnown, order, choose, turnOff }
+}

@@ -1,0 +1,23 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import type { Thing } from '../../../things/model/Thing'
+import { Hourglass } from '../../../ui/icons'
+
+const screen = 'BleSettingDelayOperateScreen'
+
+/** Countdowns of a fan that only listens; some want to hear that somebody sets one. */
+export const getDelayEntry = (navigation: ScreenNavigation, thing: Thing, onOpen?: () => void): DetailBarEntry[] =>
+  hasRoute(screen)
+    ? [
+        {
+          source: Hourglass,
+          text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'),
+          onPress() {
+            navigation.push(screen, { thing })
+            onOpen?.()
+          },
+        },
+      ]
+    : []

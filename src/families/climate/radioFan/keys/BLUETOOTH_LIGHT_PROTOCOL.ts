@@ -1,0 +1,86 @@
+import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import type { Params } from '../../../../things/templates/template'
+import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
+
+export interface KeyCommand {
+  cmd: number
+  param1: number
+  param2: number
+}
+type KeyTable = Record<string, readonly [cmd: number, param1: number, param2?: number]>
+
+/** Turns over what it is for. */
+const over = 2
+const remote: KeyTable = {
+  switch: [1, over],
+  mode: [2, 255],
+  normal: [2, 0],
+  nature: [2, 1],
+  sleep: [2, 2],
+  child: [2, 3],
+  wind_percent: [3, 0],
+  low: [4, 0],
+  middle: [4, 1],
+  high: [4, 2],
+  add: [5, 1],
+  sub: [5, 0],
+  anion: [6, over],
+  up_to_down: [7, over, 1],
+  left_to_right: [7, over, 2],
+  light: [8, over],
+  silence: [10, 0],
+  timer: [11, 0],
+  obligate: [18, 0],
+}
+
+/** A fan light with the keys of a whole remote. */
+export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL {
+  protected readonly table: KeyTable = remote
+
+  /** Nothing for a key that the remote doesn't have. */
+  getCmdAndParam(name: string, value = 0): KeyCommand | undefined {
+    const row = Object.hasOwn(this.table, name) ? this.table[name] : undefined
+    if (!row) return undefined
+    const [cmd, param1, param2 = 0] = row
+    return { cmd, param1: name === 'wind_percent' ? value : param1, param2 }
+  }
+  getCommandCode(name: string, value = 0): Params | undefined {
+    const command = this.getCmdAndParam(name, value)
+    return command && this.encode(command.cmd, [command.param1, command.param2])
+  }
+}
+
+const startupTag = 'fan_startup'
+/** In lists it has a key for each of these. */
+export const listKeys = ['fan_open', 'fan_close', 'light_open', 'light_close']
+
+/** The same with fewer keys; light and fan can also be told to be on or off. */
+export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL {
+  protected override readonly table: KeyTable = {
+    ...remote,
+    light_switch: [8, over],
+    light_open: [8, 1],
+    light_close: [8, 0],
+    fan_switch: [12, over],
+    fan_open: [12, 1],
+    fan_close: [12, 0],
+    send_pair_code: [13, 0],
+    startup_off: [14, 0],
+    startup_on: [14, 1],
+    startup_stay: [14, 2],
+  }
+  toggleIndex(index: number): Params {
+    return this.getCommandCode(listKeys[index]!)!
+  }
+
+  /** After a power cut: "on", "off" or "stay". The fan never tells, so the choice is kept beside it. */
+  get startup(): string | undefined {
+    return this.thing.tags.raw[startupTag]
+  }
+  getPowerOnParams(choice: string): Params {
+    const tags = { [startupTag]: choice }
+    this.thing.tags.setDynamicTags(tags)
+    void ThingHttp.saveTags(this.thing, { tags })
+    return this.getCommandCode(`startup_${choice}`)!
+  }
+}

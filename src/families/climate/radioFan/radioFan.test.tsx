@@ -1,0 +1,87 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { aHome } from '../../../things/kits/aHome'
+import { stateOf } from '../../../things/protocol/stateOf'
+import templates from '../templates'
+import { CEILING_FAN_PROTOCOL } from './ceiling/CEILING_FAN_PROTOCOL'
+import { changeState, readState, remember } from './ceiling/FanMemory'
+import { BLUETOOTH_FAN_LIGHT_PROTOCOL, BLUETOOTH_LIGHT_PROTOCOL } from './keys/BLUETOOTH_LIGHT_PROTOCOL'
+
+it('calls the keys of a remote, and always from the same address', () => {
+  const { things } = aHome(templates, { uiid: 152, params: { addr: '0A1B2C3D' } }, { uiid: 152 })
+  const [fan, other] = things.map((thing) => stateOf(thing, BLUETOOTH_LIGHT_PROTOCOL)!)
+  expect(fan!.getCmdAndParam('wind_percent', 37)).toEqual({ cmd: 3, param1: 37, param2: 0 })
+  expect(fan!.getCmdAndParam('left_to_right')).toEqual({ cmd: 7, param1: 2, param2: 2 })
+  expect(fan!.getCommandCode('switch')).toEqual({
+    advertiseData: expect.any(Array),
+    companyId: 65_535,
+    isProtocol: true,
+  })
+  expect([fan!.getCommandCode('turbo'), fan!.getCommandCode('toString')]).toEqual([undefined, undefined])
+  other!.updateParams({ addr: 'ffffffff' })
+  expect([fan!.addr, other!.addr, other!.timeZoneExtraParams()]).toEqual(['0A1B2C3D', '11223344', { addr: '11223344' }])
+})
+
+it('gives a gateway the whole frame, and leaves all other params alone', () => {
+  const { things } = aHome(templates, { uiid: 169 })
+  const fan = stateOf(things[0], BLUETOOTH_FAN_LIGHT_PROTOCOL)!
+  const { customData } = fan.parseWsParams(fan.getCommandCode('light_switch')!)
+  expect([customData.length, ...customData.slice(0, 2)]).toEqual([26, 255, 255])
+  expect(fan.parseWsParams({ timeZone: 8 })).toEqual({ timeZone: 8 })
+  expect(things[0]!.template.listItemTemplate.getSwitchName!(2)).toBe('Light on')
+})
+
+it('tells a ceiling fan the value that was just set', () => {
+  const { things } = aHome(templates, { uiid: 189 })
+  const fan = stateOf(things[0], CEILING_FAN_PROTOCOL)!
+  fan.keep({ lightValue: 42, windGear: 4 })
+  expect(fan.getCmdAndParam('light_percent')).toEqual({ cmd: 38, param: [42] })
+  expect(fan.getCmdAndParam('wind_gear')).toEqual({ cmd: 42, param: [4] })
+  expect(fan.getCmdAndParam('night_light').param.slice(1)).toEqual([10, 1])
+})
+
+it('knows what each order makes of the whole fan', () => {
+  const running = changeState({ lightSwitch: true, lightEffect: 'warm_light' }, 'speed', 4)
+  expect(running).toMatchObject({ speed: 4, mainSwitch: true, fanSwitch: true })
+  const still = changeState(running, 'fanSwitch', false)
+  expect(still).toMatchObject({ speed: null, direction: null, lightSwitch: true, lightEffect: 'warm_light' })
+  const dark = changeState(still, 'lightSwitch')
+  expect(dark).toMatchObject({ lightSwitch: false, lightEffect: 'warm_light' })
+  expect(changeState(dark, 'lightEffect', 'night_light')).toMatchObject({ lightSwitch: true, mainSwitch: true })
+  expect(changeState(running, 'mainSwitch', false)).toEqual({
+    mainSwitch: false,
+    fanSwitch: false,
+    lightSwitch: false,
+    speed: null,
+    direction: null,
+    lightEffect: null,
+  })
+})
+
+beforeEach(() => void vi.restoreAllMocks())
+
+it('uploads states in their order, and takes back what the fan has not heard', async () => {
+  const before = { mainSwitch: true, fanSwitch: true, speed: 2 }
+  const thing = aHome(templates, { uiid: 189, tags: { functionCheckOrNot: before } }).things[0]!
+  netWorkStore.network.isNetConnected = true
+  const uploaded: unknown[] = []
+  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_thing, data) => {
+    uploaded.push(data?.tags?.['functionCheckOrNot'])
+    await new Promise((done) => setTimeout(done, uploaded.length === 1 ? 20 : 0))
+    return { error: 0 }
+  })
+  const gear = remember(thing, 'speed', 4)
+  await new Promise((done) => setTimeout(done, 5))
+  const silence = remember(thing, 'silence')
+  expect(readState(thing)).toMatchObject({ speed: 4, silence: true })
+  gear.forget()
+  expect(readState(thing)).toEqual({ ...before, silence: true })
+  await silence.stored
+  await vi.waitFor(() =>
+    expect(uploaded).toEqual([
+      { ...before, speed: 4 },
+      { ...before, silence: true },
+    ]),
+  )
+})

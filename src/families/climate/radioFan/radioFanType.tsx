@@ -1,0 +1,41 @@
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { MultipleChannelRowListComponent } from '../../../things/cards/channelRows'
+import { ToggleRowListItemComponent } from '../../../things/cards/rows'
+import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
+import { inHub, type Item, listItems } from '../../../things/kits/lists'
+import { reuse } from '../../../things/templates/creators'
+import { FanLightPicture } from '../../../things/templates/pictures/lights'
+import type { ListItemTemplate, SettingTemplate, TemplateRow } from '../../../things/templates/template'
+
+const row =
+  (isDetailPage: boolean): Item =>
+  (thing, navigation) => <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
+const channelRow: Item = (thing, navigation) => <MultipleChannelRowListComponent {...{ thing, navigation }} />
+
+interface RadioFan extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'features' | 'more'> {
+  protocol: Parameters<typeof reuse>[0]
+  settings?: Partial<SettingTemplate>
+  /** Names of the keys that it has in the list itself. */
+  keys?: Pick<Required<ListItemTemplate>, 'getSwitchName'> & { size: number }
+}
+
+/** A fan with a lamp that only listens: without any connection, but a gateway may take it up. */
+export const radioFanType = ({ protocol, settings, keys, features = [], more, ...type }: RadioFan): TemplateRow =>
+  deviceType({
+    ...type,
+    protocol: { creator: reuse(protocol) },
+    icon: FanLightPicture,
+    list: {
+      ...listItems(
+        (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={false} />,
+        keys ? channelRow : row(false),
+      ),
+      ...(keys && { getSwitchName: keys.getSwitchName, getDefaultChannelName: keys.getSwitchName }),
+    },
+    device: { size: keys?.size ?? 1, wave: ['bleRemote'], foreverHighlight: true },
+    pageProps: { hiddenDeviceMask: true },
+    settings: { wxControlAbility: true, hiddenOTAComp: true, ...settings },
+    features: ['SMART_GATEWAY_APP_BIND', 'REMOTE_SUPPORT', ...features],
+    more: { advertiseSupport: true, supportServerParams: true, ...inHub(row(true)), ...more },
+    printName: `uiid_${type.uiid}_template`,
+  })

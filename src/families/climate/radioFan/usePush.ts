@@ -1,0 +1,16 @@
+import { useEffect, useRef, useState } from 'react'
+
+const pushTime = 1600
+
+/** Sets the drawn blades going for a moment: the fan itself never says that it has heard. */
+export function usePush(): [speed: number, push: (speed: number) => void] {
+  const [speed, setSpeed] = useState(0)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const push = (next: number) => {
+    clearTimeout(timer.current)
+    setSpeed(next)
+    timer.current = setTimeout(() => setSpeed(0), pushTime)
+  }
+  return [speed, push]
+}

@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { hear } from '../../simulator/native/peers/receiver'
+import { scrollTo, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+const wordsOf = (name: string) =>
+  paramsOf(name)
+    .switches.map((channel: { switch: string }) => channel.switch)
+    .join(' ')
+
+/** The guide has been read. */
+async function openHome(home = 'Workbench'): Promise<Page> {
+  const { homes, accounts } = simulator.world
+  const { id, owner } = homes.find(({ name }) => name === home)!
+  accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
+  const phone = await simulator.openHome()
+  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name, exact: true }).click()
+  return phone
+}
+async function openDevice(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
+}
+const addTimer = async (phone: Page) => {
+  await phone.getByRole('button', { name: /^Schedule/ }).click()
+  await phone.getByRole('button', { name: 'Add' }).last().click()
+}
+const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+
+test('a fan light comes back in the gear it had, and a timer says what it touches', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Fans', 'Fan light')
+  await phone.getByRole('radio', { name: 'Fan speed, High' }).click()
+  await expect.poll(() => wordsOf('Fan light')).toBe('on on off on')
+  await phone.getByRole('button', { name: 'Fan', exact: true }).click()
+  await expect.poll(() => wordsOf('Fan light')).toBe('on off off on')
+  await phone.waitForTimeout(600) // a second press so soon would be taken for one
+  await phone.getByRole('button', { name: 'Fan', exact: true }).click()
+  await phone.getByRole('radio', { name: 'Fan speed, High', checked: true }).waitFor()
+
+  await phone.waitForTimeout(600)
+  find('Fan light').delay = 800
+  await phone.getByRole('button', { name: 'Fan', exact: true }).click()
+  await phone.getByRole('button', { name: 'Light', exact: true }).click() // before the fan has answered
+  await expect.poll(() => wordsOf('Fan light'), { timeout: 5000 }).toBe('off off off on')
+  delete find('Fan light').delay
+
+  await phone.getByRole('button', { name: 'Settings' }).click()
+  await phone.getByRole('button', { name: /^Power-on state/ }).click()
+  await phone
+    .getByRole('button', { name: /^Light/ })
+    .last()
+    .click()
+  await phone.getByRole('radio', { name: 'As before' }).click()
+  await expect.poll(() => paramsOf('Fan light').configure[0]).toEqual({ startup: 'stay', outlet: 0 })
+  for (const _ of ['settings', 'page']) {
+    await phone.waitForTimeout(600)
+    await phone.getByRole('button', { name: 'Back' }).last().click()
+  }
+
+  await addTimer(phone)
+  await phone.getByRole('radio', { name: 'Fan, Medium' }).click()
+  await save(phone)
+  await phone.getByText('Fan', { exact: true }).last().waitFor()
+  expect(paramsOf('Fan light').timers[0].do.switches).toEqual([
+    { switch: 'on', outlet: 1 },
+    { switch: 'on', outlet: 2 },
+    { switch: 'off', outlet: 3 },
+  ])
+})
+
+test('a timer of a fan with breezes wants to know how it shall run', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Fans', 'Breeze fan')
+  await phone.getByRole('button', { name: /^Breeze/ }).click()
+  await phone.getByRole('radio', { name: 'Natural breeze' }).click()
+  await expect.poll(() => paramsOf('Breeze fan').mode).toBe('nature')
+  await phone.getByRole('button', { name: 'Breeze, Natural breeze' }).waitFor()
+
+  await addTimer(phone)
+  await phone.getByRole('radio', { name: 'Fan, On' }).click()
+  await save(phone)
+  await phone.getByText('Choose a speed or a breeze for the fan').waitFor()
+  await phone.getByRole('button', { name: 'OK', exact: true }).click()
+  await phone.getByRole('switch', { name: 'Steady speed' }).click()
+  await save(phone)
+  await phone.getByText(/Fan Speed 1/).waitFor()
+  expect(paramsOf('Breeze fan').timers[0].do).toEqual({ fSwitch: true, speed: '1', mode: 'manual' })
+})
+
+test('a ceiling fan remembers what it was told, and only that', async () => {
+  const phone = await openHome('Maple Street')
+  const state = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
+  await openDevice(phone, 'Bedroom', 'Bedroom fan')
+  await phone.getByRole('switch', { name: 'Speed 2' }).click()
+  await phone.getByRole('radio', { name: 'Speed 4' }).click()
+  await phone.getByRole('radio', { name: 'Speed 4', checked: true }).waitFor()
+  await expect.poll(() => state()).toMatchObject({ speed: 4, fanSwitch: true })
+  await expect.poll(() => hear(simulator.world)[0]).toMatchObject({ address: '0a1b2c40', command: 42, params: [4, 0] })
+
+  await phone.reload()
+  await openDevice(phone, 'Bedroom', 'Bedroom fan')
+  await phone.getByRole('switch', { name: 'Speed 4', checked: true }).waitFor()
+
+  await phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', 'refused'] } })
+  await phone.getByRole('button', { name: 'All off' }).click()
+  await phone.getByText(/Bluetooth/).waitFor()
+  await phone.getByRole('switch', { name: 'Speed 4', checked: true }).waitFor()
+  await expect.poll(() => state()).toMatchObject({ speed: 4, mainSwitch: true })
+  await phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', ''] } })
+})
+
+test('a scene sets the lamp and the fan, each on a page of its own', async () => {
+  const phone = await openHome()
+  const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await press('New scene')
+  await press('Add an action')
+  await press('Control a device')
+  await phone.getByRole('tab', { name: 'Fans' }).last().click()
+  await press('Fan light')
+  await press(/^Fan/)
+  await phone.getByRole('radio', { name: 'High' }).click()
+  await save(phone)
+  await save(phone)
+  await phone.getByText(/Fan High/).waitFor()
+})
