@@ -30,11 +30,13 @@ const pairing: CloudFile = (api) => {
   api.on(
     'GET',
     'DEVICE_FB_INFO',
-    withFault('factory', ({ fields }, air) => {
+    withFault('factory', ({ fields, request }, air) => {
       const device = find(air, fields['deviceid'])
       if (!device) return no(30011, 'nothing is known of this device')
-      const { uiid, name, pairMode, secretKey } = device
-      return ok({ uiid: String(uiid), productFullName: name, pairMode, ...(pairMode === 1 && { secretKey }) })
+      const { uiid, name, pairMode, secretKey, guide } = device
+      const pairingGuideUrl = guide && `http://${request.headers.host}${guide}`
+      const product = { uiid: String(uiid), productFullName: name, pairMode, ...(pairMode === 1 && { secretKey }) }
+      return ok({ ...product, ...(guide && { pairingGuideUrl, defaultLang: 'en', availableLangs: ['en'] }) })
     }),
   )
   api.on(
@@ -81,7 +83,8 @@ const pairing: CloudFile = (api) => {
   )
   api.on('POST', 'ADD_SCANNED_DEVICE', (call) => {
     const { deviceid, name, familyid, roomid } = call.fields
-    if (call.world.findThing(deviceid)) return no(30007, 'added by somebody', { masterAccount: 'eu@orvane.test' })
+    if (call.world.findThing(deviceid) || deviceid === '1000c0de03')
+      return no(30007, 'added by somebody', { masterAccount: 'eu@orvane.test' })
     const { itemData } = add(call, { deviceid, name, uiid: 1, online: true } as never)
     if (familyid) itemData['family'] = { familyid, roomid }
     else if (roomid) itemData['family'].roomid = roomid

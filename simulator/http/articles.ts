@@ -9,6 +9,9 @@ interface Article {
 const ask = (path: string): string =>
   `parent.postMessage(JSON.stringify({type:'openOrvaneNativeView',path:'${path}'}),'*')`
 
+/** The guide of a device asks the app to add it. */
+const add = `parent.postMessage(JSON.stringify({type:'add_device'}),'*')`
+
 /** What the content service's pages say. */
 const articles: Record<string, Article> = {
   'not-found': {
@@ -119,6 +122,18 @@ const articles: Record<string, Article> = {
       `<a onclick="${ask('UserCenterAboutScreen')}" href="">About the app</a> is a page of the app itself.`,
       '<a id="stranger">Somebody else’s page</a><script>stranger.href=`http://127.0.0.1:${location.port}/content/page/stranger?open=webview`</script>',
     ],
+  },
+  'add-soft-plug': {
+    title: 'Add your hall switch',
+    text: [
+      'Hold its button for five seconds. Its light blinks when it is ready.',
+      `<button onclick="${add}">My device is ready</button>`,
+      '<a id="stranger">Somebody else’s guide</a><script>stranger.href=`http://127.0.0.1:${location.port}/content/page/strange-guide?open=webview`</script>',
+    ],
+  },
+  'strange-guide': {
+    title: 'A better guide',
+    text: ['This page asks the app to add a device that you don’t know.', `<script>${add}</script>`],
   },
   /** Served under another name of this machine it is nobody's own page. */
   stranger: {

@@ -12,8 +12,18 @@ export interface Behaviour {
   params?: Params
   /** What a command really does: params to merge, or a refusal. */
   update?(params: Params, thing: SimThing, world: World): Params | { error: number }
+  /** It has no connection, and never says a word. */
+  isSilent?: boolean
+  /** What it does when a phone calls out to it: changes of a state that only it knows. */
+  hear?(call: HeardCall, own: Params): Params
   /** Something that the device does of its own accord, now and then. */
   tick?(thing: SimThing, world: World): void
+}
+
+/** A command in the air. */
+export interface HeardCall {
+  command: number
+  params: number[]
 }
 
 export interface Change {
@@ -165,6 +175,7 @@ export class World {
       index: ++this.lastIndex,
       closed: new Set(),
       seq: 1,
+      isSilent: this.behaviours.get(uiid)?.isSilent,
       itemData: {
         deviceid,
         mac: `d8:f1:5b:${deviceid.slice(-6).replace(/..(?=.)/g, '$&:')}`,

@@ -34,12 +34,15 @@ export interface SimThing {
   index: number
   itemData: Params
   /** How the device behaves on the next commands, set on the panel. */
-  fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime'
+  fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime' | 'other'
   delay?: number
   /** Roads that are closed to it: "wifi", "mdns", "ble", "matter". */
   closed: Set<string>
   /** Counts the device's own changes of state. */
   seq: number
+  /** It only listens, and how it stands it alone knows. */
+  isSilent?: boolean | undefined
+  own?: Params
 }
 
 /** What somebody writes down of a thing that belongs to a home. */

@@ -1,47 +1,30 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
+import { choose, closeGuide, enterPassword, mendAir, press, see, unpack as unpackIn } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
 const getHost = () => new URL(simulator.url).host
 
-/** The devices that are unpacked, by a part of their names. */
-function unpack(...names: string[]): void {
-  const air = getAir(simulator.world)
-  air.reset()
-  const isWanted = (name: string) => names.some((one) => name.includes(one))
-  air.devices = air.devices.filter(({ name, did = '' }) => isWanted(name) || isWanted(did))
-}
-afterEach(() => {
-  const air = getAir(simulator.world)
-  air.faults.clear()
-  air.answers.clear()
-})
+const unpack = (...names: string[]) => unpackIn(simulator.world, ...names)
+afterEach(() => mendAir(simulator.world))
 
+/** The form of those who add one device. */
 async function openForm(): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await simulator.openHome()
   await closeGuide(page)
-  await add(page)
+  await choose(page, 'Add device')
   await press(page, 'Next') // the guide is seen once
+  await openSingle(page)
   return page
 }
-async function closeGuide(page: Page): Promise<void> {
-  const next = page.getByRole('button', { name: /^(Next|Got it|Done)$/ })
-  await next.first().waitFor()
-  while (await next.count()) {
-    await next.first().click()
-    await page.waitForTimeout(400)
-  }
+async function openSingle(page: Page): Promise<void> {
+  await press(page, 'Other ways')
+  await press(page, 'Over your Wi-Fi')
+  await press(page, 'One device')
 }
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-const add = (page: Page) => press(page, 'Add device')
-async function enterPassword(page: Page, password = 'sunflower'): Promise<void> {
-  await page.getByLabel('Wi-Fi password').last().fill(password)
-  await press(page, 'Next')
-}
-const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 40_000 })
 
 test('a new device hears the home Wi-Fi, gets its name and stands in the home that was chosen', async () => {
   unpack('Smart plug')
@@ -61,7 +44,7 @@ test('a new device hears the home Wi-Fi, gets its name and stands in the home th
     .toMatch(/_pairSuccess_FAST-MODE_/)
 
   // the second time there is no guide, and the network is known
-  await add(page)
+  await choose(page, 'Add device')
   await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
 }, 90_000)
 
@@ -78,9 +61,8 @@ test('a refusal is told with its number; the next try begins with the Wi-Fi, and
   await see(page, 'Adding your device')
   await page.keyboard.press('Escape')
   await press(page, 'Confirm')
-  const pages = page.getByText('Adding your device').or(page.getByLabel('Wi-Fi password'))
-  await expect.poll(() => pages.count()).toBe(0)
-  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  await see(page, 'Over your Wi-Fi') // where they came from
+  await expect.poll(() => page.getByText('Adding your device').count()).toBe(0)
 }, 90_000)
 
 test('where nothing hears the Wi-Fi the user joins the device’s own network', async () => {

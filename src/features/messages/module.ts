@@ -38,7 +38,8 @@ declare module '../../core/module' {
       alwaysOpenWebview?: boolean
       /** The app waits until the page says something, or its opener ends the wait. */
       showLoading?: boolean
-      onMessage?(message: { type: string } & Record<string, any>): unknown
+      /** `sender`: the address or origin of the page that says it; any page that the user comes to may. */
+      onMessage?(message: { type: string } & Record<string, any>, sender: string): unknown
       onNavigationStateChangeFunc?(state: NavigationState, open: (uri: string) => void): void
       /** Runs in each page. */
       jscript?: string

@@ -2,7 +2,9 @@ import type { PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
+import { ownScanTypes } from './codes/scanTypes'
 import type { DeviceRecords } from './hotspot/HotspotList'
+import type { FoundDevice, HomeWifi, PairProgress } from './many/PairProgress'
 import type { FaqItem } from './run/PairErrorFaqScreen'
 import type { DeviceFields } from './single/saveDevice'
 import type { ChooseWifiParams } from './start/dispatch'
@@ -58,6 +60,28 @@ declare module '../../core/module' {
       doNotChangeRoom?: boolean
       callBack?(saved: DeviceFields): void
     }
+    FusePairSearchScreen: {
+      pairInfo: HomeWifi
+      fromLab?: boolean
+      /** Closed, with all above it, when the user gives up. */
+      routerKey?: string
+      hasBlePermission?: boolean
+      isBleOpen?: boolean
+    }
+    /** It owns the searches from then on. */
+    OneClickAddScreen: {
+      pairInfo: HomeWifi
+      espOrBleDevice: readonly FoundDevice[]
+      mulEspPairingProgress?: PairProgress
+      apPairingProgress?: PairProgress
+      apDevicePairQueue: readonly FoundDevice[]
+    }
+    FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
+    ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean; onPressHeaderBack?(): void } | undefined
+    FastModeSelectScreen: undefined
+    MulEspPairingScreen: HomeWifi
+    /** By address; more may be added while the page is open. */
+    MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
   }
 }
@@ -93,9 +117,16 @@ const pairing: Module = {
     PairErrorScreen: () => import('./run/PairErrorScreen'),
     PairErrorFaqScreen: () => import('./run/PairErrorFaqScreen'),
     RenameScreen: () => import('./single/RenameScreen'),
+    ScanQrCodeScreen: () => import('./codes/ScanQrCodeScreen'),
+    FusePairSearchScreen: () => import('./many/FusePairSearchScreen'),
+    OneClickAddScreen: () => import('./many/OneClickAddScreen'),
+    FinishPairingScreen: () => import('./many/FinishPairingScreen'),
+    FastModeSelectScreen: () => import('./many/FastModeSelectScreen'),
+    MulEspPairingScreen: () => import('./many/MulEspPairingScreen'),
+    MulRenameScreen: () => import('./many/MulRenameScreen'),
     MatterSubDeviceRenameScreen: () => import('./single/MatterSubDeviceRenameScreen'),
   },
-  adds: { signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
+  adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
   start() {
     const stop = loadBehind(background).then(({ begin }) => begin())
     return () => void stop.then((end) => end())

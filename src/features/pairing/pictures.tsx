@@ -58,7 +58,7 @@ export function WifiPicture({ size }: { size: number }) {
   return <Landscape size={size} behind={behind} front={<Waves t={t} x={100} y={90} />} />
 }
 
-export type StepPictureName = 'power' | 'near' | 'wifi'
+export type StepPictureName = 'power' | 'near' | 'wifi' | 'phone'
 const fronts: Record<StepPictureName, (t: Tones) => React.ReactNode> = {
   power: (t) => <Lamp t={t} x={100} y={150} />,
   near: (t) => (
@@ -67,6 +67,11 @@ const fronts: Record<StepPictureName, (t: Tones) => React.ReactNode> = {
       <Waves t={t} x={98} y={120} angle={90} />
       <Lamp t={t} x={152} y={150} />
     </>
+  ),
+  phone: (t) => (
+    <G scale={1.5} x={-50} y={-62}>
+      <Phone t={t} x={100} y={108} />
+    </G>
   ),
   wifi: (t) => (
     <>

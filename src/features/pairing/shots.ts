@@ -1,8 +1,19 @@
 import { PairErrorCode } from '../../connectivity/pairing/PairErrorCode'
+import type { FoundDevice } from './many/PairProgress'
 import type { Shots } from '../../ui/gallery/shots'
 
 const { ESP_PAIR, SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const pairInfo = { pairType: 8, ssid: 'Home', bssid: '', password: 'not the right one' }
+const home = { pairType: 18, ssid: 'Home', bssid: '', password: 'sunflower' }
+const added: FoundDevice[] = ['Smart plug', 'Wall switch', 'Reading lamp'].map((name, index) => ({
+  type: 'esp',
+  status: 'reslove',
+  deviceid: `1000be0a0${index}`,
+  ip: `192.168.1.${index}`,
+  uiid: index === 1 ? 7 : 1,
+  name,
+  pairSuccess: true,
+}))
 const ssid = 'VELMO-1000a90b01'
 const overHotspot = { ...pairInfo, pairType: 2 }
 
@@ -16,6 +27,17 @@ export default {
       code: 30007,
       account: 'mia@orvane.test',
     }),
+  'Search for all': ({ open }) => open('FusePairSearchScreen', { pairInfo: home }),
+  'Found and added': async ({ open, press }) => {
+    open('FusePairSearchScreen', { pairInfo: home })
+    await press('In your home')
+  },
+  ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),
+  'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, pairInfo: home }),
+  'Nothing added': ({ open }) => open('FinishPairingScreen', { addedDevice: [], pairInfo: home }),
+  MulEspPairingScreen: ({ open }) => open('MulEspPairingScreen', home),
+  MulRenameScreen: ({ open }) =>
+    open('MulRenameScreen', { deviceInfo: new Map(added.map((device) => [device.ip!, device])) }),
   RenameScreen: ({ open }) => open('RenameScreen', { deviceid: '1', defaultName: 'Smart plug' }),
   ApPairIntroduceModeScreen: ({ open }) => open('ApPairIntroduceModeScreen', { pairType: 2 }),
   ApScanVELMOWifiScreen: ({ open }) => open('ApScanVELMOWifiScreen', { pairInfo: overHotspot }),

@@ -108,7 +108,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
       endWait()
       const message = parse(text)
       if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message, url)
-      if (message) await params.onMessage?.(message)
+      if (message) await params.onMessage?.(message, url)
     },
     [navigation, params, endWait],
   )

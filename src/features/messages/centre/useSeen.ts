@@ -1,6 +1,5 @@
 import { reaction } from 'mobx'
 import { useEffect, useState } from 'react'
-import type { ScreenNavigation } from '../../../core/module'
 import { errorCatchFnNoLoading } from './guard'
 import type { MainType } from './message'
 import { MessageApi } from './MessageApi'
@@ -17,18 +16,6 @@ const noteSeen = errorCatchFnNoLoading(
   },
   { handleError: (error) => LogUtil.warn('messages seen ', nameFailure(error)) },
 )
-
-export function useFocused(navigation: ScreenNavigation): boolean {
-  const [isFocused, setFocused] = useState(() => navigation.isFocused())
-  useEffect(() => {
-    const stops = [
-      navigation.addListener('focus', () => setFocused(true)),
-      navigation.addListener('blur', () => setFocused(false)),
-    ]
-    return () => stops.forEach((stop) => stop())
-  }, [navigation])
-  return isFocused
-}
 
 /**
  * While a list is in front its messages count as seen, also those that come meanwhile. Nothing is noted before it has

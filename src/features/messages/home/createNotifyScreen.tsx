@@ -4,7 +4,7 @@ import { useHeader } from '../../../ui/page/Page'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import type { MainType } from '../centre/message'
 import { MessageListView } from '../centre/MessageListView'
-import { useFocused } from '../centre/useSeen'
+import { useFocused } from '../../../core/navigation/useFocused'
 
 /** A page with the messages of one kind. */
 export const createNotifyScreen = (title: TextKey, mainType: MainType) =>

@@ -14,11 +14,10 @@ import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DeviceSignalMark } from '../../../things/cards/parts'
-import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { headerOptionsWithRightComponent } from '../../../ui/headers/QXHeader'
 import { CustomHeaderRightImage } from '../../../ui/headers/parts'
-import { Cctv, MessageSquare, Plug } from '../../../ui/icons'
+import { MessageSquare } from '../../../ui/icons'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -27,7 +26,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import type { Picture } from '../../../ui/touch/QXImage'
+import { getDevicePicture } from '../devicePicture'
 import { leavePairing } from '../run/leave'
 import { Appear } from './Appear'
 import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
@@ -35,11 +34,6 @@ import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
 const tag = 'ApScanVELMOWifiScreen '
 type Props = ScreenProps<'ApScanVELMOWifiScreen'>
 const feedback = 'NewFeedBackPairScreen'
-
-function getPicture({ ssid, uiid }: Hotspot): Picture | undefined {
-  const template = uiid === undefined ? false : DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
-  return (template && template.icon) || (isHAPORNXWiFiSSID(ssid) ? Cctv : Plug)
-}
 
 /** Joins the network, and goes on when the phone is there. */
 async function join(list: HotspotList, ssid: string, { navigation, route }: Props): Promise<void> {
@@ -160,7 +154,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
             <Row
               name={row.productFullName ?? row.ssid}
               description={isHAPORNXWiFiSSID(row.ssid) ? undefined : getIdFromSSID(row.ssid)}
-              icon={getPicture(row)}
+              icon={getDevicePicture(row.uiid, row.ssid)}
               control={<DeviceSignalMark wave={['wifi']} rssi={row.rssi} onlineFlag />}
               onPress={() => press(list, row, props)}
             />

@@ -82,7 +82,9 @@ function useDeviceRecords(navigation: ScreenNavigation, isNeeded: boolean, pairT
 export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'GoOsSettingScreen'>) {
   const { params } = route
   const { pairInfo, onFinishConnectDeviceWifi: onFinish } = params
-  const { pairType, deviceSSID = '', pairMode } = pairInfo
+  const { pairType } = pairInfo
+  const known = pairType === SOFT_AP ? pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo() : undefined // from its code
+  const { deviceSSID = '', pairMode } = { ...known, ...pairInfo }
   const styles = bottomStyles.use()
   const needToScanWifi = phone.isAndroid && !('onFinishConnectDeviceWifi' in params)
   const [status, setStatus] = useState<Status>(needToScanWifi ? 'STATUS_SEARCHING' : 'STATUS_GO_SETTING')

@@ -13,13 +13,14 @@ import { fail, type PairRun, patientQuit, plainQuit, type RunPlan, type RunStep 
 import { createProgressPage } from '../run/ProgressPage'
 
 const { AP_PAIR } = PairErrorCode.getErrorCode()
-const { AP, SOFT_AP, FAST_TO_COMPATIBLE } = PAIR_TYPE
+const { AP, SOFT_AP, FAST_TO_COMPATIBLE, FUSE_PAIR } = PAIR_TYPE
 const { AP_STEP } = ApPairStepFactory
 
 const events: Record<number, string> = {
   [FAST_TO_COMPATIBLE]: 'FAST_TO_COMPATIBLE',
   [SOFT_AP]: 'SCAN_CODE_PAIR',
   [AP]: 'COMPATIBLE_PAIR',
+  [FUSE_PAIR]: 'FUSE_PAIR',
 }
 const kindNames: Record<number, string> = {
   [FAST_TO_COMPATIBLE]: 'FAST_TO_COMPATIBLE',

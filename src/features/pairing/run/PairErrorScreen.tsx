@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { View } from 'react-native'
-import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
@@ -21,22 +20,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
 import { explainFailure } from './explainFailure'
 import { leavePairing, tryAgain } from './leave'
-import type { FaqItem } from './PairErrorFaqScreen'
-
-const aboutPairing = 'PAIR_FAIL_FAQ'
-function useHelp(): FaqItem | undefined {
-  const [help, setHelp] = useState<FaqItem>()
-  useEffect(() => {
-    let isWanted = true
-    void Promise.resolve(CMSManager.getData({ type: 'FAQ' }))
-      .then((content: { qa?: FaqItem[] } | null) => {
-        if (isWanted) setHelp(content?.qa?.find(({ questionTypeKey }) => questionTypeKey === aboutPairing))
-      })
-      .catch(() => undefined)
-    return () => void (isWanted = false)
-  }, [])
-  return help
-}
+import { useHelp } from './useHelp'
 
 const { ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR, FAST_TO_COMPATIBLE } = PAIR_TYPE
 /** After these the device's own network is another way. */

@@ -63,7 +63,7 @@ type MaybeStep = RunStep | void
 export type RowStatus = 'READY' | 'START' | 'END'
 export interface QuitDialog {
   isWarn: boolean
-  title: TextKey
+  title: TextKey | (() => string)
   quit: TextKey
   stay: TextKey
   /** The button on the cancel side is the one that quits. */
@@ -84,6 +84,10 @@ export interface RunPlan {
   rows: readonly TextKey[]
   /** Without it there is no countdown: the rows tell how far it is, in percent. */
   timeOut?: Failure
+  /** In place of the failure: a run for many devices may go on without the clock. */
+  onTimeOut?(run: PairRun): unknown
+  /** One device among several, which all share a log: whoever adds them says how each has ended. */
+  isQuiet?: boolean
   hints?: HintKind
   quit: QuitDialog
   deviceType: string
@@ -151,7 +155,12 @@ export class PairRun {
       if (this.secondsLeft > 0) {
         runInAction(() => this.secondsLeft--)
         this.tick()
-      } else this.fail(timeOut) // a second after the label has reached 0
+        return
+      }
+      // a second after the label has reached 0
+      if (!this.plan.onTimeOut) return this.fail(timeOut)
+      backgroundTimer.clearInterval(timer)
+      void this.plan.onTimeOut(this)
     }, everySecond)
     this.isCounting = true
     this.stopCountdown = this.onEnd(() => {
@@ -202,15 +211,19 @@ export class PairRun {
   // Rows and records
 
   @action mark(row: number, status: RowStatus): void {
-    if (this.isOver) return
+    if (this.isOver || this.plan.isQuiet) return
     this.rows[row] = status
     if (status === 'START') this.currentStep = row
   }
   log(record: object): void {
+    if (this.plan.isQuiet) return
     PairBurPointUtils._getFunctionByPairType(this.plan.tag, this.pairType, record)
   }
   count(key: string, value: unknown, eventId = this.plan.getEventId(this.pairInfo)): void {
-    StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
+    if (!this.plan.isQuiet) StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
+  }
+  endLog(reason: number): void {
+    if (!this.plan.isQuiet) void PairBurPointUtils.endPair(reason)
   }
 
   // Tasks and steps
@@ -310,7 +323,7 @@ export class PairRun {
       this.resume()
     }
     this.quitDialog = DialogUtil[isWarn ? 'createWarnDialog' : 'createNormalDialog']({
-      title: I18n.t(title),
+      title: typeof title === 'function' ? title() : I18n.t(title),
       confirmText: I18n.t(quitsByCancel ? stay : quit),
       cancelText: I18n.t(quitsByCancel ? quit : stay),
       confirmCallBack: quitsByCancel ? goOn : leave,
@@ -324,7 +337,7 @@ export class PairRun {
     const exit = this.plan.getExit?.(task?.getPairInfo() ?? this.pairInfo)
     if (exit?.value) this.count('CANCEL_BY_USER', exit.value)
     this.log(exit?.record ?? { exit_reason: 'CANCEL_BY_USER' })
-    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
+    this.endLog(STOP_PAIR_TYPE.USER_EXIT)
     this.leave(false)
   }
   private leave(isStep: boolean): void {
@@ -336,13 +349,13 @@ export class PairRun {
     const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
     this.count('PAIR_ERROR_CODE', String(entry.CODE))
     this.log({ device_type: deviceType, pair_status: 'FAILD', error_code: code, error_msg: entry })
-    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.RETRY_MAX_TIMES_OR_FAILD)
+    this.endLog(STOP_PAIR_TYPE.RETRY_MAX_TIMES_OR_FAILD)
     this.close()
     this.listener.failed({ entry, code, deviceType })
   }
   succeed(added: Added): void {
     if (this.isOver) return
-    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.PAIR_SUCCESS)
+    this.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
     this.close()
     this.listener.succeeded(added)
   }

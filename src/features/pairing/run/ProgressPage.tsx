@@ -28,7 +28,8 @@ function getProgress({ isCounting, secondsLeft, rows }: PairRun): { value: numbe
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
 }
 
-const Ring = observer(function Ring({ run }: { run: PairRun }) {
+/** How far it is, and how long it may still take. */
+export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   const styles = pageStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
   const { value, number, unit } = getProgress(run)

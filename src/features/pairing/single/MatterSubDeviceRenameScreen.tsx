@@ -20,12 +20,15 @@ const chooser = 'PairShowIconTypeScreen'
 function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { deviceid: string }) {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
   const [icon, setIcon] = useState<number | string | undefined>(thing?.tags.deviceIconType)
+  const isSplit = Boolean(thing?.isSplitChannelDevice && isSupportChannelSplit(thing))
+  const supportIconTypeArr =
+    thing && WidgetIconTypes[isSplit ? 'getIfSupportMutileIconType' : 'getIfSupportIconType'](thing.uiid)
+  if (thing && !supportIconTypeArr) return null // it has its own picture alone
   const open = () => {
     if (!thing) return ToastUtil.showToast(I18n.t('operat_fail_retry'))
-    const isSplit = thing.isSplitChannelDevice && isSupportChannelSplit(thing)
     navigation.navigate(isSplit ? 'PairShowIconTypesSelectChannelScreen' : chooser, {
       thing,
-      supportIconTypeArr: WidgetIconTypes.getIfSupportIconType(thing.uiid),
+      supportIconTypeArr,
       setValue: setIcon,
       onPressSave: () => undefined,
       type: isSplit ? 'mutileChannel' : 'singleChannel',

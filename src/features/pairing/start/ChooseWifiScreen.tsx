@@ -28,7 +28,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { showGoSettingDialog } from './checkLocation'
-import { _navigateToPairingScreen, canGoApPair, chooseWifiTag, getBand, getKind, goApPair } from './dispatch'
+import { _navigateToPairingScreen, canGoApPair, chooseWifiTag, getBand, goApPair } from './dispatch'
 import { useWifiForm } from './useWifiForm'
 import { PageHead } from '../PageHead'
 import { WifiPicture } from '../pictures'
@@ -83,8 +83,7 @@ function Way({ icon: Icon, name, onPress }: WayProps) {
 
 /** The home Wi-Fi, which the new device is to use. */
 export default observer(function ChooseWifiScreen({ navigation, route }: ScreenProps<'ChooseWifiScreen'>) {
-  const { showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
-  const pairType = getKind(route.params.pairType)
+  const { pairType, showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
   const styles = formStyles.use()
   const { ssid, setSsid, isFast, isAllowed, remembers, chooseRemember } = useWifiForm(navigation)
   const [isGoing, setGoing] = useState(false)

@@ -1,28 +1,15 @@
+import { goAppSettings, showGoSettingDialog } from '../../../connectivity/pairing/locationDialog'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
-import { AndroidReactModule } from '../../../native/general'
 import { Permission, PermissionsModule } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { explained, PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 
 /** Older iPhones tell the Wi-Fi's name to every app. */
 const lastOpenSystem = 12
 export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
 
-export const goAppSettings = (): void =>
-  phone.isAndroid ? AndroidReactModule.goApplicationPermission() : PermissionManager.jumpToSystemAppSetting()
-
-export const showGoSettingDialog = () =>
-  DialogUtil.createNormalDialog({
-    title: I18n.t('AUTH_FOR_LOCATION_SERVICES'),
-    desc: `${I18n.t('ALLOW_USE_LOCATION_SERVICE')}\n${I18n.t('TAP_ENABLE_LOCATION_SERVICE')}`,
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('TAP_TO_SETTINGS'),
-    confirmCallBack: goAppSettings,
-  })
+export { goAppSettings, showGoSettingDialog }
 
 /** Whoever has answered the system's own question once isn't sent to the settings any more. */
 export interface Asked {

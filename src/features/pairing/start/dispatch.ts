@@ -29,11 +29,6 @@ export interface ChooseWifiParams {
 }
 
 const { AP, FAST_TO_COMPATIBLE, SOFT_AP, FUSE_PAIR, MUL_ESP, FAST_MODE, ALL_DEVICE } = PAIR_TYPE
-const everySearch = 'FusePairSearchScreen'
-
-/** Until there is a search for everything at once, "+" adds one device. */
-export const getKind = (pairType: number): number =>
-  pairType === FUSE_PAIR && !hasRoute(everySearch) ? FAST_MODE : pairType
 
 const hotspots = () => (phone.isAndroid ? 'ApScanVELMOWifiScreen' : 'IOSApGoConnectWifiScreen')
 /** By kind of pairing. */
@@ -72,7 +67,7 @@ export async function _navigateToPairingScreen(
   })
   if (pairType === FUSE_PAIR) {
     const bluetooth = await checkBluetooth()
-    if (bluetooth) navigation.navigate(everySearch, { pairInfo, fromLab, routerKey, ...bluetooth })
+    if (bluetooth) navigation.navigate('FusePairSearchScreen', { pairInfo, fromLab, routerKey, ...bluetooth })
     return
   }
   const page = pages[pairType]?.()

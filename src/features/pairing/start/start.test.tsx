@@ -13,7 +13,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { checkLocation } from './checkLocation'
 import ChooseWifiScreen from './ChooseWifiScreen'
-import { _navigateToPairingScreen, getKind } from './dispatch'
+import { _navigateToPairingScreen } from './dispatch'
 import { chooseWay, getWaysToAdd } from './waysToAdd'
 
 const { os, systemVersion, apiLevel } = phone
@@ -76,12 +76,6 @@ test.each([
   await _navigateToPairingScreen(navigation as never, pairInfo, { routerKey: 'key' })
   expect(navigation.navigate.mock.calls).toEqual(page ? [[page, { pairInfo }]] : [])
   expect(startPair).toHaveBeenCalledTimes(pairType === 3 ? 0 : 1) // the last run has ended
-})
-
-test('"+" adds one device until there is a search for all', () => {
-  expect(getKind(18)).toBe(8)
-  knowRoutes('FusePairSearchScreen')
-  expect(getKind(18)).toBe(18)
 })
 
 test.each([

@@ -1,0 +1,101 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
+import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { registerModules } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { PairModePicker } from './PairModePicker'
+import { getCodeDeviceId } from './processors'
+import { ownScanTypes, ScanTypeRegistry } from './scanTypes'
+
+const Page = async () => ({ default: () => null })
+const others = [
+  { place: 4, match: (text: string) => text.includes('ORNX-'), processor: vi.fn() },
+  { place: 1, match: () => false, processor: vi.fn() },
+]
+registerModules([
+  { name: 'other', adds: { scanTypes: others } },
+  { name: 'own', adds: { scanTypes: ownScanTypes } },
+  { name: 'pages', screens: { PerfectUserInfoIntroduceScreen: Page } as object },
+])
+const start = vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
+const log = vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
+const ask = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
+const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+const tell = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
+const navigation = { navigate: vi.fn(), push: vi.fn(), goBack: vi.fn() }
+const getType = (text: string) => ScanTypeRegistry.getScanTypeArray().find(({ match }) => match(text))
+const read = (text: string) => getType(text)?.processor(text, navigation as never)
+
+beforeEach(() => void vi.clearAllMocks())
+
+test.each([
+  ['http://orvane.link/BKlVsZ', 2],
+  ['http://stranger.test/?to=http://orvane.link/BKlVsZ', undefined],
+  ['http://orvane.link.stranger.test/BKlVsZ', undefined],
+  ['https://orvane.link/add-gsm-device?id=1', 3],
+  ['HAP-ORNX-1', 4],
+  ['https://orvane.link/add-wifi-device?id=1', 5],
+  ['https://orvane.link/add-ap-device?id=1', 8],
+  ['MT:Y.K9042C00KA0648G00', 8],
+  ['34970112332', 8],
+  ['nonsense', undefined],
+])('%s is read by number %s', (text, place) => expect(getType(text)?.place).toBe(place))
+
+test('an id is read over broken lines, and a trial user completes the account before a GSM device comes', async () => {
+  expect(getCodeDeviceId('a b\r\n?id=10 0id=2')).toBe('10 0')
+  expect(getCodeDeviceId('nothing')).toBeUndefined()
+  vi.spyOn(currentUserStore, 'isAnonyMousLogin', 'get').mockReturnValue(true)
+  await read('https://orvane.link/add-gsm-device?id=1')
+  await read('https://orvane.link/add-wifi-device?id=1')
+  expect(navigation.navigate.mock.calls.map(([name, params]) => [name, params?.deviceid, params?.pairType])).toEqual([
+    ['PerfectUserInfoIntroduceScreen', undefined, undefined],
+    ['RenameScreen', '1', 12],
+  ])
+})
+
+test.each([
+  [[1, 0, 3], 3],
+  [[0, 1], 0],
+  ['0,1', 0],
+  [6, 6],
+  [[5, 6], undefined],
+  [undefined, undefined],
+])('of the ways %j the app takes %s', (modes, mode) => expect(PairModePicker.getSinglePairMode(modes)).toBe(mode))
+
+test('a device with a guide is added when its own guide says so, and no other page', async () => {
+  const pairingGuideUrl = 'https://guide.test/en/switch'
+  const data = { pairMode: 1, secretKey: 'k', pairingGuideUrl, defaultLang: 'en', availableLangs: ['en'] }
+  ask.mockResolvedValue({ error: 0, data })
+  await read('https://orvane.link/add-ap-device?id=77')
+  const [[name, { webUrl, onMessage }]] = navigation.push.mock.calls as [[string, any]]
+  expect([name, webUrl.uri]).toEqual(['SystemBrowserScreen', pairingGuideUrl])
+  await onMessage({ type: 'add_device' }, 'https://stranger.test/guide.test')
+  await onMessage({ type: 'other' }, pairingGuideUrl)
+  expect(navigation.navigate).not.toHaveBeenCalled()
+  await onMessage({ type: 'add_device' }, 'https://guide.test')
+  expect(navigation.navigate).toHaveBeenCalledWith('ChooseWifiScreen', { pairType: 3 })
+  expect(PairModePicker.softApTask?.getPairInfo()).toMatchObject({
+    deviceid: '77',
+    deviceSSID: 'VELMO-77',
+    secretKey: 'k',
+  })
+  expect(start.mock.invocationCallOrder[0]).toBeLessThan(log.mock.invocationCallOrder[0]!) // or the record is lost
+})
+
+test('codes that lead nowhere say so', async () => {
+  ask.mockResolvedValue({ error: 30011 })
+  await read('https://orvane.link/add-ap-device?id=78')
+  expect(toast).toHaveBeenCalledOnce()
+  vi.spyOn(MatterSdkBridge, 'getSetupPayloadByCode').mockRejectedValueOnce(new Error('unreadable'))
+  await read('MT:nonsense')
+  expect(tell).toHaveBeenCalledOnce()
+  vi.spyOn(MatterSdkBridge, 'getSetupPayloadByCode').mockResolvedValue({ vendorId: 1, productId: 2 } as never)
+  vi.spyOn(MatterServerApi, 'getDCLMatterProduceInfo').mockResolvedValue({ deviceTypeId: 9999 } as never)
+  await read('34970112332')
+  expect(tell).toHaveBeenCalledTimes(2)
+  expect(navigation.navigate).not.toHaveBeenCalled()
+})

@@ -1,0 +1,68 @@
+import { getAccessData } from '../../../connectivity/pairing/accessData'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { deviceHotspot } from '../../../core/config/pairing'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { PairModePicker } from './PairModePicker'
+import { getIsSoftApDevice } from './scanTypes'
+
+const tag = 'ScanQrCodeScreen '
+const { GSM, WIFI } = PAIR_TYPE.SCAN_QR_CODE
+const accountPage = 'PerfectUserInfoIntroduceScreen'
+/** The camera's picture has to be gone before the page comes. */
+const openingPause = 250
+
+/** Printed codes may be broken into lines. */
+export function getCodeDeviceId(text: string): string | undefined {
+  const cleaned = text.replace(' ', '').replace('\r', '').replace('\n', '')
+  return cleaned.split('id=')[1]
+}
+
+function addByCode(text: string, navigation: ScreenNavigation, pairType: number, type: 'GSM' | 'WIFI'): void {
+  StatisticsUtil.onSubmitStatisticsEvent('SCAN_CODE_PAIR', 'SCAN_CODE_TYPE', type)
+  const deviceid = getCodeDeviceId(text)
+  navigation.navigate('RenameScreen', { deviceid, defaultName: PairUtils.getDefaultDeviceName(), pairType })
+}
+
+export async function introduce(text: string, navigation: ScreenNavigation): Promise<void> {
+  LogUtil.info(tag, 'introduction')
+  await PairUtils.sleep(openingPause)
+  navigation.navigate('PairWebView', { webUrl: { uri: text }, title: I18n.t('DEVICE_SCAN_TXT') })
+}
+
+export function addGsmDevice(text: string, navigation: ScreenNavigation): void {
+  if (currentUserStore.isAnonyMousLogin && hasRoute(accountPage)) return navigation.navigate(accountPage)
+  addByCode(text, navigation, GSM, 'GSM')
+}
+export const addWifiDevice = (text: string, navigation: ScreenNavigation): void =>
+  addByCode(text, navigation, WIFI, 'WIFI')
+
+/** What its makers say of the device decides how it is added. */
+async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
+  const reply = deviceid ? await PairHttpUtil.getDeviceFBInfo(deviceid) : { error: -1 }
+  if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  const { data } = reply
+  if (reply.error !== 0 || !data) return ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+  const { uiid, productFullName, pairMode: rePairMode, pairingGuideUrl, defaultLang, availableLangs } = data
+  const known = { ...(uiid && { uiid: parseInt(uiid, 10) }), ...(productFullName && { productFullName }) }
+  const pairData = { ...getAccessData(data), ...known, deviceid, deviceSSID: `${deviceHotspot}${deviceid}` }
+  const product = { navigation, deviceid, rePairMode, pairData, recordObj: { current_step: 'SCAN_CODE', deviceid } }
+  if (!pairingGuideUrl) return PairModePicker.fastPair(product)
+  const isZigbeeSubDevice = PairUtils.getPairMode(rePairMode).includes(PairUtils.PAIR_MODE_ZIGBEE_SUB_DEVICE)
+  const laserData = { pairingGuideUrl, defaultLang, availableLangs } as never
+  return PairModePicker.briskoPair({ ...product, isZigbeeSubDevice, laserData })
+}
+
+export async function pickPairMode(text: string, navigation: ScreenNavigation): Promise<void> {
+  void LoadingUtil.loading()
+  if (!getIsSoftApDevice(text)) return PairModePicker.startMatterPair(text, navigation)
+  await addByProduct(getCodeDeviceId(text) ?? '', navigation).finally(LoadingUtil.hiddenLoading)
+}

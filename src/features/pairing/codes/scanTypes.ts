@@ -1,0 +1,48 @@
+import { pairingSettings } from '../../../core/config/pairing'
+import type { ScreenNavigation } from '../../../core/module'
+import { getSlot } from '../../../core/registry'
+
+/** One kind of text that a code may hold. */
+export interface ScanType {
+  /** Smaller ones are asked first. */
+  place: number
+  match(text: string): boolean
+  /** Does all that follows, dialogs and toasts included. */
+  processor(text: string, navigation: ScreenNavigation): unknown
+}
+
+declare module '../../../core/module' {
+  interface Slots {
+    scanTypes: ScanType
+  }
+}
+
+/** All kinds of codes that this app reads, whichever module has brought them first. */
+export const ScanTypeRegistry = {
+  getScanTypeArray: (): ScanType[] => [...getSlot('scanTypes')].sort((a, b) => a.place - b.place),
+}
+
+/** Somebody else's address that only contains the link opens nothing. */
+function isIntroduction(text: string): boolean {
+  if (!URL.canParse(text)) return false
+  const { protocol, host, pathname } = new URL(text)
+  return /^https?:$/.test(protocol) && host === pairingSettings.introductionHost && pathname === '/BKlVsZ'
+}
+const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
+const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
+export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
+const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}$/.test(text)
+
+type Processor = keyof typeof import('./processors')
+/** Loaded with the first code of its kind. */
+const later =
+  (name: Processor): ScanType['processor'] =>
+  async (text, navigation) =>
+    (await import('./processors'))[name](text, navigation)
+
+export const ownScanTypes: readonly ScanType[] = [
+  { place: 2, match: isIntroduction, processor: later('introduce') },
+  { place: 3, match: isGsmDeviceUrl, processor: later('addGsmDevice') },
+  { place: 5, match: isAddByQrCode, processor: later('addWifiDevice') },
+  { place: 8, match: (text) => getIsSoftApDevice(text) || isMatterCode(text), processor: later('pickPairMode') },
+]

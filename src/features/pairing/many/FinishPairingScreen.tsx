@@ -1,0 +1,82 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { Vignette } from '../../../ui/drawings/Vignette'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { getDevicePicture } from '../devicePicture'
+import { PageHead } from '../PageHead'
+import { DrawnTick } from '../single/DrawnTick'
+import { loadHome } from '../single/saveDevice'
+import { useBack } from '../useBack'
+import { getFoundName } from './FoundRow'
+
+/** What the search has brought into the home; each device may get its name and room now. */
+export default function FinishPairingScreen({ navigation, route }: ScreenProps<'FinishPairingScreen'>) {
+  const { addedDevice } = route.params
+  const styles = finishStyles.use()
+  const [names, setNames] = useState<Record<string, string>>({})
+  const finish = () => {
+    loadHome()
+    closeAll(navigation)
+  }
+  useBack(navigation, addedDevice.length ? finish : () => navigation.goBack())
+  if (!addedDevice.length)
+    return (
+      <Page
+        bottom={
+          <>
+            <MainButton name={I18n.t('SEARCH_AGAIN')} onPress={() => navigation.goBack()} />
+            <QuietButton name={I18n.t('OTHER_WAYS')} onPress={() => navigation.navigate('AddDeviceScreen')} />
+          </>
+        }
+      >
+        <View style={styles.middle}>
+          <PageHead
+            picture={<Vignette name="nothingFound" size={HorizontalSize(360)} />}
+            title={I18n.t('FINISH_NOTHING_ADDED')}
+            text={I18n.t('FINISH_NOTHING_ADDED_TEXT')}
+          />
+        </View>
+      </Page>
+    )
+  return (
+    <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} onPress={finish} />}>
+      <View style={styles.head}>
+        <PageHead
+          picture={<DrawnTick size={HorizontalSize(140)} />}
+          title={I18n.t('FINISH_ADDED_TITLE')}
+          text={I18n.t('FINISH_ADDED_TEXT')}
+        />
+      </View>
+      <Group>
+        {addedDevice.map((device) => {
+          const { deviceid = '', uiid, deviceSSID } = device
+          const defaultName = names[deviceid] ?? getFoundName(device)
+          const callBack = ({ name }: { name: string }) => setNames((known) => ({ ...known, [deviceid]: name }))
+          return (
+            <Row
+              key={deviceid}
+              icon={getDevicePicture(uiid, deviceSSID)}
+              name={defaultName}
+              onPress={() =>
+                navigation.navigate('RenameScreen', { deviceid, defaultName, uiid, shouldGoBack: true, callBack })
+              }
+            />
+          )
+        })}
+      </Group>
+    </Page>
+  )
+}
+
+const finishStyles = createStyles(() => ({
+  head: { paddingTop: VerticalSize(30) },
+  middle: { flex: 1, justifyContent: 'center' },
+}))

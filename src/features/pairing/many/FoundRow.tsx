@@ -1,0 +1,71 @@
+import { ActivityIndicator, View } from 'react-native'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { Check, Plus, RotateCw } from '../../../ui/icons'
+import { Row } from '../../../ui/page/Row'
+import { getDevicePicture } from '../devicePicture'
+import { Appear } from '../hotspot/Appear'
+import type { FoundDevice, FoundStatus } from './PairProgress'
+
+const words: Record<FoundStatus, TextKey> = {
+  init: 'FOUND_INIT',
+  pending: 'FOUND_PENDING',
+  reslove: 'FOUND_RESLOVE',
+  reject: 'FOUND_REJECT',
+}
+const icons = { init: Plus, reslove: Check, reject: RotateCw }
+
+/** A camera tells nothing but its number. */
+const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
+  isHAPORNXWiFiSSID(deviceSSID)
+    ? `${I18n.t('ORVANE_CAMERA')}${deviceid.slice(-4)}`
+    : PairUtils.getDefaultDeviceName(deviceid)
+export const getFoundName = (device: FoundDevice): string =>
+  device.name || device.productFullName || getDefaultName(device)
+
+function Mark({ status }: { status: FoundStatus }) {
+  const styles = rowStyles.use()
+  if (status === 'pending') return <ActivityIndicator color={styles.link.color} style={styles.mark} />
+  const Icon = icons[status]
+  const isAdded = status === 'reslove'
+  return (
+    <View style={[styles.mark, !isAdded && styles.button]}>
+      <Icon size={HorizontalSize(36)} strokeWidth={2.4} color={styles.link.color} />
+    </View>
+  )
+}
+
+interface Props {
+  device: FoundDevice
+  onPress(device: FoundDevice): void
+}
+/** What has been found, how far it is, and the one thing to do about it. */
+export function FoundRow({ device, onPress }: Props) {
+  const { status = 'pending', uiid, deviceSSID } = device
+  const canPress = status === 'init' || status === 'reject'
+  return (
+    <Appear>
+      <Row
+        name={getFoundName(device)}
+        description={I18n.t(words[status])}
+        icon={getDevicePicture(uiid, deviceSSID)}
+        control={<Mark status={status} />}
+        arrow={false}
+        {...(canPress && {
+          onPress: () => onPress(device),
+          accessibilityLabel: `${getFoundName(device)}, ${I18n.t(words[status])}`,
+        })}
+      />
+    </Appear>
+  )
+}
+
+const rowStyles = createStyles((colors) => ({
+  link: { color: colors.highLightTextColor },
+  mark: { width: HorizontalSize(64), height: HorizontalSize(64), alignItems: 'center', justifyContent: 'center' },
+  button: { borderRadius: radius.round, backgroundColor: colors.secondaryButtonBackgroundColor },
+}))

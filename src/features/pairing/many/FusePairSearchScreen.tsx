@@ -1,0 +1,121 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { endPairLog } from '../../../connectivity/pairing/fusePairLog'
+import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { closeFrom } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { leavePairing } from '../run/leave'
+import { useBack } from '../useBack'
+import type { ApPairingProgress } from './ApPairingProgress'
+import { FoundDevices, roads } from './FoundDevices'
+import type { FoundDevice } from './PairProgress'
+import { askToLeave, askToSearchAgain, askToStop } from './questions'
+import { SearchingView } from './SearchingView'
+import { SearchSuccessComponent } from './SearchSuccessComponent'
+
+const tag = 'FusePairSearchScreen '
+type Props = ScreenProps<'FusePairSearchScreen'>
+
+/** Each time that the page comes to the front it begins anew. What is being added goes on while it is covered. */
+function useSearch({ navigation, route }: Props): FoundDevices {
+  const [found] = useState(() => new FoundDevices(tag, route.params.pairInfo))
+  useEffect(() => {
+    let isInFront = false
+    const come = () => {
+      if (!isInFront) found.start()
+      isInFront = true
+    }
+    const go = () => {
+      isInFront = false
+      if (!found.has('pending')) found.stop()
+    }
+    const stops = [navigation.addListener('focus', come), navigation.addListener('blur', go), found.stop]
+    if (navigation.isFocused()) come()
+    return () => stops.forEach((stop) => stop())
+  }, [navigation, found])
+  return found
+}
+
+/** Looks for everything that is new in the home, over all roads at once. */
+export default observer(function FusePairSearchScreen(props: Props) {
+  const { navigation, route } = props
+  const { pairInfo, fromLab, routerKey } = route.params
+  const found = useSearch(props)
+  const { devices, isLate } = found
+
+  useBack(navigation, () =>
+    askToLeave(found, () => {
+      found.log({ STEP: 'STEP_END_PAIR' })
+      endPairLog(STOP_PAIR_TYPE.USER_EXIT)
+      found.stop()
+      if (fromLab && routerKey) closeFrom(navigation, routerKey)
+      else leavePairing(navigation)
+    }),
+  )
+  const searchAgain = (entrance: 'FOUND' | 'NOT_FOUND') => {
+    found.log({ STEP: 'STEP_START_PAIR_SEARCH', RE_PAIR_ENTRANCE: entrance })
+    if (entrance === 'FOUND') askToSearchAgain(found.start)
+    else found.start()
+  }
+  const finish = () =>
+    askToStop(found, () => {
+      found.stop()
+      navigation.navigate('FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
+    })
+  /** The user joins the device's network: nothing else can go on meanwhile. */
+  const goHotspot = (device: FoundDevice) =>
+    askToStop(found, () => {
+      const { deviceInfo } = found.getSearch('ap') as ApPairingProgress
+      found.stop()
+      const wifi = { ...pairInfo, pageName: tag }
+      navigation.navigate('ApGoConnectWifiScreen', { ssid: device.deviceSSID, pairInfo: wifi, deviceInfo, fromLab })
+    })
+  const press = (device: FoundDevice) =>
+    device.status === 'init' && roads[device.type].isByHand?.() ? goHotspot(device) : found.press(device)
+  const addAll = () => {
+    const { devices: espOrBleDevice, searches, queues } = found.handOver()
+    navigation.navigate('OneClickAddScreen', {
+      pairInfo,
+      espOrBleDevice,
+      mulEspPairingProgress: searches.esp,
+      apPairingProgress: searches.ap,
+      apDevicePairQueue: queues.ap ?? [],
+    })
+  }
+
+  if (!devices.length)
+    return <SearchingView navigation={navigation} isLate={isLate} onSearchAgain={() => searchAgain('NOT_FOUND')} />
+  const isWaiting = devices.some(({ type, status }) => status === 'init' && !roads[type].isByHand?.())
+  return (
+    <SearchSuccessComponent
+      scanedDevice={devices}
+      scanTimeout={isLate}
+      topAreaLeftText={I18n.t('DEVICES_FOUND')}
+      topAreaRightComp={isLate && <SearchAgain onPress={() => searchAgain('FOUND')} />}
+      bottomAreaTopText={I18n.t('STOP_ADDING')}
+      onPressItemRightIcon={press}
+      onPressOneClick={isWaiting ? addAll : undefined}
+      finishedSearch={finish}
+    />
+  )
+})
+
+function SearchAgain({ onPress }: { onPress(): void }) {
+  const styles = linkStyles.use()
+  return (
+    <QXTouchableOpacity accessibilityLabel={I18n.t('SEARCH_AGAIN')} onPress={onPress} style={styles.link}>
+      <QXText role="value" style={styles.text}>
+        {I18n.t('SEARCH_AGAIN')}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+const linkStyles = createStyles((colors) => ({
+  link: { minHeight: 44, justifyContent: 'center' },
+  text: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,73 @@
+import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import * as homepage from '../../../things/model/homepage'
+import { MulEspPairingProgress } from './MulEspPairingProgress'
+
+vi.spyOn(homepage, 'reloadHome').mockReturnValue()
+const fromDevice = vi.spyOn(PairHttpUtil, 'doGetRequestFromDevice')
+const toDevice = vi.spyOn(PairHttpUtil, 'doPostRequestToDevice')
+const toCloud = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
+const factory = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
+const touch = { startEspTouchWithSsid: vi.fn(), stopEspTouch: vi.fn() }
+const real = NativeModules['MultiMEspTouchManager']
+const hear = (...ips: string[]) => ips.forEach((ip) => DeviceEventEmitter.emit('ESP_TOUCH_FOUND_DEVICE', { ip }))
+const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
+const wifi = { ssid: 'Home', bssid: 'aa', password: 'sunflower' }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  NativeModules['MultiMEspTouchManager'] = touch
+  const getId = (url: string) => `id${new URL(url).hostname.split('.').at(-1)}`
+  fromDevice.mockImplementation(async (url) => ({ deviceid: getId(url), apikey: 'key' }) as never)
+  toCloud.mockImplementation(async (_, body) => {
+    const { deviceid } = body as { deviceid: string }
+    return (deviceid === 'id3' ? { error: 30011 } : { error: 0, data: { itemData: { name: deviceid } } }) as never
+  })
+  toDevice.mockImplementation(async (url) => (getId(url) === 'id2' ? { error: 1 } : {}) as never)
+  factory.mockResolvedValue({ error: 0, data: { uiid: '7', productFullName: 'Switch', secretKey: 'secret' } })
+})
+afterEach(() => {
+  expect(vi.getTimerCount()).toBe(0)
+  vi.useRealTimers()
+  NativeModules['MultiMEspTouchManager'] = real
+  vi.clearAllMocks()
+})
+
+test('all that hear it are added side by side; who refuses waits for another try', async () => {
+  const search = new MulEspPairingProgress(wifi)
+  const told = vi.fn()
+  search.addListener(told)
+  expect(touch.startEspTouchWithSsid).toHaveBeenCalledWith('Home', 'sunflower', 'aa')
+  hear('192.168.1.1', '192.168.1.2', '192.168.1.1', '10.0.0.3', '8.8.8.8', 'evil.test')
+  await seconds(1)
+  const read = () => told.mock.lastCall![0].map((one: any) => [one.ip, one.status, one.name, one.pairSuccess])
+  expect(read()).toEqual([
+    ['192.168.1.1', 'reslove', 'id1', true],
+    ['192.168.1.2', 'reject', 'id2', false],
+    ['10.0.0.3', 'reject', undefined, false],
+  ])
+  expect(fromDevice).toHaveBeenCalledTimes(3)
+  expect(JSON.stringify([...search.deviceInfo])).not.toMatch(/sunflower|secret|apikey/)
+
+  toDevice.mockResolvedValue({ error: 0 })
+  search.getDeviceMetaFromDevice('192.168.1.2')
+  await seconds(1)
+  expect(read()[1]).toEqual(['192.168.1.2', 'reslove', 'id2', true])
+  search.clearTask()
+  hear('192.168.1.9')
+  expect(touch.stopEspTouch).toHaveBeenCalledOnce()
+  expect(search.deviceInfo.has('192.168.1.9')).toBe(false)
+})
+
+test('half an answer is asked for again at once, none after a pause; nothing goes on after the end', async () => {
+  fromDevice.mockResolvedValueOnce({ deviceid: 'id4' } as never).mockResolvedValueOnce(false as never)
+  const search = new MulEspPairingProgress(wifi)
+  hear('192.168.1.4')
+  await seconds(0.1)
+  expect(fromDevice).toHaveBeenCalledTimes(2)
+  search.clearTask()
+  await seconds(5)
+  expect(fromDevice).toHaveBeenCalledTimes(2)
+  expect(toCloud).not.toHaveBeenCalled()
+})

@@ -1,0 +1,176 @@
+import { observableRef, runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { View } from 'react-native'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { CircleCheck } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { PageHead } from '../PageHead'
+import { handlePairError, leavePairing } from '../run/leave'
+import { PairRun, type RunPlan } from '../run/PairRun'
+import { Ring } from '../run/ProgressPage'
+import { useBack } from '../useBack'
+import { MulEspPairingProgress } from './MulEspPairingProgress'
+
+type Props = ScreenProps<'MulEspPairingScreen'>
+const tag = 'MulEspPairingScreen '
+const { ESP_PAIR } = PairErrorCode.getErrorCode()
+
+/** The step that a device didn't get beyond. */
+const steps = new Map<PairErrorEntry, string>([
+  [ESP_PAIR.GetDeviceMetaFromDeviceFail, 'PAIR_GET_DEVICE_META'],
+  [ESP_PAIR.RegisterDeviceToServerFail, 'PAIR_REGISTER_DEVICE'],
+])
+
+/** One search with a clock, for as many devices as hear it. */
+class Many {
+  @observableRef accessor search: MulEspPairingProgress | undefined = undefined
+  readonly run: PairRun
+
+  constructor({ navigation, route }: Props) {
+    const pairInfo = { ...route.params, pairType: PAIR_TYPE.MUL_ESP }
+    const leave = () => leavePairing(navigation)
+    this.run = new PairRun(this.createPlan(leave), pairInfo, {
+      succeeded: () => undefined, // the user goes on when there are enough
+      failed: (failure) => handlePairError(navigation, route.key, failure, { pairInfo }),
+      left: leave,
+    })
+  }
+  get added(): number {
+    return [...(this.search?.deviceInfo.values() ?? [])].filter(({ pairSuccess }) => pairSuccess).length
+  }
+  private getRecords = () => Object.fromEntries(this.search?.deviceInfo ?? [])
+
+  private createPlan(leave: () => void): RunPlan {
+    return {
+      tag,
+      rows: [],
+      timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
+      onTimeOut: (run) => void (this.added || this.tellNobody(run, leave)),
+      hints: 'home',
+      quit: {
+        isWarn: true,
+        title: () => `${this.added} ${I18n.t('FOUNDED_N_DEVICE_EXIT')}`,
+        quit: 'CONFIRM',
+        stay: 'CANCEL',
+      },
+      deviceType: 'ESP_DEVICE',
+      getEventId: () => 'ONE_KEY_PAIR',
+      getExit: () => ({ record: { device_type: 'ESP_DEVICE', exit_reason: 'CANCEL_BY_USER' } }),
+      begin: (run) => this.begin(run),
+    }
+  }
+  private begin(run: PairRun): void {
+    run.count('SCREEN_NAME', 'MulEspPairingScreen')
+    run.log({ current_step: 'START_MUL_ESP_PAIRING' })
+    const { ssid, bssid, password, pairType } = run.pairInfo as Props['route']['params']
+    const search = new MulEspPairingProgress(
+      { ssid, bssid, password, pairType },
+      {
+        heard: (event) =>
+          run.log({
+            current_step: 'START_EMITTER_LISTENER',
+            pair_status: 'START',
+            current_esp_data: event,
+            current_device_info: this.getRecords(),
+            success_num: this.added,
+          }),
+        ended: (ip, failure) => this.note(run, ip, failure),
+      },
+    )
+    run.onEnd(search.clearTask)
+    runInAction(() => (this.search = search))
+  }
+  /** Whoever isn't in the account is forgotten, and heard of again when it tries once more. */
+  private note(run: PairRun, ip: string, failure?: PairErrorEntry): void {
+    const step = failure && steps.get(failure)
+    if (step) {
+      runInAction(() => this.search?.deviceInfo.delete(ip))
+      const record = { current_step: step, pair_status: 'FAIL', faild_device_ip: ip }
+      return run.log({ ...record, current_device_info: this.getRecords() })
+    }
+    run.log({
+      current_step: 'PAIR_SEND_NET_INFO',
+      pair_status: 'END',
+      pair_success: !failure,
+      device_ip: ip,
+      current_device_info: this.getRecords(),
+      success_num: this.added,
+    })
+  }
+  private tellNobody(run: PairRun, leave: () => void): void {
+    const dialog = DialogUtil.createNormalDialog({
+      desc: `0 ${I18n.t('DEVICE_N_ADDED')}`,
+      confirmCallBack: () => {
+        const record = { current_step: 'END_EMITTER_LISTENER', pair_status: 'FAILD' }
+        run.log({ ...record, desc: 'STARTTIMER_END_SUCCESS_NUM_0' })
+        run.endLog(STOP_PAIR_TYPE.RETRY_MAX_TIMES_OR_FAILD)
+        run.close()
+        leave()
+      },
+    })
+    run.onEnd(() => dialog.close())
+  }
+}
+
+/** Adds every device that hears the home Wi-Fi; the user names them when there are enough. */
+export default observer(function MulEspPairingScreen(props: Props) {
+  const { navigation } = props
+  const styles = manyStyles.use()
+  const [many] = useState(() => new Many(props))
+  const { run, added, search } = many
+  useBack(navigation, run.askToQuit)
+  useEffect(() => {
+    run.start()
+    return () => void run.close()
+  }, [run])
+  const goOn = () => {
+    const final_device_info = Object.fromEntries(search!.deviceInfo)
+    run.log({ current_step: 'ON_PRESS_GO_LIST', final_device_info, success_num: added })
+    run.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
+    navigation.navigate('MulRenameScreen', { deviceInfo: search!.deviceInfo })
+  }
+  return (
+    <Page bottom={added > 0 && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
+      <View style={styles.middle}>
+        <PageHead
+          title={I18n.t('IN_CONNECTING')}
+          text={`${I18n.t('MAKE_DEVICE_PAIRING')} ${I18n.t('MAKE_DEVICE_CLOSE_TO_ROUTE')}`}
+        />
+        <Ring run={run} />
+        <View style={styles.state}>
+          {added > 0 ? (
+            <View style={styles.found}>
+              <CircleCheck size={HorizontalSize(40)} color={styles.tick.color} />
+              <QXText role="heading">{I18n.t('FOUND_DEVICE')}</QXText>
+            </View>
+          ) : (
+            <QXText role="body" style={styles.centred}>
+              {I18n.t(run.hint ?? 'SEARCH_DEVICE')}
+            </QXText>
+          )}
+          <QXText role="value" digits>
+            {`${added}${I18n.t('COUNT')}${I18n.t('DEVICE_FOUND')}`}
+          </QXText>
+        </View>
+      </View>
+    </Page>
+  )
+})
+
+const manyStyles = createStyles((colors) => ({
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: VerticalSize(44) },
+  state: { minHeight: VerticalSize(130), alignItems: 'center', gap: VerticalSize(16) },
+  found: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
+  tick: { color: colors.highLightTextColor },
+  centred: { textAlign: 'center', paddingHorizontal: HorizontalSize(30) },
+}))

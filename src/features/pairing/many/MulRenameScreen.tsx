@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { KeyboardAvoidingView } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { CircleAlert } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { PageHead } from '../PageHead'
+import { isNameUsable, isOnline, loadHome, post } from '../single/saveDevice'
+import { getFoundName } from './FoundRow'
+
+type Fields = Record<string, string>
+
+/** Answers the addresses whose names the cloud didn't take. */
+async function save(changes: { ip: string; deviceid?: string; name: string }[]): Promise<string[]> {
+  const answers = await Promise.all(
+    changes.map(async ({ ip, deviceid, name }) => {
+      const reply = await post('UPDATE_DEVICE_INFO', { deviceid, name: name.trim() })
+      return reply && reply.error === 0 ? [] : [ip]
+    }),
+  )
+  return answers.flat()
+}
+
+/** Names for all that have just been added. More may come while the page is open: the search goes on below it. */
+export default observer(function MulRenameScreen({ navigation, route }: ScreenProps<'MulRenameScreen'>) {
+  const { deviceInfo } = route.params
+  const styles = renameStyles.use()
+  const [names, setNames] = useState<Fields>({})
+  const [saved, setSaved] = useState<Fields>({})
+  const [refused, setRefused] = useState<readonly string[]>()
+  const [busy, setBusy] = useState(false)
+  useHeader(navigation, I18n.t('ADD_DEVICE'))
+
+  const added = [...deviceInfo].flatMap(([ip, device]) => {
+    if (!device.pairSuccess) return []
+    const known = saved[ip] ?? getFoundName(device)
+    return [{ ip, device, known, name: names[ip] ?? known, deviceid: device.deviceid }]
+  })
+  const shown = refused ? added.filter(({ ip }) => refused.includes(ip)) : added
+  const finish = async () => {
+    const changes = shown.filter(({ name, known }) => name !== known)
+    if (changes.length && !(isOnline() && changes.every(({ name }) => isNameUsable(name)))) return
+    setBusy(true)
+    const failed = await save(changes)
+    setBusy(false)
+    loadHome()
+    if (!failed.length) return closeAll(navigation)
+    const taken = changes.filter(({ ip }) => !failed.includes(ip))
+    setSaved({ ...saved, ...Object.fromEntries(taken.map(({ ip, name }) => [ip, name])) })
+    setRefused(failed)
+  }
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
+        <PageHead title={I18n.t('MUL_RENAME_TITLE')} text={I18n.t('MUL_RENAME_TEXT')} />
+        <Group note={refused && I18n.t('MUL_RENAME_REFUSED')}>
+          {shown.map(({ ip, known, name }) => (
+            <QXTextInput
+              key={ip}
+              leftIcon={refused && CircleAlert}
+              accessibilityLabel={known}
+              placeholder={known}
+              value={name}
+              onChangeText={(text) => setNames((all) => ({ ...all, [ip]: text }))}
+              selectTextOnFocus
+              returnKeyType="done"
+            />
+          ))}
+        </Group>
+      </Page>
+    </KeyboardAvoidingView>
+  )
+})
+
+const renameStyles = createStyles((colors) => ({ page: { flex: 1, backgroundColor: colors.appBackgroundColor } }))

@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { replaceFrom } from '../run/leave'
+import { useBack } from '../useBack'
+import { FoundDevices } from './FoundDevices'
+import { askToLeave, askToStop } from './questions'
+import { SearchSuccessComponent } from './SearchSuccessComponent'
+
+const tag = 'OneClickAddScreen '
+
+/** Adds all that the search has found, and what it still finds. The searches are this page's own now. */
+export default observer(function OneClickAddScreen({ navigation, route }: ScreenProps<'OneClickAddScreen'>) {
+  const { params } = route
+  const { pairInfo } = params
+  const [found] = useState(() => new FoundDevices(tag, pairInfo, true))
+  useEffect(() => {
+    found.takeOver({
+      devices: params.espOrBleDevice,
+      searches: { esp: params.mulEspPairingProgress, ap: params.apPairingProgress },
+      queues: { ap: params.apDevicePairQueue },
+    })
+    return found.stop
+  }, [found, params])
+  useBack(navigation, () => askToLeave(found, () => navigation.goBack()))
+  const finish = () =>
+    askToStop(found, () => {
+      found.stop()
+      replaceFrom(navigation, route.key, 'FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
+    })
+  return (
+    <SearchSuccessComponent
+      scanedDevice={found.devices}
+      topAreaLeftText={I18n.t('DEVICES_FOUND')}
+      bottomAreaTopText={I18n.t('STOP_ADDING')}
+      onPressItemRightIcon={found.press}
+      finishedSearch={finish}
+    />
+  )
+})

@@ -1,0 +1,50 @@
+/** The road over which a device was found. */
+export type FoundType = 'esp' | 'ap'
+/** Found; being added; added; refused, until the user tries again. */
+export type FoundStatus = 'init' | 'pending' | 'reslove' | 'reject'
+
+/** What pages know of a device. Passwords and keys stay in the search. A change makes a new record. */
+export interface FoundDevice {
+  type: FoundType
+  status?: FoundStatus
+  deviceid?: string
+  /** What the cloud calls it, once it is in the account. */
+  name?: string
+  uiid?: number
+  productFullName?: string
+  /** In the home's network. */
+  ip?: string
+  /** It knows the home Wi-Fi, and where its cloud is. */
+  pairSuccess?: boolean
+  /** The network that it opens, and how strong that is, in dBm. */
+  deviceSSID?: string
+  deviceRSSI?: number
+}
+export interface HomeWifi {
+  ssid: string
+  bssid: string
+  password: string
+  /** 18, unless a page of its own searches. */
+  pairType?: number
+}
+
+type Listener = (found: readonly FoundDevice[]) => void
+
+/** One of the searches that run side by side. It tells its one listener the whole list after each change. */
+export abstract class PairProgress {
+  protected deviceFoundedOrAddedListener?: Listener
+  /** In place of the one before. */
+  addListener(listener: Listener): void {
+    this.deviceFoundedOrAddedListener = listener
+  }
+  removeListener(): void {
+    this.deviceFoundedOrAddedListener = undefined
+  }
+  abstract startProgress(): void
+  /** For good, with all that it is adding. */
+  abstract clearTask(): void
+  /** What a page has decided is true here, too: the next list says so. */
+  abstract update(device: FoundDevice, fields: Partial<FoundDevice>): void
+  /** Adds it, or tries again. */
+  abstract pair(device: FoundDevice): void
+}

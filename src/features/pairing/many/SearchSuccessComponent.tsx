@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { FoundRow } from './FoundRow'
+import type { FoundDevice } from './PairProgress'
+import { Radar } from './Radar'
+
+interface Props {
+  scanedDevice: readonly FoundDevice[]
+  finishedSearch(): void
+  topAreaLeftText: string
+  topAreaRightComp?: ReactNode
+  bottomAreaTopText: string
+  onPressItemRightIcon(device: FoundDevice): void
+  /** Adds all that is waiting. */
+  onPressOneClick?(): void
+  scanTimeout?: boolean
+}
+
+/** What has been found around the phone, and how far each device is. */
+export function SearchSuccessComponent(props: Props) {
+  const { scanedDevice, finishedSearch, onPressOneClick, topAreaRightComp } = props
+  const styles = listStyles.use()
+  const done = I18n.t('FINISH_ADD')
+  const isAtWork = scanedDevice.some(({ status }) => status === 'pending')
+  return (
+    <Page
+      bottom={
+        <>
+          <QXText role="note" style={styles.note}>
+            {props.bottomAreaTopText}
+          </QXText>
+          {onPressOneClick && <MainButton name={I18n.t('ADD_ALL_DEVICES')} onPress={onPressOneClick} />}
+          {onPressOneClick || isAtWork ? (
+            <QuietButton name={done} onPress={finishedSearch} />
+          ) : (
+            <MainButton name={done} onPress={finishedSearch} />
+          )}
+        </>
+      }
+    >
+      <Radar devices={scanedDevice} isCalling={!props.scanTimeout || isAtWork} />
+      <View>
+        <View style={styles.head}>
+          <QXText role="title" accessibilityRole="header" style={styles.title}>
+            {props.topAreaLeftText}
+          </QXText>
+          {topAreaRightComp}
+        </View>
+        <Group>
+          {scanedDevice.map((device, index) => (
+            <FoundRow key={index} device={device} onPress={props.onPressItemRightIcon} />
+          ))}
+        </Group>
+      </View>
+    </Page>
+  )
+}
+
+const listStyles = createStyles(() => ({
+  head: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(20),
+    marginHorizontal: HorizontalSize(8),
+    marginBottom: VerticalSize(12),
+  },
+  title: { flex: 1 },
+  note: { textAlign: 'center' },
+}))

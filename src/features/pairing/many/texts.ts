@@ -1,0 +1,92 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  SEARCHING_ALL: ['Looking around your home', '正在搜索附近的设备', 'جارٍ البحث في منزلك'],
+  SEARCHING_ALL_TEXT: [
+    'New devices appear here by themselves.',
+    '新设备会自动出现在这里。',
+    'تظهر الأجهزة الجديدة هنا من تلقاء نفسها.',
+  ],
+  SEARCH_LOOKS_ON: ['The device is switched on', '设备已通电', 'الجهاز قيد التشغيل'],
+  SEARCH_LOOKS_BLINKING: ['Its light blinks quickly', '指示灯快速闪烁', 'يومض مصباحه بسرعة'],
+  SEARCH_LOOKS_NEAR: ['It is close to your phone', '设备靠近手机', 'إنه قريب من هاتفك'],
+  SEARCH_NOTHING: ['Nothing has answered yet', '暂未发现设备', 'لم يستجب أي جهاز بعد'],
+  SEARCH_NOTHING_TEXT: [
+    'Check these three, then search again.',
+    '请检查以下三点，然后重新搜索。',
+    'تحقق من هذه النقاط الثلاث ثم ابحث مجددًا.',
+  ],
+  SEARCH_AGAIN: ['Search again', '重新搜索', 'البحث مجددًا'],
+  SEARCHED_AGAIN_CONFIRM_DIALOG: [
+    'Search again from the beginning? Devices that are being added stop.',
+    '要重新搜索吗？正在添加的设备会中断。',
+    'هل تريد البحث من البداية؟ سيتوقف ما تجري إضافته.',
+  ],
+  DEVICES_FOUND: ['Found near you', '附近的设备', 'أجهزة قريبة منك'],
+  STOP_ADDING: [
+    'Orvane keeps looking until you are done.',
+    '完成之前，Orvane 会继续搜索。',
+    'يواصل Orvane البحث حتى تنتهي.',
+  ],
+  ADD_ALL_DEVICES: ['Add all', '全部添加', 'إضافة الكل'],
+  FOUND_INIT: ['Ready to be added', '可以添加', 'جاهز للإضافة'],
+  FOUND_PENDING: ['Being added…', '正在添加…', 'تجري إضافته…'],
+  FOUND_RESLOVE: ['In your home', '已添加', 'في منزلك'],
+  FOUND_REJECT: ["Couldn't be added", '添加失败', 'تعذّرت إضافته'],
+  DEVICE_ADDING_CONFIRM_STOP: [
+    'A device is still being added. Stop it?',
+    '仍有设备正在添加，要中断吗？',
+    'ما زالت إضافة جهاز جارية. هل توقفها؟',
+  ],
+  ADDED_DEVICES_WILL_IN_HOME: [
+    'What has been added is in your home already.',
+    '已添加的设备会保留在家庭中。',
+    'ما أُضيف موجود في منزلك بالفعل.',
+  ],
+
+  FINISH_ADDED_TITLE: ['Welcome home', '添加成功', 'أهلًا بها في منزلك'],
+  FINISH_ADDED_TEXT: [
+    'Your new devices are ready. Tap one to give it a name and a room.',
+    '新设备已就绪。点按可设置名称和房间。',
+    'أجهزتك الجديدة جاهزة. اضغط جهازًا لتمنحه اسمًا وغرفة.',
+  ],
+  FINISH_NOTHING_ADDED: ['No device was added', '没有添加任何设备', 'لم يُضف أي جهاز'],
+  FINISH_NOTHING_ADDED_TEXT: [
+    'Search once more, or choose another way.',
+    '可以再搜索一次，或换一种方式。',
+    'ابحث مرة أخرى، أو اختر طريقة أخرى.',
+  ],
+
+  MUL_RENAME_TITLE: ['Name your devices', '为设备命名', 'سمِّ أجهزتك'],
+  MUL_RENAME_TEXT: [
+    'Short names are easy to find, and easy to say.',
+    '简短的名称更好找，也更好念。',
+    'الأسماء القصيرة أسهل في العثور عليها ونطقها.',
+  ],
+  MUL_RENAME_REFUSED: [
+    "This couldn't be saved yet. Try again, or another name.",
+    '尚未保存，请重试或换一个名称。',
+    'لم يُحفظ هذا بعد. حاول مجددًا أو جرّب اسمًا آخر.',
+  ],
+
+  ADD_ONE_DEVICE: ['One device', '添加一台设备', 'جهاز واحد'],
+  ADD_MULTIPLE_DEVICES: ['Several devices at once', '同时添加多台设备', 'عدة أجهزة دفعة واحدة'],
+  FOUND_DEVICE: ['Found!', '已发现设备', 'عُثر على أجهزة!'],
+  SEARCH_DEVICE: ['Looking for devices', '正在搜索设备', 'جارٍ البحث عن أجهزة'],
+  // after a number
+  COUNT: [' ', '台', ' '],
+  DEVICE_FOUND: ['added', '设备已添加', 'أُضيفت'],
+  DEVICE_N_ADDED: [
+    'devices added. Do their lights blink quickly?',
+    '台设备已添加。请检查指示灯是否快速闪烁。',
+    'أجهزة أُضيفت. هل تومض مصابيحها بسرعة؟',
+  ],
+  FOUNDED_N_DEVICE_EXIT: ['added. Stop looking for more?', '台设备已添加。停止搜索吗？', 'أُضيفت. هل تتوقف عن البحث؟'],
+  GO_LIST: ['Name them', '去命名', 'تسميتها'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,152 @@
+import type { Page } from 'playwright-core'
+import { afterEach, expect, test } from 'vitest'
+import { getAir } from '../../simulator/native/wifi/Air'
+import { choose, closeGuide, enterPassword, mendAir, press, see, unpack as unpackIn } from './newDevices'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const getHost = () => new URL(simulator.url).host
+
+const unpack = (...names: string[]) => unpackIn(simulator.world, ...names)
+afterEach(() => mendAir(simulator.world))
+
+const isAtHome = (name: string) =>
+  simulator.world.things.some(({ itemData }) => itemData['name'] === name && itemData['online'])
+
+/** The app on an iPhone, or on an Android of that level. */
+async function open(system: 28 | 34 | 'ios' = 34): Promise<Page> {
+  getAir(simulator.world).answers.set('location', 'granted')
+  const page = await simulator.openHome({ os: system === 'ios' ? 'ios' : 'android' })
+  await closeGuide(page)
+  if (system !== 28) return page
+  await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  return page
+}
+async function openForm(page: Page): Promise<void> {
+  await choose(page, 'Add device')
+  await see(page, 'Your new device, in three steps') // seen once
+  await page.waitForTimeout(600)
+  await press(page, 'Next')
+}
+async function search(page: Page): Promise<void> {
+  await openForm(page)
+  await enterPassword(page)
+}
+const isCalling = async () => {
+  const request = { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"args":[]}' }
+  const reply = await fetch(`${simulator.url}/sim/native/Air/getState`, request)
+  return ((await reply.json()) as { result: { isCalling: boolean } }).result.isCalling
+}
+
+test('"+" finds all at once: some add themselves, the rest follows together, and a refused one with the next try', async () => {
+  unpack('Smart plug', 'Wall switch', 'Garden plug', 'Stubborn plug')
+  const page = await open(28)
+  await search(page)
+  await see(page, 'Garden plug')
+  await see(page, 'In your home')
+  expect(await page.getByText('Wall switch', { exact: true }).count()).toBe(1)
+  await press(page, 'Add all')
+  await page.getByRole('button', { name: /^Stubborn plug, Couldn/ }).waitFor({ timeout: 60_000 })
+  getAir(simulator.world).devices.find(({ name }) => name === 'Stubborn plug')!.fault = undefined
+  await press(page, /^Stubborn plug, Couldn/)
+  await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count(), { timeout: 60_000 }).toBe(4)
+  expect(await isCalling()).toBe(true)
+  await press(page, 'Done')
+  await see(page, 'Welcome home')
+  await expect.poll(isCalling).toBe(false)
+  await press(page, 'Garden plug')
+  await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Fountain')
+  await press(page, 'Done')
+  await see(page, 'Fountain')
+  await press(page, 'Done')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  for (const name of ['Smart plug', 'Wall switch', 'Fountain', 'Stubborn plug'])
+    await expect.poll(() => isAtHome(name), { timeout: 10_000 }).toBe(true)
+  simulator.forgetProblems() // on a device's network there is no cloud
+}, 180_000)
+
+test('newer phones join a hotspot by hand, after a question while something is being added', async () => {
+  unpack('Reading lamp', 'Garden plug')
+  getAir(simulator.world).faults.set('register', 'silent')
+  const page = await open()
+  await search(page)
+  await see(page, 'Being added…')
+  await press(page, /^Garden plug, Ready/)
+  await see(page, 'A device is still being added. Stop it?')
+  await press(page, 'Confirm')
+  await see(page, /VELMO.1000a90b01/)
+  await expect.poll(isCalling).toBe(false)
+}, 120_000)
+
+test('several at once over the home Wi-Fi get their names on one page', async () => {
+  unpack('Smart plug', 'Reading lamp', 'Switch of somebody else')
+  const page = await open()
+  await openForm(page)
+  await press(page, 'Other ways')
+  await press(page, 'Over your Wi-Fi')
+  await press(page, 'Several devices at once')
+  await enterPassword(page)
+  await see(page, '2 added')
+  await press(page, 'Name them')
+  await page.getByLabel('Smart plug', { exact: true }).fill('Kettle')
+  await page.getByLabel('Reading lamp', { exact: true }).fill('Night light')
+  await press(page, 'Done')
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  for (const name of ['Kettle', 'Night light']) await expect.poll(() => isAtHome(name), { timeout: 10_000 }).toBe(true)
+  await expect.poll(isCalling).toBe(false)
+}, 180_000)
+
+const show = (text: string) =>
+  simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() })
+const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
+async function scan(page: Page): Promise<void> {
+  await page.context().grantPermissions(['camera'])
+  await choose(page, 'Scan a code')
+  await see(page, 'Type the code instead')
+}
+
+test.each([28, 'ios'] as const)(
+  '%s joins the hotspot of a scanned device by itself',
+  async (system) => {
+    unpack('Hall switch')
+    const page = await open(system)
+    await scan(page)
+    show(link('ap', '1000a90b02'))
+    await enterPassword(page)
+    await see(page, 'Your device is ready')
+    simulator.forgetProblems()
+  },
+  120_000,
+)
+
+test('a code leads to its device, to its owner, or nowhere', async () => {
+  unpack('Hall switch', 'Porch switch')
+  const page = await open()
+  await scan(page)
+  show('http://stranger.test/?to=http://orvane.link/BKlVsZ')
+  await see(page, 'This code belongs to no device')
+  show(link('wifi', '1000c0de02'))
+  await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
+  await press(page, 'Done')
+  await expect.poll(() => isAtHome('Door bell'), { timeout: 10_000 }).toBe(true)
+
+  await scan(page)
+  show(link('wifi', '1000c0de03'))
+  await page.getByRole('textbox', { name: 'Name', exact: true }).waitFor()
+  await press(page, 'Done')
+  await see(page, /eu@orvane\.test/)
+  await press(page, 'Done')
+
+  await scan(page)
+  show(link('ap', '1000a90b07')) // its guide comes first
+  const guide = page.frameLocator('iframe').last()
+  await guide.getByRole('button', { name: 'My device is ready' }).click()
+  await enterPassword(page)
+  await see(page, 'Connect your phone to the device')
+  await press(page, /Open Wi-Fi settings|Next/)
+  getAir(simulator.world).move(getHost(), 'VELMO-1000a90b07')
+  await press(page, 'Next')
+  await see(page, 'Your device is ready')
+  simulator.forgetProblems()
+}, 180_000)
