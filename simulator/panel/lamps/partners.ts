@@ -22,5 +22,11 @@ const matter: LampLooks[number] = (params) => {
   return { isOn: params['switch'] === 'on', strength: currentLevel / 254, color }
 }
 
-const looks: LampLooks = { 104: byKind, 135: byKind, 136: byKind, 145: hue, 30001: matter }
+/** In a light show it does what it was told last. */
+const playing: LampLooks[number] = (params) => {
+  const { on, shown } = params['rhythmLive'] ?? {}
+  return on === 1 && shown ? { isOn: true, ...shown } : byKind(params)
+}
+
+const looks: LampLooks = { 104: byKind, 135: byKind, 136: playing, 145: hue, 30001: matter }
 export default looks

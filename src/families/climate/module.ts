@@ -2,6 +2,7 @@ import type { DetailParams } from '../../things/detail/detailContext'
 import { historySignOut } from '../../things/kits/readings/history/readHistory'
 import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
+import type { FanLightOptionParams } from './airFan/fanLight/FanLightOptionScreen'
 import type {} from './autoControl/routes'
 
 /** Pages of devices by route. */
@@ -14,6 +15,21 @@ const pages = {
   Uiid7007_Thermostat_DetailScreen: () => import('./thermostat/page'),
   Uiid7017_DetailScreen: () => import('./valve/page'),
   Uiid1772_DetailScreen: () => import('./valve/olderPage'),
+  Uiid151_AirConditioner_DetailScreen: () => import('./airConditioner151/page'),
+  Uiid80_AirConditioning_DetailScreen: () => import('./airConditioner80/page'),
+  Uiid46_AirCleaner_DetailScreen: () => import('./airCleaner46/page'),
+  Uiid93_AirCleaner_DetailScreen: () => import('./airCleaner93/page'),
+  Uiid19_Humidifier_DetailScreen: () => import('./humidifier/page'),
+  Uiid25_Aromatherapy_DetailScreen: () => import('./diffuser/page'),
+  Uiid105_BathHeater_DetailScreen: () => import('./bathHeater/page'),
+  Uiid175_WaterHeater_DetailScreen: () => import('./waterHeater/page'),
+  Uiid178_Midea_Heater_DetailScreen: () => import('./roomHeater/page'),
+  Uiid17_Fan_DetailScreen: () => import('./airFan/threeGear/page'),
+  Uiid34_FanLight_DetailScreen: () => import('./airFan/fanLight/page'),
+  Uiid220_FanLight_DetailScreen: () => import('./airFan/speedMode/page'),
+  Uiid152_FanLight_DetailScreen: () => import('./radioFan/keys/page152'),
+  Uiid169_Fan_Light_DetailScreen: () => import('./radioFan/keys/page169'),
+  Uiid189_CeilingFan_DetailScreen: () => import('./radioFan/ceiling/page'),
 }
 const programs = () => import('./thermostat/ProgramScreen')
 type Pages = { [Page in keyof typeof pages]: DetailParams }
@@ -30,6 +46,8 @@ declare module '../../core/module' {
     SmartSchedulerScreen: { thing: Thing }
     HistoryRecordScreen: { thing: Thing }
     ChartInterpretationScreen: undefined
+    FanLightOptionScreen: FanLightOptionParams
+    FanLightDevicePowerOnMainScreen: { thing: Thing }
   }
 }
 
@@ -58,6 +76,8 @@ const climate: Family = {
     CopyScheduleScreen: () => import('./valve/CopyScheduleScreen'),
     HistoryRecordScreen: () => import('./valve/HistoryRecordScreen'),
     ChartInterpretationScreen: () => import('./valve/ChartInterpretationScreen'),
+    FanLightOptionScreen: () => import('./airFan/fanLight/FanLightOptionScreen'),
+    FanLightDevicePowerOnMainScreen: () => import('./airFan/fanLight/FanLightDevicePowerOnMainScreen'),
     HistoryDetail: () => import('../../things/kits/readings/history/HistoryDetail'),
   },
   adds: { settingRows: [() => import('./settings')], signOut: [historySignOut] },

@@ -1,5 +1,7 @@
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { I18n } from '../../core/texts/I18n'
+import { airConditionerRows } from './airConditioner80/settings'
+import { speedModeRows } from './airFan/speedMode/settings'
 import { HysteresisRow } from './rmtThermostat/HysteresisRow'
 import { opens } from '../../things/settings/rows'
 import { valveRows } from './valve/settings'
@@ -26,5 +28,7 @@ export default [
     when: ({ uiid, groupThing }) => [1769, 7007].includes(uiid) && !groupThing,
     ...opens('ThermostatProgramModeScreen'),
   },
+  ...airConditionerRows,
   ...valveRows,
+  ...speedModeRows,
 ] satisfies SettingItem[]

@@ -108,4 +108,12 @@ export default {
     open('DeviceSettingScreen', { thing: thing('Bedroom radiator') })
     await press('TEMP_CALI')
   },
+  async 'Air conditioner, speed'({ open, thing, press }) {
+    open('Uiid151_AirConditioner_DetailScreen', { thing: thing('Air conditioner') })
+    await press('AIR_CONDITION_FAN_SPEED')
+  },
+  async 'Air conditioner, countdown'({ open, thing, press }) {
+    open('Uiid151_AirConditioner_DetailScreen', { thing: thing('Air conditioner') })
+    await press('DEVICE_DETAIL_TIMER')
+  },
 } satisfies Shots

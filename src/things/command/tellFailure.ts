@@ -10,7 +10,8 @@ import type { Thing } from '../model/Thing'
 
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
-const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } = ERROR_CODE_APP_MAP
+const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } =
+  ERROR_CODE_APP_MAP
 
 /** Several things may have been pressed: each failure names the one that it belongs to. */
 function word(thing: Thing, { error }: Result): string {

@@ -10,6 +10,7 @@ import { LightSlider } from '../sliders/LightSlider'
 import { QXText } from '../text/QXText'
 import { type Rgb, rgbToHex } from './colour'
 import { DIYColorListComponent } from './DIYColorListComponent'
+import { QXDefaultList } from './QXDefaultList'
 import { RGBAdjustPanel, RGBBox } from './RGBBox'
 import { type RgbShortcut, ShortcutCctColorPicker, ShortcutRgbColorPicker } from './ShortcutPickers'
 
@@ -33,6 +34,7 @@ export default function LightGallery() {
   const [white, setWhite] = useState(30)
   const [bright, setBright] = useState(70)
   const [colors, setColors] = useState<Rgb[]>([amber, { r: 255, g: 80, b: 140 }, { r: 90, g: 120, b: 255 }])
+  const [kept, setKept] = useState<number>()
   const [lines, record] = useCalls()
   const shine = rgbToHex(color.r, color.g, color.b)
   return (
@@ -60,6 +62,19 @@ export default function LightGallery() {
           }}
         />
         <Calls lines={lines.slice(0, 2)} />
+      </Section>
+      <Section title="QXDefaultList">
+        <QXDefaultList
+          data={colors.map((one, index) => ({ ...one, select: index === kept }))}
+          MIN_LENGTH={2}
+          MAX_LENGTH={8}
+          onPressColor={(index) => setKept(index === kept ? undefined : index)}
+          onPressAdd={() => setColors([...colors, color])}
+          onPressDelete={() => {
+            setColors(colors.filter((_, index) => index !== kept))
+            setKept(undefined)
+          }}
+        />
       </Section>
       <Section title="RGBBox, and what it opens">
         <RGBBox value={color} onChange={setColor} />

@@ -162,8 +162,9 @@ export class Drag<V> {
   }
   /** A held key is one drag: it ends when the key is let go. */
   private readonly endKeys = (): void => {
-    if (this.byKeys) this.end()
-    this.byKeys = false
+    const wasHeld = this.byKeys
+    this.byKeys = false // who hears of the end may give another value back
+    if (wasHeld) this.end()
   }
 
   /** Everything the control's view needs, whose own children then never get the touch. */

@@ -18,6 +18,9 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
 export const moveView = (view: unknown, x: number, y = 0): void =>
   restyle(view, { transform: [{ translateX: x }, { translateY: y }] })
 
+/** Makes a view larger or smaller around its middle. */
+export const scaleView = (view: unknown, scale: number): void => restyle(view, { transform: [{ scale }] })
+
 /** Turns a view in its plane, or around its upright. */
 export const turnView = (view: unknown, degrees: number, isUpright = false): void =>
   restyle(view, {

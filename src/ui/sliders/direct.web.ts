@@ -20,6 +20,8 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
 export const moveView = (view: unknown, x: number, y = 0): void =>
   restyle(view, { transform: `translate(${x}px, ${y}px)` })
 
+export const scaleView = (view: unknown, scale: number): void => restyle(view, { transform: `scale(${scale})` })
+
 export const turnView = (view: unknown, degrees: number, isUpright = false): void =>
   restyle(view, { transform: isUpright ? `perspective(900px) rotateY(${degrees}deg)` : `rotate(${degrees}deg)` })
 

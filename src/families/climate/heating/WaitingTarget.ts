@@ -2,7 +2,7 @@ import { computed, observable, runInAction } from 'mobx'
 import { clamp } from '../../../ui/sliders/steps'
 
 /** How long a target waits for the next tap. */
-const patience = 2000
+const usualPatience = 2000
 const holdPause = 150
 
 interface Options {
@@ -10,6 +10,8 @@ interface Options {
   highest: number
   /** What the device has reported last. */
   getReported(): number
+  /** In ms. */
+  patience?: number
   /** True when the device has accepted. */
   send(value: number): Promise<boolean>
 }
@@ -67,7 +69,7 @@ export class WaitingTarget {
   }
   private wait(): void {
     clearTimeout(this.due)
-    this.due = setTimeout(() => void this.sendNow(), patience)
+    this.due = setTimeout(() => void this.sendNow(), this.options.patience ?? usualPatience)
   }
 
   async sendNow(): Promise<void> {

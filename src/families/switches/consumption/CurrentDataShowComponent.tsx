@@ -6,7 +6,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { getChannelFigures } from './readings'
-import { useLiveReports } from './useLiveReports'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
 
 export interface ChannelProps {
   thing: Thing

@@ -4,7 +4,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { Group } from '../../../ui/page/Group'
 import type { ChannelProps } from './CurrentDataShowComponent'
 import { getChannelFigures } from './readings'
-import { useLiveReports } from './useLiveReports'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
 
 /** What runs through an outlet of a meter now, with all that it tells apart. */
 export const MeterDataShowComponent = observer(function MeterDataShowComponent(props: ChannelProps) {

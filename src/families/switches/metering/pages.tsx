@@ -16,7 +16,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ofAmmeter, ofOneMeter } from '../consumption/entries'
 import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
-import { useLiveReports } from '../consumption/useLiveReports'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
 
 const Live = observer(function Live({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation, !thing.groupThing)

@@ -1,0 +1,41 @@
+import { type LampLooks, rgb, white } from './lights'
+
+const number = (color = 0) => rgb((color >> 16) & 255, (color >> 8) & 255, color & 255)
+const belt: LampLooks[number] = ({
+  switch: word,
+  mode,
+  light_type: type,
+  bright,
+  temperature,
+  colorR,
+  colorG,
+  colorB,
+}) => ({
+  isOn: word === 'on',
+  strength: bright / 100,
+  color: mode > 1 ? ['#ff4d6d', '#ffd23f', '#3bceac'] : type === 2 ? white(temperature) : rgb(colorR, colorG, colorB),
+})
+const yeelight: LampLooks[number] = ({ on, brightness, color: { spectrumRGB, temperature } }) => ({
+  isOn: on,
+  strength: brightness / 100,
+  color: spectrumRGB === undefined ? white((temperature - 1700) / 48) : number(spectrumRGB),
+})
+
+const looks: LampLooks = {
+  33: belt,
+  59: belt,
+  129: ({ switch: word, mode, bright, colorR, colorG, colorB }) => ({
+    isOn: word === 'on',
+    strength: bright / 5,
+    color: mode === 1 ? rgb(colorR, colorG, colorB) : white(mode === 2 ? 100 : 0),
+  }),
+  188: ({ switch: word, switchLevel, colorControl: { hue, saturation } }) => ({
+    isOn: word.switch.value === 'on',
+    strength: switchLevel.level.value / 100,
+    color: `hsl(${hue.value * 3.6} ${saturation.value}% 60%)`,
+  }),
+  196: yeelight,
+  197: yeelight,
+  198: yeelight,
+}
+export default looks

@@ -1,0 +1,239 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { openPage } from '../../things/detail/openPage'
+import { aHome } from '../../things/kits/aHome'
+import type { Thing } from '../../things/model/Thing'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { OverlayHost } from '../../ui/overlays/OverlayHost'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { describeFault } from './airCleaner93/fault'
+import airCleaner from './airCleaner93/page'
+import airConditioner from './airConditioner151/page'
+import type { AIR_CONDITIONER_PROTOCOL } from './airConditioner151/protocol'
+import airConditioning from './airConditioner80/page'
+import bathHeater from './bathHeater/page'
+import { BathHeaterOperation, describeAction } from './bathHeater/timers'
+import diffuser from './diffuser/page'
+import humidifier from './humidifier/page'
+import { humidifierScenes } from './humidifier/scenes'
+import templates from './templates'
+import { getWaterHeaterFault } from './waterHeater/faults'
+import waterHeater from './waterHeater/page'
+
+const toasts: unknown[] = []
+let sent: object[] = []
+/** What the next command ends with. */
+let answer: { error: number; config?: object } = { error: 0 }
+beforeEach(() => {
+  toasts.length = 0
+  sent = []
+  answer = { error: 0 }
+  vi.useFakeTimers()
+  const showToast = (text: string) => void toasts.push(text)
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation(showToast as never)
+  Object.assign(HttpErrorCodes.ports, { showToast })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+function aDevice(uiid: number, params: object): Thing {
+  const [thing] = aHome(templates, { uiid, params }).things
+  vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
+    sent.push(next)
+    if (answer.error === 0) device.updateParams(next)
+    return answer
+  })
+  return thing!
+}
+function open(page: ComponentType<any>, uiid: number, params: object): Thing {
+  const thing = aDevice(uiid, params)
+  openPage(page, thing)
+  render(<OverlayHost />)
+  return thing
+}
+async function press(role: string, name: string | RegExp): Promise<void> {
+  await act(async () => void fireEvent.click(screen.getByRole(role, { name })))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(600)))
+}
+const report = (thing: Thing, params: object) => act(async () => thing.updateParams(params))
+
+const cooling = { power: 'on', mode: 'cool', temperature: 23, small_temperature: 0, wind_speed: 102 }
+
+test('the half degree has a param of its own, and some devices count it in tenths', () => {
+  const protocol = aDevice(151, { ...cooling, small_temperature: 5 }).protocol as AIR_CONDITIONER_PROTOCOL
+  expect([protocol.getTargetTemp(), ...[16, 20.25, 29.5, 30].map((one) => protocol.setTargetTemp(one))]).toEqual([
+    23.5,
+    { temperature: 16, small_temperature: 0 },
+    { temperature: 20, small_temperature: 0.5 },
+    { temperature: 29, small_temperature: 0.5 },
+    { temperature: 30, small_temperature: 0 },
+  ])
+  expect(protocol.setTimer(0, 7)).toEqual({ power_off_timer: 'off', power_on_timer: 'off' })
+  expect(protocol.setTimer(1, 2)).toEqual({ power_off_timer: 'on', power_off_time_value: 90 })
+})
+
+it('sends one command for taps that follow each other, and says what an air conditioner refuses', async () => {
+  const thing = open(airConditioner, 151, cooling)
+  await press('button', 'More')
+  expect(sent).toEqual([{ temperature: 23, small_temperature: 0.5 }])
+  answer = { error: 4103 }
+  for (const _ of [1, 2]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  await press('radio', 'Dry') // the temperature goes first
+  expect(sent.slice(1)).toEqual([{ temperature: 24, small_temperature: 0.5 }, { mode: 'dry' }])
+  expect(toasts).toEqual(Array(2).fill("That doesn't work in the mode the device is in"))
+  expect(screen.getByText('23.5')).toBeTruthy()
+
+  await report(thing, { mode: 'dry' })
+  toasts.length = 0
+  await press('button', /^Fan speed/)
+  expect(toasts).toEqual(['In this mode the air conditioner chooses the fan speed itself'])
+  await report(thing, { power: 'off' })
+  expect(screen.queryByRole('radio', { name: 'Dry' })).toBeNull()
+  await press('button', 'More')
+  expect(sent).toHaveLength(3)
+})
+
+it('calls its countdowns off unless another entry is chosen', async () => {
+  open(airConditioner, 151, cooling)
+  await press('button', 'Schedule')
+  await press('button', 'Confirm')
+  expect(sent).toEqual([{ power_off_timer: 'off', power_on_timer: 'off' }])
+})
+
+it('numbers modes from 1, and leaves the speed alone while it dries', async () => {
+  open(airConditioning, 80, { switch: 'on', mode: 4, speed: 2, setTemp: 30, errorCode: '0', lock: 1, wind: 0 })
+  expect([screen.queryByText('Child lock'), screen.queryByText('Swing')].map(Boolean)).toEqual([true, false])
+  await press('radio', 'Fan speed, High')
+  expect([sent, toasts.length]).toEqual([[], 1])
+  await press('radio', 'Auto')
+  await press('radio', 'Fan speed, High')
+  await press('radio', 'Fan speed, High')
+  await press('button', 'More') // it can't go higher
+  expect(sent.slice(0, 2)).toEqual([{ mode: 1 }, { speed: 3 }])
+  expect(sent.slice(2).filter((params) => !('setTemp' in params))).toEqual([])
+})
+
+it('switches off once when the tank runs empty, and again whenever it is on without water', async () => {
+  const { things, sent: commands } = aHome(templates, { uiid: 19, params: { switch: 'on', water: 0 } })
+  const [thing] = things
+  expect(commands).toEqual([]) // the home's list is no news
+  const off = { mode: 'normal', switch: 'off' }
+  await report(thing!, { water: 0 })
+  expect(commands).toEqual([off])
+  await report(thing!, { water: 0, online: true }) // the device's echo
+  expect(commands).toEqual([off])
+  await report(thing!, { switch: 'on' })
+  expect(commands).toEqual([off])
+  await report(thing!, { water: 0 })
+  expect(commands).toEqual([off, off])
+  await report(thing!, { water: 1 })
+  await report(thing!, { online: false })
+  expect([commands.length, thing!.online, thing!.params['online']]).toEqual([2, false, false])
+})
+
+it('mists by its gear, in scenes as on its page', async () => {
+  open(humidifier, 19, { switch: 'off', water: 1, state: 1 })
+  await press('radio', 'Mist, Medium')
+  await press('radio', 'Mist, Medium')
+  expect(sent).toEqual([{ mode: 'normal', switch: 'on', state: 2 }])
+  const Task = humidifierScenes.taskOperations!['switch']!
+  expect(new Task({ key: 'switch', value: 'off' }).getServerParams()).toEqual({ switch: 'off', mode: 'normal' })
+  expect([25, 22.5].map((one) => humidifierScenes.getTempValue!('f', one))).toEqual([77, 73])
+})
+
+test.each([
+  [0, undefined],
+  [5, 'UV lamp/Fan: needs a check'],
+  [8, 'Oxygen lamp: needs a check'],
+  [16, 'Needs attention'],
+])('an air cleaner’s fault %i reads %s', (fault, text) => expect(describeFault(fault)).toBe(text))
+
+it('answers to power and the lock alone while it is locked', async () => {
+  const thing = open(airCleaner, 93, { switch: 'on', lock: 1, mode: 0, speed: 3, negaions: 0 })
+  for (const name of ['Automatic', 'Sleep', 'Ions']) await press('switch', name)
+  expect([sent, toasts.length]).toEqual([[], 3])
+  await press('switch', 'Child lock')
+  await press('switch', 'Sleep')
+  expect([sent, thing.protocol['isSleep']()]).toEqual([[{ lock: 0 }, { mode: 2 }], true])
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
+  await press('switch', 'Child lock')
+  expect([ask.mock.calls.length, sent.length]).toEqual([1, 2])
+})
+
+it('gives the wheel its colour back while the light is off', async () => {
+  const thing = open(diffuser, 25, { switch: 'on', water: 0, lightswitch: 0, lightmode: 2 })
+  expect(screen.getByText(/^The water has run out/)).toBeTruthy()
+  await press('radio', 'Night light')
+  const wheel = screen.getByRole('slider', { name: 'Colour wheel' })
+  const colour = wheel.getAttribute('aria-valuetext')
+  await act(async () => {
+    fireEvent.keyDown(wheel, { key: 'PageUp' })
+    fireEvent.keyUp(wheel, { key: 'PageUp' })
+    await vi.advanceTimersByTimeAsync(1000) // it glides
+  })
+  expect([wheel.getAttribute('aria-valuetext'), sent]).toEqual([colour, []])
+  expect(toasts).toEqual(Array(2).fill('Turn the light on first'))
+  await press('switch', 'Light')
+  expect([sent, thing.protocol['isLightOn']()]).toEqual([[{ lightswitch: 1 }], true])
+})
+
+it('takes over all that a bath heater’s answer says', async () => {
+  const thing = open(bathHeater, 105, { mainswitch: 'on', light: 1, warm1: 1, temperature: 50 })
+  answer = { error: 0, config: { mainswitch: 'off', light: 0, warm1: 0 } }
+  await press('button', 'Power')
+  expect([sent, thing.protocol['isOn'](), thing.protocol['light']]).toEqual([[{ mainswitch: 'off' }], false, 0])
+  answer = { error: 0 }
+  await press('switch', 'Warm')
+  expect(thing.protocol['warm1']).toBe(1)
+})
+
+test('a timer of the bath heater does one thing', () => {
+  const toDo = (action: object) => {
+    const operation = BathHeaterOperation.parse(action)
+    return operation.toTimerDo(operation)
+  }
+  expect([{}, { light: 1, warm2: 1 }, { mainswitch: 'off', wind: 1 }, { mainswitch: 'off' }].map(toDo)).toEqual([
+    { mainswitch: 'on' },
+    { light: 1 },
+    { wind: 1 },
+    { mainswitch: 'off' },
+  ])
+  const stored = [{ light: 1 }, { mainswitch: 'on', light: 1 }, { mainswitch: 'off' }, { light: 0 }]
+  expect(stored.map(describeAction)).toEqual(['Light', 'On', 'Off', ''])
+})
+
+test('numbers and letters of a water heater’s faults are told apart', () => {
+  const types = [4, 'E3', 3, '4', 'EH'].map((code) => getWaterHeaterFault(code).type)
+  expect(types).toEqual(['E3', 'E3', 'E0', 'E0', 'EH'])
+  expect(getWaterHeaterFault(4).describe).not.toBe(getWaterHeaterFault('E3').describe)
+})
+
+it('sends a water temperature only when somebody has chosen one, and nothing during a fault', async () => {
+  const heating = { power: 'on', type: '0xE2', temperature: 60, cur_temperature: 42, hot_power: 'on' }
+  const thing = open(waterHeater, 175, { ...heating, end_time_hour: 1, end_time_minute: 20, error_code: 'none' })
+  expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
+  await press('button', /^Set temperature/)
+  const slider = screen.getByRole('slider', { name: 'Set temperature' })
+  await act(async () => {
+    fireEvent.keyDown(slider, { key: 'ArrowUp' })
+    fireEvent.keyUp(slider, { key: 'ArrowUp' })
+  })
+  await press('button', 'Confirm')
+  expect(sent).toEqual([{ temperature: 61 }])
+  await press('button', /^Set temperature/)
+  await press('button', 'Confirm')
+  expect(sent).toHaveLength(1)
+
+  await report(thing, { error_code: 4 })
+  expect([screen.getByText('E3'), screen.getByText(/^The water is too hot/)]).toHaveLength(2)
+  await press('button', 'Power')
+  await press('button', /^Set temperature/)
+  expect([sent.length, screen.queryByRole('button', { name: 'Confirm' })]).toEqual([1, null])
+  await report(thing, { error_code: 0, switch: 'off' }) // as its timers say it
+  expect([thing.protocol['isOn'](), screen.queryByText('Hot in 1 h 20 min')]).toEqual([false, null])
+})

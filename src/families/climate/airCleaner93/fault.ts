@@ -1,0 +1,16 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+
+/** From the highest bit to the lowest. */
+const parts: readonly (readonly [bit: number, text: TextKey])[] = [
+  [8, 'ACTIVE_OXYGEN_LAMP'],
+  [4, 'UV_LAMP'],
+  [2, 'NEGATIVE_OXYGEN'],
+  [1, 'FAN'],
+]
+
+/** What is wrong, by the sum that the device reports; nothing when all is well. */
+export function describeFault(fault: number): string | undefined {
+  if (!fault) return undefined
+  const broken = parts.filter(([bit]) => fault & bit).map(([, text]) => I18n.t(text))
+  return broken.length ? broken.join('/') + I18n.t('ABNORMAL') : I18n.t('DEVICE_MALFUNCTION')
+}

@@ -1,0 +1,156 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { Size } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Leaf, Lock, Moon, RefreshCcwDot } from '../../../ui/icons'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { FaultLine } from '../appliance/FaultLine'
+import { LevelSlider } from '../appliance/LevelSlider'
+import { ModeTiles } from '../appliance/ModeTiles'
+import { AirCleanerPicture } from '../appliance/pictures'
+import { powerEntry } from '../appliance/powerEntry'
+import { Surroundings } from '../appliance/Surroundings'
+import { useWish } from '../appliance/useWish'
+import { describeFault } from './fault'
+import { AIR_CLEANER_93_PROTOCOL } from './protocol'
+
+export const SPEED_MIN_VALUE = 1
+export const SPEED_MAX_VALUE = 10
+export const OXYGEN_MIN_VALUE = 0
+export const OXYGEN_MAX_VALUE = 100
+const period = 60_000
+
+const grades: Record<number, { text: TextKey; color: string }> = {
+  1: { text: 'Air_quality_fine', color: '#5CC48A' },
+  2: { text: 'Air_quality_good', color: '#E7B23C' },
+}
+const worst = { text: 'Air_quality_wrong', color: '#E5714F' } as const
+const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => grades[air] ?? worst
+
+/** It measures when it is asked to: once a minute while somebody looks. */
+function useMeasuring(thing: Thing): void {
+  const latest = useRef(thing)
+  useEffect(() => void (latest.current = thing))
+  const { deviceid } = thing
+  useEffect(() => {
+    const ask = () => {
+      const { current } = latest
+      if (current.protocol['isOn']())
+        void OperatorUtils.handle(current, { uploadInfo: 'get' }, null, null, () => undefined)
+    }
+    ask()
+    const timer = setInterval(ask, period)
+    return () => clearInterval(timer)
+  }, [deviceid])
+}
+
+const sayLocked = () => ToastUtil.showToast(I18n.t('CHILD_LOCK_IS_ON'))
+
+const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CLEANER_93_PROTOCOL }) {
+  const { waiting, send } = useWish<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
+  const isLocked = protocol.isLock()
+  const isByItself = protocol.isAutomatic() || protocol.isSleep()
+  const level = (key: 'speed' | 'oxygen') => ({
+    value: protocol[key],
+    busy: waiting === key,
+    isResting: isLocked || isByItself,
+    onChoose: (value: number) => void send(key, { [key]: value }),
+    onResting: () => (isLocked ? sayLocked() : ToastUtil.showToast(I18n.t('AIR_CLEANER_BY_ITSELF'))),
+  })
+  const tile = (key: 'negaions' | 'auto' | 'sleep', name: TextKey, icon: typeof Leaf, isOn: boolean) => ({
+    name: I18n.t(name),
+    icon,
+    isOn,
+    busy: waiting === key,
+    isResting: isLocked,
+  })
+  const press = (work: () => unknown) => () => void (isLocked ? sayLocked() : work())
+  const turnLock = async () => {
+    const isSure =
+      isLocked ||
+      (await DialogUtil.askWarnDialog({
+        title: I18n.t('CHILD_LOCK_ON_TIPS'),
+        confirmText: I18n.t('CONFIRM'),
+        cancelText: I18n.t('CANCEL'),
+      }))
+    if (isSure) await send('lock', { lock: isLocked ? 0 : 1 })
+  }
+  return (
+    <>
+      <LevelSlider
+        name={I18n.t('AIR_CONDITION_FAN_SPEED')}
+        min={SPEED_MIN_VALUE}
+        max={SPEED_MAX_VALUE}
+        {...level('speed')}
+      />
+      <LevelSlider
+        name={I18n.t('ACTIVE_OXYGEN')}
+        unit="%"
+        min={OXYGEN_MIN_VALUE}
+        max={OXYGEN_MAX_VALUE}
+        {...level('oxygen')}
+      />
+      <ModeTiles
+        several
+        tiles={[
+          {
+            ...tile('auto', 'auto', RefreshCcwDot, protocol.isAutomatic()),
+            onPress: press(() => send('auto', protocol.toggleAutoMode())),
+          },
+          {
+            ...tile('sleep', 'FAN_MODEL_SLEEP', Moon, protocol.isSleep()),
+            onPress: press(() => send('sleep', protocol.toggleSleepMode())),
+          },
+          {
+            ...tile('negaions', 'ANION', Leaf, protocol.isOnAnion()),
+            onPress: press(() => send('negaions', { negaions: protocol.isOnAnion() ? 0 : 1 })),
+          },
+          {
+            name: I18n.t('CHILD_LOCK'),
+            icon: Lock,
+            isOn: isLocked,
+            busy: waiting === 'lock',
+            onPress: () => void turnLock(),
+          },
+        ]}
+      />
+    </>
+  )
+})
+
+export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing, navigation, protocol }) {
+  useMeasuring(thing)
+  const isOn = protocol.isOn()
+  const grade = getGrade(protocol)
+  const fault = isOn ? describeFault(protocol.fault) : undefined
+  const lock = (entry: DetailBarEntry): DetailBarEntry =>
+    protocol.isLock() ? { ...entry, resting: true, onPress: sayLocked } : entry
+  return (
+    <DetailPage
+      isOn={isOn}
+      glow={grade.color}
+      top={
+        isOn && (
+          <Surroundings
+            measures={[
+              { name: I18n.t('Air_quality'), value: I18n.t(grade.text) },
+              { name: 'TVOC', value: String(protocol.tvoc ?? '--'), unit: 'mg/m³' },
+            ]}
+          />
+        )
+      }
+      hero={<AirCleanerPicture size={Size(300)} on={isOn} />}
+      bar={thing.groupThing ? [] : [powerEntry(thing), ...getTimerEntries(navigation, thing).map(lock)]}
+    >
+      {fault && <FaultLine code={String(protocol.fault)} text={fault} />}
+      {isOn && <Choices {...{ thing, protocol }} />}
+    </DetailPage>
+  )
+})

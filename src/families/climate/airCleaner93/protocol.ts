@@ -1,0 +1,43 @@
+import { observable } from 'mobx'
+import type { Params } from '../../../things/templates/template'
+import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+
+const MANUAL = 0
+const AUTOMATIC = 1
+const SLEEP = 2
+
+/** An air cleaner that also makes ions and active oxygen. */
+export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
+  protected override readonly fields = ['speed', 'oxygen', 'lock', 'negaions', 'mode', 'air', 'tvoc', 'fault']
+  @observable accessor speed = 1
+  /** In percent. */
+  @observable accessor oxygen = 0
+  @observable accessor lock = 0
+  @observable accessor negaions = 0
+  @observable accessor mode = MANUAL
+  /** 1 is the best air. */
+  @observable accessor air = 1
+  /** In mg/m³. */
+  @observable accessor tvoc: number | undefined = undefined
+  /** A sum of what is wrong. */
+  @observable accessor fault = 0
+
+  isLock(): boolean {
+    return this.lock === 1
+  }
+  isOnAnion(): boolean {
+    return this.negaions === 1
+  }
+  isAutomatic(): boolean {
+    return this.mode === AUTOMATIC
+  }
+  isSleep(): boolean {
+    return this.mode === SLEEP
+  }
+  toggleAutoMode(): Params {
+    return { mode: this.isAutomatic() ? MANUAL : AUTOMATIC }
+  }
+  toggleSleepMode(): Params {
+    return { mode: this.isSleep() ? MANUAL : SLEEP }
+  }
+}

@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { mideaError } from '../../../core/errors/mideaError'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { ClickSlider } from '../../../ui/sliders/ClickSlider'
+import { QXText } from '../../../ui/text/QXText'
+import { useWish } from '../appliance/useWish'
+import { AIR_CONDITIONER_PROTOCOL, automaticSpeed, fastest } from './protocol'
+
+const slowest = 20
+const speeds = [20, 40, 60, 80, 100]
+
+interface ContentProps {
+  thing: Thing
+  protocol: AIR_CONDITIONER_PROTOCOL
+}
+
+/** Its own speed, or one of five by hand. */
+const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps) {
+  const styles = sheetStyles.use()
+  const { waiting, send } = useWish<number>(thing, { customErrorConfig: mideaError })
+  const shown = waiting ?? protocol.wind_speed
+  const isAutomatic = shown > fastest
+  const choose = (speed: number) => speed !== protocol.wind_speed && void send(speed, protocol.setWindSpeed(speed))
+  return (
+    <Group>
+      <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => choose(automaticSpeed)} />
+      <View style={styles.speed}>
+        <ClickSlider
+          min={slowest}
+          max={fastest}
+          step={slowest}
+          value={isAutomatic ? slowest : shown}
+          isRTL={I18n.isRTL()}
+          accessibilityLabel={I18n.t('AIR_CONDITION_FAN_SPEED')}
+          thumbShadowStyle={isAutomatic ? styles.idle : undefined}
+          onConfirm={choose}
+        />
+        <View style={styles.marks}>
+          {speeds.map((speed) => (
+            <QXText key={speed} role="small" digits style={speed === shown && styles.chosen}>
+              {`${speed}%`}
+            </QXText>
+          ))}
+        </View>
+      </View>
+    </Group>
+  )
+})
+
+const swings = [
+  { which: 'wind_swing_ud', name: 'SWING_UP_DOWN' },
+  { which: 'wind_swing_lr', name: 'SWING_SIDES' },
+] as const
+const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentProps) {
+  const { waiting, send } = useWish<string>(thing, { customErrorConfig: mideaError })
+  return (
+    <Group>
+      {swings.map(({ which, name }) => (
+        <Row
+          key={which}
+          name={I18n.t(name)}
+          on={protocol[which] === 'on'}
+          busy={waiting === which}
+          onToggle={() => send(which, protocol.setSwing(which))}
+        />
+      ))}
+    </Group>
+  )
+})
+
+/** What opens from the page of an air conditioner. It follows the device while it is open. */
+export const AirConditionerActionSheet = observer(function AirConditionerActionSheet({ type, thing }: Props) {
+  const device = findCurrent(thing) ?? thing
+  const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)
+  if (!protocol) return null
+  const Content = type === 'swing' ? SwingChoice : WindSpeed
+  return <Content thing={device} protocol={protocol} />
+})
+interface Props {
+  type: 'wind_speed' | 'swing'
+  thing: Thing
+}
+
+const sheetStyles = createStyles((colors) => ({
+  speed: { padding: HorizontalSize(28), gap: HorizontalSize(8), backgroundColor: colors.itemBackgroundColor },
+  idle: { opacity: 0.4 },
+  marks: { flexDirection: 'row', justifyContent: 'space-between' },
+  chosen: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,147 @@
+import { observer } from 'mobx-react-lite'
+import { mideaError } from '../../../core/errors/mideaError'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
+import type { Thing } from '../../../things/model/Thing'
+import { ArrowUpDown, Droplets, Fan, RefreshCcwDot, Snowflake, Sun, Timer, Wind } from '../../../ui/icons'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ModeTiles } from '../appliance/ModeTiles'
+import { powerEntry } from '../appliance/powerEntry'
+import { sayMinutes } from '../appliance/sayMinutes'
+import { Surroundings } from '../appliance/Surroundings'
+import { TargetWheel } from '../appliance/TargetWheel'
+import { useSheet } from '../appliance/useSheet'
+import { useTarget } from '../appliance/useTarget'
+import { useWish } from '../appliance/useWish'
+import { ValueTiles } from '../appliance/ValueTiles'
+import { AirConditionerActionSheet } from './AirConditionerActionSheet'
+import { CountdownSchedulePicker } from './CountdownSchedulePicker'
+import { AIR_CONDITIONER_PROTOCOL, fastest, highest, lowest, type Mode } from './protocol'
+
+const options = { customErrorConfig: mideaError }
+
+const modes = [
+  { mode: 'auto', name: 'AIR_MODE_AUTO', icon: RefreshCcwDot },
+  { mode: 'cool', name: 'AIR_MODE_COOL', icon: Snowflake },
+  { mode: 'heat', name: 'AIR_MODE_HEAT', icon: Sun },
+  { mode: 'dry', name: 'AIR_MODE_DRY', icon: Droplets },
+  { mode: 'fan', name: 'AIR_MODE_FAN', icon: Wind },
+] as const satisfies { mode: Mode; name: TextKey; icon: typeof Sun }[]
+const glows: Partial<Record<Mode, string>> = { cool: '#5AA9F5', heat: '#F0971E', dry: '#77B7FF' }
+
+// The ring counts half degrees in whole steps and ends at 29.5: the last half degree is the plus button's.
+const ringStart = lowest
+const ringEnd = 43
+const toPlace = (target: number): number => Math.min(2 * (target - lowest) + ringStart, ringEnd)
+const toTarget = (place: number): number => (place - ringStart) / 2 + lowest
+const toHalf = (target: number): number => Math.floor(target) + (target > Math.floor(target) ? 0.5 : 0)
+
+function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCOL): string {
+  const swings = [wind_swing_ud === 'on' && I18n.t('SWING_UP_DOWN'), wind_swing_lr === 'on' && I18n.t('SWING_SIDES')]
+  return swings.filter(Boolean).join(' · ') || I18n.t('OFF')
+}
+/** What counts down now, and for how long it was set. */
+function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefined {
+  const isOn = protocol.isOn()
+  if ((isOn ? protocol.power_off_timer : protocol.power_on_timer) !== 'on') return undefined
+  const time = sayMinutes(isOn ? protocol.power_off_time_value : protocol.power_on_time_value)
+  return I18n.t(isOn ? 'COUNTDOWN_TO_OFF' : 'COUNTDOWN_TO_ON', { time })
+}
+
+/** What can be chosen while it runs. */
+const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CONDITIONER_PROTOCOL }) {
+  const { waiting, send } = useWish<Mode>(thing, options)
+  const openSheet = useSheet()
+  const { mode, wind_speed: speed } = protocol
+  const isSpeedFixed = mode === 'auto' || mode === 'dry'
+  const open = (type: 'wind_speed' | 'swing', title: TextKey) =>
+    openSheet(I18n.t(title), () => <AirConditionerActionSheet type={type} thing={thing} />)
+  return (
+    <>
+      <ModeTiles
+        label={I18n.t('MODEL')}
+        tiles={modes.map(({ mode: one, name, icon }) => ({
+          name: I18n.t(name),
+          icon,
+          isOn: one === mode,
+          busy: one === waiting,
+          onPress: () => one !== mode && void send(one, protocol.setMode(one)),
+        }))}
+      />
+      <ValueTiles
+        tiles={[
+          {
+            name: I18n.t('AIR_CONDITION_FAN_SPEED'),
+            value: speed > fastest ? I18n.t('auto') : `${speed}%`,
+            icon: Fan,
+            isResting: isSpeedFixed,
+            onPress: () =>
+              isSpeedFixed
+                ? ToastUtil.showToast(I18n.t('WIND_SPEED_CAN_NOT_CONTROL'))
+                : open('wind_speed', 'AIR_CONDITION_FAN_SPEED'),
+          },
+          {
+            name: I18n.t('AIR_CONDITION_SWING'),
+            value: describeSwing(protocol),
+            icon: ArrowUpDown,
+            onPress: () => open('swing', 'AIR_CONDITION_SWING'),
+          },
+        ]}
+      />
+    </>
+  )
+})
+
+export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ thing, navigation, protocol }) {
+  useLiveReports(thing, navigation, !thing.groupThing)
+  const openSheet = useSheet()
+  const target = useTarget(thing, {
+    lowest,
+    highest,
+    ...options,
+    getReported: () => protocol.getTargetTemp(),
+    toParams: (value) => protocol.setTargetTemp(value),
+  })
+  const isOn = protocol.isOn()
+  const degrees = (value: number | undefined) => ({ value: String(value ?? '--'), unit: '℃' })
+  const countdown: DetailBarEntry = {
+    source: Timer,
+    text: I18n.t('DEVICE_DETAIL_TIMER'),
+    badge: Number(Boolean(describeCountdown(protocol))),
+    onPress: () =>
+      openSheet(I18n.t('DEVICE_DETAIL_TIMER'), (close) => <CountdownSchedulePicker thing={thing} onDone={close} />),
+  }
+  return (
+    <DetailPage
+      isOn={isOn}
+      glow={glows[protocol.mode] ?? null}
+      top={
+        <Surroundings
+          measures={[
+            { name: I18n.t('INDOORS'), ...degrees(protocol.indoor_temperature) },
+            { name: I18n.t('OUTDOORS'), ...degrees(protocol.outdoor_temperature) },
+          ]}
+        />
+      }
+      hero={
+        <TargetWheel
+          value={String(target.shown)}
+          caption={I18n.t('THERMOSTAT_SET_AT')}
+          isOn={isOn}
+          ring={{ min: ringStart, max: ringEnd, step: 0.5, value: toPlace(target.shown) }}
+          onDrag={(place) => target.show(toHalf(toTarget(place)))}
+          onRelease={(place) => target.set(toHalf(toTarget(place)))}
+          onLess={() => target.choose(target.shown - 0.5)}
+          onMore={() => target.choose(target.shown + 0.5)}
+        />
+      }
+      note={describeCountdown(protocol)}
+      bar={[powerEntry(thing, options), countdown]}
+    >
+      {isOn && <Choices {...{ thing, protocol }} />}
+    </DetailPage>
+  )
+})

@@ -1,0 +1,95 @@
+import { observable } from 'mobx'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { Params } from '../../../things/templates/template'
+import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+
+export type Mode = 'auto' | 'cool' | 'heat' | 'dry' | 'fan'
+export type Swing = 'wind_swing_lr' | 'wind_swing_ud'
+type OnOff = 'on' | 'off'
+
+export const lowest = 16
+export const highest = 30
+/** Any speed above the fastest is the automatic one. */
+export const fastest = 100
+export const automaticSpeed = 102
+
+const reported = [
+  'mode',
+  'temperature',
+  'small_temperature',
+  'wind_speed',
+  'wind_swing_lr',
+  'wind_swing_ud',
+  'power_on_timer',
+  'power_off_timer',
+  'power_on_time_value',
+  'power_off_time_value',
+  'indoor_temperature',
+  'outdoor_temperature',
+  'eco',
+] as const
+
+/** An air conditioner that counts in half degrees and runs one countdown by itself. */
+export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
+  protected override readonly powerKey = 'power'
+  protected override readonly fields: readonly string[] = reported
+  @observable accessor mode: Mode = 'auto'
+  @observable accessor temperature = 26
+  @observable accessor small_temperature = 0
+  @observable accessor wind_speed = automaticSpeed
+  @observable accessor wind_swing_lr: OnOff = 'off'
+  @observable accessor wind_swing_ud: OnOff = 'off'
+  @observable accessor power_on_timer: OnOff = 'off'
+  @observable accessor power_off_timer: OnOff = 'off'
+  @observable accessor power_on_time_value = 0
+  @observable accessor power_off_time_value = 0
+  @observable accessor indoor_temperature: number | undefined = undefined
+  @observable accessor outdoor_temperature: number | undefined = undefined
+  @observable accessor eco: unknown = undefined
+  /** A group follows its first member. */
+  readonly mainDeviceId: string
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    this.mainDeviceId = thing.groupThing ? thing.mainDeviceId : thing.deviceid
+  }
+  get mainDeviceEntity(): Thing | undefined {
+    return ThingsStore.findDeviceEntityById(this.mainDeviceId)
+  }
+
+  /** Some devices report the half degree as 0.5 and others as 5 tenths. */
+  getTargetTemp(): number {
+    const part = Number(this.small_temperature) || 0
+    return Number(this.temperature) + (part >= 1 ? part / 10 : part)
+  }
+  setTargetTemp(target: number): Params {
+    const temperature = Math.floor(target)
+    return { temperature, small_temperature: target > temperature ? 0.5 : 0 }
+  }
+  getMinValue(): number {
+    return lowest
+  }
+  getMaxValue(): number {
+    return highest
+  }
+
+  setMode(mode: Mode): Params {
+    return { mode }
+  }
+  setWindSpeed(speed: number): Params {
+    return { wind_speed: speed }
+  }
+  setSwing(which: Swing): Params {
+    const key = which === 'wind_swing_lr' ? which : 'wind_swing_ud'
+    return { [key]: this[key] === 'on' ? 'off' : 'on' }
+  }
+  /** 0 calls off whatever counts; anything else counts down to the other state, in half hours. */
+  setTimer(action: number, hourIndex: number): Params {
+    if (action === 0) return { power_off_timer: 'off', power_on_timer: 'off' }
+    const minutes = 30 * (hourIndex + 1)
+    return this.isOn()
+      ? { power_off_timer: 'on', power_off_time_value: minutes }
+      : { power_on_timer: 'on', power_on_time_value: minutes }
+  }
+}

@@ -1,0 +1,139 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import type { Thing } from '../../../things/model/Thing'
+import { Droplets, Lock, RefreshCcwDot, Snowflake, Sun, Waves, Wind } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { FaultLine } from '../appliance/FaultLine'
+import { GearRow } from '../appliance/GearRow'
+import { ModeTiles } from '../appliance/ModeTiles'
+import { powerEntry } from '../appliance/powerEntry'
+import { Surroundings } from '../appliance/Surroundings'
+import { TargetWheel } from '../appliance/TargetWheel'
+import { useTarget } from '../appliance/useTarget'
+import { useWish } from '../appliance/useWish'
+import { AIR_CONDITIONER_PROTOCOL, DRY, highest, lowest, VENTILATE } from './protocol'
+
+/** By number, from 1. */
+const modes = [
+  { name: 'AIR_MODE_AUTO', icon: RefreshCcwDot },
+  { name: 'AIR_MODE_COOL', icon: Snowflake },
+  { name: 'AIR_MODE_FAN', icon: Wind },
+  { name: 'AIR_MODE_DRY', icon: Droplets },
+  { name: 'AIR_MODE_HEAT', icon: Sun },
+] as const satisfies { name: TextKey; icon: typeof Sun }[]
+const speeds: TextKey[] = ['GEAR_LOW', 'GEAR_MIDDLE', 'GEAR_HIGH', 'AIR_MODE_AUTO']
+const glows = [undefined, '#5AA9F5', undefined, '#77B7FF', '#F0971E']
+
+interface Props {
+  thing: Thing
+  protocol: AIR_CONDITIONER_PROTOCOL
+}
+
+/** What was set elsewhere: on the device, or in its settings. */
+function Marks({ protocol }: Pick<Props, 'protocol'>) {
+  const styles = markStyles.use()
+  const marks = [
+    { isOn: protocol.lock === 1, icon: Lock, name: 'CHILD_LOCK' },
+    { isOn: protocol.wind === 1, icon: Waves, name: 'AIR_CONDITION_SWING' },
+  ] as const
+  return (
+    <View style={styles.line}>
+      {marks
+        .filter(({ isOn }) => isOn)
+        .map(({ icon: Icon, name }) => (
+          <View key={name} style={styles.mark}>
+            <Icon size={HorizontalSize(32)} color={styles.icon.color as string} />
+            <QXText role="note">{I18n.t(name)}</QXText>
+          </View>
+        ))}
+    </View>
+  )
+}
+
+const Choices = observer(function Choices({ thing, protocol }: Props) {
+  const { waiting, send } = useWish<string>(thing)
+  const { mode, speed } = protocol
+  const isSpeedFixed = mode === VENTILATE || mode === DRY
+  return (
+    <>
+      <ModeTiles
+        label={I18n.t('MODEL')}
+        tiles={modes.map(({ name, icon }, index) => ({
+          name: I18n.t(name),
+          icon,
+          isOn: mode === index + 1,
+          busy: waiting === name,
+          onPress: () => mode !== index + 1 && void send(name, protocol.protocolSelectMode(index + 1)),
+        }))}
+      />
+      <GearRow
+        label={I18n.t('AIR_CONDITION_FAN_SPEED')}
+        gears={speeds.map((name, index) => ({ name: I18n.t(name), value: index + 1 }))}
+        value={isSpeedFixed ? undefined : speed}
+        waiting={waiting?.startsWith('speed') ? Number(waiting.slice(5)) : undefined}
+        isResting={isSpeedFixed}
+        onChoose={(next) =>
+          isSpeedFixed
+            ? ToastUtil.showToast(I18n.t('WIND_SPEED_CAN_NOT_CONTROL'))
+            : void send(`speed${next}`, protocol.protocolSelectSpeed(next))
+        }
+      />
+    </>
+  )
+})
+
+export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({ thing, navigation, protocol }) {
+  const target = useTarget(thing, {
+    lowest,
+    highest,
+    path: protocol.getToggleApi(),
+    getReported: () => protocol.setTemp,
+    toParams: (setTemp) => ({ setTemp }),
+  })
+  const isOn = protocol.isOn()
+  const { temp = '--', hum = '--', hasFault } = protocol
+  return (
+    <DetailPage
+      isOn={isOn}
+      glow={glows[protocol.mode - 1] ?? null}
+      top={
+        <Surroundings
+          measures={[
+            { name: I18n.t('CURRENT_TEMP'), value: String(temp), unit: '℃' },
+            { name: I18n.t('CURRENT_HUMID'), value: String(hum), unit: '%' },
+          ]}
+        />
+      }
+      hero={
+        <TargetWheel
+          value={String(target.shown)}
+          caption={I18n.t('SET_TARGET_TEMP')}
+          isOn={isOn}
+          ring={{ min: lowest, max: highest, step: 1, value: target.shown }}
+          onDrag={target.show}
+          onRelease={target.set}
+          onLess={() => target.choose(protocol.protocolSubSetTemp(target.shown).setTemp)}
+          onMore={() => target.choose(protocol.protocolAddSetTemp(target.shown).setTemp)}
+        />
+      }
+      note={<Marks protocol={protocol} />}
+      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
+    >
+      {hasFault && <FaultLine code={String(protocol.errorCode)} text={I18n.t('AIR_CONDITIONER_FAULT')} />}
+      {isOn && <Choices {...{ thing, protocol }} />}
+    </DetailPage>
+  )
+})
+
+const markStyles = createStyles((colors) => ({
+  line: { flexDirection: 'row', gap: HorizontalSize(36), minHeight: HorizontalSize(40) },
+  mark: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
+  icon: { color: colors.descColor },
+}))

@@ -1,0 +1,31 @@
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import { switches } from '../../../things/settings/rows'
+import { AIR_CONDITIONER_PROTOCOL } from './protocol'
+
+const getState = (thing: Thing) => stateOf(thing, AIR_CONDITIONER_PROTOCOL)
+const when = (thing: Thing): boolean => Boolean(getState(thing)) && !thing.groupThing
+
+export const airConditionerRows: readonly SettingItem[] = [
+  {
+    section: 'device',
+    at: 650,
+    label: 'CHILD_LOCK',
+    when,
+    ...switches({
+      isOn: (thing) => getState(thing)?.lock === 1,
+      toParams: (next, thing) => getState(thing)!.protocolLockToggle(Number(!next)),
+    }),
+  },
+  {
+    section: 'device',
+    at: 655,
+    label: 'AIR_CONDITION_SWING',
+    when,
+    ...switches({
+      isOn: (thing) => getState(thing)?.wind === 1,
+      toParams: (next, thing) => getState(thing)!.protocolSwingToggle(Number(!next)),
+    }),
+  },
+]

@@ -1,0 +1,17 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  CURRENT_HUMID: ['Humidity', '湿度', 'الرطوبة'],
+  SET_TARGET_TEMP: ['Set to', '设定温度', 'مضبوط على'],
+  AIR_CONDITIONER_FAULT: [
+    'The air conditioner reports a fault. Switch it off for a minute; if it stays, have it looked at.',
+    '空调报告了故障。请关机一分钟后再试；若仍存在，请联系维修。',
+    'يبلّغ المكيف عن عطل. أوقفه لمدة دقيقة، وإن استمر العطل فاطلب فحصه.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

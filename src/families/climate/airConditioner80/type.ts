@@ -1,0 +1,23 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { onOffScenes } from '../../../things/kits/scenes'
+import { onOffRecords } from '../../../things/kits/settings'
+import { onOffTimers } from '../../../things/kits/timers'
+import { AirConditionerPicture } from '../../../things/templates/pictures'
+import { AIR_CONDITIONER_PROTOCOL } from './protocol'
+
+export default deviceType({
+  uiid: 80,
+  name: '空调-default',
+  page: 'Uiid80_AirConditioning_DetailScreen',
+  protocol: AIR_CONDITIONER_PROTOCOL,
+  icon: AirConditionerPicture,
+  list: { toggleAble: true, ...oneChannelItemsWithQuietRow },
+  settings: {
+    inchingScreen: 'SingleInchingScreen',
+    powerOnOffScreen: 'SingleDevicePowerOnScreen',
+    operateRecordTemplate: onOffRecords,
+  },
+  timers: onOffTimers,
+  scenes: onOffScenes,
+})

@@ -1,0 +1,27 @@
+import { observable } from 'mobx'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+/** An appliance that says in one word whether it runs. */
+export class APPLIANCE_PROTOCOL extends PROTOCOL {
+  /** What the device calls its power. */
+  protected readonly powerKey: string = 'switch'
+  @observable accessor power = 'off'
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === this.powerKey) this.power = value
+    else super.updateParam(key, value, params)
+  }
+  isOn(): boolean {
+    return this.power === 'on'
+  }
+  turnOn(): Params {
+    return { [this.powerKey]: 'on' }
+  }
+  turnOff(): Params {
+    return { [this.powerKey]: 'off' }
+  }
+  toggle(isOn: boolean): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+}

@@ -1,0 +1,37 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { TriangleAlert } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+
+/** What is wrong with the device: its code, and one plain sentence. */
+export function FaultLine({ code, text }: { code?: string; text: string }) {
+  const styles = faultStyles.use()
+  return (
+    <View accessible accessibilityRole="alert" accessibilityLabel={code ? `${code}, ${text}` : text} style={styles.box}>
+      <TriangleAlert size={HorizontalSize(40)} color={styles.text.color as string} />
+      <QXText role="note" style={styles.text}>
+        {!!code && (
+          <QXText role="note" style={styles.code}>
+            {`${code}  `}
+          </QXText>
+        )}
+        {text}
+      </QXText>
+    </View>
+  )
+}
+
+const faultStyles = createStyles((colors, scheme) => ({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(20),
+    padding: HorizontalSize(24),
+    borderRadius: radius.card,
+    backgroundColor: scheme === 'dark' ? '#3A2E16' : '#FFF3D9',
+  },
+  text: { flexShrink: 1, color: colors.tipsTextColor },
+  code: { color: colors.tipsTextColor, fontWeight: '600' },
+}))

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+import Svg, { Circle, Path } from 'react-native-svg'
+import { createStyles } from '../../../core/look/createStyles'
+import { Size } from '../../../core/look/measures'
+import { angleOf, onCircle } from '../../../ui/sliders/circle'
+
+interface Props {
+  min: number
+  max: number
+  /** One beyond the ends stands at the end; without one the ring is empty. */
+  value: number | undefined
+  color?: string
+  children: ReactNode
+}
+
+const gap = 45
+const place = 100
+const centre = { x: place, y: place }
+const ring = 90
+
+/** A reading on a ring that nobody turns. */
+export function Gauge({ min, max, value, color, children }: Props) {
+  const styles = gaugeStyles.use()
+  const fill = color ?? (styles.fill.color as string)
+  const at = (one: number) => onCircle(centre, ring, angleOf(one, { gap, min, max, step: 1 }))
+  const arc = (to: number) => {
+    const [start, end] = [at(min), at(to)]
+    const isLarge = angleOf(to, { gap, min, max, step: 1 }) - angleOf(min, { gap, min, max, step: 1 }) > 180
+    return `M${start.x} ${start.y}A${ring} ${ring} 0 ${Number(isLarge)} 1 ${end.x} ${end.y}`
+  }
+  const line = { fill: 'none', strokeLinecap: 'round' } as const
+  const mark = value === undefined ? undefined : at(value)
+  return (
+    <View style={styles.gauge}>
+      <Svg width="100%" height="100%" viewBox="0 0 200 200" aria-hidden>
+        <Path d={arc(max)} {...line} stroke={styles.rest.color as string} strokeWidth={3} />
+        {value !== undefined && value > min && <Path d={arc(value)} {...line} stroke={fill} strokeWidth={8} />}
+        {mark && (
+          <Circle cx={mark.x} cy={mark.y} r={7} fill={fill} stroke={styles.edge.color as string} strokeWidth={3} />
+        )}
+      </Svg>
+      <View style={styles.centre}>{children}</View>
+    </View>
+  )
+}
+
+const gaugeStyles = createStyles((colors) => ({
+  gauge: { width: Size(440), height: Size(440) },
+  centre: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  rest: { color: colors.controlColor },
+  fill: { color: colors.highLightTextColor },
+  edge: { color: colors.appForegroundColor },
+}))

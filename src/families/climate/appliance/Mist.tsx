@@ -1,0 +1,84 @@
+import { memo, useId } from 'react'
+import { Animated } from 'react-native'
+import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg'
+import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { useFade } from '../../../ui/small/useFade'
+import { useLoop } from './useMotion'
+
+const colors = { light: '#8FBEE0', dark: '#C4E2F5' }
+const steps = 24
+/** Where each starts beside the middle, and how far it is ahead of the others, in steps. */
+const puffs = [
+  { aside: 0, ahead: 0 },
+  { aside: -0.1, ahead: 13 },
+  { aside: 0.11, ahead: 6 },
+  { aside: -0.05, ahead: 19 },
+  { aside: 0.05, ahead: 10 },
+  { aside: -0.13, ahead: 3 },
+  { aside: 0.14, ahead: 16 },
+  { aside: -0.02, ahead: 22 },
+  { aside: 0.08, ahead: 8 },
+]
+
+/** What becomes of a puff on its way from 0 to 1, for one that is ahead of the loop. */
+function follow(loop: Animated.Value, ahead: number, curve: (way: number) => number) {
+  const places = Array.from({ length: steps + 1 }, (_, step) => step)
+  return loop.interpolate({
+    inputRange: places.map((step) => step / steps),
+    outputRange: places.map((step) => curve(((step + ahead) % steps) / (steps - 1))),
+  })
+}
+
+const Puff = memo(function Puff({ size, color }: { size: number; color: string }) {
+  const id = useId()
+  return (
+    <Svg width={size} height={size} viewBox="0 0 100 100">
+      <Defs>
+        <RadialGradient id={id}>
+          <Stop offset="0" stopColor={color} stopOpacity={0.75} />
+          <Stop offset="0.5" stopColor={color} stopOpacity={0.35} />
+          <Stop offset="1" stopColor={color} stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      <Circle cx={50} cy={50} r={50} fill={`url(#${id})`} />
+    </Svg>
+  )
+})
+
+interface Props {
+  /** From 1, a breath of it, to 3; 0 is none. */
+  strength: number
+  isMoving: boolean
+  width: number
+}
+
+/** Rises from the middle of its lower edge, more and faster with each gear. */
+export function Mist({ strength, isMoving, width }: Props) {
+  const loop = useLoop(isMoving && strength > 0, 7600 - 1500 * strength)
+  const opacity = useFade(strength > 0, 900)
+  const color = colors[useQXColorScheme()]
+  const size = width * 0.42
+  const height = width * (0.42 + 0.12 * strength)
+  return (
+    <Animated.View aria-hidden style={{ width, height, opacity, pointerEvents: 'none', direction: 'ltr' }}>
+      {puffs.slice(0, 3 + 2 * Math.max(1, strength)).map(({ aside, ahead }) => (
+        <Animated.View
+          key={ahead}
+          style={{
+            position: 'absolute',
+            bottom: -size / 2,
+            left: width / 2 - size / 2,
+            opacity: follow(loop, ahead, (way) => Math.sin(Math.PI * way)),
+            transform: [
+              { translateX: follow(loop, ahead, (way) => aside * width * (0.4 + 1.6 * way)) },
+              { translateY: follow(loop, ahead, (way) => -way * height) },
+              { scale: follow(loop, ahead, (way) => 0.35 + 0.75 * way) },
+            ],
+          }}
+        >
+          <Puff size={size} color={color} />
+        </Animated.View>
+      ))}
+    </Animated.View>
+  )
+}

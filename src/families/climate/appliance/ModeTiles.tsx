@@ -1,0 +1,96 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { Clock } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { Ring } from '../../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+export interface ModeTile {
+  name: string
+  icon: typeof Clock
+  /** Absent for a device that never says how it stands: the tile shines under the finger alone. */
+  isOn?: boolean
+  /** Pressed, and not answered yet. */
+  busy?: boolean
+  /** Can't be used now; a press may say why. */
+  isResting?: boolean
+  onPress(): void
+}
+interface Props {
+  tiles: readonly ModeTile[]
+  /** How many stand in a line: all of them, unless they are many. */
+  columns?: number
+  /** Each goes on and off by itself; otherwise one of them is chosen. */
+  several?: boolean
+  /** What is chosen, for those who don't see what stands around it. */
+  label?: string
+}
+
+function Tile({ name, icon: Icon, busy, isResting, onPress, several, ...tile }: ModeTile & { several?: boolean }) {
+  const styles = tileStyles.use()
+  const [isHeld, hold] = useState(false)
+  const isKey = tile.isOn === undefined
+  const isOn = tile.isOn ?? isHeld
+  const color = (isOn ? styles.litText : styles.text).color as string
+  const size = HorizontalSize(44)
+  return (
+    <QXTouchableOpacity
+      accessibilityRole={isKey ? 'button' : several ? 'switch' : 'radio'}
+      accessibilityLabel={name}
+      aria-checked={tile.isOn}
+      aria-busy={busy}
+      aria-disabled={isResting}
+      timeOutInterval={300}
+      onPressIn={() => hold(true)}
+      onPressOut={() => hold(false)}
+      onPress={onPress}
+      style={[styles.tile, isOn && styles.lit, isResting && styles.resting]}
+    >
+      {busy ? <Ring size={size} color={color} /> : <Icon size={size} color={color} strokeWidth={isOn ? 2.2 : 1.8} />}
+      <QXText role="small" numberOfLines={2} style={[styles.text, isOn && styles.litText]}>
+        {name}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+const mostInLine = 5
+
+/** The ways in which a device can work, as equal tiles under the thumb. */
+export function ModeTiles({ tiles, several, label, columns = tiles.length > mostInLine ? 3 : tiles.length }: Props) {
+  const styles = tileStyles.use()
+  const width = `${100 / columns}%` as const
+  return (
+    <View accessibilityRole={several ? undefined : 'radiogroup'} accessibilityLabel={label} style={styles.grid}>
+      {tiles.map((tile) => (
+        <View key={tile.name} style={[styles.place, { width }]}>
+          <Tile {...tile} several={several} />
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const gap = 12
+const tileStyles = createStyles((colors) => ({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -HorizontalSize(gap / 2), pointerEvents: 'box-none' },
+  place: { padding: HorizontalSize(gap / 2), pointerEvents: 'box-none' },
+  tile: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(12),
+    minHeight: HorizontalSize(136),
+    paddingVertical: HorizontalSize(20),
+    paddingHorizontal: HorizontalSize(6),
+    borderRadius: radius.card,
+    backgroundColor: colors.veilColor,
+  },
+  lit: { backgroundColor: colors.cardLitBackgroundColor },
+  resting: { opacity: 0.4 },
+  text: { color: colors.textColor, textAlign: 'center' },
+  litText: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,68 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { Clock } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { Ring } from '../../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+export interface ValueTile {
+  name: string
+  value: string
+  icon: typeof Clock
+  busy?: boolean
+  /** Can't be changed now; a press may say why. */
+  isResting?: boolean
+  onPress(): void
+}
+
+function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) {
+  const styles = tileStyles.use()
+  const color = styles.icon.color as string
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={`${name}, ${value}`}
+      aria-busy={busy}
+      timeOutInterval={500}
+      onPress={onPress}
+      style={[styles.tile, isResting && styles.resting]}
+    >
+      {busy ? <Ring size={HorizontalSize(44)} color={color} /> : <Icon size={HorizontalSize(44)} color={color} />}
+      <View style={styles.texts}>
+        <QXText role="small" numberOfLines={1}>
+          {name}
+        </QXText>
+        <QXText role="row" digits numberOfLines={1}>
+          {value}
+        </QXText>
+      </View>
+    </QXTouchableOpacity>
+  )
+}
+
+/** What else can be set, side by side, with how it is; a press opens the choice. */
+export const ValueTiles = ({ tiles }: { tiles: readonly ValueTile[] }) => (
+  <View style={tileStyles.use().line}>
+    {tiles.map((tile) => (
+      <Tile key={tile.name} {...tile} />
+    ))}
+  </View>
+)
+
+const tileStyles = createStyles((colors) => ({
+  line: { flexDirection: 'row', gap: HorizontalSize(12) },
+  tile: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(20),
+    minHeight: HorizontalSize(120),
+    paddingHorizontal: HorizontalSize(26),
+    borderRadius: radius.card,
+    backgroundColor: colors.veilColor,
+  },
+  resting: { opacity: 0.4 },
+  icon: { color: colors.highLightTextColor },
+  texts: { flex: 1 },
+}))

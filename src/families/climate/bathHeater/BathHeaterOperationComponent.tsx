@@ -1,0 +1,46 @@
+import { useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { bathFunctions, type BathFunction, looks } from './functions'
+import { type BathOperation, chooseAction } from './timers'
+
+const switches = [
+  { word: 'on', name: 'BATH_HEATER_ON' },
+  { word: 'off', name: 'OFF' },
+] as const
+
+/** Edits what a timer does with a bath heater: one thing of seven. */
+export function BathHeaterOperationComponent({ operation }: { operation: BathOperation }) {
+  const [, redraw] = useState(0)
+  const chosen = bathFunctions.find((name) => operation[name] === 1)
+  const choose = (mainswitch: string, next?: BathFunction) => {
+    chooseAction(operation, mainswitch, next)
+    redraw((count) => count + 1)
+  }
+  return (
+    <>
+      <Group title={I18n.t('TIMER_ACTION')}>
+        {switches.map(({ word, name }) => (
+          <Row
+            key={word}
+            name={I18n.t(name)}
+            picked={!chosen && operation.mainswitch === word}
+            onPress={() => choose(word)}
+          />
+        ))}
+      </Group>
+      <Group title={I18n.t('BATH_HEATER_SWITCH_ON')}>
+        {bathFunctions.map((name) => (
+          <Row
+            key={name}
+            name={I18n.t(looks[name].name)}
+            icon={looks[name].icon}
+            picked={name === chosen}
+            onPress={() => choose('on', name)}
+          />
+        ))}
+      </Group>
+    </>
+  )
+}

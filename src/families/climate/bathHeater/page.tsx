@@ -1,0 +1,57 @@
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import type { Params } from '../../../things/templates/template'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { Degrees } from '../appliance/Degrees'
+import { Gauge } from '../appliance/Gauge'
+import { ModeTiles } from '../appliance/ModeTiles'
+import { powerEntry } from '../appliance/powerEntry'
+import { useWish } from '../appliance/useWish'
+import { type BathFunction, bathFunctions, looks } from './functions'
+import { BATH_HEATER_PROTOCOL } from './protocol'
+
+const warm = '#F0971E'
+
+export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, navigation, protocol }) {
+  /** One function may take others along: the answer says how all of it stands. */
+  const onAnswer = (answer: object) => {
+    const { config } = answer as { config?: Params }
+    if (config) thing.updateParams(config)
+  }
+  const { waiting, send } = useWish<BathFunction>(thing, { onAnswer })
+  const { temperature } = protocol
+  const power = powerEntry(thing, { onAnswer })
+  const turn = () =>
+    netWorkStore.network.isNetConnected ? power.onPress() : ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  const isWarming = protocol.isFunctionOn('warm1') || protocol.isFunctionOn('warm2')
+  return (
+    <DetailPage
+      isOn={isWarming}
+      isLit={protocol.isOn()}
+      glow={warm}
+      hero={
+        <Gauge min={15} max={45} value={temperature} color={isWarming ? warm : undefined}>
+          <Degrees value={temperature} />
+          <QXText role="small">{I18n.t('CURRENT_TEMPERATURE')}</QXText>
+        </Gauge>
+      }
+      bar={thing.groupThing ? [] : [{ ...power, onPress: turn }, ...getTimerEntries(navigation, thing)]}
+    >
+      <ModeTiles
+        several
+        columns={3}
+        tiles={bathFunctions.map((name) => ({
+          name: I18n.t(looks[name].name),
+          icon: looks[name].icon,
+          isOn: protocol.isFunctionOn(name),
+          busy: waiting === name,
+          onPress: () => void send(name, { [name]: protocol.isFunctionOn(name) ? 0 : 1 }),
+        }))}
+      />
+    </DetailPage>
+  )
+})

@@ -1,0 +1,57 @@
+import { I18n } from '../../../core/texts/I18n'
+import { laterView } from '../../../things/templates/later'
+import type { Params, TimerTemplate } from '../../../things/templates/template'
+import { type BathFunction, looks } from './functions'
+
+/** A timer switches one thing: the first of these that is on, else the main switch. */
+const order: readonly BathFunction[] = ['light', 'wind', 'aeration', 'warm1', 'warm2']
+
+export interface BathOperation extends Record<BathFunction, number> {
+  mainswitch: string
+  filter(action: Params): boolean
+  turnOn(operation: BathOperation): void
+  turnOff(operation: BathOperation): void
+  toTimerDo(operation: BathOperation): Params
+}
+
+export const BathHeaterOperation = {
+  parse: (action: Params): BathOperation => ({
+    light: action['light'] || 0,
+    wind: action['wind'] || 0,
+    aeration: action['aeration'] || 0,
+    warm1: action['warm1'] || 0,
+    warm2: action['warm2'] || 0,
+    mainswitch: action['mainswitch'] || 'on',
+    filter: (other) => order.every((name) => name in other),
+    turnOn: (operation) => void (operation.mainswitch = 'on'),
+    turnOff: (operation) => void (operation.mainswitch = 'off'),
+    toTimerDo(operation) {
+      const chosen = order.find((name) => operation[name] === 1)
+      return chosen ? { [chosen]: 1 } : { mainswitch: operation.mainswitch }
+    },
+  }),
+}
+
+/** The main switch, or one function that goes on. */
+export function chooseAction(operation: BathOperation, mainswitch: string, chosen?: BathFunction): void {
+  Object.assign(operation, { mainswitch }, Object.fromEntries(order.map((name) => [name, Number(name === chosen)])))
+}
+
+/** What a stored timer does: its first key that says something. */
+export function describeAction(action: Params): string {
+  for (const [key, value] of Object.entries(action)) {
+    if (value === 1 && key in looks) return I18n.t(looks[key as BathFunction].name)
+    if (key === 'mainswitch' && value !== 1) return I18n.t(value === 'on' ? 'BATH_HEATER_ON' : 'OFF')
+  }
+  return ''
+}
+
+const Editor = laterView(async () => (await import('./BathHeaterOperationComponent')).BathHeaterOperationComponent)
+
+export const bathTimers: TimerTemplate = {
+  outletAble: false,
+  operation: (action: Params = {}) => BathHeaterOperation.parse(action),
+  operationComponent: (operation: BathOperation) => <Editor operation={operation} />,
+  listItemDescription: describeAction,
+  timerScreenDescription: describeAction,
+}

@@ -1,0 +1,143 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { View } from 'react-native'
+import { Size } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import type { Thing } from '../../../things/model/Thing'
+import { hexToRgb, toHsv } from '../../../ui/colour/colour'
+import type { RingPickerHandle } from '../../../ui/colour/RingPicker'
+import { TamborelRGBHoloColorPicker } from '../../../ui/colour/TamborelRGBHoloColorPicker'
+import { MoonStar, Palette } from '../../../ui/icons'
+import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { FaultLine } from '../appliance/FaultLine'
+import { Mist } from '../appliance/Mist'
+import { ModeTiles } from '../appliance/ModeTiles'
+import { DiffuserPicture } from '../appliance/pictures'
+import { powerEntry } from '../appliance/powerEntry'
+import { Surroundings } from '../appliance/Surroundings'
+import { useMotion } from '../appliance/useMotion'
+import { useWish } from '../appliance/useWish'
+import { AROMATHERAPY_PROTOCOL, LIGHT_COLOUR, LIGHT_CYCLE, LIGHT_NIGHT } from './protocol'
+
+interface Props {
+  thing: Thing
+  protocol: AROMATHERAPY_PROTOCOL
+}
+const askForLight = () => ToastUtil.showToast(I18n.t('OPEN_LIGHT_FIRST'))
+const nightLight = '#FFC65C'
+const wheel = 500
+
+const getShine = (protocol: AROMATHERAPY_PROTOCOL): string =>
+  protocol.LIGHT_MODE === LIGHT_NIGHT ? nightLight : protocol.getColor()
+
+/** The diffuser in the middle of its colours: a touch on it switches its light. */
+const Wheel = observer(function Wheel({ thing, protocol }: Props) {
+  const { send } = useWish(thing)
+  const ring = useRef<RingPickerHandle>(null)
+  const isMoving = useMotion()
+  const isLit = protocol.isLightOn()
+  const color = protocol.getColor()
+  const goBack = () => ring.current?._movedColorChange(toHsv(protocol.getColor()))
+  const choose = async (next: string) => {
+    if (protocol.LIGHT_SWITCH === 0) {
+      askForLight()
+      return goBack()
+    }
+    const { r, g, b } = hexToRgb(next)
+    const params = { lightmode: LIGHT_COLOUR, lightRcolor: r, lightGcolor: g, lightBcolor: b }
+    if (!(await send('colour', params))) goBack()
+  }
+  return (
+    <TamborelRGBHoloColorPicker
+      ref={ring}
+      currentState={thing.online ? (isLit ? 'on' : 'off') : 'offline'}
+      hideCenterPick
+      defaultColor={color}
+      color={color}
+      style={{ width: Size(wheel) }}
+      onEndColorChange={(next) => void choose(next)}
+      innerComponent={
+        <QXTouchableOpacity
+          accessibilityRole="switch"
+          accessibilityLabel={I18n.t('DIFFUSER_LIGHT')}
+          aria-checked={isLit}
+          onPress={() => void send('light', { lightswitch: protocol.LIGHT_SWITCH === 0 ? 1 : 0 })}
+          style={{ alignItems: 'center' }}
+        >
+          <View style={{ marginBottom: -Size(14) }}>
+            <Mist strength={protocol.isOn() && protocol.hasWater() ? 1 : 0} isMoving={isMoving} width={Size(200)} />
+          </View>
+          <DiffuserPicture
+            size={Size(180)}
+            on={isLit}
+            light={isLit ? { color: getShine(protocol), brightness: protocol.getBrightness() } : undefined}
+          />
+        </QXTouchableOpacity>
+      }
+    />
+  )
+})
+
+const lights = [
+  { mode: LIGHT_CYCLE, name: 'aromatherapy_colorful_light', icon: Palette },
+  { mode: LIGHT_NIGHT, name: 'night_light', icon: MoonStar },
+] as const satisfies { mode: number; name: TextKey; icon: typeof Palette }[]
+
+const Light = observer(function Light({ thing, protocol }: Props) {
+  const { waiting, send } = useWish<number | 'brightness'>(thing)
+  const isLit = protocol.isLightOn()
+  return (
+    <>
+      {isLit && protocol.LIGHT_MODE !== LIGHT_CYCLE && (
+        <LightSlider
+          value={protocol.getBrightness()}
+          color={getShine(protocol)}
+          onChange={() => undefined}
+          onEnd={(value) => void send('brightness', { lightbright: Math.trunc(value) })}
+        />
+      )}
+      <ModeTiles
+        label={I18n.t('DIFFUSER_LIGHT')}
+        tiles={lights.map(({ mode, name, icon }) => ({
+          name: I18n.t(name),
+          icon,
+          isOn: isLit && protocol.LIGHT_MODE === mode,
+          busy: waiting === mode,
+          isResting: !isLit,
+          onPress: () => (isLit ? void send(mode, { lightmode: mode }) : askForLight()),
+        }))}
+      />
+    </>
+  )
+})
+
+export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
+  const isOn = protocol.isOn()
+  const isAwake = isOn || protocol.isLightOn()
+  const showsWater = isAwake && !thing.groupThing
+  return (
+    <DetailPage
+      isOn={protocol.isLightOn()}
+      isLit={isOn}
+      glow={getShine(protocol)}
+      top={
+        showsWater &&
+        protocol.hasWater() && (
+          <Surroundings
+            measures={[{ name: I18n.t('AROMATHERAPY_WATER_LEVEL'), value: I18n.t('AROMATHERAPY_WATER_LEVEL_NORMAL') }]}
+          />
+        )
+      }
+      hero={<Wheel {...{ thing, protocol }} />}
+      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
+    >
+      {showsWater && !protocol.hasWater() && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
+      {isAwake && <Light {...{ thing, protocol }} />}
+    </DetailPage>
+  )
+})

@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { Path, Rect } from 'react-native-svg'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { line, paint } from '../../../things/templates/pictures/paint'
+import { Droplet } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { FaultLine } from '../appliance/FaultLine'
+import { GearRow } from '../appliance/GearRow'
+import { Mist } from '../appliance/Mist'
+import { powerEntry } from '../appliance/powerEntry'
+import { Surroundings } from '../appliance/Surroundings'
+import { useMotion } from '../appliance/useMotion'
+import { useWish } from '../appliance/useWish'
+import { HUMIDIFIER_PROTOCOL } from './protocol'
+
+const gears: { value: number; name: TextKey }[] = [
+  { value: 1, name: 'GEAR_LOW' },
+  { value: 2, name: 'GEAR_MIDDLE' },
+  { value: 3, name: 'GEAR_HIGH' },
+]
+
+/** With a window in its tank. */
+const drawing = (hasWater: boolean) =>
+  paint((t) => (
+    <>
+      <Path d="M19 9 h10" {...line(t.trace, 3.4)} />
+      <Path
+        d="M13 11 h22 a4 4 0 0 1 4 3.4 l3 24 a6 6 0 0 1 -6 6.6 h-24 a6 6 0 0 1 -6 -6.6 l3 -24 a4 4 0 0 1 4 -3.4 Z"
+        fill={t.body}
+      />
+      <Rect x={20} y={17} width={8} height={19} rx={4} fill={t.shade} />
+      {hasWater && <Rect x={21.6} y={23} width={4.8} height={11.4} rx={2.4} fill="#6DB4F2" stroke="none" />}
+    </>
+  ))
+const Full = drawing(true)
+const Empty = drawing(false)
+
+const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
+  const styles = pageStyles.use()
+  const isMoving = useMotion()
+  const hasWater = protocol.hasWater()
+  const isOn = protocol.isOn()
+  const Drawing = hasWater ? Full : Empty
+  return (
+    <View style={styles.device}>
+      <Mist
+        strength={isOn && hasWater ? Number(protocol.params['state'] ?? 1) : 0}
+        isMoving={isMoving}
+        width={Size(460)}
+      />
+      <Drawing size={Size(360)} on={isOn} />
+    </View>
+  )
+})
+
+const Water = () => {
+  const styles = pageStyles.use()
+  return (
+    <View style={styles.water}>
+      <Droplet size={HorizontalSize(34)} color={styles.full.color as string} />
+      <QXText role="note" style={styles.full}>
+        {I18n.t('HUMIDIFIER_WATER_FULL')}
+      </QXText>
+    </View>
+  )
+}
+
+export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
+  const { waiting, send } = useWish<number>(thing)
+  const { temperature = '--', humidity = '--', state } = thing.params
+  const isOn = protocol.isOn()
+  const hasWater = protocol.hasWater()
+  return (
+    <DetailPage
+      isOn={isOn}
+      glow={null}
+      top={
+        <Surroundings
+          measures={[
+            { name: I18n.t('Humidity'), value: String(humidity), unit: '%' },
+            { name: I18n.t('Temperature'), value: String(temperature), unit: '℃' },
+          ]}
+        />
+      }
+      hero={<InRoom protocol={protocol} />}
+      note={hasWater && <Water />}
+      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
+    >
+      {!hasWater && <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />}
+      <GearRow
+        label={I18n.t('HUMIDIFIER_MIST')}
+        gears={gears.map(({ value, name }) => ({ value, name: I18n.t(name) }))}
+        value={isOn ? state : undefined}
+        waiting={waiting}
+        onChoose={(gear) => void send(gear, protocol._gear(gear))}
+      />
+    </DetailPage>
+  )
+})
+
+const pageStyles = createStyles((_, scheme) => ({
+  device: { alignItems: 'center' },
+  water: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
+  full: { color: scheme === 'dark' ? '#8FDD76' : '#2F7D1C' },
+}))

@@ -1,0 +1,62 @@
+import { getTheParam, sendParams } from '../../../connectivity/operator/OperatorUtils'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+/** What conditions of scenes may ask for. */
+export const RANGE_MIN_VALUE: Record<string, number> = { temperature: 0, humidity: 20 }
+export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidity: 90 }
+
+/** Every command puts it into the one mode that the app knows. */
+const command = (params: Params): Params => ({ mode: 'normal', ...params })
+
+/** A humidifier. All of its state is in the thing's params, and it has to be told to stop when its tank is empty. */
+export class HUMIDIFIER_PROTOCOL extends PROTOCOL {
+  private isStopping = false
+
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    const { water } = this.params
+    super.updateParams(params, source)
+    const isNews = 'water' in params && !this.fromServer && (params['water'] !== water || this.isOn())
+    if (isNews && !this.hasWater()) void this.stop()
+  }
+  /** What every device reports is stored beside the rest, too. */
+  override handleCommon(key: string, value: any): boolean {
+    super.handleCommon(key, value)
+    return false
+  }
+  private async stop(): Promise<void> {
+    if (this.isStopping) return
+    this.isStopping = true
+    await sendParams(this.thing, this.turnOff()).catch((error: unknown) =>
+      LogUtil.warn('humidifier ', this.thing.deviceid, ' ', nameFailure(error)),
+    )
+    this.isStopping = false
+  }
+
+  hasWater(): boolean {
+    return this.params['water'] === 1
+  }
+  isOn(): boolean {
+    return getTheParam<string>(this.thing, 'switch', 'off') === 'on'
+  }
+  turnOn(): Params {
+    return command({ switch: 'on' })
+  }
+  turnOff(): Params {
+    return command({ switch: 'off' })
+  }
+  toggle(): Params {
+    return this.isOn() ? this.turnOff() : this.turnOn()
+  }
+  _gear(state: number): Params {
+    return command({ switch: 'on', state })
+  }
+  getMinValue(key: string): number | undefined {
+    return RANGE_MIN_VALUE[key]
+  }
+  getMaxValue(key: string): number | undefined {
+    return RANGE_MAX_VALUE[key]
+  }
+}

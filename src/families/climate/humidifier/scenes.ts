@@ -1,0 +1,19 @@
+import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
+import { OnOffSceneOperation } from '../../../things/kits/channelSwitch/OnOffSceneOperation'
+import { HumidityOperation, TemperatureOperation } from '../../../things/kits/readings/conditions'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+
+/** Goes on or off, in the one mode that the app knows. */
+export class HumidifierModeOperation extends OnOffSceneOperation {
+  override getServerParams(): Params {
+    return this.disable ? {} : { [this.key]: this.value, mode: 'normal' }
+  }
+}
+
+export const humidifierScenes: SceneTemplate = {
+  conditionOperations: { temperature: TemperatureOperation, humidity: HumidityOperation },
+  taskOperations: { [OnOffSceneOperation.ACTION_SWITCH_KEY]: HumidifierModeOperation },
+  meanWhile: false,
+  getTempValue: (unit: string, value: number) =>
+    unit === 'f' ? Math.round(TemperatureUtil.celsiusToFahrenheit(value)) : value,
+}

@@ -1,0 +1,25 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import { onOffRecords } from '../../../things/kits/settings'
+import { onOffTimers } from '../../../things/kits/timers'
+import { reuse } from '../../../things/templates/creators'
+import { later } from '../../../things/templates/later'
+import { HumidifierPicture } from '../../../things/templates/pictures'
+import { HUMIDIFIER_PROTOCOL, RANGE_MAX_VALUE, RANGE_MIN_VALUE } from './protocol'
+
+export default deviceType({
+  uiid: 19,
+  name: '加湿器-default',
+  page: 'Uiid19_Humidifier_DetailScreen',
+  protocol: { creator: reuse(HUMIDIFIER_PROTOCOL), minValue: RANGE_MIN_VALUE, maxValue: RANGE_MAX_VALUE },
+  icon: HumidifierPicture,
+  list: oneChannelItems,
+  settings: {
+    wxControlAbility: true,
+    inchingScreen: 'SingleInchingScreen',
+    powerOnOffScreen: 'SingleDevicePowerOnScreen',
+    operateRecordTemplate: onOffRecords,
+  },
+  timers: onOffTimers,
+  scenes: later(async () => (await import('./scenes')).humidifierScenes),
+})

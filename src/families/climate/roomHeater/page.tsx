@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite'
+import { mideaError } from '../../../core/errors/mideaError'
+import { I18n } from '../../../core/texts/I18n'
+import { toggleThing } from '../../../things/command/toggleThing'
+import type { DetailProps } from '../../../things/detail/detailContext'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
+import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { HeaterPicture } from '../../../things/templates/pictures'
+import { sayMinutes } from '../appliance/sayMinutes'
+import { Surroundings } from '../appliance/Surroundings'
+import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
+
+const Room = observer(function Room({ thing, navigation }: DetailProps) {
+  useLiveReports(thing, navigation)
+  const protocol = stateOf(thing, MIDEA_MIDEA_HEATER_PROTOCOL)
+  if (!protocol) return null
+  const { cur_temperature: temperature, running_time: time } = protocol
+  const minutes = Number(time)
+  return (
+    <Surroundings
+      measures={[
+        { name: I18n.t('CURRENT_TEMPERATURE'), value: String(temperature), unit: '℃' },
+        {
+          name: I18n.t('HEATER_RUNNING'),
+          value: Number.isNaN(minutes) ? String(time) : sayMinutes(Math.round(minutes)),
+        },
+      ]}
+    />
+  )
+})
+
+export default channelDetail({
+  Top: Room,
+  pictures: { onIcon: HeaterPicture, offIcon: HeaterPicture },
+  onPress: (thing) => toggleThing(thing, undefined, { customErrorConfig: mideaError }),
+})

@@ -1,0 +1,19 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { onOffRecords } from '../../../things/kits/settings'
+import { HeaterPicture } from '../../../things/templates/pictures'
+import { heaterItems } from '../appliance/heaterItems'
+import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
+
+export default deviceType({
+  uiid: 178,
+  name: '美的电暖器-default',
+  page: 'Uiid178_Midea_Heater_DetailScreen',
+  pageProps: { toggleTimeout: -1 },
+  protocol: MIDEA_MIDEA_HEATER_PROTOCOL,
+  icon: HeaterPicture,
+  list: heaterItems,
+  device: { mdnsSupport: true },
+  settings: { operateRecordTemplate: onOffRecords },
+  features: ['SUPPORT_SEND_UIACTIVE'],
+  more: { isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSingle: true },
+})

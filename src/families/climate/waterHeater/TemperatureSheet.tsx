@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { mideaError } from '../../../core/errors/mideaError'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { MainButton } from '../../../ui/page/Buttons'
+import { LevelSlider } from '../appliance/LevelSlider'
+import { highest, lowest, MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
+
+/** Sends what was chosen here, and nothing if nobody has touched it. */
+export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDone }: Props) {
+  const [chosen, setChosen] = useState<number>()
+  const device = findCurrent(thing) ?? thing
+  const protocol = stateOf(device, MIDEA_WATER_HEATER_PROTOCOL)
+  if (!protocol) return null
+  const confirm = () => {
+    onDone()
+    if (chosen === undefined || protocol.isError) return
+    void commandThing(device, protocol.setTemperature(chosen), { customErrorConfig: mideaError })
+  }
+  return (
+    <>
+      <LevelSlider
+        name={I18n.t('SET_TEMPERATURE')}
+        value={chosen ?? protocol.temperature ?? lowest}
+        min={lowest}
+        max={highest}
+        unit=" ℃"
+        onChoose={setChosen}
+      />
+      <MainButton name={I18n.t('CONFIRM')} onPress={confirm} />
+    </>
+  )
+})
+interface Props {
+  thing: Thing
+  onDone(): void
+}

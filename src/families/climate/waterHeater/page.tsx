@@ -1,0 +1,101 @@
+import { mideaError } from '../../../core/errors/mideaError'
+import { createStyles } from '../../../core/look/createStyles'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
+import { keepOrder } from '../../../things/kits/readings/format'
+import { Thermometer } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { Degrees } from '../appliance/Degrees'
+import { FaultLine } from '../appliance/FaultLine'
+import { powerEntry } from '../appliance/powerEntry'
+import { useSheet } from '../appliance/useSheet'
+import { ValueTiles } from '../appliance/ValueTiles'
+import { getWaterHeaterFault } from './faults'
+import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
+import { TemperatureSheet } from './TemperatureSheet'
+import { getWaterColor, WaterGlobe } from './WaterGlobe'
+
+const amber = '#E7A12C'
+
+/** What it does now, in a word. */
+function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
+  if (!protocol.isOn()) return I18n.t('ALREADY_OFF')
+  if (protocol.isHeating()) return I18n.t('heating')
+  return I18n.t(protocol.hasTank() ? 'WARMING' : 'STANDBY')
+}
+const describeRest = ({ end_time_hour, end_time_minute }: MIDEA_WATER_HEATER_PROTOCOL): string =>
+  I18n.t('REMAING_H_MIN').replace('%h', String(end_time_hour)).replace('%m', String(end_time_minute))
+
+function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
+  const styles = waterStyles.use()
+  const { isError, temperature, cur_temperature } = protocol
+  const shown = protocol.hasTank() ? cur_temperature : temperature
+  const color = isError ? amber : protocol.isOn() ? getWaterColor(shown) : (styles.rest.color as string)
+  return (
+    <WaterGlobe color={color} level={protocol.hasTank() ? 0.66 : 0.5} isMoving={protocol.isOn() && !isError}>
+      {isError ? (
+        <>
+          <QXText role="small" style={styles.name}>
+            {I18n.t('MALFUNCTION_WARNING')}
+          </QXText>
+          <QXText role="display">{getWaterHeaterFault(protocol.error_code).type}</QXText>
+        </>
+      ) : (
+        <>
+          <QXText role="small" style={styles.name}>
+            {I18n.t(protocol.hasTank() ? 'CURRENT_WATER' : 'SET_TEMPERATURE')}
+          </QXText>
+          <Degrees value={shown} />
+        </>
+      )}
+    </WaterGlobe>
+  )
+}
+
+export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ thing, navigation, protocol }) {
+  useLiveReports(thing, navigation)
+  const openSheet = useSheet()
+  const { isError, temperature } = protocol
+  const isHeating = protocol.isHeating()
+  const sayFault = () => ToastUtil.showToast(I18n.t('COMMAND_FAULT', { name: thing.name }))
+  const power: DetailBarEntry = {
+    ...powerEntry(thing, { customErrorConfig: mideaError }),
+    ...(isError && { resting: true, onPress: sayFault }),
+  }
+  const chooseTemperature = () =>
+    openSheet(I18n.t('SET_TEMPERATURE'), (close) => <TemperatureSheet thing={thing} onDone={close} />)
+  return (
+    <DetailPage
+      isOn={isHeating}
+      isLit={protocol.isOn()}
+      glow={getWaterColor(protocol.hasTank() ? protocol.cur_temperature : temperature)}
+      hero={<Water protocol={protocol} />}
+      word={!isError && getState(protocol)}
+      note={isHeating && protocol.hasTank() && describeRest(protocol)}
+      bar={[power, ...getTimerEntries(navigation, thing)]}
+    >
+      {isError && <FaultLine text={getWaterHeaterFault(protocol.error_code).describe} />}
+      <ValueTiles
+        tiles={[
+          {
+            name: I18n.t('SET_TEMPERATURE'),
+            value: keepOrder(`${temperature ?? '--'} ℃`),
+            icon: Thermometer,
+            isResting: isError,
+            onPress: isError ? sayFault : chooseTemperature,
+          },
+        ]}
+      />
+    </DetailPage>
+  )
+})
+
+const waterStyles = createStyles((colors) => ({
+  rest: { color: colors.controlColor },
+  name: { textAlign: 'center' },
+}))

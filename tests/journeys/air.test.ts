@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { scrollTo, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+const report = (name: string, params: object) => simulator.world.report(find(name), params)
+const minute = 60_000
+
+async function openHome(home?: string): Promise<Page> {
+  const { homes, accounts } = simulator.world
+  if (home) {
+    const { id, owner } = homes.find(({ name }) => name === home)!
+    accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
+  }
+  const phone = await simulator.openHome()
+  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name, exact: true }).click() // the guide
+  return phone
+}
+async function openDevice(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
+}
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+
+test('an air conditioner cools by half degrees and goes off when its countdown ends', async () => {
+  const phone = await openHome()
+  report('Air conditioner', { temperature: 23, small_temperature: 0 })
+  await openDevice(phone, 'Living room', 'Air conditioner')
+  await phone.getByText('23', { exact: true }).waitFor()
+  await press(phone, 'More')
+  await expect.poll(() => paramsOf('Air conditioner').small_temperature).toBe(0.5)
+
+  // while somebody else changes the same thing
+  await phone.getByRole('radio', { name: 'Dry' }).click()
+  await phone.getByRole('radio', { name: 'Dry', checked: true }).waitFor()
+  await press(phone, /^Fan speed/)
+  await phone.getByText(/chooses the fan speed itself/).waitFor()
+  report('Air conditioner', { mode: 'cool', temperature: 20, small_temperature: 0 })
+  await phone.getByText('20', { exact: true }).waitFor()
+  await phone.waitForTimeout(600) // a second press so soon would be taken for one
+  await press(phone, /^Fan speed/)
+  const speed = phone.getByRole('slider', { name: 'Fan speed' })
+  await speed.press('ArrowRight')
+  await expect.poll(() => paramsOf('Air conditioner').wind_speed).toBe(40)
+  await phone.getByRole('button', { name: 'Close' }).click()
+
+  await press(phone, /^Schedule/)
+  const wheels = phone.getByRole('slider')
+  await wheels.nth(-2).press('ArrowUp')
+  for (const _ of ['an hour', 'and a half']) await wheels.last().press('ArrowUp')
+  await press(phone, 'Confirm')
+  await phone.getByText('Turns off after 1 h 30 min').waitFor()
+  simulator.world.clock.step(89 * minute)
+  expect(paramsOf('Air conditioner').power).toBe('on')
+  simulator.world.clock.step(2 * minute)
+  await expect.poll(() => paramsOf('Air conditioner').power).toBe('off')
+  await phone.getByRole('radio', { name: 'Dry' }).waitFor({ state: 'detached' })
+})
+
+test('a humidifier stops when its tank is empty, and says so', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Bedroom', 'Humidifier')
+  await phone.getByText('Enough water').waitFor()
+  report('Humidifier', { water: 0 })
+  await phone.getByText(/^The tank is empty/).waitFor()
+  await expect.poll(() => paramsOf('Humidifier').switch).toBe('off')
+  await phone.getByRole('radio', { name: 'Mist, High' }).click()
+  await expect.poll(() => paramsOf('Humidifier').state).toBe(3)
+  report('Humidifier', { water: 0 }) // it runs, and lacks water
+  await expect.poll(() => paramsOf('Humidifier').switch).toBe('off')
+  simulator.world.setOnline(find('Humidifier'), false)
+  await phone.getByText('This device is offline').waitFor()
+})
+
+test('water heaters tell what is wrong, and let nobody switch them then', async () => {
+  const phone = await openHome('Workbench')
+  await openDevice(phone, 'Air and water', 'Hot water tank')
+  await phone.getByText(/^Hot in/).waitFor()
+  await press(phone, /^Set temperature/)
+  await press(phone, 'Confirm')
+  expect(paramsOf('Hot water tank').temperature).toBe(60)
+  report('Hot water tank', { error_code: 4 })
+  await phone.getByText('E3', { exact: true }).waitFor()
+  await phone.getByText(/^The water is too hot/).waitFor()
+  await press(phone, /^Power/)
+  await phone.waitForTimeout(500)
+  expect(paramsOf('Hot water tank').power).toBe('on')
+})
+
+test('a timer of the bath heater turns on the light alone', async () => {
+  const phone = await openHome('Workbench')
+  await openDevice(phone, 'Air and water', 'Bath heater')
+  await phone.getByRole('switch', { name: 'Extra warm' }).click()
+  await phone.getByRole('switch', { name: 'Extra warm', checked: true }).waitFor()
+  await press(phone, /^Schedule/)
+  await press(phone, 'Add')
+  await phone.getByRole('radio', { name: 'Light' }).click()
+  await press(phone, 'Save')
+  await phone.getByText('Light', { exact: true }).last().waitFor()
+  expect(paramsOf('Bath heater').timers[0].do).toEqual({ light: 1 })
+})
