@@ -159,7 +159,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
             </QXText>
           )}
           <QXText role="value" digits>
-            {`${added}${I18n.t('COUNT')}${I18n.t('DEVICE_FOUND')}`}
+            {`${added} ${I18n.t('DEVICE_FOUND')}`}
           </QXText>
         </View>
       </View>

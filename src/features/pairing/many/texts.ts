@@ -74,8 +74,7 @@ const texts = {
   FOUND_DEVICE: ['Found!', '已发现设备', 'عُثر على أجهزة!'],
   SEARCH_DEVICE: ['Looking for devices', '正在搜索设备', 'جارٍ البحث عن أجهزة'],
   // after a number
-  COUNT: [' ', '台', ' '],
-  DEVICE_FOUND: ['added', '设备已添加', 'أُضيفت'],
+  DEVICE_FOUND: ['added', '台设备已添加', 'أُضيفت'],
   DEVICE_N_ADDED: [
     'devices added. Do their lights blink quickly?',
     '台设备已添加。请检查指示灯是否快速闪烁。',
