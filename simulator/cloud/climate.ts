@@ -139,7 +139,7 @@ function describeHistory(now: number, swing: number, time: number): Params {
   )
   const extremes = (count: number, span: number) =>
     Array.from({ length: count }, (_, place) => {
-      if (place % 9 === 5) return null
+      if (place % 9 === 5 || Number.isNaN(now)) return null
       const middle = now - Math.abs(Math.sin(place / span)) * swing * 4
       return { min: tenths(middle - swing), max: tenths(middle + swing) }
     })

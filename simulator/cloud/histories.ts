@@ -125,7 +125,7 @@ const histories: CloudFile = (api) => {
         rfChl: place % 4,
         request: JSON.stringify({ params: { alert: 1 } }),
       })
-      book.alarms.set(thing, Array.from({ length: 34 }, make))
+      book.alarms.set(thing, Array.from({ length: 31 }, make)) // one more than a page
     }
     return book.alarms.get(thing)!
   }

@@ -66,6 +66,14 @@ it('starts when a device reports what was waited for', () => {
   expect(isOn(lamp)).toBe(true)
 })
 
+it('takes a text without quotes for the number that it looks like', () => {
+  automate('or', [when(door, 'update.params.workMode==1&&update.params.mode==breeze')])
+  world.report(door, { workMode: '1', mode: 'steady' })
+  expect(isOn(lamp)).toBe(false)
+  world.report(door, { workMode: '1', mode: 'breeze' })
+  expect(isOn(lamp)).toBe(true)
+})
+
 it('starts at its time, inside its windows', () => {
   const soon = new Date(world.clock.now() + 3 * minute)
   const [hour, minutes] = [soon.getUTCHours(), soon.getUTCMinutes()]

@@ -53,7 +53,13 @@ const things: ThingPlan[] = [
   { name: 'Reading lamp', uiid: 57, room: 'Living room' },
   { name: 'Bed lamp', uiid: 42, room: 'Bedroom' },
   { name: 'Kitchen ceiling', uiid: 52, room: 'Kitchen' },
-  { name: 'Attic lamp', uiid: 7009, room: 'Hall', deviceid: '10009a7009', params: { parentid: hubId } },
+  {
+    name: 'Attic lamp',
+    uiid: 7009,
+    room: 'Hall',
+    deviceid: '10009a7009',
+    params: { parentid: hubId, slowlyLit: 1500, slowlyDimmed: 1001 },
+  },
 ]
 
 const showroomHubId = '10009a0196'

@@ -1,9 +1,44 @@
 import type { DeviceFile } from '../createWorld'
+import { curtainType } from '../plugins/curtainModel'
 import { fanType } from '../plugins/fanModel'
+import type { Params } from '../world/types'
+
+const sockets = ['off', 'off'].map((word, outlet) => ({ outlet, switch: word }))
+const fan: Params = {
+  switch: false,
+  level: 2,
+  mode: 'steady',
+  workMode: '1',
+  targetTemp: 250,
+  temperature: 236,
+  fwVersion: '3.9.0',
+  sound: 'on',
+  sockets,
+}
+const turn = (word: string, now: string): string => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
+
+/** What happens once leaves no trace, and "the other way" depends on the present one. */
+function takeCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Params): Params {
+  const switched = (params['sockets'] as typeof sockets | undefined)?.map(({ outlet, switch: word }) => ({
+    outlet,
+    switch: turn(word, state['sockets'][outlet].switch),
+  }))
+  return {
+    ...params,
+    ...(params['sound'] && { sound: turn(params['sound'], state['sound']) }),
+    ...(switched && { sockets: switched }),
+  }
+}
 
 const plugins: DeviceFile = {
-  behaviours: [{ uiid: fanType, params: { switch: false, level: 2, mode: 'steady', fwVersion: '3.9.0' } }],
-  things: [{ name: 'Desk fan', uiid: fanType, room: 'Study' }],
+  behaviours: [
+    { uiid: fanType, params: fan, update: (params, thing) => takeCommand(params, thing.itemData['params']) },
+    { uiid: curtainType, params: { curtainAction: 'open', curPercent: 100, temperature: 21, humidity: 45 } },
+  ],
+  things: [
+    { name: 'Desk fan', uiid: fanType, room: 'Study' },
+    { name: 'Study curtain', uiid: curtainType, room: 'Study' },
+  ],
 }
 
 export default plugins

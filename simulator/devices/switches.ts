@@ -50,6 +50,13 @@ const withMotor: Update = (params, thing, world) => {
   return flip(params, thing, world)
 }
 
+/** A shutter goes up and down once to learn its way, and has forgotten the old one meanwhile. */
+const withCalibration: Update = (params, thing, world) => {
+  if (!params['calibration']) return flip(params, thing, world)
+  world.clock.after(motorTime, () => world.report(thing, { calibState: true }))
+  return { calibState: false }
+}
+
 const scanTime = 6000
 const withScan: Update = (params, thing, world) => {
   if (params['add_sub_devices'] === 'start')
@@ -122,7 +129,7 @@ const behaviours: Behaviour[] = [
   { uiid: 165, params: relay, update: withMotor },
   { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
   { uiid: 130, params: severalChannels(4), update: withMeter(flip), tick: measure },
-  { uiid: 211, params: wallSwitch },
+  { uiid: 211, params: wallSwitch, update: withCalibration },
   { uiid: 138, update: withRemotes },
 ]
 
@@ -271,6 +278,23 @@ const things: ThingPlan[] = [
 /** The first leads. */
 const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
 
-const file: DeviceFile = { isFirst: true, behaviours, things, groups }
+/** Their module and firmware decide how they speak of inching. */
+const oneChannelModules = ['2.7.0', '3.0.0', '2.10.0'].map((fwVersion) => ({
+  name: `Switch with ${fwVersion}`,
+  uiid: 6,
+  room: 'Switches',
+  extra: { model: 'ZGW-K76-JN' },
+  params: { fwVersion, pulse: 'off', pulseWidth: 500 },
+}))
+const withShortPulse = {
+  name: 'Switch, 4 channels, no time',
+  uiid: 9,
+  room: 'Switches',
+  extra: { model: 'KNP-V74-JN' },
+  params: { fwVersion: '3.5.0', pulses: eachChannel(4, (outlet) => ({ pulse: 'on', width: outlet * 500 })) },
+}
+const showroom = { things: [...oneChannelModules, withShortPulse] }
+
+const file: DeviceFile = { isFirst: true, behaviours, things, groups, showroom }
 
 export default file

@@ -158,7 +158,7 @@ const things: ThingPlan[] = [
     tags: { qx_channel_name: ['Well', 'Fountain'] },
   },
   { name: 'Heat pump', uiid: 126, room, params: { workMode: 3, switches: list(2, [0, 1]) } },
-  { name: 'New relay', uiid: 126, room, params: { workMode: undefined } },
+  { name: 'New relay', uiid: 126, room, params: { workMode: undefined, initSetting: 0 } },
   { name: 'Garage relay', uiid: 165, room, params: { workMode: 1 } },
   { name: 'Cloakroom light', uiid: 112, room },
   { name: 'Larder light', uiid: 112, room },
@@ -173,6 +173,13 @@ const things: ThingPlan[] = [
 ]
 const groups: GroupPlan[] = [{ name: 'Small rooms', room, members: ['Cloakroom light', 'Larder light'] }]
 
-const file: DeviceFile = { behaviours, things, groups }
+const showroom = {
+  things: [
+    { name: 'Switch with a wired switch', uiid: 141, room: 'Switches', params: { swMode: 2, relaySeparation: 0 } },
+    { name: 'New relay, light', uiid: 165, room: 'Switches', params: { workMode: undefined, initSetting: 0 } },
+  ],
+}
+
+const file: DeviceFile = { behaviours, things, groups, showroom }
 
 export default file

@@ -58,6 +58,11 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
         ],
       },
       {
+        questionTypeKey: 'WIFI_BRAND_FAQ',
+        questionType: 'Routers',
+        question: [{ title: 'Which routers work?', link: page('router') }],
+      },
+      {
         questionTypeKey: 'offline',
         questionType: 'Offline devices',
         question: [{ title: 'Why is a device offline?', link: page('offline') }],

@@ -11,9 +11,9 @@ const longestEntry = 240
 const isSecret = ({ itemData }: SimThing): boolean => !itemData['extra']?.isPlain
 /** What stands behind a hub is reached through it, and Matter devices speak Matter. */
 const hasWifi = ({ itemData }: SimThing): boolean => !itemData['params'].parentid && !itemData['params'].matterNodeId
-const isThere = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
+export const isThere = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
 
-const getAddress = ({ index }: SimThing): string => `192.168.1.${2 + index}`
+export const getAddress = ({ index }: SimThing): string => `192.168.1.${2 + index}`
 const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['devicekey']).digest()
 
 function encipher(thing: SimThing, value: object): { iv: string; data: string } {

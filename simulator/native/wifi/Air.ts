@@ -10,7 +10,7 @@ export interface Network {
   frequency: number
   device?: NewDevice
 }
-const homeNetworks: readonly Network[] = [
+export const homeNetworks: readonly Network[] = [
   { ssid: 'Home', password: 'sunflower', rssi: -44, frequency: 2437 },
   { ssid: 'Home5G', password: 'sunflower', rssi: -51, frequency: 5180 },
   { ssid: 'Next door', password: 'not-for-you', rssi: -73, frequency: 2462 },

@@ -43,7 +43,10 @@ export const OperatorUtils = {
     if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params)
     const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
     const usable = order.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
-    const roads = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
+    // what has been made for the air says nothing to the cloud or to a gateway
+    const air = usable.filter(({ sign }) => params['advertiseData'] && sign === 'bleRemote')
+    const onGround = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
+    const roads = air.length ? air : onGround
     let result: Result = { error: -3, msg: 'no road leads to the device' }
     for (const road of roads) {
       result = await OperatorUtils.sendBy(road, thing, params, { LAN, customHandler, timeOut: options.wsTimeOut })

@@ -4,6 +4,7 @@ import type { DetailParams } from '../../things/detail/detailScreen'
 import type { Family } from '../../things/templates/template'
 
 import { consumptionPages } from './consumption/pages'
+import { radarPages } from './radar/routes'
 
 const common = () => import('./common/pages')
 const advertising = () => import('./advertising/pages')
@@ -58,6 +59,7 @@ const switches: Family = {
   screens: {
     ...pages,
     ...consumptionPages,
+    ...radarPages,
     ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },
 }

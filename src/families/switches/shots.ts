@@ -17,4 +17,26 @@ export default {
     open('AmmeterConsumptionHistoryScreen', { thing: thing('Workshop meter') }),
   'Channel for energy': ({ open, thing }) =>
     open('PowerStatisticsChannelSelectScreen', { thing: thing('Workshop meter'), intentPage: '' }),
+  RadarModeSettingScreen: ({ open, thing }) => open('RadarModeSettingScreen', { thing: thing('Corridor lights') }),
+  RadarModeDetailScreen: ({ open, thing }) =>
+    open('RadarModeDetailScreen', { thing: thing('Cloakroom light'), mode: 'inductiveMode', title: 'Light' }),
+  'Radar: several channels': ({ open, thing }) =>
+    open('RadarModeDetailScreen', { thing: thing('Cellar lights'), mode: 'inductiveMode', title: 'Light' }),
+  'Radar: time': async ({ open, thing, press }) => {
+    open('RadarModeDetailScreen', { thing: thing('Cloakroom light'), mode: 'inductiveMode', title: 'Light' })
+    await press('RADAR_LISTEN_TIME')
+  },
+  RadarEffectiveDetailScreen: ({ open }) =>
+    open('RadarEffectiveDetailScreen', {
+      effectItem: { outlet: 0, enabled: 1, days: [1, 2, 3], effIndex: [] },
+      effectDetailCallBack: () => {},
+    }),
+  RadarEffectiveTimeRangeScreen: ({ open }) =>
+    open('RadarEffectiveTimeRangeScreen', {
+      effIndex: [
+        { index: 0, from: '18:00', to: '23:00', enabled: 1 },
+        { index: 1, from: '00:00', to: '23:59', enabled: 0 },
+      ],
+      callBack: () => {},
+    }),
 } satisfies Shots

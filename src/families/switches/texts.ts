@@ -58,7 +58,48 @@ const texts = {
   // Meters
   ALL_ON_OFF: ['All on or off', '全开/全关', 'تشغيل الكل أو إيقافه'],
   METER_POSITION: ['Room', '位置', 'الغرفة'],
+
+  // Switches with a radar
   RADAR_TITLE: ['Radar', '雷达感应', 'الرادار'],
+  RADAR_INDUCTIVE_MODE: ['Light for who comes', '感应模式', 'الإضاءة عند الاقتراب'],
+  RADAR_INDUCTIVE_MODE_DESC: [
+    'Turns on when somebody comes near, and off again some time after the last movement.',
+    '有人靠近时自动开启，最后一次移动后经过设定时间自动关闭。',
+    'يعمل عندما يقترب شخص، ويتوقف بعد مدة من آخر حركة.',
+  ],
+  RADAR_LOW_ENERGY_MODE: ['Save energy', '节能模式', 'توفير الطاقة'],
+  RADAR_LOW_ENERGY_MODE_DESC: [
+    'Turns off what was left on once nobody has moved for a while.',
+    '一段时间无人移动时，自动关闭忘记关掉的通道。',
+    'يطفئ ما تُرك مشغّلًا عندما لا يتحرك أحد لفترة.',
+  ],
+  RADAR_ALARM_MODE: ['Alarm', '报警模式', 'الإنذار'],
+  RADAR_ALARM_MODE_DESC: [
+    'Tells you when somebody moves, and writes it down.',
+    '有人移动时通知您并记录。',
+    'يُعلمك عندما يتحرك شخص ويسجّل ذلك.',
+  ],
+  RADAR_OPEN_DIALOG_TITLE: [
+    'From now on the switch acts by itself when it sees somebody. Turn this on?',
+    '开启后，开关会在感应到人时自动动作。确定开启吗？',
+    'سيعمل المفتاح تلقائيًا عندما يرصد شخصًا. هل تريد التفعيل؟',
+  ],
+  RADAR_OUTLET_TITLE: ['Channels', '感应通道', 'القنوات'],
+  RADAR_AT_LEAST_ONE: ['Choose at least one channel', '请至少选择一个通道', 'اختر قناة واحدة على الأقل'],
+  RADAR_LISTEN_TIME: ['After the last movement', '监听时长', 'بعد آخر حركة'],
+  RADAR_SOMEBODY_MOVE_DESC: [
+    'The time begins anew whenever somebody moves.',
+    '期间若有人移动，将重新计时。',
+    'يبدأ الوقت من جديد كلما تحرك شخص.',
+  ],
+  EFFECTIVE_TIME_RANGE: ['Certain hours', '生效时间段', 'ساعات محددة'],
+  RADAR_RANGE: ['Hours {{number}}', '时间段 {{number}}', 'الساعات {{number}}'],
+  RADAR_NEVER: [
+    'Choose at least one day and some hours',
+    '请至少选择一天和一个时间段',
+    'اختر يومًا واحدًا على الأقل وبعض الساعات',
+  ],
+  RADAR_ALARM_LOG_TITLE: ['Alarm log', '报警日志', 'سجل الإنذارات'],
 
   // Meter with sub-devices
   AMMETER_ADDED: ['{{count}} added', '已添加 {{count}} 个', 'تمت إضافة {{count}}'],

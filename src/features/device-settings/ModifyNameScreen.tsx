@@ -1,8 +1,7 @@
 import { useMemo } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
-
-const longestName = 50
+import { longestName } from './name'
 
 /** Asks for a name and hands it back; it stays open when the answer is false, so that nothing typed is lost. */
 export default function ModifyNameScreen({ navigation, route }: ScreenProps<'ModifyNameScreen'>) {

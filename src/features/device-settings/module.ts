@@ -1,5 +1,13 @@
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
+import { channelPages } from './channels/pages'
+import { lockPages } from './lock/pages'
+import { inchingPages } from './inching/pages'
+import { modePages } from './modes/pages'
+import { wallPages } from './wall/pages'
+import { powerOnPages } from './powerOn/pages'
+import { wifiPages } from './wifi/pages'
+import { zigbeePages } from './zigbee/pages'
 
 declare module '../../core/module' {
   interface Routes {
@@ -28,6 +36,14 @@ const deviceSettings: Module = {
     DeviceSettingScreen: openWithRows,
     ModifyNameScreen: () => import('./ModifyNameScreen'),
     AutoUpdateOtaScreen: () => import('./AutoUpdateOtaScreen'),
+    ...channelPages,
+    ...wifiPages,
+    ...zigbeePages,
+    ...modePages,
+    ...powerOnPages,
+    ...inchingPages,
+    ...lockPages,
+    ...wallPages,
   },
   adds: { settingRows: [() => import('./settings')] },
 }

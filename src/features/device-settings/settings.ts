@@ -1,8 +1,27 @@
 import type { SettingItem } from '../../things/settings/SettingItem'
+import { lockRow } from './lock/row'
+import { inchingRows } from './inching/rows'
+import { modeRows } from './modes/rows'
+import { powerOnRows } from './powerOn/rows'
 import { basicRows } from './rows/basic'
 import { deviceRows } from './rows/device'
 import { infoRows } from './rows/info'
 import { shortCutRows } from './rows/shortCut'
+import { pinRow } from './pin/row'
+import { wifiRow } from './wifi/row'
+import { zigbeeRow } from './zigbee/row'
 
 /** What every device has, as far as it applies. */
-export default [...basicRows, ...shortCutRows, ...deviceRows, ...infoRows] satisfies SettingItem[]
+export default [
+  ...basicRows,
+  ...shortCutRows,
+  ...deviceRows,
+  ...infoRows,
+  lockRow,
+  ...modeRows,
+  ...powerOnRows,
+  ...inchingRows,
+  wifiRow,
+  zigbeeRow,
+  pinRow,
+] satisfies SettingItem[]

@@ -20,6 +20,26 @@ const texts = {
   MOTOR_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
   POWER_ABOVE: ['Above', '高于', 'أعلى من'],
   POWER_BELOW: ['Below', '低于', 'أقل من'],
+
+  BUTTON_ICON_PLAIN: ['Dot', '圆点', 'نقطة'],
+  BUTTON_ICON_POWER: ['Power', '电源', 'تشغيل'],
+  BUTTON_ICON_DOOR: ['Door', '门', 'باب'],
+  BUTTON_ICON_UP: ['Up', '向上', 'أعلى'],
+  BUTTON_ICON_DOWN: ['Down', '向下', 'أسفل'],
+  BUTTON_ICON_LEFT: ['Left', '向左', 'يسار'],
+  BUTTON_ICON_RIGHT: ['Right', '向右', 'يمين'],
+  BUTTON_ICON_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  BUTTON_ICON_ALL_UP: ['All the way up', '升到顶', 'إلى الأعلى تمامًا'],
+  BUTTON_ICON_ALL_DOWN: ['All the way down', '降到底', 'إلى الأسفل تمامًا'],
+  BUTTON_ICON_OPEN_CURTAIN: ['Open curtain', '打开窗帘', 'فتح الستارة'],
+  BUTTON_ICON_CLOSE_CURTAIN: ['Close curtain', '关闭窗帘', 'إغلاق الستارة'],
+  BUTTON_ICON_LOCK: ['Lock', '上锁', 'قفل'],
+  BUTTON_ICON_UNLOCK: ['Unlock', '开锁', 'فتح القفل'],
+  BUTTON_ICON_QUIETER: ['Quieter', '减小音量', 'خفض الصوت'],
+  BUTTON_ICON_LOUDER: ['Louder', '增大音量', 'رفع الصوت'],
+  BUTTON_ICON_MUTE: ['Mute', '静音', 'كتم الصوت'],
+  BUTTON_ICON_DIMMER: ['Dimmer', '调暗', 'تعتيم'],
+  BUTTON_ICON_BRIGHTER: ['Brighter', '调亮', 'زيادة السطوع'],
 } satisfies TextTable
 
 export default texts

@@ -124,7 +124,7 @@ export const DeviceHelper = {
 
   /** A relay that nobody has told yet what it drives. */
   _intentWorkModeSettingScreen(navigation: ScreenNavigation, thing: Thing): void {
-    navigation.push('WorkModeSettingScreen', { thing })
+    navigation.push('M8UnSelectWorkModeScreen', { thing })
   },
   /** The pages that a wall panel shows: the first one, until somebody fills others. */
   addMiravoScenePannel: (thing: Thing): string[] => thing.unwatchedParams['showablePannels'] ?? ['thingList'],

@@ -14,6 +14,8 @@ export interface SendOptions {
   road?: 'usual' | 'queue'
   /** Path of the setting on the device's own interface; without it the local network isn't used. */
   lan?: string
+  /** Not over a road that everybody near hears. */
+  withoutBroad?: boolean
   /** By the queue: over every road that can be taken, not just the first. */
   tryMyBest?: boolean
   /** The phone buzzes when the device has accepted. */
@@ -25,9 +27,10 @@ export interface SendOptions {
 }
 
 function send(thing: Thing, params: Params, options: SendOptions): Promise<Result> {
-  const { road, lan, tryMyBest, vibrates } = options
+  const { road, lan, tryMyBest, vibrates, withoutBroad } = options
   if (road === 'queue')
     return RequestQueueOperator[vibrates ? 'handleWithVibrate' : 'request'](thing, params, { LAN: lan, tryMyBest })
+  if (withoutBroad) return OperatorUtils.handle(thing, params, lan, true, null, { withoutBroad })
   return lan
     ? OperatorUtils[vibrates ? 'handleWithVibrate' : 'handle'](thing, params, lan, true)
     : OperatorUtils[vibrates ? 'handleWithVibrate' : 'handle'](thing, params)

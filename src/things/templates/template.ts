@@ -154,6 +154,9 @@ export interface SettingTemplate {
   dynamicInchingScreen?(thing: Thing): Route
   powerOnOffScreen?: Route
   startUpSupportReverse?: boolean
+  /** It can wait before it takes that state, and can turn over the one it had. */
+  startUpWithDelay?: boolean
+  startUpWithFlip?: boolean
   powerOnOffOtherOperators?(...args: any[]): ReactNode
   deviceInnerLockScreen?: Route
   operateHistoryScreen?: Route

@@ -6,7 +6,7 @@ const texts = {
   Lamp_switch: ['Light', '灯', 'الإضاءة'],
   FAN_MODEL_NORMAL: ['Normal', '正常风', 'عادي'],
   FAN_MODEL_NATURE: ['Natural', '自然风', 'طبيعي'],
-  FAN_LIGHT_POWER_ON: ['Power-on state', '通电反应', 'الحالة عند عودة التيار'],
+  FAN_LIGHT_POWER_ON: ['When the power returns', '通电状态', 'عند عودة الكهرباء'],
   FAN_LIGHT_POWER_ON_NOTE: [
     'What light and fan do when the power comes back.',
     '恢复供电后灯和风扇的状态。',

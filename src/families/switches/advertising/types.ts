@@ -2,11 +2,15 @@ import { BLE_ADVERTISED_SWITCH_PROTOCOL } from '../../../things/kits/advertising
 import { GATEWAY_SINGLE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/GATEWAY_SINGLE_SWITCH_PROTOCOL'
 import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
 import { oneChannelItems } from '../../../things/kits/lists'
+import { channelSettings, switchSettings } from '../../../things/kits/settings'
 import { later } from '../../../things/templates/later'
 import { oneOfChannels, switchType, withCycles } from '../switchType'
 
 const protocol = TRIGGER_MODE_SWITCH_PROTOCOL
 const features = [...withCycles, 'AUTO_UPDATE_OTA'] as const
+/** The lights behind them have scenes, for each channel. */
+const lightSceneScreen = 'SelectOutletStudyScreen'
+const ownSettings = { lightSceneScreen, startUpWithDelay: true, startUpWithFlip: true }
 const several = { page: 'AdvertisingMultipleChannel_DetailScreen', protocol, features } as const
 
 /** Switches that also hear Bluetooth advertisements, and learn remotes. */
@@ -18,10 +22,29 @@ const learning = [
     page: 'AdvertisingSingleChannel_DetailScreen',
     protocol,
     features,
+    settings: { ...switchSettings, ...ownSettings },
   }),
-  switchType({ uiid: 139, name: 'Switch with remotes, 2 channels', size: 2, ...several }),
-  switchType({ uiid: 140, name: 'Switch with remotes, 3 channels', size: 3, ...several }),
-  switchType({ uiid: 141, name: 'Switch with remotes, 4 channels', size: 4, ...several }),
+  switchType({
+    uiid: 139,
+    name: 'Switch with remotes, 2 channels',
+    size: 2,
+    ...several,
+    settings: { ...channelSettings(2), ...ownSettings },
+  }),
+  switchType({
+    uiid: 140,
+    name: 'Switch with remotes, 3 channels',
+    size: 3,
+    ...several,
+    settings: { ...channelSettings(3), ...ownSettings },
+  }),
+  switchType({
+    uiid: 141,
+    name: 'Switch with remotes, 4 channels',
+    size: 4,
+    ...several,
+    settings: { ...channelSettings(4), ...ownSettings },
+  }),
 ]
 
 export default [

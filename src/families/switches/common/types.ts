@@ -1,6 +1,15 @@
 import { channelsInHub, oneChannelInHub, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { switchSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
+import type { Thing } from '../../../things/model/Thing'
+import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { oneOfChannels, switchType } from '../switchType'
+
+/** Some firmware speaks of the one channel's inching in single words, though in lists of all else. */
+const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
+  FirmWareFunctionConfig.getIsDynamicInching(extra.model ?? '', fwVersion)
+    ? 'SingleInchingScreen'
+    : 'MultiInchingScreen'
 
 /** Sockets and wall switches as most homes have them. */
 const common = [
@@ -8,7 +17,7 @@ const common = [
   switchType({ uiid: 2, name: 'Socket, 2 channels', size: 2, look: 'socket' }),
   switchType({ uiid: 3, name: 'Socket, 3 channels', size: 3, look: 'socket' }),
   switchType({ uiid: 4, name: 'Socket, 4 channels', size: 4, look: 'socket' }),
-  switchType({ uiid: 6, name: 'Switch', ...oneOfChannels }),
+  switchType({ uiid: 6, name: 'Switch', ...oneOfChannels, settings: { ...switchSettings, dynamicInchingScreen } }),
   switchType({ uiid: 7, name: 'Switch, 2 channels', size: 2 }),
   switchType({ uiid: 8, name: 'Switch, 3 channels', size: 3 }),
   switchType({ uiid: 9, name: 'Switch, 4 channels', size: 4 }),

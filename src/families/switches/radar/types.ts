@@ -1,6 +1,13 @@
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
 import { switchType, withCycles } from '../switchType'
+import { withRadar } from './protocol'
 
-const several = { features: withCycles, more: { supportMultipleEffectiveRange: true } } as const
+const several = {
+  features: withCycles,
+  protocol: withRadar(MULTIPLE_CHANNEL_PROTOCOL),
+  more: { supportMultipleEffectiveRange: true },
+} as const
 
 /** Switches that see who comes near. */
 export default [
@@ -8,6 +15,7 @@ export default [
     uiid: 112,
     name: 'Radar switch',
     page: 'Uiid112_SingleChannel_DetailScreen',
+    protocol: withRadar(SINGLE_CHANNEL_PROTOCOL),
     more: { supportSingleEffectiveRange: () => true },
   }),
   switchType({

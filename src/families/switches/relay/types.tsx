@@ -18,7 +18,7 @@ const ready = 1
 /** A relay that nobody has told yet what it drives asks for that first. */
 function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
   const isNew = stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING !== ready
-  if (!isNew || !hasRoute('WorkModeSettingScreen')) return false
+  if (!isNew || !hasRoute('M8UnSelectWorkModeScreen')) return false
   DeviceHelper._intentWorkModeSettingScreen(navigation, thing)
   return true
 }

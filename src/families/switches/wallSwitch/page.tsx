@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { hasRoute } from '../../../core/registry'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { turnAll } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -18,21 +18,11 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { wallSwitchDrive } from './drive'
+import { lightModes } from './lightModes'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { WallKey } from './WallKey'
 
 type Props = DetailProps & { protocol: BASIC_W6_PROTOCOL }
-
-const lightModes = [
-  'W6_MODEL_NIGHT_LIGHT',
-  'W6_MODEL_PARTY_TIME',
-  'W6_MODEL_FREE_TIME',
-  'W6_MODEL_COLORFUL_WORLD',
-  'W6_MODEL_CHILDHOOD',
-  'W6_MODEL_WIPER',
-  'W6_MODEL_FAIRY_TALE_WORLD',
-  'W6_MODEL_KALEIDOSCOPE',
-] as const satisfies readonly TextKey[]
 
 const Keys = observer(function Keys({ thing, protocol }: Props) {
   const styles = pageStyles.use()

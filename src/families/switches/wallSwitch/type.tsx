@@ -30,6 +30,7 @@ export default switchType({
   uiid: 211,
   name: 'Touch wall switch',
   size: 3,
+  device: { requestPriority: { mdns: 5, wifi: 10 } },
   page: 'W6MultipleChannel_DetailScreen',
   protocol: BASIC_W6_PROTOCOL,
   list: listItems(

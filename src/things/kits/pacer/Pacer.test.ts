@@ -98,3 +98,28 @@ it('joins values that belong together', async () => {
   await vi.advanceTimersByTimeAsync(150)
   expect(sent.at(-1)![0]).toEqual({ hue: 2, brightness: 3 })
 })
+
+it('says the last value once more to who never answers', async () => {
+  const { pacer, sent } = aPacer({ pace: { interval: 200, end: 150, repeats: true } })
+  pacer.move(30)
+  await vi.advanceTimersByTimeAsync(300)
+  pacer.end(30)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toEqual([
+    [30, false, 0],
+    [30, true, 450],
+  ])
+})
+it('lets a lamp have its last value as soon as its turn comes', async () => {
+  const { pacer, sent } = aPacer({ pace: { interval: 500, end: 'inTurn', repeats: true } })
+  pacer.move(10)
+  await vi.advanceTimersByTimeAsync(100)
+  pacer.move(20)
+  await vi.advanceTimersByTimeAsync(100)
+  pacer.end(25)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(sent).toEqual([
+    [10, false, 0],
+    [25, true, 500],
+  ])
+})

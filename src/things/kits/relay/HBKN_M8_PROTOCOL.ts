@@ -1,4 +1,5 @@
 import { computed, extendObservable, observable } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
@@ -50,7 +51,22 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   override readMeter(key: string): any {
     return this[fieldOf.get(key)!]
   }
+
+  /** Turns it to another work; each has settings of its own. */
+  getSendChangeModeParams(settings: Params, workMode: number): Params {
+    return { ...settings, workMode }
+  }
+  getSetWorkApi(): string {
+    return mdnsPath.LAN_CONTROL_M8_SETWORK
+  }
+  hiddenElectricMode(): boolean {
+    return false
+  }
 }
 
-/** The lighter model. */
-export class HBKN_M8_NYPQ_PROTOCOL extends HBKN_M8_PROTOCOL {}
+/** The lighter model: it has no meter. */
+export class HBKN_M8_NYPQ_PROTOCOL extends HBKN_M8_PROTOCOL {
+  override hiddenElectricMode(): boolean {
+    return true
+  }
+}

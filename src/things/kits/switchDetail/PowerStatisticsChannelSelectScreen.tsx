@@ -21,7 +21,7 @@ declare module '../../../core/module' {
       /** Passed on to the page as they are. */
       swMode?: unknown
       swReverse?: unknown
-      switchModeCallBack?(swMode: number, swReverse: number): void
+      switchModeCallBack?(swMode: any, swReverse: any): void
     }
   }
 }

@@ -1,0 +1,34 @@
+import type { CloudFile } from '../http/Api'
+import { homeNetworks } from '../native/wifi/Air'
+import type { Params, SimThing } from '../world/types'
+import type { World } from '../world/World'
+
+// What reaches a device and isn't kept by the cloud: passwords.
+
+const highest = 5000 // MHz: devices hear the lower band alone
+const change = 4000
+const search = 15_000
+
+/** The device leaves its network. It comes back in the new one, or after a search in the old one. */
+function join(thing: SimThing, { ssid, password }: Params, world: World): void {
+  const network = homeNetworks.find((one) => one.ssid === ssid && one.password === password)
+  const isFound = network !== undefined && network.frequency < highest
+  world.clock.after(500, () => world.setOnline(thing, false))
+  world.clock.after(isFound ? change : search, () => {
+    world.setOnline(thing, true)
+    if (isFound) world.report(thing, { ssid })
+  })
+}
+
+const withheld: CloudFile = ({ world }) => {
+  const command = world.command.bind(world)
+  world.command = (thing, params, source) => {
+    const { NO_SAVE_DB: isWithheld, ssid, controlType } = params
+    if (!isWithheld || (ssid === undefined && controlType === undefined)) return command(thing, params, source)
+    const answer = command(thing, controlType === undefined ? {} : { controlType }, source)
+    if (!answer.error && ssid !== undefined) join(thing, params, world)
+    return answer
+  }
+}
+
+export default withheld

@@ -1,0 +1,27 @@
+import type { DeviceFile } from '../createWorld'
+
+const channels: [channel: number, quality: number][] = [
+  [11, 34],
+  [15, 82],
+  [20, 58],
+  [25, 91],
+]
+const radio = {
+  zigbeeChannel: 11,
+  zigbeeChannels: channels.map(([channel, quality]) => ({ channel, quality })),
+}
+
+const room = 'Settings'
+/** Settings that few devices have. */
+const ownSettings: DeviceFile = {
+  behaviours: [{ uiid: 96, params: radio }],
+  showroom: {
+    things: [
+      { name: 'Socket with a PIN', uiid: 1, room, params: { controlType: 'none' } },
+      { name: 'Camera with buttons', uiid: 224, room },
+      { name: 'Fan with Wi-Fi', uiid: 34, room, params: { ssid: 'Next door' } },
+    ],
+  },
+}
+
+export default ownSettings

@@ -1,0 +1,43 @@
+import { crc32 } from 'node:zlib'
+import type { LanHandler } from '../http/sim'
+import type { Params } from '../world/types'
+import { getAddress, isThere } from './lan'
+
+const port = 8085
+const magic = 0x55aa
+
+/** What a frame says, if it has come whole. */
+function read(datagram: string): Params | undefined {
+  const frame = Buffer.from(datagram, 'base64')
+  if (frame.length < 10 || frame.readUInt16BE(0) !== magic) return undefined
+  const end = 6 + frame.readUInt32BE(2)
+  if (frame.length !== end + 4 || crc32(frame.subarray(2, end)) !== frame.readUInt32BE(end)) return undefined
+  return JSON.parse(frame.subarray(6, end).toString('latin1')) as Params
+}
+
+/** From a place in the diagram of colours, in full light. */
+function toColor(x: number, y: number): string {
+  const [X, Z] = [x / y, (1 - x - y) / y]
+  const linear = [3.2406 * X - 1.5372 - 0.4986 * Z, -0.9689 * X + 1.8758 + 0.0415 * Z, 0.0557 * X - 0.204 + 1.057 * Z]
+  const most = Math.max(...linear)
+  return `rgb(${linear.map((part) => Math.round(255 * Math.max(0, part / most) ** (1 / 2.2))).join(' ')})`
+}
+
+/** Lamps play frames between start and stop alone, and only those of the show that they have joined. */
+const lan: LanHandler = ({ address, port: to, datagram }, world) => {
+  if (to !== port || !datagram) return undefined
+  const thing = world.things.find((one) => isThere(one) && getAddress(one) === address)
+  if (!thing) return undefined
+  const show = thing.itemData['params'].rhythmLive
+  const frame = read(datagram)
+  const own = frame?.['rd'].find((one: Params) => one['rid'] === show?.gid)
+  if (show?.on === 1 && frame?.['token'] === show.token && own) {
+    const [x, y, , brightness] = own.cd
+    show.seq = frame!['seq']
+    show.shown = { strength: brightness / 1023, color: toColor(x / 10_000, y / 10_000) }
+    world.tell('panel', {})
+  }
+  return Promise.resolve({ status: 200, body: '' })
+}
+
+export default { lan }

@@ -1,0 +1,53 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DaysGroup } from '../../../things/kits/pickers/SpanRows'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { TimeRange } from './protocol'
+import { firstRanges } from './ranges'
+import type {} from './routes'
+
+/** When the radar acts: always, or on some days within some hours. */
+export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffectiveDetailScreen'>) {
+  const { navigation, route } = props
+  const { effectItem, effectDetailCallBack } = route.params
+  const [before] = useState(() => structuredClone(effectItem))
+  const [record, setRecord] = useState(before)
+  const isAllDay = record.enabled === 0
+  const effIndex = record.effIndex.length ? record.effIndex : firstRanges
+  const inForce = effIndex.filter(({ enabled }) => enabled).map(({ from, to }) => `${from} – ${to}`)
+
+  const save = async () => {
+    if (!isAllDay && !(record.days.length && inForce.length)) return ToastUtil.showToast(I18n.t('RADAR_NEVER'))
+    if ((await effectDetailCallBack(isAllDay ? record : { ...record, effIndex })) !== false) navigation.pop()
+  }
+  const isChanged = JSON.stringify(record) !== JSON.stringify(before)
+  useHeader(navigation, I18n.t('EFFECTIVE_TIME_RANGE'), I18n.t('Save'), save, isChanged)
+  const openRanges = () =>
+    navigation.push('RadarEffectiveTimeRangeScreen', {
+      effIndex,
+      callBack: (next: TimeRange[]) => setRecord((now) => ({ ...now, effIndex: next })),
+    })
+  return (
+    <Page>
+      <Group>
+        <Row
+          name={I18n.t('SCENE_TIME_ALL_DAY')}
+          on={isAllDay}
+          onToggle={(next) => setRecord({ ...record, enabled: Number(!next) })}
+        />
+      </Group>
+      {!isAllDay && (
+        <>
+          <Group>
+            <Row name={I18n.t('EFFECTIVE_TIME_RANGE')} description={inForce.join('\n')} onPress={openRanges} />
+          </Group>
+          <DaysGroup days={record.days} onChange={(days) => setRecord({ ...record, days })} />
+        </>
+      )}
+    </Page>
+  )
+}

@@ -1,0 +1,38 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getSpanRows } from '../../../things/kits/pickers/SpanRows'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import type { TimeRange } from './protocol'
+import type {} from './routes'
+
+/** The hours within which the radar acts. */
+export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarEffectiveTimeRangeScreen'>) {
+  const { navigation, route } = props
+  const [before] = useState(route.params.effIndex)
+  const [effIndex, setRanges] = useState(before)
+  const save = () => {
+    route.params.callBack([...effIndex])
+    navigation.pop()
+  }
+  const isChanged = JSON.stringify(effIndex) !== JSON.stringify(before)
+  useHeader(navigation, I18n.t('EFFECTIVE_TIME_RANGE'), I18n.t('Save'), save, isChanged)
+  const change = (place: number, part: Partial<TimeRange>) =>
+    setRanges(effIndex.map((range, index) => (index === place ? { ...range, ...part } : range)))
+  return (
+    <Page>
+      {effIndex.map((range, place) => (
+        <Group key={range.index}>
+          <Row
+            name={I18n.t('RADAR_RANGE', { number: place + 1 })}
+            on={range.enabled}
+            onToggle={(isOn) => change(place, { enabled: Number(isOn) })}
+          />
+          {range.enabled === 1 && getSpanRows({ span: range, onChange: (span) => change(place, span) })}
+        </Group>
+      ))}
+    </Page>
+  )
+}

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { modes } from './modes'
+import { MODE, radarOf } from './protocol'
+import type {} from './routes'
+
+/** What the switch does when it sees somebody: three things, each with settings of its own. */
+export default observer(function RadarModeSetting({ navigation, route }: ScreenProps<'RadarModeSettingScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  useHeader(navigation, I18n.t('RADAR_TITLE'))
+  const radar = radarOf(thing)
+  return (
+    <Page>
+      {Object.values(MODE).map((mode) => {
+        const { desc, Icon } = modes[mode]
+        const title = I18n.t(modes[mode].title)
+        return (
+          <Group key={mode} note={I18n.t(desc)}>
+            <Row
+              icon={Icon}
+              name={title}
+              value={I18n.t(radar?.getModeObject(mode).enabled === 1 ? 'ON' : 'OFF')}
+              onPress={() => navigation.push('RadarModeDetailScreen', { thing, mode, title })}
+            />
+          </Group>
+        )
+      })}
+    </Page>
+  )
+})

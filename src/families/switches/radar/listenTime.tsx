@@ -1,0 +1,66 @@
+import { useRef } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import { openSheet } from '../../../ui/lists/openSheet'
+import { MainButton } from '../../../ui/page/Buttons'
+import { WheelPicker } from '../../../ui/pickers/WheelPicker'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { ModeObject } from './protocol'
+
+type Time = Pick<ModeObject, 'dTime' | 'tUnit'>
+
+const [shortest, longest] = [5, 60]
+const count = (from: number, to: number, unit: string) =>
+  Array.from({ length: to - from + 1 }, (_, index) => `${from + index} ${unit}`)
+
+/** Hours and minutes, or a few seconds: as the switch counts. */
+const wheels = {
+  m: {
+    getList: () => [count(0, 23, I18n.t('HOUR_TEXT')), count(0, 59, I18n.t('MINUTE'))],
+    toRows: (time: number) => [Math.min(23, Math.floor(time / 60)), time % 60],
+    toTime: ([hours = 0, minutes = 0]: readonly number[]) => hours * 60 + minutes,
+  },
+  s: {
+    getList: () => [count(shortest, longest, I18n.t('INCHING_SETTING_SECOND'))],
+    toRows: (time: number) => [Math.min(longest, Math.max(shortest, time)) - shortest],
+    toTime: ([row = 0]: readonly number[]) => row + shortest,
+  },
+}
+const getWheels = ({ tUnit }: Time) => wheels[tUnit === 'm' ? 'm' : 's']
+
+export const describeListenTime = ({ dTime = 0, tUnit }: Time): string =>
+  `${dTime} ${I18n.t(tUnit === 's' ? 'INCHING_SETTING_SECOND' : 'MINUTE')}`
+
+interface Props {
+  time: Time
+  /** False keeps the sheet open. */
+  onSave(dTime: number): Promise<boolean>
+  close(): void
+}
+function ListenTime({ time, onSave, close }: Props) {
+  const { getList, toRows, toTime } = getWheels(time)
+  const first = toRows(time.dTime ?? 0)
+  const rows = useRef<readonly number[]>(first)
+  const save = async () => {
+    const dTime = toTime(rows.current)
+    if (!dTime) return ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO'))
+    if (await onSave(dTime)) close()
+  }
+  return (
+    <>
+      <WheelPicker
+        list={getList()}
+        value={first}
+        accessibilityLabel={I18n.t('RADAR_LISTEN_TIME')}
+        onChange={(next) => void (rows.current = next)}
+      />
+      <QXText role="note" style={{ textAlign: 'center' }}>
+        {I18n.t('RADAR_SOMEBODY_MOVE_DESC')}
+      </QXText>
+      <MainButton name={I18n.t('Save')} onPress={save} />
+    </>
+  )
+}
+
+export const openListenTime = (time: Time, onSave: Props['onSave']): void =>
+  openSheet({ title: I18n.t('RADAR_LISTEN_TIME') }, (close) => <ListenTime {...{ time, onSave, close }} />)

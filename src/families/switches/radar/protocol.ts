@@ -1,0 +1,66 @@
+import type { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+
+/** What a switch does about those whom it sees, by the device's keys. */
+export const MODE = { INDUCTIVE: 'inductiveMode', LOW_ENERGY: 'lowEnergyMode', ALARM: 'alarmMode' } as const
+export type RadarMode = (typeof MODE)[keyof typeof MODE]
+
+export interface TimeRange {
+  index: number
+  /** "HH:MM" */
+  from: string
+  to: string
+  /** 1 while it is in force. */
+  enabled: number
+}
+/** When a channel follows the radar. */
+export interface Effective {
+  outlet: number
+  /** 0 is always, 1 within the ranges. */
+  enabled: number
+  /** 0 is Sunday. */
+  days: number[]
+  effIndex: readonly TimeRange[]
+}
+export interface ModeObject {
+  enabled?: number
+  /** For how long the channels stay on after the last movement, in `tUnit`. */
+  dTime?: number
+  tUnit?: 'm' | 's'
+  outlets?: number[]
+  effectives?: Effective[]
+}
+export interface ModeChange extends Omit<ModeObject, 'tUnit'> {
+  /** Hours east of UTC, for the ranges. */
+  timeZone?: number
+}
+
+export const getDefaultEffective = (outlet: number): Effective => ({
+  outlet,
+  enabled: 0,
+  days: [0, 1, 2, 3, 4, 5, 6],
+  effIndex: [],
+})
+
+/** A switch with a radar: the modes are kept as they are reported, and go back whole. */
+export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANNEL_PROTOCOL>(Protocol: Base) {
+  return class RADAR_PROTOCOL extends Protocol {
+    get inductiveMode(): ModeObject {
+      return this.getModeObject(MODE.INDUCTIVE)
+    }
+    getModeObject(mode: RadarMode): ModeObject {
+      return this.params[mode] ?? {}
+    }
+    getSetModeParams(mode: RadarMode, { effectives, ...change }: ModeChange): Params {
+      const held = this.getModeObject(mode)
+      const others = (held.effectives ?? []).filter(({ outlet }) => !effectives?.some((one) => one.outlet === outlet))
+      const all = effectives && [...others, ...effectives].sort((a, b) => a.outlet - b.outlet)
+      return { [mode]: { ...held, ...change, ...(all && { effectives: all }) } }
+    }
+  }
+}
+type Radar = InstanceType<ReturnType<typeof withRadar>>
+
+export const radarOf = ({ protocol }: Thing): Radar | undefined =>
+  'getModeObject' in protocol ? (protocol as unknown as Radar) : undefined

@@ -1,0 +1,34 @@
+import { expect, it, test } from 'vitest'
+import { aHome } from '../../../things/kits/aHome'
+import { chooseOutlets, turnMode } from './changes'
+import { type Effective, MODE, radarOf } from './protocol'
+import types from './types'
+
+const evening = { index: 0, from: '18:00', to: '23:00', enabled: 1 }
+const record = (outlet: number, enabled = 1): Effective => ({ outlet, enabled, days: [1, 2], effIndex: [evening] })
+const held = [0, 1, 2, 3].map((outlet) => record(outlet))
+const timeZone = -new Date().getTimezoneOffset() / 60
+
+test('channels that no longer follow the radar lose their hours, in the switch alone', () => {
+  const chosen = chooseOutlets([0, 2], held, held)
+  expect(chosen).toEqual({
+    outlets: [0, 2],
+    effectives: [record(0), record(1, 0), record(2), record(3, 0)],
+    timeZone,
+  })
+  expect(held[1]!.enabled).toBe(1) // it may still be refused
+})
+
+it.each([
+  [MODE.INDUCTIVE, { enabled: 0, effectives: held.map(({ outlet }) => record(outlet, 0)), timeZone }],
+  [MODE.ALARM, { enabled: 0 }],
+])('%s, turned off', (mode, change) => expect(turnMode(mode, false, held)).toEqual(change))
+
+test('a mode goes back whole, with what the app doesn’t know', () => {
+  const inductiveMode = { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: held, later: 1 }
+  const [thing] = aHome(types, { uiid: 114, params: { inductiveMode } }).things
+  const change = { outlets: [3], effectives: [record(3, 0)] }
+  expect(radarOf(thing!)!.getSetModeParams(MODE.INDUCTIVE, change)).toEqual({
+    inductiveMode: { ...inductiveMode, outlets: [3], effectives: [...held.slice(0, 3), record(3, 0)] },
+  })
+})

@@ -1,0 +1,21 @@
+import type { Thing } from '../../../things/model/Thing'
+import type { Effective, RadarMode, TimeRange } from './protocol'
+
+declare module '../../../core/module' {
+  interface Routes {
+    RadarModeSettingScreen: { thing: Thing }
+    RadarModeDetailScreen: { thing: Thing; mode: RadarMode; title: string }
+    RadarEffectiveDetailScreen: {
+      effectItem: Effective
+      /** The page stays open when the answer is false. */
+      effectDetailCallBack(record: Effective): unknown
+    }
+    RadarEffectiveTimeRangeScreen: { effIndex: readonly TimeRange[]; callBack(effIndex: TimeRange[]): void }
+  }
+}
+export const radarPages = {
+  RadarModeSettingScreen: () => import('./RadarModeSettingScreen'),
+  RadarModeDetailScreen: () => import('./RadarModeDetailScreen'),
+  RadarEffectiveDetailScreen: () => import('./RadarEffectiveDetailScreen'),
+  RadarEffectiveTimeRangeScreen: () => import('./RadarEffectiveTimeRangeScreen'),
+}

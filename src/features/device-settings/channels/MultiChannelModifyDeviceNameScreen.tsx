@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { KeyboardAvoidingView } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ask, toast } from '../../../things/model/askCloud'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { longestName, rename } from '../name'
+import { renameChannels } from './names'
+
+/** The name of a device and of each of its channels. Only what was typed is kept here: the rest follows the home. */
+export default observer(function MultiChannelModifyDeviceNameScreen(
+  props: ScreenProps<'MultiChannelModifyDeviceNameScreen'>,
+) {
+  const { navigation, route } = props
+  const styles = nameStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [name = thing.name, setName] = useState<string>()
+  const [typed, setTyped] = useState<Record<number, string>>({})
+  const channels = thing.tags.channelName
+  const renamed = channels.filter(({ id, name: known }) => id in typed && typed[id]!.trim() !== known)
+  const isChanged = name.trim() !== thing.name || renamed.length > 0
+
+  const save = async () => {
+    if (!name.trim()) return toast('CONTENT_CANT_EMPTY')
+    const wanted = Object.fromEntries(renamed.map(({ id }) => [id, typed[id]!.trim()]))
+    // the channels first: a new name loads the home again, and that must find them
+    if (renamed.length && !(await ask(() => renameChannels(thing, wanted)))) return
+    if (await rename(thing, name.trim())) navigation.goBack()
+  }
+  useHeader(navigation, I18n.t('DEVICE_NAME'), undefined, undefined, isChanged)
+  const field = { maxLength: longestName, returnKeyType: 'done', selectTextOnFocus: true } as const
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <Page bottom={<MainButton name={I18n.t('SAVE')} isIdle={!name.trim()} onPress={save} />}>
+        <Group>
+          <QXTextInput
+            {...field}
+            accessibilityLabel={I18n.t('DEVICE_NAME')}
+            placeholder={I18n.t('DEVICE_NAME')}
+            value={name}
+            onChangeText={setName}
+          />
+        </Group>
+        <Group title={I18n.t('CHANNEL_NAMES')} note={I18n.t('CHANNEL_NAMES_NOTE')}>
+          {channels.map(({ id, title, name: known }) => (
+            <QXTextInput
+              {...field}
+              key={id}
+              leftText={title}
+              placeholder={title}
+              value={typed[id] ?? known}
+              onChangeText={(text) => setTyped((all) => ({ ...all, [id]: text }))}
+            />
+          ))}
+        </Group>
+      </Page>
+    </KeyboardAvoidingView>
+  )
+})
+
+const nameStyles = createStyles((colors) => ({ page: { flex: 1, backgroundColor: colors.appBackgroundColor } }))

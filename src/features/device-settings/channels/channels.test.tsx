@@ -1,0 +1,127 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import type { ScreenNavigation } from '../../../core/module'
+import { aHome, type Item } from '../../../things/kits/aHome'
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { UnknownPicture } from '../../../things/templates/pictures'
+import type { Params } from '../../../things/templates/template'
+import { applyEdits } from './buttons'
+import MultiChannelModifyDeviceNameScreen from './MultiChannelModifyDeviceNameScreen'
+import ShowIconTypeScreen from './ShowIconTypeScreen'
+
+vi.mock('../../../things/model/homepage', () => ({ reloadHome: () => undefined, homepage: async () => undefined }))
+
+const type = deviceType({
+  uiid: 92_001,
+  name: 'test',
+  page: 'Uiid_Unsupport_DetailScreen',
+  protocol: PROTOCOL,
+  icon: UnknownPicture,
+  device: { size: 3 },
+  list: oneChannelItems,
+})
+
+const goBack = vi.fn()
+const navigation = {
+  goBack,
+  setOptions: () => undefined,
+  isFocused: () => true,
+  pop: () => undefined,
+} as unknown as ScreenNavigation
+const open = (Page: ComponentType<any>, params: object) =>
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Page navigation={navigation} route={{ params }} />
+    </SafeAreaInsetsContext>,
+  )
+
+/** What the cloud has, which another phone may have changed since this one read it. */
+let stored: Params
+function make(item: Omit<Item, 'uiid'>, inCloud: Params): Thing {
+  stored = inCloud
+  return aHome([type], { uiid: 92_001, ...item }).things[0]!
+}
+beforeEach(() => {
+  goBack.mockClear()
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, index: 0, itemData: { tags: structuredClone(stored) } }] as never,
+  }))
+  const write = async (tags: Params) => {
+    Object.assign(stored, JSON.parse(JSON.stringify(tags)))
+    return { error: 0 }
+  }
+  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(({ devices: [{ tags }] }: any) => write(tags))
+  vi.spyOn(ThingHttp, 'mergeTags').mockImplementation((_, tags) => write(tags))
+  vi.spyOn(ThingHttp, 'renameDeviceEntity').mockResolvedValue({ error: 0 })
+})
+
+const enter = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } })
+const press = (name: string) =>
+  act(async () => {
+    fireEvent.click(screen.getByLabelText(name))
+    await new Promise((done) => setTimeout(done))
+  })
+
+it('names the channels that were changed, and leaves the others as somebody else has named them', async () => {
+  const thing = make(
+    { tags: { qx_channel_name: ['Lamp', 'Fan', 'Door'] } },
+    { qx_channel_name: ['Lamp', 'Fan', 'Gate'] },
+  )
+  open(MultiChannelModifyDeviceNameScreen, { thing })
+  enter('Channel 1', '')
+  enter('Channel 2', ' Heater ')
+  await press('Save')
+  expect(stored['qx_channel_name']).toEqual([null, 'Heater', 'Gate'])
+  expect(thing.tags.channelName.map(({ name }) => name)).toEqual(['Channel 1', 'Heater', 'Gate'])
+  expect(ThingHttp.renameDeviceEntity).not.toHaveBeenCalled()
+  expect(goBack).toHaveBeenCalledOnce()
+})
+
+it('keeps what was typed when the cloud refuses', async () => {
+  const thing = make({}, {})
+  vi.mocked(ThingHttp.saveBatchTags).mockResolvedValue({ error: 500 })
+  open(MultiChannelModifyDeviceNameScreen, { thing })
+  enter('Name', 'Wall')
+  enter('Channel 3', 'Door')
+  await press('Save')
+  expect(screen.getByLabelText<HTMLInputElement>('Channel 3').value).toBe('Door')
+  expect([goBack, ThingHttp.renameDeviceEntity].map((call) => vi.mocked(call).mock.calls.length)).toEqual([0, 0])
+})
+
+it.each([
+  ['a device', undefined, { deviceIconType: 4, channelSplitIcon: { 0: 5 } }],
+  ['a channel', 1, { channelSplitIcon: { 0: 5, 1: 4 } }],
+])('gives %s a picture', async (_, outlet, expected) => {
+  const thing = make({}, { channelSplitIcon: { 0: 5 } })
+  const setValue = vi.fn()
+  const params = { thing, outlet, setValue, type: '', supportIconTypeArr: { uiid: 92_001, iconTypes: [4, 5] } }
+  open(ShowIconTypeScreen, params)
+  expect(screen.getAllByRole('radio').map((one) => one.getAttribute('aria-checked'))).toEqual([
+    'true',
+    'false',
+    'false',
+  ])
+  await press('Lamp')
+  expect(stored).toEqual(expected)
+  expect(setValue).toHaveBeenCalledWith(4, outlet)
+  expect(outlet === undefined ? thing.tags.deviceIconType : thing.tags.channelSplitIcon[outlet]).toBe(4)
+  expect(goBack).toHaveBeenCalledOnce()
+})
+
+it('keeps what another phone has done to the buttons that were left alone', () => {
+  const button = (id: number, name: string, iconIndex: number) => ({ id, name, iconIndex, title: `Button ${id + 1}` })
+  const before = [button(0, 'Open', 2), button(1, 'Stop', 4), button(2, 'Button 3', 0)]
+  const wanted = [before[1]!, { ...before[0]!, iconIndex: 15 }, before[2]!]
+  const fresh = [button(0, 'Up', 2), { ...button(1, 'Halt', 4), own: 'x' }]
+  expect(applyEdits(before, wanted, fresh)).toEqual([
+    { ...button(1, 'Halt', 4), own: 'x' },
+    button(0, 'Up', 15),
+    button(2, 'Button 3', 0),
+  ])
+})

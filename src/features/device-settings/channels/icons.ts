@@ -1,0 +1,27 @@
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import type { Result } from '../../../core/result'
+import { changeTag } from '../../../things/changes/changeTag'
+import type { DeviceIconType } from '../../../things/model/DeviceTags'
+import type { Thing } from '../../../things/model/Thing'
+import { thingEvents } from '../../../things/model/thingEvents'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+
+/** What a device, or one of its channels, is shown as. */
+export const getIconType = ({ tags }: Thing, outlet?: number | string): DeviceIconType =>
+  (outlet === undefined ? tags.deviceIconType : tags.channelSplitIcon[outlet]) ?? 'default'
+
+/** Other phones may choose a picture for another channel meanwhile: these stand in one tag. */
+async function write(thing: Thing, iconType: DeviceIconType, outlet?: number | string) {
+  if (outlet !== undefined)
+    return changeTag<DeviceIconType>(thing, 'channelSplitIcon', (fresh) => ({ ...fresh, [outlet]: iconType }))
+  return { ...(await ThingHttp.mergeTags(thing, { deviceIconType: iconType })), record: iconType }
+}
+
+export async function saveIconType(thing: Thing, iconType: DeviceIconType, outlet?: number | string): Promise<Result> {
+  const written = await write(thing, iconType, outlet)
+  if (written.error !== 0) return written
+  const current = findCurrent(thing) ?? thing
+  current.tags.merge({ [outlet === undefined ? 'deviceIconType' : 'channelSplitIcon']: written.record })
+  thingEvents.thingUpdated.emit(current)
+  return written
+}

@@ -1,0 +1,27 @@
+import type { Module } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+import type { ChannelIconsParams, IconParams } from './params'
+
+declare module '../../../core/module' {
+  interface Routes {
+    MultiChannelModifyDeviceNameScreen: { thing: Thing }
+    EditButtonSettingScreen: { thing: Thing }
+    /** Pairing has names of its own for the two pages of pictures. */
+    ShowIconTypeScreen: IconParams
+    PairShowIconTypeScreen: IconParams
+    ShowIconTypesSelectChannelScreen: ChannelIconsParams
+    PairShowIconTypesSelectChannelScreen: ChannelIconsParams
+  }
+}
+
+const icons = () => import('./ShowIconTypeScreen')
+const channelIcons = () => import('./ShowIconTypesSelectChannelScreen')
+
+export const channelPages: Module['screens'] = {
+  MultiChannelModifyDeviceNameScreen: () => import('./MultiChannelModifyDeviceNameScreen'),
+  EditButtonSettingScreen: () => import('./EditButtonSettingScreen'),
+  ShowIconTypeScreen: icons,
+  PairShowIconTypeScreen: icons,
+  ShowIconTypesSelectChannelScreen: channelIcons,
+  PairShowIconTypesSelectChannelScreen: channelIcons,
+}

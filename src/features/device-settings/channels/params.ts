@@ -1,0 +1,23 @@
+import type { IconTypes } from '../../../connectivity/devices/iconTypes'
+import type { Thing } from '../../../things/model/Thing'
+
+interface Common {
+  thing: Thing
+  /** What the cloud allows for the type; its own picture is always among them. */
+  supportIconTypeArr?: IconTypes
+  type: string
+}
+
+export interface IconParams extends Common {
+  /** Of one channel; without it the whole device gets the picture. */
+  outlet?: number | string
+  deviceIconType?: number | string
+  /** Hears of the choice once the cloud has it. */
+  setValue(iconType: number | string, outlet?: number | string): void
+  onPressSave?(): void
+}
+
+export interface ChannelIconsParams extends Common {
+  title?: string
+  navOptions?: { onLeftComponentPress?(): void }
+}

@@ -1,0 +1,23 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  CHANNEL_NAMES: ['Channels', '通道', 'القنوات'],
+  CHANNEL_NAMES_NOTE: [
+    'Everybody in your home sees these names. Empty a field to get the usual name back.',
+    '家中所有成员都会看到这些名称。清空后将恢复默认名称。',
+    'يرى جميع أفراد المنزل هذه الأسماء. أفرغ الحقل لاستعادة الاسم المعتاد.',
+  ],
+  BUTTON_PICTURE: ['Picture of {{name}}', '“{{name}}”的图标', 'صورة {{name}}'],
+  BUTTON_ORDER: ['Change the order', '调整顺序', 'تغيير الترتيب'],
+  BUTTONS_NOTE: [
+    'As they stand beside the picture of the camera. Press an icon to choose another.',
+    '显示在摄像头画面旁。点按图标可更换。',
+    'كما تظهر بجانب صورة الكاميرا. اضغط على أيقونة لاختيار غيرها.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,22 @@
+import { observer } from 'mobx-react-lite'
+import { CMSManager } from '../../../connectivity/content/CMSManager'
+import type { ScreenNavigation } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { QuietButton } from '../../../ui/page/Buttons'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+
+async function openHelp(navigation: ScreenNavigation): Promise<void> {
+  void LoadingUtil.loading()
+  const faqCMS = await CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
+  LoadingUtil.hiddenLoading()
+  if (!navigation.isFocused()) return
+  if (faqCMS?.qa) navigation.push('UserCenterFAQScreen', { faqCMS, title: I18n.t('INCHING_HELP') })
+  else navigation.push('DefaultCMSEmptyScreen')
+}
+
+/** Answers come from the network: without one there is nothing to open. */
+export const HelpLink = observer(function HelpLink({ navigation }: { navigation: ScreenNavigation }) {
+  if (!netWorkStore.network.isNetConnected) return null
+  return <QuietButton name={I18n.t('INCHING_HELP')} onPress={() => void openHelp(navigation)} />
+})

@@ -1,0 +1,46 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
+import { Row } from '../../../ui/page/Row'
+import { describeDuration } from './duration'
+
+interface TimeProps {
+  navigation: ScreenNavigation
+  time: number
+  outlet?: number
+  supportHour?: boolean
+  onChange(time: number): void
+}
+export const InchingTimeRow = ({ navigation, time, outlet = 0, supportHour, onChange }: TimeProps) => (
+  <Row
+    name={I18n.t('INCHING_TIME_SWITCH')}
+    value={describeDuration(time)}
+    onPress={() =>
+      navigation.push('InchingSelectTimeScreen', {
+        title: I18n.t('INCHING_TIME_SWITCH'),
+        defaultTime: time,
+        id: outlet,
+        secondStep: 0.5,
+        supportHour,
+        onSubmitTime: onChange,
+      })
+    }
+  />
+)
+
+const states = [
+  { id: 'on', text: 'ON' },
+  { id: 'off', text: 'OFF' },
+] as const
+
+/** Where the device goes for that time. */
+export function InchingStateRow({ state = 'on', onChange }: { state?: string; onChange(state: string): void }) {
+  const choices = states.map(({ id, text }) => ({ id: id as string, name: I18n.t(text) }))
+  const choose = async () => {
+    const next = await chooseInSheet({ title: I18n.t('STATUS'), choices, picked: state })
+    if (next) onChange(next)
+  }
+  return (
+    <Row name={I18n.t('STATUS')} value={choices.find(({ id }) => id === state)?.name} onPress={() => void choose()} />
+  )
+}

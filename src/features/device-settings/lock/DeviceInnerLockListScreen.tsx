@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXSwitch } from '../../../ui/touch/QXSwitch'
+import { changeGroups, getFreeChannels, getGroupName, getGroups, isSame, leastChannels } from './locks'
+import { useDevice } from './useDevice'
+
+/** The device's groups of channels that exclude each other. */
+export default observer(function DeviceInnerLockListScreen({
+  navigation,
+  route,
+}: ScreenProps<'DeviceInnerLockListScreen'>) {
+  const { deviceid } = route.params
+  const thing = useDevice(deviceid, navigation)
+  useHeader(navigation, I18n.t('SELF_LOCK_TITLE'))
+  if (!thing) return <Page />
+  const groups = getGroups(thing)
+  const open = (outlets?: number[]) => navigation.push('LockSelectOutletScreen', { deviceid, outlets })
+  if (!groups.length)
+    return (
+      <Page>
+        <EmptyState title={I18n.t('NO_LOCK_TIPS')} buttonText={I18n.t('ADD')} onPress={() => open()} />
+      </Page>
+    )
+  const turn = (outlets: number[], enabled: boolean) =>
+    changeGroups(thing, (fresh) => fresh.map((group) => (isSame(group, outlets) ? { ...group, enabled } : group)), {
+      locks: enabled ? outlets : [],
+    })
+  const canAdd = getFreeChannels(thing).length >= leastChannels
+  return (
+    <Page bottom={canAdd && <MainButton name={I18n.t('ADD')} onPress={() => open()} />}>
+      <Group note={I18n.t('LOCK_WHAT')}>
+        {groups.map((group) => {
+          const name = getGroupName(thing, group)
+          const control = (
+            <QXSwitch
+              accessibilityLabel={name}
+              iconStateOn={group.enabled}
+              onStateChanged={(next) => turn(group.outlets, next)}
+            />
+          )
+          return (
+            <Row
+              key={String(group.outlets)}
+              name={name}
+              control={control}
+              arrow={false}
+              accessibilityLabel={I18n.t('LOCK_EDIT', { name })}
+              onPress={() => open(group.outlets)}
+            />
+          )
+        })}
+      </Group>
+    </Page>
+  )
+})

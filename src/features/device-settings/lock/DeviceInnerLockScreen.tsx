@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { Interlock } from './Interlock'
+import { isLocked, knowsGroups, turnLock } from './locks'
+import { useDevice } from './useDevice'
+
+/** What it means that channels exclude each other; the button leads on, or turns the device's only lock. */
+export default observer(function DeviceInnerLockScreen({ navigation, route }: ScreenProps<'DeviceInnerLockScreen'>) {
+  const styles = pageStyles.use()
+  const { deviceid } = route.params
+  const thing = useDevice(deviceid, navigation)
+  useHeader(navigation, I18n.t('SELF_LOCK_TITLE'))
+  if (!thing) return <Page />
+  const isOn = isLocked(thing)
+  const button = knowsGroups(thing) ? (
+    <MainButton
+      name={I18n.t('LOCK_CHOOSE')}
+      onPress={() => navigation.push('DeviceInnerLockListScreen', { deviceid })}
+    />
+  ) : (
+    <MainButton name={I18n.t(isOn ? 'LOCK_TURN_OFF' : 'LOCK_TURN_ON')} onPress={() => turnLock(thing, !isOn)} />
+  )
+  const names = Array.from({ length: Math.max(DeviceHelper.getDeviceChannelNumber(thing), 2) }, (_, outlet) =>
+    DeviceHelper.getDeviceChannelName(thing, outlet),
+  )
+  return (
+    <Page bottom={button}>
+      <Interlock names={names} />
+      <View style={styles.texts}>
+        <QXText role="heading">{I18n.t('LOCK_WHAT')}</QXText>
+        <QXText role="body">{I18n.t('LOCK_WHY')}</QXText>
+        <QXText role="note">{I18n.t('LOCK_WARNING')}</QXText>
+      </View>
+    </Page>
+  )
+})
+
+const pageStyles = createStyles(() => ({
+  texts: { gap: VerticalSize(20), paddingHorizontal: HorizontalSize(30) },
+}))

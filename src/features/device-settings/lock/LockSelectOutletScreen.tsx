@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { leave } from '../../../things/settings/choiceScreen'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { changeGroups, getFreeChannels, getGroups, isSame, leastChannels, putGroup } from './locks'
+import { useDevice } from './useDevice'
+
+/** Which channels exclude each other. Another phone may take some into a group of its own while the page is open. */
+export default observer(function LockSelectOutletScreen({ navigation, route }: ScreenProps<'LockSelectOutletScreen'>) {
+  const { deviceid, outlets: own } = route.params
+  const thing = useDevice(deviceid, navigation)
+  const [picked, setPicked] = useState<readonly number[]>(own ?? [])
+  const free = thing ? getFreeChannels(thing, own) : []
+  const chosen = free.filter((outlet) => picked.includes(outlet))
+  const isNew = !own
+
+  const save = async () => {
+    if (!thing) return
+    if (chosen.length < leastChannels) return ToastUtil.showToast(I18n.t('LOCK_TOO_FEW'))
+    const known = getGroups(thing).find((group) => isSame(group, own))
+    const locks = known?.enabled === false ? [] : chosen
+    if (await changeGroups(thing, putGroup(chosen, own), { locks })) leave(navigation)
+  }
+  const remove = async () => {
+    if (await changeGroups(thing!, (groups) => groups.filter((group) => !isSame(group, own)))) leave(navigation)
+  }
+  const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
+  useHeader(navigation, I18n.t('INNER_LOCK_SETTING'), I18n.t('SAVE'), save, isChanged)
+
+  if (!thing) return <Page />
+  if (free.length < leastChannels)
+    return (
+      <Page>
+        <EmptyState title={I18n.t('LOCK_NO_CHANNELS')} desc={I18n.t('LOCK_NO_CHANNELS_DESC')} />
+      </Page>
+    )
+  const flip = (outlet: number) =>
+    setPicked(picked.includes(outlet) ? picked.filter((other) => other !== outlet) : [...picked, outlet])
+  return (
+    <Page bottom={!isNew && <DangerButton name={I18n.t('LOCK_REMOVE')} onPress={remove} />}>
+      <Group note={I18n.t('LOCK_WHAT')}>
+        {free.map((outlet) => (
+          <Row
+            key={outlet}
+            name={DeviceHelper.getDeviceChannelName(thing, outlet)}
+            several
+            picked={chosen.includes(outlet)}
+            onPress={() => flip(outlet)}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,88 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { LockGroup } from '../../../things/kits/channelSwitch/records'
+import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+type Groups = readonly LockGroup[]
+type Outlets = readonly number[]
+
+export const getGroups = ({ protocol }: Thing): Groups => protocol['lockObject']?.locks ?? []
+export const isLocked = ({ protocol }: Thing): boolean => protocol['lockObject']?.lock === 1
+
+/** Others have one lock for all their channels, on or off. */
+export function knowsGroups(thing: Thing): boolean {
+  if (Array.isArray(thing.protocol['lockObject']?.locks)) return true
+  const hasOneLock = 'lock' in thing.params || Boolean(stateOf(thing, HBKN_M8_PROTOCOL))
+  return !hasOneLock && DeviceHelper.getDeviceChannelNumber(thing) > 1
+}
+
+/** A channel is in one group at most, so its channels tell a group from the others. */
+export const isSame = (group: LockGroup, outlets: Outlets | undefined): boolean =>
+  outlets !== undefined && String(group.outlets) === String(outlets)
+export const leastChannels = 2
+
+/** Channels that no group has, but for the one that is being edited. */
+export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
+  const taken = getGroups(thing).flatMap((group) => (isSame(group, own) ? [] : group.outlets))
+  const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  return channels.filter((outlet) => !taken.includes(outlet))
+}
+
+export const getGroupName = (thing: Thing, { outlets }: LockGroup): string =>
+  outlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)).join(' · ')
+
+/** Timers would go on switching channels against the lock, on pages that no longer show them. */
+function hasTimers({ timerData }: Thing, outlets: Outlets): boolean {
+  const timers = [...timerData.enableTimerList, ...timerData.disableTimerList]
+  return timers.some((timer) => timer.getOutletIndexs().some((outlet) => outlets.includes(outlet)))
+}
+const askForTimers = () =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('LOCK_TIMERS_TITLE'),
+    desc: I18n.t('LOCK_TIMERS_DESC'),
+    confirmText: I18n.t('LOCK_TURN_ON'),
+    cancelText: I18n.t('CANCEL'),
+  })
+
+interface Options {
+  /** These exclude each other from now on. */
+  locks?: Outlets
+  isQuiet?: boolean
+}
+/** The device takes its list whole: each change begins with what it has confirmed last. */
+export async function changeGroups(
+  thing: Thing,
+  change: (groups: Groups) => Groups,
+  { locks = [], isQuiet }: Options = {},
+): Promise<boolean> {
+  const losesTimers = hasTimers(thing, locks)
+  if (losesTimers && !(await askForTimers())) return false
+  const current = findCurrent(thing) ?? thing
+  const isDone = await sendSetting(current, { locks: change(getGroups(current)) }, { isQuiet })
+  if (isDone && losesTimers) void (findCurrent(thing) ?? thing).timerData.clearTimersByOutlets()
+  return isDone
+}
+
+/** Puts these channels where the group `own` was, with whatever else the device keeps of it, or into a new one. */
+export const putGroup =
+  (outlets: number[], own?: Outlets) =>
+  (groups: Groups): Groups =>
+    groups.some((group) => isSame(group, own))
+      ? groups.map((group) => (isSame(group, own) ? { ...group, outlets } : group))
+      : [...groups, { enabled: true, outlets }]
+
+/** For devices with one lock. */
+export async function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
+  const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  const losesTimers = isOn && hasTimers(thing, channels)
+  if (losesTimers && !(await askForTimers())) return false
+  const current = findCurrent(thing) ?? thing
+  const isDone = await sendSetting(current, { lock: Number(isOn) })
+  if (isDone && losesTimers) void (findCurrent(thing) ?? thing).timerData.clearTimers()
+  return isDone
+}

@@ -1,0 +1,46 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  SELF_LOCK_TITLE: ['Only one on at a time', '互锁', 'قناة واحدة في كل مرة'],
+  INNER_LOCK_SETTING: ['Choose channels', '选择通道', 'اختر القنوات'],
+  LOCK_WHAT: [
+    'When one of these channels goes on, the others go off.',
+    '其中一个通道打开时，其余通道会关闭。',
+    'عند تشغيل إحدى هذه القنوات تتوقف الأخرى.',
+  ],
+  LOCK_WHY: [
+    'For what may never run together: a motor’s up and down, or heating and cooling.',
+    '适合不能同时工作的负载，例如电机的正转与反转、制热与制冷。',
+    'لما لا يجوز أن يعمل معًا: صعود المحرّك وهبوطه، أو التدفئة والتبريد.',
+  ],
+  LOCK_WARNING: [
+    'This is a help, not a safety device. A motor also needs protection in its wiring.',
+    '互锁只是辅助功能，不能代替安全装置，电机仍需在接线上加以保护。',
+    'هذه وسيلة مساعدة وليست جهاز أمان، ويبقى المحرّك بحاجة إلى حماية في أسلاكه.',
+  ],
+  LOCK_CHOOSE: ['Choose channels', '选择通道', 'اختر القنوات'],
+  LOCK_TURN_ON: ['Turn on', '开启', 'تفعيل'],
+  LOCK_TURN_OFF: ['Turn off', '关闭', 'إيقاف'],
+  LOCK_EDIT: ['Change {{name}}', '修改 {{name}}', 'تعديل {{name}}'],
+  LOCK_REMOVE: ['Remove this group', '删除此组', 'إزالة هذه المجموعة'],
+  NO_LOCK_TIPS: ['No channels exclude each other yet', '还没有互锁的通道', 'لا توجد قنوات يستبعد بعضها بعضًا بعد'],
+  LOCK_TOO_FEW: ['Choose at least two channels', '请至少选择两个通道', 'اختر قناتين على الأقل'],
+  LOCK_NO_CHANNELS: ['No channels left', '没有可选的通道', 'لا توجد قنوات متبقية'],
+  LOCK_NO_CHANNELS_DESC: [
+    'A group needs two channels that are in no other group.',
+    '一组需要两个不属于其他组的通道。',
+    'تحتاج المجموعة إلى قناتين ليستا في مجموعة أخرى.',
+  ],
+  LOCK_TIMERS_TITLE: ['Delete the timers of these channels?', '删除这些通道的定时？', 'حذف مؤقتات هذه القنوات؟'],
+  LOCK_TIMERS_DESC: [
+    'Timers can’t switch channels that exclude each other.',
+    '互锁的通道不能使用定时。',
+    'لا يمكن للمؤقتات التحكم في قنوات يستبعد بعضها بعضًا.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

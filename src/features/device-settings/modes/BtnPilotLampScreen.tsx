@@ -1,0 +1,15 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { choiceScreen } from '../../../things/settings/choiceScreen'
+import { readReported } from './triggers'
+
+export default choiceScreen<string>({
+  title: 'NET_INDICATOR',
+  note: 'NET_INDICATOR_NOTE',
+  choices: [
+    { id: 'on', name: 'ON' },
+    { id: 'off', name: 'OFF' },
+  ],
+  picked: (thing) => readReported(thing, 'sledOnline'),
+  toParams: (sledOnline) => ({ sledOnline }),
+  lan: mdnsPath.LAN_CONTROL_SLEDONLINE,
+})

@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { isSeparated } from './triggers'
+
+const notes = ['DETACH_RELAY_DESC_1', 'DETACH_RELAY_DESC_2', 'DETACH_RELAY_DESC_3'] as const
+
+/** The wired switch no longer cuts the power, it only tells that it was pressed. Nothing is sent before "Save". */
+export default observer(function DetachRelayScreen({ navigation, route }: ScreenProps<'DetachRelayScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [isOn, setOn] = useState(() => isSeparated(thing))
+  const save = async () => {
+    if (await sendSetting(thing, { relaySeparation: Number(isOn) })) leave(navigation)
+  }
+  useHeader(navigation, I18n.t('DETACH_RELAY'), I18n.t('SAVE'), save)
+  return (
+    <Page>
+      <Group note={notes.map((note) => `•  ${I18n.t(note)}`).join('\n')}>
+        <Row name={I18n.t('DETACH_RELAY')} on={isOn} onToggle={setOn} />
+      </Group>
+    </Page>
+  )
+})

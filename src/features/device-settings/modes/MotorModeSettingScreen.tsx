@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { motorSwitches } from './workMode'
+
+/** How the wall switch drives the motor, and which way is up. Goes back to the work mode, which sends it. */
+export default observer(function MotorModeSettingScreen({ navigation, route }: ScreenProps<'MotorModeSettingScreen'>) {
+  const { motorModeCallBack, ...params } = route.params
+  const thing = useCurrentThing(params.thing, navigation)
+  const [motorSwMode, setSwitch] = useState(params.motorSwMode)
+  const [isOutputReversed, setOutputReversed] = useState(params.OUTPUT_REVERSE === 1)
+  const [isSwitchReversed, setSwitchReversed] = useState(params.MOTOR_SW_REVERSE === 1)
+  const save = () => {
+    if (!motorSwMode) return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
+    const [outputReverse, motorSwReverse] = [Number(isOutputReversed), Number(isSwitchReversed)]
+    motorModeCallBack({ motorSwMode, outputReverse, motorSwReverse })
+    navigation.goBack()
+  }
+  useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('DIALOG_CONFIRM'), save)
+  const isMotor = thing.protocol['WORK_MODE'] === WorkMode.asMotor && thing.protocol['INIT_SETTING'] === 1
+  return (
+    <Page>
+      <Group title={I18n.t('OUTER_SWITCH_TYPE')}>
+        {motorSwitches.map(({ id, name, description }) => (
+          <Row
+            key={id}
+            name={I18n.t(name)}
+            description={I18n.t(description)}
+            picked={id === motorSwMode}
+            onPress={() => setSwitch(id)}
+          />
+        ))}
+      </Group>
+      <Group note={I18n.t('MOTOR_REVERSE_NOTE')}>
+        <Row name={I18n.t('MOTOR_OUTPUT_REVERSE')} on={isOutputReversed} onToggle={setOutputReversed} />
+        <Row name={I18n.t('MOTOR_SWITCH_REVERSE')} on={isSwitchReversed} onToggle={setSwitchReversed} />
+      </Group>
+      {isMotor && (
+        <Group note={I18n.t('STROKE_CALIBRATION_NOTE')}>
+          <Row
+            name={I18n.t('STROKE_CALIBRATION')}
+            onPress={() => navigation.push('StrokeCalibrationScreen', { thing })}
+          />
+        </Group>
+      )}
+    </Page>
+  )
+})

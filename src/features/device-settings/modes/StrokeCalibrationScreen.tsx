@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { Blinds } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { awaitCalibration } from './calibrate'
+
+const lan = mdnsPath.LAN_CALIBRATION
+
+/** The motor goes all the way once, so that it knows afterwards where half of it is. */
+export default observer(function StrokeCalibrationScreen({
+  navigation,
+  route,
+}: ScreenProps<'StrokeCalibrationScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [isRunning, setRunning] = useState(false)
+  const stop = useRef<() => void>(undefined)
+  useEffect(() => () => stop.current?.(), [])
+  useHeader(navigation, I18n.t('STROKE_CALIBRATION'))
+
+  const onEnd = (isDone: boolean) => {
+    setRunning(false)
+    ToastUtil.showToast(I18n.t(isDone ? 'STROKE_CALIBRATED' : 'STROKE_CALIBRATION_LATE', { name: thing.name }))
+    if (isDone) leave(navigation)
+  }
+  const start = async () => {
+    setRunning(true)
+    stop.current = awaitCalibration(thing, onEnd) // before it is sent: a short way is soon gone
+    const isAccepted = await sendSetting(thing, { calibration: 1 }, { lan, isQuiet: true, onSuccess: () => undefined })
+    if (isAccepted) return
+    stop.current()
+    setRunning(false)
+  }
+  return (
+    <Page bottom={<MainButton name={I18n.t('STROKE_CALIBRATION_START')} busy={isRunning} onPress={start} />}>
+      <EmptyState
+        icon={Blinds}
+        title={I18n.t(isRunning ? 'STROKE_CALIBRATION_RUNS' : 'STROKE_CALIBRATION_READY')}
+        desc={I18n.t('STROKE_CALIBRATION_NOTE')}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { QXAddAndReduce } from '../../../ui/cards/QXAddAndReduce'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { readReported } from './triggers'
+
+const second = 1000
+interface Stepper {
+  _getValue(): string | number
+}
+
+/** How long a light takes to come up and to go down. */
+export default observer(function SwitchGradientScreen({ navigation, route }: ScreenProps<'SwitchGradientScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const lit = useRef<Stepper>(null)
+  const dimmed = useRef<Stepper>(null)
+  const [start] = useState(() => ({
+    lit: (readReported(thing, 'slowlyLit') ?? 0) / second,
+    dimmed: (readReported(thing, 'slowlyDimmed') ?? 0) / second,
+  }))
+  const save = async () => {
+    const toMs = (stepper: Stepper | null) => Math.round(Number(stepper?._getValue()) * second)
+    const params = { slowlyLit: toMs(lit.current), slowlyDimmed: toMs(dimmed.current) }
+    await sendSetting(thing, params, { road: 'queue', onSuccess: () => undefined })
+    leave(navigation)
+  }
+  useHeader(navigation, I18n.t('SWITCH_GRADUAL_CHANGE'), I18n.t('SAVE'), save)
+  return (
+    <Page>
+      <Group note={I18n.t('SWITCH_GRADUAL_CHANGE_ON')}>
+        <Row
+          name={I18n.t('SWITCH_GRADUAL_CHANGE_ON_TEXT')}
+          control={<QXAddAndReduce ref={lit} defaultValue={start.lit} />}
+        />
+      </Group>
+      <Group note={I18n.t('SWITCH_GRADUAL_CHANGE_OFF')}>
+        <Row
+          name={I18n.t('SWITCH_GRADUAL_CHANGE_OFF_TEXT')}
+          control={<QXAddAndReduce ref={dimmed} defaultValue={start.dimmed} />}
+        />
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,11 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { choiceScreen } from '../../../things/settings/choiceScreen'
+import { getTriggerMode, triggerModes } from './triggers'
+
+export default choiceScreen<number>({
+  title: 'SWITCH_MODE_TEXT',
+  choices: triggerModes,
+  picked: getTriggerMode,
+  toParams: (swMode) => ({ swMode }),
+  lan: mdnsPath.LAN_CONTROL_SWMODE,
+})

@@ -1,0 +1,7 @@
+import type { ScreenProps } from '../../../core/module'
+import { leave } from '../../../things/settings/choiceScreen'
+import { WorkModeEditor } from './WorkModeEditor'
+
+export default function WorkModeSelectScreen({ navigation, route }: ScreenProps<'WorkModeSelectScreen'>) {
+  return <WorkModeEditor thing={route.params.thing} navigation={navigation} onSaved={() => leave(navigation)} />
+}

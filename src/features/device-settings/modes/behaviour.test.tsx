@@ -1,0 +1,204 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ComponentType } from 'react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import lightTypes from '../../../families/lights/templates'
+import switchTypes from '../../../families/switches/templates'
+import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil, type WarnDialogOptions } from '../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import DeviceInnerLockListScreen from '../lock/DeviceInnerLockListScreen'
+import LockSelectOutletScreen from '../lock/LockSelectOutletScreen'
+import { hasChanged, placeLight } from '../wall/effects'
+import DetachRelayScreen from './DetachRelayScreen'
+import { startPairingMode } from './operationRows'
+import StrokeCalibrationScreen from './StrokeCalibrationScreen'
+import SwitchGradientScreen from './SwitchGradientScreen'
+import TriggerModeScreen from './TriggerModeScreen'
+import { askToLeaveMotor, readSettings, saveWorkMode } from './workMode'
+
+vi.mock('../../../things/split/changeSplit', async (load) => ({
+  ...(await load<object>()),
+  clearMutiChannelSeparate: vi.fn(), // asks the cloud
+}))
+
+const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+/** Opens a page; `save` presses the button of its header. */
+async function open(Screen: ComponentType<any>, params: object) {
+  const navigation = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }
+  await act(async () => {
+    render(
+      <SafeAreaInsetsContext value={insets}>
+        <Screen navigation={navigation} route={{ params }} />
+      </SafeAreaInsetsContext>,
+    )
+  })
+  const save = async () => {
+    const { container, unmount } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+    await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
+    unmount()
+  }
+  return { navigation, save }
+}
+const press = (name: string | RegExp, role = 'button') =>
+  act(async () => void fireEvent.click(screen.getByRole(role, { name })))
+
+/** Gives a device a timer for its first channel, and tells which were deleted. */
+function withTimer({ timerData }: Thing): string[] {
+  const deleted: string[] = []
+  timerData.enableTimerList = [{ getOutletIndexs: () => [0] } as never]
+  vi.spyOn(timerData, 'clearTimers').mockImplementation(async () => void deleted.push('all'))
+  vi.spyOn(timerData, 'clearTimersByOutlets').mockImplementation(async () => void deleted.push('locked'))
+  return deleted
+}
+
+let toasts: unknown[]
+beforeEach(() => {
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+  vi.spyOn(MDNSManager.getInstance(), 'getMdnsDataNow').mockResolvedValue()
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+describe('channels that exclude each other', () => {
+  const known = { enabled: false, outlets: [2, 3], colour: 'red' }
+  const aSwitch = () => aHome(switchTypes, { uiid: 4, params: { locks: [known] } })
+
+  it('a new group takes free channels, two at least, and costs them their timers', async () => {
+    const { things, sent } = aSwitch()
+    const deleted = withTimer(things[0]!)
+    const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
+    const { navigation, save } = await open(LockSelectOutletScreen, { deviceid: things[0]!.deviceid })
+    const boxes = screen.getAllByRole('checkbox')
+    expect(boxes).toHaveLength(2)
+    await act(async () => void fireEvent.click(boxes[0]!))
+    await save()
+    expect([ask.mock.calls.length, sent]).toEqual([0, []])
+    await act(async () => void fireEvent.click(boxes[1]!))
+    await save() // and thinks better of it
+    expect([sent, deleted]).toEqual([[], []])
+    await save()
+    expect(sent).toEqual([{ locks: [known, { enabled: true, outlets: [0, 1] }] }])
+    expect([deleted, navigation.goBack.mock.calls.length]).toEqual([['locked'], 1])
+  })
+
+  it('goes on and off whole, with what the app cannot read', async () => {
+    const { things, sent } = aSwitch()
+    await open(DeviceInnerLockListScreen, { deviceid: things[0]!.deviceid })
+    await press(/·/, 'switch')
+    expect(sent).toEqual([{ locks: [{ ...known, enabled: true }] }])
+    expect(things[0]!.getUnlockOutlet()).toEqual([0, 1])
+  })
+})
+
+describe('the wired switch', () => {
+  const aRelay = () => aHome(switchTypes, { uiid: 141, params: { swMode: 2, relaySeparation: 0 } })
+
+  it('is chosen with one press', async () => {
+    const { things, sent } = aRelay()
+    const { navigation } = await open(TriggerModeScreen, { thing: things[0] })
+    expect(screen.getByRole('radio', { name: 'Each flip' }).getAttribute('aria-checked')).toBe('true')
+    await press('Follows the switch', 'radio')
+    expect([sent, navigation.goBack.mock.calls.length]).toEqual([[{ swMode: 1 }], 1])
+  })
+
+  it('is parted from the relay by "Save" alone', async () => {
+    const { things, sent } = aRelay()
+    const { save } = await open(DetachRelayScreen, { thing: things[0] })
+    await press('Relay separation', 'switch')
+    expect(sent).toEqual([])
+    await save()
+    expect(sent).toEqual([{ relaySeparation: 1 }])
+  })
+})
+
+describe('what a relay drives', () => {
+  const aRelay = (params = {}) => aHome(switchTypes, { uiid: 126, params: { workMode: 2, motorSwMode: 1, ...params } })
+  const change = (thing: Thing, mode: number, motor = {}) => {
+    const settings = readSettings(thing)
+    const onSaved = vi.fn()
+    return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, onSaved })
+  }
+
+  it('other work ends its timers, another wall switch does not', async () => {
+    const { things, sent } = aRelay()
+    const deleted = withTimer(things[0]!)
+    await change(things[0]!, 2, { motorSwMode: 3 })
+    expect(sent).toEqual([{ workMode: 2, motorSwMode: 3, outputReverse: 0, motorSwReverse: 0 }])
+    expect(deleted).toEqual([])
+    await change(things[0]!, 1)
+    expect(sent[1]).toEqual({ workMode: 1, swMode_00: 2, swMode_01: 2, swReverse_00: 0, swReverse_01: 0 })
+    expect(deleted).toEqual(['all'])
+  })
+
+  it('a motor needs to know its wall switch', async () => {
+    const { things, sent } = aRelay({ motorSwMode: 0 })
+    await change(things[0]!, 2)
+    expect([sent, toasts]).toEqual([[], ['Choose the kind of wall switch first']])
+  })
+
+  it.each([
+    ['Confirm', true],
+    ['confirm ', false],
+    ['', false],
+  ])('to leave a motor with "%s": %s', async (text, isLeft) => {
+    const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+    const answer = askToLeaveMotor()
+    const { otherContent, confirmCallBack, onClosed } = dialog.mock.lastCall![0] as WarnDialogOptions & {
+      otherContent: { props: { onChange(text: string): void } }
+    }
+    otherContent.props.onChange(text)
+    expect(confirmCallBack!()).toBe(!isLeft) // true keeps it open
+    onClosed!()
+    expect(await answer).toBe(isLeft)
+  })
+})
+
+it('a motor has two minutes to measure its way', async () => {
+  vi.useFakeTimers()
+  const { things, sent } = aHome(switchTypes, { uiid: 211, params: { workMode: 2, calibState: true } })
+  const { navigation } = await open(StrokeCalibrationScreen, { thing: things[0] })
+  await press('Start')
+  expect(sent).toEqual([{ calibration: 1 }])
+  await act(() => vi.advanceTimersByTimeAsync(120_000))
+  expect([toasts.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
+  await press('Start')
+  act(() => things[0]!.updateParams({ calibState: true }))
+  await act(() => vi.advanceTimersByTimeAsync(10_000)) // what the home still writes down
+  vi.useRealTimers()
+  expect([toasts[1], navigation.goBack.mock.calls.length]).toEqual(['Device 0 is calibrated', 1])
+})
+
+it('a fade changes by tenths of a second, and what nobody touched stays as it was', async () => {
+  const { things } = aHome(lightTypes, { uiid: 7009, params: { slowlyLit: 1500, slowlyDimmed: 1001 } })
+  const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  const { save } = await open(SwitchGradientScreen, { thing: things[0] })
+  await act(async () => void fireEvent.click(screen.getAllByRole('button', { name: /more/i })[0]!))
+  await save()
+  expect(send.mock.lastCall![1]).toEqual({ slowlyLit: 1600, slowlyDimmed: 1001 })
+})
+
+it('the second step into pairing mode follows the end of the first by half a second', async () => {
+  vi.useFakeTimers()
+  const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  const thing = { protocol: { study: () => ({ step1: { a: 1 }, step2: { b: 2 } }) } }
+  await startPairingMode(thing as unknown as Thing)
+  await vi.advanceTimersByTimeAsync(499)
+  expect(send.mock.calls.map(([, params]) => params)).toEqual([{ a: 1 }])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(send.mock.lastCall![1]).toEqual({ b: 2 })
+})
+
+it('an effect that was changed back is no change', () => {
+  const before = { lightEffect: 1, r: 1, extra: { a: 1 } }
+  expect(hasChanged(before, { ...before, extra: { a: 1 } })).toBe(false)
+  expect(hasChanged(before, { ...before, br: 50 })).toBe(true)
+  expect(placeLight(0, 0).statusLight).toBe('off')
+})

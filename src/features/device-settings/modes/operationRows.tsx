@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { opens } from '../../../things/settings/rows'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Row } from '../../../ui/page/Row'
+
+/** The type's state object can do it. */
+const can = (operation: string) => (thing: Thing) => typeof thing.protocol[operation] === 'function'
+/** Something that the type does by itself when the row is pressed. */
+const calls = (operation: 'onRecovery' | 'onWaveRange'): Pick<SettingItem, 'when' | 'Row'> => ({
+  when: can(operation),
+  Row: ({ name, thing, navigation }) => <Row name={name} onPress={() => thing.protocol[operation]({ navigation })} />,
+})
+
+/** Only this phone hides them. */
+const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
+  const turn = async (next: boolean) => {
+    thing.hideAllOnOff = next
+    await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`, Number(next))
+    return true
+  }
+  return <Row name={name} on={thing.hideAllOnOff} onToggle={turn} />
+})
+
+const pause = 500
+const quietly = { isQuiet: true, onSuccess: () => undefined }
+/** The second step follows even when the user has left the page: a device half in pairing mode is of no use. */
+export async function startPairingMode(thing: Thing): Promise<void> {
+  const { step1, step2 } = thing.protocol['study']()
+  await sendSetting(thing, step1, quietly)
+  if (step2) setTimeout(() => void sendSetting(findCurrent(thing) ?? thing, step2, quietly), pause)
+}
+const PairingModeRow = ({ name, thing }: SettingRowProps) => {
+  const ask = async () => {
+    const title = I18n.t('SET_PAIRING_MODE')
+    const [confirmText, cancelText] = [I18n.t('CONFIRM'), I18n.t('CANCEL')]
+    if (await DialogUtil.askWarnDialog({ title, confirmText, cancelText })) await startPairingMode(thing)
+  }
+  return <Row name={name} onPress={() => void ask()} />
+}
+
+/** What some types can do beside going on and off. */
+export const operationRows: readonly SettingItem[] = [
+  {
+    section: 'device',
+    at: 150,
+    label: 'HIDE_ALL_ON_OFF',
+    when: (thing) =>
+      DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
+      !DeviceFunctionCreator.checkLock(thing) &&
+      FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid),
+    Row: AllOnOffRow,
+  },
+  { section: 'device', at: 160, label: 'STARTUP_TIME', when: can('getSlowStart'), ...opens('DeviceSlowStartScreen') },
+  {
+    section: 'device',
+    at: 410,
+    label: 'PAIRING_MODE',
+    // switches with remotes have a `study` of another kind, for one of their channels
+    when: (thing) => can('study')(thing) && Boolean(thing.protocol['study']()?.step1),
+    Row: PairingModeRow,
+  },
+  { section: 'device', at: 610, label: 'WAVE_RANGE', ...calls('onWaveRange') },
+  { section: 'device', at: 980, label: 'DEVICE_RECOVERY', ...calls('onRecovery') },
+]

@@ -1,0 +1,172 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  SWITCH_MODE_TEXT: ['Wall switch', '外接开关', 'المفتاح الجداري'],
+  MODE_TEXT: ['How it switches', '触发方式', 'طريقة التشغيل'],
+  FOLLOWING_MODE: ['Follows the switch', '跟随模式', 'يتبع المفتاح'],
+  FOLLOWING_MODE_DESC: [
+    'On while the wall switch is on, off while it is off.',
+    '墙壁开关打开时通电，关闭时断电。',
+    'يعمل ما دام المفتاح مشغّلًا ويتوقف بإيقافه.',
+  ],
+  EDGE_MODE: ['Each flip', '边沿模式', 'كل تبديل'],
+  EDGE_MODE_DESC: [
+    'Each flip of a rocker switch turns it on or off.',
+    '翘板开关每拨动一次，通断状态就切换一次。',
+    'كل تحريك لمفتاح التأرجح يشغّله أو يوقفه.',
+  ],
+  PULSE_MODE: ['Each press', '脉冲模式', 'كل ضغطة'],
+  PULSE_MODE_DESC: [
+    'Each press of a push button turns it on or off.',
+    '自复位按键每按一次，通断状态就切换一次。',
+    'كل ضغطة على زر مرتدّ تشغّله أو توقفه.',
+  ],
+  DETACH_RELAY: ['Relay separation', '继电器分离', 'فصل المرحّل'],
+  DETACH_RELAY_DESC_1: [
+    'The wall switch no longer turns the power on or off.',
+    '墙壁开关不再控制电源通断。',
+    'لا يعود المفتاح الجداري يصل الطاقة أو يقطعها.',
+  ],
+  DETACH_RELAY_DESC_2: [
+    'Its presses can still start scenes.',
+    '按动开关仍可触发场景。',
+    'تبقى ضغطاته قادرة على تشغيل المشاهد.',
+  ],
+  DETACH_RELAY_DESC_3: [
+    'The app, timers and voice assistants work as before.',
+    '应用、定时和语音助手照常使用。',
+    'يبقى التطبيق والمؤقتات والمساعدات الصوتية كما هي.',
+  ],
+  CLOSE_TEXT: ['Off', '已关闭', 'متوقف'],
+  EBABLED_TEXT: ['On', '已开启', 'مفعّل'],
+
+  NET_INDICATOR: ['Network light', '网络指示灯', 'ضوء الشبكة'],
+  NET_INDICATOR_NOTE: [
+    'The small light that is on while the device is connected.',
+    '设备联网时亮起的小指示灯。',
+    'الضوء الصغير الذي يضيء ما دام الجهاز متصلًا.',
+  ],
+
+  WORKING_MODE: ['What it drives', '工作模式', 'ما الذي يشغّله'],
+  WORKING_MODE_NOTE: [
+    'When this changes, its timers are deleted and its channels share one card again.',
+    '更改后，定时会被删除，各通道重新合并为一张卡片。',
+    'عند تغيير هذا تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
+  ],
+  SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
+  SWITCH_MODE_DES: [
+    'Each channel turns something of its own on and off.',
+    '两个通道各自控制一个负载。',
+    'تشغّل كل قناة جهازًا خاصًا بها وتوقفه.',
+  ],
+  MOTOR_MODE: ['A motor', '电机模式', 'محرّك'],
+  MOTOR_MODE_DES: [
+    'Both channels move a blind, a curtain or an awning.',
+    '两个通道共同控制窗帘、卷帘或遮阳篷。',
+    'تحرّك القناتان معًا ستارة أو مظلة.',
+  ],
+  ELECTRIC_METER_MODE: ['A meter', '电量计模式', 'عدّاد'],
+  ELECTRIC_METER_MODE_DES: [
+    'Measures what runs through both channels.',
+    '测量两个通道的用电情况。',
+    'يقيس ما يمر عبر القناتين.',
+  ],
+  M8_FIRST_USR_ALERT: ['Choose what the relay drives', '请先选择继电器的工作模式', 'اختر ما يشغّله المرحّل'],
+  M8_MOTOR_TO_ELECTRIC_DES: ['Type “confirm” to go on', '输入“confirm”以继续', 'اكتب «confirm» للمتابعة'],
+  M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC: [
+    'If a motor is still connected, both of its directions may get power at once, which can destroy it. Disconnect it first.',
+    '如果仍接有电机，正反转可能同时通电而损坏电机。请先断开电机接线。',
+    'إذا كان المحرّك لا يزال موصولًا فقد يصل التيار إلى اتجاهيه معًا فيتلف. افصله أولًا.',
+  ],
+  M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH: [
+    'Choose the kind of wall switch first',
+    '请先选择外接开关类型',
+    'اختر نوع المفتاح الجداري أولًا',
+  ],
+  EXTERNAL_MODE: ['Wall switches', '外接开关类型', 'المفاتيح الجدارية'],
+  OUTER_SWITCH_TYPE: ['Wall switch', '外接开关类型', 'المفتاح الجداري'],
+  SWITCH_REVERSE: ['Reverse on and off', '开关状态反向', 'عكس التشغيل والإيقاف'],
+  SWITCH_REVERSE_NOTE: [
+    'For a wall switch that is wired the other way round.',
+    '适用于接线相反的墙壁开关。',
+    'لمفتاح جداري موصول بالعكس.',
+  ],
+  MOTOR_SETTINGS: ['Motor settings', '电机设置', 'إعدادات المحرّك'],
+  WORK_MODLE_MOTOR_SETTING_TITLE_DESC: [
+    'Wall switch, direction and calibration',
+    '外接开关、方向与行程校准',
+    'المفتاح الجداري والاتجاه والمعايرة',
+  ],
+  MOTOR_SWITCH_ROCKER: ['Two rocker switches', '双路翘板开关', 'مفتاحا تأرجح'],
+  MOTOR_SWITCH_ROCKER_DESC: [
+    'It moves while one of them is on.',
+    '任一开关打开期间电机运行。',
+    'يتحرّك ما دام أحدهما مشغّلًا.',
+  ],
+  MOTOR_SWITCH_BUTTONS: ['Two push buttons', '双路自复位按键', 'زران مرتدّان'],
+  MOTOR_SWITCH_BUTTONS_DESC: [
+    'One opens, one closes; pressed again, it stops.',
+    '一个打开，一个关闭，再按一次停止。',
+    'أحدهما يفتح والآخر يغلق، والضغط مجددًا يوقفه.',
+  ],
+  MOTOR_SWITCH_BUTTON: ['One push button', '单路自复位按键', 'زر مرتدّ واحد'],
+  MOTOR_SWITCH_BUTTON_DESC: [
+    'Each press in turn: open, stop, close, stop.',
+    '每按一次依次：打开、停止、关闭、停止。',
+    'كل ضغطة بالتتابع: فتح، توقف، إغلاق، توقف.',
+  ],
+  MOTOR_OUTPUT_REVERSE: ['Reverse the motor', '电机反向', 'عكس اتجاه المحرّك'],
+  MOTOR_SWITCH_REVERSE: ['Reverse the wall switch', '外接开关反向', 'عكس المفتاح الجداري'],
+  MOTOR_REVERSE_NOTE: [
+    'For when “open” closes, in the app or at the wall.',
+    '当应用或墙壁开关的“打开”变成关闭时使用。',
+    'عندما يؤدي «فتح» إلى الإغلاق في التطبيق أو على الجدار.',
+  ],
+  STROKE_CALIBRATION: ['Calibrate', '行程校准', 'المعايرة'],
+  STROKE_CALIBRATION_NOTE: [
+    'The motor goes all the way once, to learn where half open is. Keep its path clear.',
+    '电机会完整运行一次以学习行程，请确保运行路径无阻挡。',
+    'يقطع المحرّك مساره كاملًا مرة واحدة ليعرف منتصفه. أبقِ مساره خاليًا.',
+  ],
+  STROKE_CALIBRATION_READY: ['Ready to measure', '准备校准', 'جاهز للقياس'],
+  STROKE_CALIBRATION_RUNS: ['Measuring its way', '正在校准行程', 'جارٍ قياس المسار'],
+  STROKE_CALIBRATION_START: ['Start', '开始校准', 'بدء'],
+  STROKE_CALIBRATED: ['{{name}} is calibrated', '{{name}}已校准', 'تمت معايرة {{name}}'],
+  STROKE_CALIBRATION_LATE: [
+    '{{name}} hasn’t finished. Check that nothing blocks it, then try again.',
+    '{{name}}未完成校准，请检查是否有阻挡后重试。',
+    'لم يكتمل قياس {{name}}. تأكد من عدم وجود عائق ثم حاول مجددًا.',
+  ],
+  CHANGE_W6_WORK_MODE_TIPS: [
+    'Change the wiring first. Its timers are deleted and its channels share one card again.',
+    '请先更改接线。更改后定时会被删除，各通道重新合并为一张卡片。',
+    'غيّر التوصيلات أولًا. تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
+  ],
+
+  SWITCH_GRADUAL_CHANGE: ['Fade in and out', '渐亮渐暗', 'الإضاءة والتعتيم تدريجيًا'],
+  SWITCH_GRADUAL_CHANGE_ON: [
+    'Seconds until the light is fully on',
+    '打开时灯光渐亮所需的秒数',
+    'الثواني حتى يكتمل الضوء',
+  ],
+  SWITCH_GRADUAL_CHANGE_ON_TEXT: ['Going on', '打开', 'عند التشغيل'],
+  SWITCH_GRADUAL_CHANGE_OFF: [
+    'Seconds until the light is fully off',
+    '关闭时灯光渐暗所需的秒数',
+    'الثواني حتى ينطفئ الضوء',
+  ],
+  SWITCH_GRADUAL_CHANGE_OFF_TEXT: ['Going off', '关闭', 'عند الإيقاف'],
+
+  HIDE_ALL_ON_OFF: ['Hide “All on” and “All off”', '隐藏“全开”和“全关”', 'إخفاء «تشغيل الكل» و«إيقاف الكل»'],
+  STARTUP_TIME: ['Slow start', '缓启动时间', 'بدء بطيء'],
+  PAIRING_MODE: ['Pairing mode', '配对模式', 'وضع الاقتران'],
+  SET_PAIRING_MODE: ['Start pairing mode?', '进入配对模式？', 'بدء وضع الاقتران؟'],
+  WAVE_RANGE: ['Switching difference', '温度回差', 'فارق التشغيل'],
+  DEVICE_RECOVERY: ['Restore the device’s settings', '恢复设备设置', 'استعادة إعدادات الجهاز'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,124 @@
+import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { clearMutiChannelSeparate } from '../../../things/split/changeSplit'
+import type { Params } from '../../../things/templates/template'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+export const workModes = [
+  { id: WorkMode.asSwitch, name: 'SWITCH_MODE', description: 'SWITCH_MODE_DES' },
+  { id: WorkMode.asMotor, name: 'MOTOR_MODE', description: 'MOTOR_MODE_DES' },
+  { id: WorkMode.asMeter, name: 'ELECTRIC_METER_MODE', description: 'ELECTRIC_METER_MODE_DES' },
+] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
+
+export const getWorkModes = ({ protocol }: Thing) =>
+  workModes.filter(({ id }) => id !== WorkMode.asMeter || !protocol['hiddenElectricMode']?.())
+export function getWorkModeName({ protocol, params }: Thing): string | undefined {
+  const mode = protocol['WORK_MODE'] ?? Number(params['workMode'])
+  const name = workModes.find(({ id }) => id === mode)?.name
+  return name && I18n.t(name)
+}
+
+/** Which channel's wall switch does what. */
+export type SwitchTypes = Record<'swMode_00' | 'swMode_01', number>
+export type SwitchReversals = Record<'swReverse_00' | 'swReverse_01', number>
+export interface MotorSettings {
+  /** 0 while nobody has chosen one. */
+  motorSwMode: number
+  outputReverse: number
+  motorSwReverse: number
+}
+export interface WorkSettings {
+  swMode: SwitchTypes
+  swReverse: SwitchReversals
+  motor: MotorSettings
+}
+export const readSettings = ({ protocol }: Thing): WorkSettings => ({
+  swMode: { swMode_00: protocol['SW_MODE_00'], swMode_01: protocol['SW_MODE_01'] },
+  swReverse: { swReverse_00: protocol['SW_REVERSE_00'], swReverse_01: protocol['SW_REVERSE_01'] },
+  motor: {
+    motorSwMode: protocol['MOTOR_SW_MODE'],
+    outputReverse: protocol['OUTPUT_REVERSE'],
+    motorSwReverse: protocol['MOTOR_SW_REVERSE'],
+  },
+})
+
+export const motorSwitches = [
+  { id: 1, name: 'MOTOR_SWITCH_ROCKER', description: 'MOTOR_SWITCH_ROCKER_DESC' },
+  { id: 2, name: 'MOTOR_SWITCH_BUTTONS', description: 'MOTOR_SWITCH_BUTTONS_DESC' },
+  { id: 3, name: 'MOTOR_SWITCH_BUTTON', description: 'MOTOR_SWITCH_BUTTON_DESC' },
+] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
+const knowsMotorSwitch = ({ motor }: WorkSettings) => motorSwitches.some(({ id }) => id === motor.motorSwMode)
+
+function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number): Params {
+  if (mode === WorkMode.asSwitch) return { ...swMode, ...swReverse }
+  return mode === WorkMode.asMotor ? { ...motor } : {}
+}
+
+const assent = 'confirm'
+/** What hangs on a motor may be damaged when its two relays are switched one by one: the user has to write it. */
+export const askToLeaveMotor = (): Promise<boolean> =>
+  new Promise((answer) => {
+    let typed = ''
+    DialogUtil.createWarnDialog({
+      title: I18n.t('M8_MOTOR_TO_ELECTRIC_DES'),
+      desc: I18n.t('M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC'),
+      otherContent: (
+        <RuleTextInput
+          accessibilityLabel={I18n.t('M8_MOTOR_TO_ELECTRIC_DES')}
+          autoCapitalize="none"
+          autoCorrect={false}
+          onChange={(text) => void (typed = text)}
+        />
+      ),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('CONFIRM'),
+      confirmCallBack: () => {
+        const isWritten = typed.toLowerCase() === assent
+        if (isWritten) answer(true)
+        return !isWritten // stays open
+      },
+      onClosed: () => answer(false),
+    })
+  })
+
+/** Nothing that was made for the old work holds for the new one: neither cards for each channel nor timers. */
+export async function forgetOldWork(thing: Thing): Promise<void> {
+  const find = () => findCurrent(thing) ?? thing
+  void clearMutiChannelSeparate(find(), (isSplit) =>
+    AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
+  )
+  await find().timerData.clearTimers()
+}
+
+interface Work {
+  thing: Thing
+  mode: number
+  settings: WorkSettings
+  /** Nobody has told the device yet what it drives. */
+  isFirst?: boolean
+  onSaved(): void
+}
+/** Timers stay when only the kind of wall switch has changed. */
+export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
+  if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings))
+    return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
+  const current = findCurrent(thing) ?? thing
+  const { protocol } = current
+  const isOther = protocol['WORK_MODE'] !== mode
+  const params = protocol['getSendChangeModeParams'](pickSettings(settings, mode), mode)
+  const isDone = await sendSetting(current, isFirst ? { ...params, initSetting: 1 } : params, {
+    lan: protocol['getSetWorkApi'](),
+    onSuccess: () => undefined,
+  })
+  if (!isDone) return
+  await MDNSManager.getInstance().getMdnsDataNow(findCurrent(thing) ?? thing)
+  onSaved()
+  if (isOther) await forgetOldWork(thing)
+}

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import type { Params } from '../../../things/templates/template'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { drawChoices } from './drawChoices'
+
+/** For lamps that only listen: they never tell, so the page knows no more than what was chosen here last. */
+export default observer(function SingleBluetoothPowerOnScreen({
+  navigation,
+  route,
+}: ScreenProps<'SingleBluetoothPowerOnScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { protocol, template } = thing
+  const known: string | undefined = protocol['startup']
+  const [choice, setChoice] = useState<string>()
+  const [newLight, setNewLight] = useState<Params>()
+  const current = choice ?? known
+  const knownLight: Params = protocol['last']?.values.startupDiy ?? {}
+  const light = newLight ?? knownLight
+  const choices = ['on', 'off', 'stay', ...(template.startUpTemplate ? ['diy'] : [])]
+
+  const save = async () => {
+    if (!current) return ToastUtil.showToast(I18n.t('POWER_ON_NOTHING_CHOSEN'))
+    const listener = findCurrent(thing) ?? thing
+    const before = [known, knownLight]
+    const frame = listener.protocol['getPowerOnParams'](current, light)
+    const isSent = await sendSetting(listener, frame, { onSuccess: () => navigation.pop() })
+    // the choice was kept with the frame; one that never went out isn't the lamp's
+    if (!isSent && known) listener.protocol['getPowerOnParams'](...before)
+  }
+  const isChanged = current !== known || Boolean(newLight)
+  useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)
+  return (
+    <Page>
+      <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
+        {drawChoices({
+          choices,
+          picked: current,
+          onPick: setChoice,
+          drawOwnLight: () =>
+            template.settingTemplate.powerOnOffOtherOperators?.(navigation, thing, light, setNewLight),
+        })}
+      </Group>
+    </Page>
+  )
+})

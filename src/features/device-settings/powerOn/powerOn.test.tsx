@@ -1,0 +1,164 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { observable, runInAction } from 'mobx'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import type { ScreenNavigation } from '../../../core/module'
+import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
+import { aHome, type Item } from '../../../things/kits/aHome'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { UnknownPicture } from '../../../things/templates/pictures'
+import type { Params, SettingTemplate } from '../../../things/templates/template'
+import MultiInchingScreen from '../inching/MultiInchingScreen'
+import SingleInchingScreen from '../inching/SingleInchingScreen'
+import { describeDuration } from '../inching/duration'
+import { getChoices, readPowerOn, toPowerOnParams } from './powerOn'
+import MultipleDevicePowerOnSelectScreen from './MultipleDevicePowerOnSelectScreen'
+import SingleBluetoothPowerOnScreen from './SingleBluetoothPowerOnScreen'
+import SingleDevicePowerOnScreen from './SingleDevicePowerOnScreen'
+
+const type = (uiid: number, protocol: any, size = 1, settings: Partial<SettingTemplate> = {}) =>
+  deviceType({
+    uiid,
+    name: 'test',
+    page: 'Uiid_Unsupport_DetailScreen',
+    protocol,
+    icon: UnknownPicture,
+    list: oneChannelItems,
+    device: { size },
+    settings,
+  })
+/** Never answers: what it was told last is all that is known. */
+class Listener extends PROTOCOL {
+  @observable accessor startup = 'off'
+  getPowerOnParams(startup: string): Params {
+    runInAction(() => (this.startup = startup))
+    return { frame: startup }
+  }
+}
+const types = [
+  type(92_006, Listener),
+  type(92_001, SINGLE_CHANNEL_PROTOCOL),
+  type(92_002, MULTIPLE_CHANNEL_PROTOCOL, 4),
+  type(92_003, TRIGGER_MODE_SWITCH_PROTOCOL),
+  type(92_004, SINGLE_CHANNEL_PROTOCOL, 1, { startUpSupportReverse: true, powerOnOffOtherOperators: () => null }),
+  type(92_005, MULTIPLE_CHANNEL_PROTOCOL),
+]
+
+let header: any
+const navigation = {
+  setOptions: (options: any) => void (header = options),
+  isFocused: () => true,
+  push: vi.fn(),
+  pop: vi.fn(),
+} as unknown as ScreenNavigation
+beforeEach(() => void vi.clearAllMocks())
+afterEach(() => void vi.restoreAllMocks())
+
+const open = (Screen: any, item: Item, params: Params = {}) => {
+  const { things, sent } = aHome(types, item)
+  const thing = things[0]!
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <Screen navigation={navigation} route={{ key: '', name: '', params: { thing, ...params } }} />
+    </SafeAreaInsetsContext>,
+  )
+  return { thing, sent }
+}
+const save = async () => {
+  const { unmount } = render(header.headerRight())
+  await press('Save', 'button')
+  unmount()
+}
+const press = (name: string, role = 'radio') => act(async () => void fireEvent.click(screen.getByRole(role, { name })))
+
+test('what can be chosen depends on type and opener', () => {
+  const { things } = aHome(types, { uiid: 92_001 }, { uiid: 92_004 })
+  const [plain, rich] = things as [Thing, Thing]
+  expect(getChoices(plain, {}, 'off')).toEqual(['on', 'off'])
+  expect(getChoices(plain, {}, 'stay')).toEqual(['on', 'off', 'stay'])
+  const all = { supportStyle: true, isSupportStartUpWithFlip: true }
+  expect(getChoices(rich, all, 'off')).toEqual(['on', 'off', 'stay', 'flip', 'toggle', 'diy'])
+})
+
+test('a device that says nothing is off without a delay, and each type is answered in its own words', () => {
+  const configure = [{ outlet: 0, startup: 'stay', own: 1 }]
+  const { things } = aHome(types, { uiid: 92_001 }, { uiid: 92_005, params: { configure } }, { uiid: 92_003 })
+  const [plain, list, withDelay] = things as [Thing, Thing, Thing]
+  const state = { startup: 'off', width: 500, enableDelay: 0 }
+  expect(readPowerOn(plain)).toEqual(state)
+  expect(readPowerOn(list).startup).toBe('stay')
+  const on = { startup: 'on', width: 1500, enableDelay: 1 }
+  expect(toPowerOnParams(plain, on, {})).toEqual({ startup: 'on' })
+  expect(toPowerOnParams(list, on, {})).toEqual({ configure: [{ outlet: 0, startup: 'on', own: 1 }] })
+  expect(toPowerOnParams(plain, { ...on, startup: 'diy' }, { startupDiy: 1 })).toEqual({
+    startup: 'diy',
+    startupDiy: 1,
+  })
+  withDelay.updateParams(toPowerOnParams(withDelay, on, {}, true))
+  expect(readPowerOn(withDelay)).toEqual(on)
+})
+
+it('saves the choice, and stays with it when the device refuses', async () => {
+  const { sent } = open(SingleDevicePowerOnScreen, { uiid: 92_001, params: { startup: 'off' } })
+  await press('On')
+  expect(sent).toEqual([])
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 4711 })
+  await save()
+  expect(navigation.pop).not.toHaveBeenCalled()
+  expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
+  await save()
+  expect(sent).toEqual([{ startup: 'on' }])
+  expect(vi.mocked(OperatorUtils.handle).mock.lastCall?.slice(2)).toEqual([
+    '/zeroconf/startup',
+    true,
+    null,
+    { withoutBroad: true },
+  ])
+  expect(navigation.pop).toHaveBeenCalledTimes(1)
+})
+
+it('changes one channel; the others go back as the device told them last', async () => {
+  const each = (width: number) => [0, 1, 2, 3].map((outlet) => ({ outlet, pulse: 'off', width, own: outlet }))
+  const { thing, sent } = open(MultiInchingScreen, { uiid: 92_002, params: { pulses: each(1000) } })
+  await press('Channel 2', 'switch')
+  act(() => thing.updateParams({ pulses: each(2000) }))
+  await save()
+  const next = each(2000).map((pulse) => (pulse.outlet === 1 ? { ...pulse, pulse: 'on' } : pulse))
+  expect(sent).toEqual([{ pulses: next }])
+})
+
+it('shows every channel’s state', () => {
+  const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: outlet === 2 ? 'on' : 'off' }))
+  open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure } })
+  expect(document.body.textContent).toContain('Channel 1OffChannel 2OffChannel 3OnChannel 4Off')
+})
+
+it('inching of one channel keeps to its own words; only some types go to a state of choice', async () => {
+  const { sent } = open(SingleInchingScreen, { uiid: 92_001, params: { pulse: 'off', pulseWidth: 1500 } })
+  expect(screen.queryByText('Goes to')).toBeNull()
+  expect(screen.getByText('1.5s')).toBeTruthy()
+  await press('Inching', 'switch')
+  await save()
+  expect(sent).toEqual([{ pulse: 'on', pulseWidth: 1500 }])
+})
+
+it('a lamp that only listens keeps no choice that never reached it', async () => {
+  const { thing, sent } = open(SingleBluetoothPowerOnScreen, { uiid: 92_006 })
+  await press('On')
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: -3 })
+  await save()
+  expect([thing.protocol['startup'], sent]).toEqual(['off', []])
+  expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
+  await save()
+  expect([thing.protocol['startup'], sent]).toEqual(['on', [{ frame: 'on' }]])
+})
+
+test('times in words', () => {
+  expect([500, 1000, 90_000, 3_600_000, 0].map(describeDuration)).toEqual(['0.5s', '1s', '1min 30s', '1h', '0s'])
+})

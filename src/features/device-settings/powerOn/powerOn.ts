@@ -1,0 +1,90 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { TextKey } from '../../../core/texts/I18n'
+import type { PowerOn } from '../../../things/kits/channelSwitch/records'
+import type { Thing } from '../../../things/model/Thing'
+import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
+import type { Params } from '../../../things/templates/template'
+import { withEdits } from './channelEdits'
+
+/** What can be chosen beside on and off, as the opener found out. */
+export interface PowerOnAbilities {
+  supportStyle?: boolean
+  isSupportStartUpWithDelay?: boolean
+  isSupportStartUpWithFlip?: boolean
+}
+export interface PowerOnState {
+  startup: string
+  /** Milliseconds before it happens. */
+  width: number
+  enableDelay: number
+}
+
+const shortest = 500
+export const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'off' })
+
+export const names: Record<string, TextKey> = {
+  on: 'POWER_ON_STATE_ITEM_ON',
+  off: 'POWER_ON_STATE_ITEM_OFF',
+  stay: 'POWER_ON_STATE_ITEM_KEEP',
+  flip: 'REVERSE',
+  toggle: 'POWERONOFF_TOGGLE',
+  diy: 'DIY_SCENE',
+}
+/** What the device does now is always among them. */
+export function getChoices({ template }: Thing, abilities: PowerOnAbilities, current: string): string[] {
+  const { startUpSupportReverse, powerOnOffOtherOperators } = template.settingTemplate
+  const isOffered: Record<string, unknown> = {
+    on: true,
+    off: true,
+    stay: abilities.supportStyle,
+    flip: startUpSupportReverse,
+    toggle: abilities.isSupportStartUpWithFlip,
+    diy: powerOnOffOtherOperators,
+  }
+  return Object.keys(names).filter((startup) => isOffered[startup] || startup === current)
+}
+
+/** Most types keep a list of channels; some lamps have a record of another kind under the same name. */
+export const readChannels = ({ protocol }: Thing): PowerOn[] => {
+  const known = protocol['powerOnOffParams']
+  return Array.isArray(known) ? known : []
+}
+export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({
+  width: record?.width || shortest,
+  enableDelay: Number(Boolean(record?.enableDelay)),
+})
+
+/** Some types speak of their one channel as others do of several. */
+const speaksInLists = ({ params }: Thing): boolean => Array.isArray(params['configure'])
+
+export function readPowerOn(thing: Thing): PowerOnState {
+  const { params, protocol } = thing
+  const first = readChannels(thing).find(({ outlet }) => outlet === 0)
+  const told = 'startup' in params && !speaksInLists(thing) ? params['startup'] : first?.startup
+  return {
+    startup: protocol['getStartUpConfig']?.() ?? told ?? 'off',
+    ...readDelay(protocol['getConfig']?.() ?? first),
+  }
+}
+
+export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Params, withDelay = false): Params {
+  const { protocol } = thing
+  const { startup, enableDelay, width } = state
+  if (startup === 'diy') {
+    const record = { ...ownLight, startup }
+    return 'startupDiy' in record ? record : (protocol['getStartUpDefaultParams']?.(record) ?? record)
+  }
+  if (protocol['getStartConfigCommand'])
+    return protocol['getStartConfigCommand'](startup, 0, enableDelay, width, withDelay)
+  return speaksInLists(thing)
+    ? { configure: withEdits(readChannels(thing), { 0: { startup } }, createPowerOn) }
+    : { startup }
+}
+
+export const getPowerOnPath = ({ protocol }: Thing): string =>
+  protocol['getStartUpApi']?.() ?? mdnsPath.LAN_CONTROL_STARTUP
+/** Older modules take such lists from the cloud alone. */
+export const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
+  MdnsCapabilityFilter.filterStartUp({ model: extra.model ?? '', modelVersion: fwVersion })
+    ? mdnsPath.LAN_CONTROL_STARTUPS
+    : undefined

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
+import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
+import { netLight } from '../../../things/templates/firmwareTables'
+import { Row } from '../../../ui/page/Row'
+import { names, type PowerOnAbilities, readPowerOn } from './powerOn'
+
+const usualScreen = 'SingleDevicePowerOnScreen'
+
+/** Most types name the page for one channel, however many they have. */
+function getScreen({ template }: Thing): string {
+  const { powerOnOffScreen = '' } = template.settingTemplate
+  const hasSeveral = (template.device.size ?? 1) > 1
+  return hasSeveral && powerOnOffScreen === usualScreen ? 'MultipleDevicePowerOnSelectScreen' : powerOnOffScreen
+}
+
+/** Only some old modules forget how they stood. */
+const canStay = ({ deviceid, extra }: Thing): boolean =>
+  !(extra.model! in netLight.supportModelAndVersion) || FirmWareFunctionConfig.getDevicePowerOnOffStay(deviceid)
+
+const getAbilities = (thing: Thing): PowerOnAbilities => {
+  const { startUpWithDelay, startUpWithFlip } = thing.template.settingTemplate
+  return {
+    supportStyle: canStay(thing),
+    isSupportStartUpWithDelay: Boolean(startUpWithDelay),
+    isSupportStartUpWithFlip: Boolean(startUpWithFlip),
+  }
+}
+
+/** Lamps that only listen have a command of their own for it, whatever else their type says. */
+function hasPowerOn(thing: Thing): boolean {
+  if (thing.groupThing || !thing.belongToCurrentUser() || !hasRoute(getScreen(thing))) return false
+  const isAllowed =
+    checkUIIDTemplate(thing, FUNCTION_TYPE.START_UP) && !thing.denyFeatures?.includes(FUNCTION_TYPE.START_UP)
+  return isAllowed || 'getPowerOnParams' in thing.protocol
+}
+
+const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: SettingRowProps) {
+  const screen = getScreen(thing)
+  const label = screen === usualScreen ? names[readPowerOn(thing).startup] : undefined
+  const open = () => navigation.push(screen, { thing, ...getAbilities(thing) })
+  return <Row name={name} value={label && I18n.t(label)} onPress={open} />
+})
+
+export const powerOnRows: readonly SettingItem[] = [
+  { section: 'device', at: 210, label: 'ENERGIZING_STATE', when: hasPowerOn, Row: PowerOnRow },
+]

@@ -1,0 +1,27 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  ENERGIZING_STATE: ['When the power returns', '通电状态', 'عند عودة الكهرباء'],
+  ENERGIZING_STATE_BOTTOM_SUMMARY: [
+    'What happens after a power cut, or when the device is plugged in.',
+    '停电恢复或设备接通电源后的状态。',
+    'ما يحدث بعد انقطاع الكهرباء أو عند توصيل الجهاز بالتيار.',
+  ],
+  POWER_ON_STATE: ['State', '状态', 'الحالة'],
+  POWER_ON_STATE_ITEM_KEEP: ['As it was before', '保持断电前状态', 'كما كان من قبل'],
+  POWERONOFF_TOGGLE: ['The opposite of before', '与断电前相反', 'عكس ما كان عليه'],
+  POWER_ON_NOTHING_CHOSEN: ['Choose a state first', '请先选择一种状态', 'اختر حالة أولًا'],
+  DELAY_DO: ['Wait first', '延时执行', 'الانتظار أولًا'],
+  DELAY_TIME: ['For how long', '延时时长', 'مدة الانتظار'],
+  POWER_DELAY_DESC: [
+    'Let devices wait for different times, so that they don’t all start at once.',
+    '为设备设置不同的延时，避免同时启动。',
+    'اجعل الأجهزة تنتظر مددًا مختلفة حتى لا تعمل كلها في اللحظة نفسها.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { quietly, sendToWall, type SettingType } from './effects'
+
+const usualTimes = { from: '22:00', to: '07:00' }
+const quietNotes = [
+  'W6_DO_NOT_DISTURB_MODE_END_TIP_2ND',
+  'W6_DO_NOT_DISTURB_MODE_END_TIP_3RD',
+  'W6_DO_NOT_DISTURB_MODE_END_TIP_4TH',
+] as const
+
+/** How a wall switch answers a touch, and when it keeps dark and quiet. */
+export default observer(function DevicePersonaliseScreen({
+  navigation,
+  route,
+}: ScreenProps<'DevicePersonaliseScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  useHeader(navigation, I18n.t('W6_PERSONALISE'))
+  const { protocol } = thing
+  const isQuiet = Boolean(protocol['doNotDisturb'])
+  const times = protocol['doNotDisturbTime'] as typeof usualTimes | undefined
+
+  const effects = (type: SettingType, key: TextKey) => {
+    const title = I18n.t(key)
+    const open = () => navigation.push('DevicePersonaliseSettingScreen', { thing, type, title })
+    return <Row name={title} onPress={open} />
+  }
+  const time = (place: 'from' | 'to', key: TextKey) => {
+    const title = I18n.t(key)
+    const choose = () =>
+      openSetTime({
+        title,
+        value: (times ?? usualTimes)[place],
+        onSubmitTime: (text) =>
+          void sendToWall(thing, 'doNotDisturbTime', { ...usualTimes, ...protocol['doNotDisturbTime'], [place]: text }),
+      })
+    return <Row name={title} value={times?.[place]} onPress={choose} />
+  }
+  return (
+    <Page>
+      <Group note={I18n.t('W6_PERSONALISE_TIP')}>
+        {effects('onEffects', 'W6_PERSONALISE_OPEN')}
+        {effects('offEffects', 'W6_PERSONALISE_CLOSE')}
+      </Group>
+      <Group note={I18n.t('W6_PERSONALISE_SHOCK_TIP')}>
+        <Row
+          name={I18n.t('W6_PERSONALISE_SHOCK')}
+          on={protocol['shock'] === 1}
+          onToggle={(next) => sendToWall(thing, 'shock', Number(next), quietly)}
+        />
+      </Group>
+      <Group note={I18n.t('W6_PERSONALISE_NET_INDICATOR_TIP')}>
+        <Row
+          name={I18n.t('NET_INDICATOR')}
+          on={protocol['sledOnline'] === 'on'}
+          onToggle={(next) => sendToWall(thing, 'sledOnline', next ? 'on' : 'off', quietly)}
+        />
+      </Group>
+      <Group
+        note={[I18n.t('W6_DO_NOT_DISTURB_MODE_END_TIP_1ST'), ...quietNotes.map((note) => `•  ${I18n.t(note)}`)].join(
+          '\n',
+        )}
+      >
+        <Row
+          name={I18n.t('W6_DO_NOT_DISTURB_MODE')}
+          on={isQuiet}
+          onToggle={(next) => sendToWall(thing, 'doNotDisturb', Number(next), quietly)}
+        />
+        {time('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
+        {time('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
+import { rgbToHex } from '../../../ui/colour/colour'
+import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { LightSlider } from '../../../ui/sliders/LightSlider'
+import { QXText } from '../../../ui/text/QXText'
+import {
+  type Effects,
+  getLightPosition,
+  hasChanged,
+  lightEffects,
+  placeLight,
+  quietly,
+  sendToWall,
+  soundEffects,
+} from './effects'
+
+const usualBrightness = 50
+
+/** What the switch plays when it goes on, or off. It plays each change at once, and keeps them with "Save" alone. */
+export default observer(function DevicePersonaliseSettingScreen({
+  navigation,
+  route,
+}: ScreenProps<'DevicePersonaliseSettingScreen'>) {
+  const styles = pageStyles.use()
+  const { type, title } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [before] = useState<Effects>(() => structuredClone({ ...thing.protocol[type] }))
+  const [effects, setEffects] = useState(before)
+  const { r = 255, g = 255, b = 255, br = usualBrightness } = effects
+  const [shownBrightness, showBrightness] = useState(br)
+
+  const change = (part: Effects) => {
+    const next = { ...effects, ...part }
+    setEffects(next)
+    void sendToWall(thing, 'preEffects', next, quietly)
+  }
+  const save = async () => {
+    if (await sendToWall(thing, type, effects)) leave(navigation)
+  }
+  useHeader(navigation, title, I18n.t('SAVE'), save, hasChanged(before, effects), I18n.t('SAVE_TIPS_TITLE'))
+
+  const effect = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
+    const picked = effects[key] ?? 0
+    const choose = async () => {
+      const choices = names.map((name, id) => ({ id, name: I18n.t(name) }))
+      const id = await chooseInSheet({ title: I18n.t(label), choices, picked })
+      if (id !== undefined) change({ [key]: id })
+    }
+    return <Row name={I18n.t(label)} value={names[picked] && I18n.t(names[picked])} onPress={() => void choose()} />
+  }
+  const position = getLightPosition(effects)
+  const openPosition = () =>
+    navigation.push('LightPositionScreen', {
+      effects,
+      saveCallback: (top: number, below: number) => change(placeLight(top, below)),
+    })
+  const isOpen = type === 'onEffects'
+  return (
+    <Page>
+      <Group note={I18n.t(isOpen ? 'W6_LIGHT_SOUND_EFFECT_OPEN_TIP' : 'W6_LIGHT_SOUND_EFFECT_CLOSE_TIP')}>
+        {effect('lightEffect', lightEffects, 'W6_LIGHT_EFFECT')}
+        {effect('soundEffect', soundEffects, 'W6_SOUND_EFFECT')}
+      </Group>
+      <Group note={I18n.t(isOpen ? 'W6_OUTPUT_INDICATOR_OPEN_TIP' : 'W6_OUTPUT_INDICATOR_CLOSE_TIP')}>
+        <Row name={I18n.t('W6_OUTPUT_INDICATOR')} value={position && I18n.t(position)} onPress={openPosition} />
+      </Group>
+      <Group note={I18n.t('W6_COLOR_BRIGHTNESS_TIP')}>
+        <View style={styles.light}>
+          <QXText role="row">{I18n.t('W6_COLOR')}</QXText>
+          <QXColorPalletNew
+            pickerSize="middle1"
+            defaultColor={{ r, g, b }}
+            timeInterval={200}
+            onChangeColor={(red, green, blue, isFinal) => isFinal && change({ r: red, g: green, b: blue })}
+          />
+          <QXText role="row">{I18n.t('W6_BRIGHTNESS')}</QXText>
+          <LightSlider
+            value={shownBrightness}
+            color={rgbToHex(r, g, b)}
+            accessibilityLabel={I18n.t('W6_BRIGHTNESS')}
+            onChange={showBrightness}
+            onEnd={(next) => {
+              showBrightness(next)
+              change({ br: next })
+            }}
+          />
+        </View>
+      </Group>
+    </Page>
+  )
+})
+
+const pageStyles = createStyles((colors) => ({
+  light: {
+    gap: VerticalSize(24),
+    padding: HorizontalSize(24),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+}))

@@ -1,0 +1,27 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+
+/** On which sides of the switch the status light shines: one, both or none. */
+export default function LightPositionScreen({ navigation, route }: ScreenProps<'LightPositionScreen'>) {
+  const { effects, saveCallback } = route.params
+  const isUsed = effects.statusLight === 'on'
+  const [isTop, setTop] = useState(isUsed && effects.statusLightTop === 1)
+  const [isBelow, setBelow] = useState(isUsed && effects.statusLightBelow === 1)
+  const save = () => {
+    saveCallback(Number(isTop), Number(isBelow))
+    navigation.goBack()
+  }
+  useHeader(navigation, I18n.t('W6_OUTPUT_INDICATOR'), I18n.t('DIALOG_CONFIRM'), save)
+  return (
+    <Page>
+      <Group>
+        <Row name={I18n.t('W6_SIDE_ONE')} several picked={isTop} onPress={() => setTop(!isTop)} />
+        <Row name={I18n.t('W6_SIDE_TWO')} several picked={isBelow} onPress={() => setBelow(!isBelow)} />
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,78 @@
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { TextKey } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
+import type { Params } from '../../../things/templates/template'
+
+/** What the switch does when it goes on, or off. It keeps more than this app knows: the rest goes back as it is. */
+export interface Effects extends Params {
+  lightEffect?: number
+  soundEffect?: number
+  r?: number
+  g?: number
+  b?: number
+  /** Percent. */
+  br?: number
+  statusLight?: string
+  statusLightTop?: number
+  statusLightBelow?: number
+}
+/** The record that is kept for going on, and for going off. */
+export type SettingType = 'onEffects' | 'offEffects'
+
+export const lightEffects = [
+  'W6_EFFECT_NONE',
+  'W6_LIGHT_EFFECT_ONE',
+  'W6_LIGHT_EFFECT_TWO',
+  'W6_LIGHT_EFFECT_THREE',
+  'W6_LIGHT_EFFECT_FOUR',
+  'W6_LIGHT_EFFECT_FIVE',
+] as const satisfies readonly TextKey[]
+export const soundEffects = [
+  'W6_EFFECT_NONE',
+  'W6_SOUND_EFFECT_ONE',
+  'W6_SOUND_EFFECT_TWO',
+  'W6_SOUND_EFFECT_THREE',
+  'W6_SOUND_EFFECT_FOUR',
+  'W6_SOUND_EFFECT_FIVE',
+] as const satisfies readonly TextKey[]
+
+const sides = { '1 0': 'W6_SIDE_ONE', '0 1': 'W6_SIDE_TWO', '1 1': 'W6_TWO_SIDES' } as const
+export const getLightPosition = ({ statusLight, statusLightTop, statusLightBelow }: Effects): TextKey | undefined =>
+  statusLight === 'on' ? sides[`${statusLightTop} ${statusLightBelow}` as keyof typeof sides] : undefined
+export const placeLight = (statusLightTop: number, statusLightBelow: number): Effects => ({
+  statusLight: statusLightTop || statusLightBelow ? 'on' : 'off',
+  statusLightTop,
+  statusLightBelow,
+})
+
+export const hasChanged = (before: Effects, now: Effects): boolean =>
+  [...new Set([...Object.keys(before), ...Object.keys(now)])].some(
+    (key) => JSON.stringify(before[key]) !== JSON.stringify(now[key]),
+  )
+
+const paths = {
+  preEffects: mdnsPath.LAN_CONTROL_PREEFFECTS,
+  onEffects: mdnsPath.LAN_CONTROL_ONEFFECTS,
+  offEffects: mdnsPath.LAN_CONTROL_OFFEFFECTS,
+  shock: mdnsPath.LAN_CONTROL_SHOCK,
+  sledOnline: mdnsPath.LAN_CONTROL_SLEDONLINE,
+  doNotDisturb: mdnsPath.LAN_CONTROL_DO_NOT_DISTURB,
+  doNotDisturbTime: mdnsPath.LAN_CONTROL_DO_NOT_DISTURB_TIME,
+} as const
+
+/** Sends one setting of a wall switch; the device has a path for each. */
+export const sendToWall = (
+  thing: Thing,
+  key: keyof typeof paths,
+  value: unknown,
+  options?: SendOptions,
+): Promise<boolean> =>
+  sendSetting(
+    findCurrent(thing) ?? thing,
+    { [key]: value },
+    { road: 'queue', lan: paths[key], tryMyBest: true, ...options },
+  )
+/** The control or the switch on the wall shows by itself how it went. */
+export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }

@@ -1,0 +1,17 @@
+import type { Module } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+import type { Effects, SettingType } from './effects'
+
+declare module '../../../core/module' {
+  interface Routes {
+    DevicePersonaliseScreen: { thing: Thing }
+    DevicePersonaliseSettingScreen: { thing: Thing; type: SettingType; title: string }
+    LightPositionScreen: { effects: Effects; saveCallback(top: number, below: number): void }
+  }
+}
+
+export const wallPages: Module['screens'] = {
+  DevicePersonaliseScreen: () => import('./DevicePersonaliseScreen'),
+  DevicePersonaliseSettingScreen: () => import('./DevicePersonaliseSettingScreen'),
+  LightPositionScreen: () => import('./LightPositionScreen'),
+}

@@ -1,0 +1,112 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { KeyboardAvoidingView } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { WsJudge } from '../../../connectivity/operator/cloudRoad'
+import type { ScreenProps } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { tellFailure } from '../../../things/command/tellFailure'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Lock, Wifi } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { BrandHelp } from './BrandHelp'
+import { checkNetwork, chooseNetwork, isOfDevice } from './checkNetwork'
+import { getNetwork, moveToWifi } from './moveToWifi'
+import { useOwnNetwork } from './useOwnNetwork'
+
+/** Moves the device and says how it went, wherever the user is by then; true when it is there. */
+async function move(thing: Thing, ssid: string, password: string): Promise<boolean> {
+  const { apikey } = currentUserStore
+  const outcome = await moveToWifi(thing, { ssid, password })
+  if (apikey !== currentUserStore.apikey) return false
+  const names = { name: thing.name, ssid }
+  if (outcome === 'moved') ToastUtil.showToast(I18n.t('WIFI_MOVED', names))
+  else if (outcome === 'late')
+    DialogUtil.createWarnDialog({ title: I18n.t('WIFI_NOT_MOVED', names), desc: I18n.t('WIFI_NOT_MOVED_NOTE') })
+  else tellFailure(thing, outcome)
+  return outcome === 'moved'
+}
+
+/** Over Bluetooth alone it can't be told. */
+const isInReach = (thing: Thing): boolean => thing.mdns || WsJudge(thing)
+
+/** What there is to say of the phone's network before anything is sent. */
+function getNote(thing: Thing, ssid: string, isMoving: boolean): string {
+  const names = { name: thing.name, ssid }
+  if (isMoving) return I18n.t('WIFI_MOVING', names)
+  if (!isInReach(thing)) return I18n.t('WIFI_OUT_OF_REACH', names)
+  if (isOfDevice(ssid)) return I18n.t('PAIR_CHOOSE_HOME_WIFI')
+  return I18n.t(ssid && ssid === getNetwork(thing) ? 'WIFI_SAME' : 'WIFI_MOVE_NOTE', names)
+}
+
+/** Takes a device to the network that the phone is in. */
+export default observer(function SwitchWIFISettingScreen({
+  navigation,
+  route,
+}: ScreenProps<'SwitchWIFISettingScreen'>) {
+  const styles = wifiStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [isMoving, setMoving] = useState(false)
+  const { currentWifiSSID: ssid, currentWifiPWD: password } = netWorkStore.network
+  useOwnNetwork()
+  useHeader(navigation, I18n.t('SWITCH_WIFI'))
+
+  const isSame = ssid !== '' && ssid === getNetwork(thing)
+  const go = async () => {
+    setMoving(true)
+    const isThere = await move(thing, ssid, password)
+    setMoving(false)
+    if (isThere && navigation.isFocused()) navigation.goBack()
+  }
+  const save = () => isSame || checkNetwork({ ssid, password }, () => void go())
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+      <Page
+        bottom={
+          <MainButton
+            name={I18n.t('SAVE')}
+            busy={isMoving}
+            isIdle={!isMoving && (isSame || !ssid || isOfDevice(ssid) || !isInReach(thing))}
+            onPress={save}
+          />
+        }
+      >
+        <Group note={getNote(thing, ssid, isMoving)}>
+          <Row
+            icon={Wifi}
+            name={ssid || I18n.t('WIFI_CHOOSE')}
+            accessibilityLabel={`${I18n.t('WIFI_CHOOSE')}, ${ssid}`}
+            disabled={isMoving}
+            onPress={() => void chooseNetwork()}
+          />
+          <QXTextInput
+            leftIcon={Lock}
+            accessibilityLabel={I18n.t('WIFI_PASSWORD')}
+            placeholder={I18n.t('WIFI_PASSWORD')}
+            value={password}
+            onChangeText={(text) => netWorkStore.updateWifiPWD(text)}
+            editable={!isMoving}
+            secureTextEntry
+            showIconEye
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="off"
+            returnKeyType="done"
+          />
+        </Group>
+        <BrandHelp navigation={navigation} />
+      </Page>
+    </KeyboardAvoidingView>
+  )
+})
+
+const wifiStyles = createStyles((colors) => ({ page: { flex: 1, backgroundColor: colors.appBackgroundColor } }))

@@ -1,0 +1,43 @@
+import { checkWifi, type WifiEntry } from '../../../connectivity/pairing/checkWifi'
+import { showGoSettingDialog } from '../../../connectivity/pairing/locationDialog'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+async function mayKnowNetwork(): Promise<boolean> {
+  const isAllowed = await PairCheckUtil.checkLocationAuth()
+  if (phone.isIOS) return isAllowed
+  if (isAllowed && (await PairCheckUtil.checkLocationService())) return true
+  const { hasAuth } = await PairCheckUtil.grantLocationAuthWithDialog()
+  if (!hasAuth || !(await PairCheckUtil.grantLocationService())) return false
+  await netWorkStore.getCurrentWifiInfo()
+  return true
+}
+
+/** The phone joins another network; the page then shows that one. */
+export async function chooseNetwork(): Promise<void> {
+  if (await mayKnowNetwork()) PairCheckUtil.goSetting()
+  else showGoSettingDialog()
+}
+
+/** The network that a device opens for its own set-up is no home. */
+export const isOfDevice = (ssid: string): boolean =>
+  PairCheckUtil.isVelmoWiFiSSID(ssid) || PairCheckUtil.isHAPORNXWiFiSSID(ssid)
+
+/** Says what is wrong with the network, or goes on. */
+export function checkNetwork(entry: WifiEntry, goOn: () => void): void {
+  const { ssid, password } = entry
+  if (isOfDevice(ssid)) return
+  if (PairCheckUtil.checkWifiValidity(ssid, password, PAIR_TYPE.FAST_MODE) !== 'SSID_CONTAIN_5G')
+    return checkWifi(entry, PAIR_TYPE.FAST_MODE, goOn)
+  DialogUtil.createNormalDialog({
+    desc: I18n.t('ONLY_SUPPORT_2400HZ'),
+    confirmText: I18n.t('GO_CHANGE'),
+    confirmCallBack: () => void chooseNetwork(),
+    cancelText: I18n.t('CONTINUE'),
+    cancelCallBack: goOn,
+  })
+}

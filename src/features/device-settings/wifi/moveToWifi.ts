@@ -1,0 +1,30 @@
+import { when } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import type { Result } from '../../../core/result'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { sendSecret } from '../sendSecret'
+
+/** A device that changes over at once can't answer any more. */
+const mayHaveHeard = [0, WsErrors.ERROR_TIMOUT.error, WsErrors.ERROR_MDNS_UNREADABLE.error]
+const patience = 60_000
+
+/** The Wi-Fi that the device says it is on. */
+export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
+
+/** `moved` once the device itself says that it is there; `late` when it hasn't turned up. Else what came in the way. */
+export async function moveToWifi(
+  thing: Thing,
+  network: { ssid: string; password: string },
+): Promise<'moved' | 'late' | Result> {
+  const arrival = when(() => getNetwork(findCurrent(thing) ?? thing) === network.ssid, { timeout: patience })
+  const outcome = arrival.then(
+    () => 'moved' as const,
+    () => 'late' as const,
+  )
+  const result = await sendSecret(thing, network, mdnsPath.LAN_SWITCH_WIFI)
+  if (mayHaveHeard.includes(result.error)) return outcome
+  arrival.cancel()
+  return result
+}

@@ -1,0 +1,100 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { MdnsService } from '../../../connectivity/lan/MdnsService'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import * as roads from '../../../connectivity/operator/road'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { aHome } from '../../../things/kits/aHome'
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { UnknownPicture } from '../../../things/templates/pictures'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { checkNetwork } from './checkNetwork'
+import { moveToWifi } from './moveToWifi'
+
+const type = deviceType({
+  uiid: 93_001,
+  name: 'test',
+  page: 'Uiid_Unsupport_DetailScreen',
+  protocol: PROTOCOL,
+  icon: UnknownPicture,
+  list: oneChannelItems,
+})
+const network = { ssid: 'Attic', password: 'sunflower' }
+const sent = { ...network, NO_SAVE_DB: true }
+const accept = async () => ({ error: 0 })
+const spyOnRoads = () => ({
+  byCloud: vi.spyOn(OperatorUtils, 'handleWsDeviceOperator').mockImplementation(accept),
+  nearby: vi.spyOn(OperatorUtils, 'sendBy').mockImplementation(accept),
+})
+let { byCloud, nearby } = spyOnRoads()
+const near = (encrypt: boolean) => {
+  vi.spyOn(roads, 'getRoad').mockReturnValue({ sign: 'mdns', condition: () => true, send: vi.fn() })
+  vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue({ txt: { encrypt } } as never)
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  ;({ byCloud, nearby } = spyOnRoads())
+  runInAction(() => (netWorkStore.network.isNetConnected = true))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+const make = (params = {}) => aHome([type], { uiid: 93_001, params: { ssid: 'Home', ...params } }).things[0]!
+
+it('is done when the device says where it is, and gives up after a minute', async () => {
+  const thing = make()
+  const moving = moveToWifi(thing, network)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(thing.params).toEqual({ ssid: 'Home' }) // nothing of what was sent
+  thing.updateParams({ ssid: 'Attic' })
+  expect(await moving).toBe('moved')
+  expect(byCloud.mock.lastCall?.[1]).toEqual(sent)
+
+  byCloud.mockResolvedValue(WsErrors.ERROR_TIMOUT) // too busy with changing over to answer
+  const lost = moveToWifi(thing, { ...network, ssid: 'Cellar' })
+  await vi.advanceTimersByTimeAsync(61_000)
+  expect(await lost).toBe('late')
+
+  byCloud.mockResolvedValue({ error: 403 })
+  expect(await moveToWifi(thing, { ...network, ssid: 'Cellar' })).toEqual({ error: 403 })
+})
+
+it('lets nobody read the password', async () => {
+  const thing = make()
+  near(false)
+  void moveToWifi(thing, network)
+  await vi.advanceTimersByTimeAsync(0)
+  expect([nearby, byCloud].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
+  near(true)
+  void moveToWifi(thing, network)
+  await vi.advanceTimersByTimeAsync(0)
+  expect([nearby, byCloud].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+  thing.online = false
+  near(false)
+  expect(await moveToWifi(thing, network)).toMatchObject({ error: -3 })
+  expect(byCloud).toHaveBeenCalledOnce()
+  await vi.advanceTimersByTimeAsync(61_000)
+})
+
+it.each([
+  ['Home', 'sunflower', undefined],
+  ['Home5G-2.4', 'sunflower', 'This looks like'],
+  ['Home5g', 'sunflower', undefined],
+  ['Home5G-2.4', '', 'Connect without a password?'],
+  ['Home', 'a'.repeat(64), 'The Wi-Fi name or password is too long'],
+  ['Home', ' ', 'The password contains a space'],
+])('%s with the password "%s"', (ssid, password, question) => {
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  const goOn = vi.fn()
+  checkNetwork({ ssid, password }, goOn)
+  expect(goOn).toHaveBeenCalledTimes(question ? 0 : 1)
+  expect(ask.mock.lastCall?.[0].desc ?? '').toContain(question ?? '')
+  if (!ssid.includes('5G') || !password) return
+  ask.mock.lastCall?.[0].cancelCallBack?.() // "Continue"
+  expect(goOn).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,17 @@
+import type { Thing } from '../../../things/model/Thing'
+
+export interface ZigbeeChannel {
+  channel: number
+  /** How free it is of other radios, 0 to 100. */
+  quality: number
+}
+
+/** As the hub has last heard them. */
+export const getChannels = ({ params }: Thing): readonly ZigbeeChannel[] =>
+  Array.isArray(params['zigbeeChannels']) ? params['zigbeeChannels'] : []
+
+export type Level = 'good' | 'fair' | 'poor'
+export function getLevel(quality: number): Level {
+  if (quality >= 70) return 'good'
+  return quality >= 40 ? 'fair' : 'poor'
+}

@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { Group } from '../../ui/page/Group'
+import { Page, useHeader } from '../../ui/page/Page'
+import { Row } from '../../ui/page/Row'
+import type { Thing } from '../model/Thing'
+import { useCurrentThing } from '../model/useCurrentThing'
+import type { Params } from '../templates/template'
+import { type SendOptions, sendSetting } from './sendSetting'
+
+interface ChoicePage<T> extends SendOptions {
+  title: TextKey
+  /** Explains the choice, below it. */
+  note?: TextKey
+  choices: readonly { id: T; name: TextKey; description?: TextKey }[]
+  picked(thing: Thing): T | undefined
+  toParams(id: T): Params
+}
+interface Props {
+  navigation: ScreenNavigation
+  route: { params: { thing: Thing } }
+}
+
+/** Closes the page that has done its work, unless the user has left it meanwhile. */
+export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>): void => {
+  if (navigation.isFocused()) navigation.goBack()
+}
+
+/** A page with one setting of a device: a press sends the choice, and the page closes when the device has it. */
+export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
+  observer(function ChoiceScreen({ navigation, route }: Props) {
+    const { title, note, choices, picked, toParams, ...options } = page
+    const thing = useCurrentThing(route.params.thing, navigation)
+    useHeader(navigation, I18n.t(title))
+    const now = picked(thing)
+    const choose = async (id: T) => {
+      if (id === now || (await sendSetting(thing, toParams(id), options))) leave(navigation)
+    }
+    return (
+      <Page>
+        <Group note={note && I18n.t(note)}>
+          {choices.map(({ id, name, description }) => (
+            <Row
+              key={String(id)}
+              name={I18n.t(name)}
+              description={description && I18n.t(description)}
+              picked={id === now}
+              onPress={() => void choose(id)}
+            />
+          ))}
+        </Group>
+      </Page>
+    )
+  })

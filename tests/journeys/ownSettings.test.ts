@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last().click()
+async function openSettings(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await press(phone, 'Settings')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+}
+async function openHome(): Promise<Page> {
+  const phone = await simulator.openHome()
+  await press(phone, 'Next')
+  await press(phone, 'Got it')
+  return phone
+}
+
+test('a switch and its channels are called and shown as the user wants, after a restart too', async () => {
+  const phone = await openHome()
+  await openSettings(phone, 'Living room', 'Ceiling lights')
+  await press(phone, 'Name')
+  await phone.getByRole('textbox', { name: 'Name', exact: true }).fill('Sitting room')
+  await phone.getByLabel('Channel 2', { exact: true }).fill('Cinema')
+  await press(phone, 'Save')
+  await phone.getByText('Sitting room').last().waitFor()
+  expect(findThing('Sitting room').itemData['tags'].qx_channel_name).toEqual([
+    'Reading',
+    'Cinema',
+    'Dining table',
+    'Shelf',
+  ])
+
+  await phone.getByRole('switch', { name: 'A card for each channel' }).click()
+  await press(phone, 'Picture')
+  await press(phone, 'Cinema')
+  await phone.getByRole('radio', { name: 'Lamp' }).click()
+  await phone.getByText('Lamp', { exact: true }).last().waitFor()
+  expect(findThing('Sitting room').itemData['tags'].channelSplitIcon).toEqual({ 1: 4 })
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Living room', exact: true }).click()
+  await phone
+    .getByRole('button', { name: /^Cinema/ })
+    .first()
+    .waitFor()
+}, 90_000)
+
+test('a device goes to another Wi-Fi, and nobody keeps the password', async () => {
+  const phone = await openHome()
+  await openSettings(phone, 'Conservatory room', 'Doorbell')
+  await press(phone, 'Change Wi-Fi')
+  await phone.getByLabel('Wi-Fi password').fill('sunflower')
+  await press(phone, 'Save')
+  await phone.getByText('Doorbell is joining Home').waitFor()
+  await phone.getByText('Doorbell is now on Home').waitFor()
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  const { params } = findThing('Doorbell').itemData
+  expect([params['ssid'], JSON.stringify(params).includes('sunflower')]).toEqual(['Home', false])
+}, 90_000)
+
+test('the keys of a socket ask for a PIN, and a hub changes its channel', async () => {
+  simulator.world.report(findThing('Kettle'), { controlType: 'none' })
+  const phone = await openHome()
+  await openSettings(phone, 'Kitchen', 'Kettle')
+  await press(phone, 'Keys on the device')
+  await phone.getByRole('radio', { name: 'Ask for a PIN' }).click()
+  const field = phone.getByLabel('Four digits')
+  await field.fill('12')
+  await press(phone, 'Save')
+  await field.fill('1234')
+  await phone.waitForTimeout(1300) // the guard against double presses
+  await press(phone, 'Save')
+  await phone.getByText('Ask for a PIN').last().waitFor()
+  const { params } = findThing('Kettle').itemData
+  expect([params['controlType'], params['pinCode']]).toEqual(['pinCode', undefined])
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+
+  await openSettings(phone, 'Hall', 'Zigbee hub')
+  await press(phone, 'More settings')
+  await press(phone, 'Zigbee channel')
+  await phone.getByRole('radio', { name: 'Channel 25' }).click()
+  await press(phone, 'Save')
+  await press(phone, 'OK')
+  await expect.poll(() => findThing('Zigbee hub').itemData['params'].zigbeeChannel).toBe(25)
+}, 90_000)

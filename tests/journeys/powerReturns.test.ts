@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().click()
+async function openSettings(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room, exact: true }).click()
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  if (find(name).itemData['params'].autoUpgrade) await press(phone, 'Not now')
+  await press(phone, 'Settings')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+}
+async function openHome(): Promise<Page> {
+  const phone = await simulator.openHome()
+  phone.setDefaultTimeout(40_000)
+  await press(phone, 'Next')
+  await press(phone, 'Got it')
+  return phone
+}
+
+test('a switch comes back on after a moment, and its page still says so later', async () => {
+  const phone = await openHome()
+  await openSettings(phone, 'Bedroom', 'Wardrobe light')
+  await press(phone, 'When the power returns')
+  await phone.getByRole('radio', { name: 'On', exact: true }).click()
+  await phone.getByRole('switch', { name: 'Wait first' }).click()
+  await press(phone, 'For how long')
+  const seconds = phone.getByRole('slider', { name: 'Value' }).last()
+  await seconds.press('ArrowUp')
+  await seconds.press('ArrowUp')
+  await phone.waitForTimeout(800) // the wheel comes to rest
+  await press(phone, 'Save')
+  await phone.getByText('1.5s', { exact: true }).waitFor()
+  await press(phone, 'Save')
+  await expect
+    .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
+    .toEqual({ outlet: 0, startup: 'on', enableDelay: 1, width: 1500 })
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.waitForTimeout(1300) // the guard against double presses
+  await press(phone, 'When the power returns')
+  await phone.getByRole('radio', { name: 'On', exact: true, checked: true }).waitFor()
+  await phone.getByText('1.5s', { exact: true }).waitFor()
+}, 240_000)
+
+test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
+  const phone = await openHome()
+  await openSettings(phone, 'Living room', 'Ceiling lights')
+  await press(phone, 'When the power returns')
+  await press(phone, 'Film')
+  await phone.getByRole('radio', { name: 'On', exact: true }).click()
+  const told = ['off', 'off', 'stay', 'off'].map((startup, outlet) => ({ outlet, startup }))
+  simulator.world.report(find('Ceiling lights'), { configure: told })
+  await phone.getByText('As it was before').waitFor()
+  await press(phone, 'Save')
+  const startups = () => paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
+  await expect.poll(startups, { timeout: 20_000 }).toEqual(['off', 'on', 'stay', 'off'])
+
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await press(phone, 'Inching')
+  await phone.getByRole('switch', { name: 'Shelf' }).click()
+  await press(phone, 'Save')
+  const pulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
+  await expect.poll(pulses, { timeout: 20_000 }).toEqual(['off', 'off', 'off', 'on'])
+}, 240_000)
