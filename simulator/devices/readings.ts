@@ -18,7 +18,7 @@ const getKey = (thing: SimThing, quantity: Quantity): string =>
 /** In degrees Celsius or percent; NaN without one. */
 export function readReading(thing: SimThing, quantity: Quantity, params: Params = thing.itemData['params']): number {
   const value = params[getKey(thing, quantity)]
-  return isSensor(thing) ? Number(value) / 100 : typeof value === 'number' ? value : NaN
+  return isSensor(thing) ? Number.parseFloat(value) / 100 : typeof value === 'number' ? value : NaN
 }
 /** What a device reports in a room that is so; a probe that lacks a reading goes on lacking it. */
 export function toReport(thing: SimThing, room: Partial<Record<Quantity, number>>): Params {

@@ -77,6 +77,20 @@ const behaviours: Behaviour[] = [
   { uiid: 154, params: { switch: 'off', battery: 92, defense: 0 }, tick: arm },
   { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: arm },
 ]
+
+/** Switches that see who comes near. */
+const allDay = (outlet: number): Params => ({ outlet, enabled: 0, days: [0, 1, 2, 3, 4, 5, 6], effIndex: [] })
+const radar = (...outlets: number[]): Params => ({
+  inductiveMode: { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: outlets.map(allDay) },
+  lowEnergyMode: { enabled: 0, dTime: 30, tUnit: 's', outlets },
+  alarmMode: { enabled: 1 },
+})
+behaviours.push(
+  { uiid: 112, params: radar(0) },
+  { uiid: 113, params: radar(0, 1) },
+  { uiid: 114, params: radar(0, 1, 2, 3) },
+)
+
 const accessory = (place: number): [string, Params] => [`a${place + 1}`, { type: place % 3 === 2 ? 1 : 0 }]
 const listAccessories = (count: number): Params =>
   Object.fromEntries(Array.from({ length: count }, (_, place) => accessory(place)))

@@ -130,10 +130,12 @@ test('a bulb dances to the sound of the room while its page is open', async () =
   await phone.getByRole('button', { name: 'Music', exact: true }).click()
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('rhythm')
   const sound = (payload: number) => world.tell('native', { event: 'onNoiseLevel', payload })
-  sound(58)
-  await expect.poll(() => paramsOf('Dance lamp').rhythm).toEqual({ r: 0, g: 0, b: 0, br: 1 })
-  sound(90)
-  await expect.poll(() => paramsOf('Dance lamp').rhythm.br).toBe(100)
+  const hear = (level: number) => {
+    sound(level) // the microphone opens a moment after the lamp has its new mode
+    return paramsOf('Dance lamp').rhythm
+  }
+  await expect.poll(() => hear(58)).toEqual({ r: 0, g: 0, b: 0, br: 1 })
+  await expect.poll(() => hear(90).br).toBe(100)
   await phone.getByRole('button', { name: 'Settings' }).click() // the page is no longer in front
   await phone.getByRole('heading', { name: 'Settings' }).waitFor()
   sound(58)

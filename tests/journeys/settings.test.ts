@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { useSimulator } from './phone'
+import { scrollTo, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -22,7 +22,7 @@ async function openHome(): Promise<Page> {
 /** The list draws what is near: in its room a thing is soon in sight. */
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
 async function openSettings(phone: Page, name: string): Promise<void> {
-  await card(phone, name).click()
+  await (await scrollTo(phone, card(phone, name))).click()
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings' }).waitFor()
 }
@@ -118,7 +118,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await press(phone, 'Back')
   await press(phone, 'Back')
   await goTo(phone, 'Living room')
-  await phone.getByRole('switch', { name: 'Evening' }).click()
+  await (await scrollTo(phone, phone.getByRole('switch', { name: 'Evening' }))).click()
   await expect.poll(() => lamps.map((name) => findThing(name).itemData['params'].switch)).toEqual(['on', 'on'])
 
   await openSettings(phone, 'Evening')
@@ -130,7 +130,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await press(phone, 'Delete group')
   await press(phone, 'Delete')
   await phone.getByText('Deleted').waitFor()
-  await card(phone, 'Desk lamp').waitFor()
+  await scrollTo(phone, card(phone, 'Desk lamp'))
   expect(await card(phone, 'Evening').count()).toBe(0)
   expect(lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
 }, 90_000)

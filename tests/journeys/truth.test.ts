@@ -27,7 +27,7 @@ test('a press gets through although the local network no longer leads home', asy
   const phone = await simulator.openHome()
   await phone.waitForTimeout(1500) // by then every device is known to be near
   const asked: string[] = []
-  await phone.route('**/sim/lan', (route) => void asked.push(route.request().url())) // and nobody answers
+  await phone.route('**/sim/lan', (route) => void asked.push(route.request().postData() ?? '')) // and nobody answers
   for (const [wish, longest] of [
     [true, 2000],
     [false, 700],
@@ -36,7 +36,7 @@ test('a press gets through although the local network no longer leads home', asy
     await expect.poll(() => isOn('Desk lamp'), { timeout: longest, interval: 20 }).toBe(wish)
     await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 500 })
   }
-  expect(asked).toHaveLength(1)
+  expect(asked.filter((body) => body.includes(find('Desk lamp').itemData['deviceid']))).toHaveLength(1)
 })
 
 test('what a device does after everybody has given up shows nevertheless', async () => {

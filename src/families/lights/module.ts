@@ -6,8 +6,19 @@ import type { Family } from '../../things/templates/template'
 import type { PickerParams } from './belts/actions/pickerPages'
 import type { BeltParams, ClassicParams } from './belts/scenes/screens'
 import type { EditorParams } from './belts/scenes/SceneEditor'
+import type { ChooseParams as DimmerChooseParams, EditParams, TimerChooseParams } from './dimmers/sceneScreens'
+import type { HueEditParams } from './hue/PhilipSceneEditScreen'
+import type { SceneEditParams } from './partnerBulb/sceneEditors'
+import type { StartUpDiyParams } from './radio/powerOn/StartUpDiyScreen'
+import type { ChooseParams, LampParams, PresetParams } from './radio/presets/screens'
+import type { BeltModeParams } from './wifiBelts/LightBeltModeScreen'
+import type { EditSetParams } from './rhythm/RhythmLiveEditSetScreen'
+import type { ActionEdit } from './shared/lightActions'
 import type { PowerOnParams } from './zigbee/DIYPowerOnOffScreen7009'
 import type { ChooseSceneParams } from './zigbee/ZigbeePLightChooseSceneScreen'
+import type { EditSceneParams } from './zigbee/ZigbeePEditSceneScreen'
+
+const forgetShow = async () => (await import('./rhythm/RhythmShow')).forgetShow()
 
 /** Most lights have one page: the lamp, and what it can do. */
 const lamp = () => import('./shared/lampPage')
@@ -19,6 +30,14 @@ const belt = () => import('./belts/tabbed/page')
 const beltScenes = () => import('./belts/scenes/screens')
 const sceneEditors = () => import('./belts/scenes/SceneEditor')
 const beltActions = () => import('./belts/actions/pickerPages')
+
+const called = () => import('./radio/pages')
+const partnerClouds = () => import('./partnerCloud/pages')
+const lampPresets = () => import('./radio/presets/screens')
+
+const partnerActions = () => import('./partnerBulb/actionPages')
+const dimmers = () => import('./dimmers/pages')
+const dimmerScenes = () => import('./dimmers/sceneScreens')
 
 const pages = {
   Uiid16_TemplateColorLight_DetailScreen: lamp,
@@ -39,12 +58,33 @@ const pages = {
   UIID159_Rhythmic_LightBelt_DetailScreen: belt,
   UIID173_Rhythmic_LightBelt_DetailScreen: belt,
   BluetoothTwoColorClockLightDetailScreen: () => import('./clockLight/page'),
+  Uiid123_BluetoothLight_DetailScreen: async () => ({ default: (await called()).oldest }),
+  Uiid124_BluetoothLight_DetailScreen: async () => ({ default: (await called()).oldest }),
+  Uiid125_BluetoothLight_DetailScreen: async () => ({ default: (await called()).oldest }),
+  Uiid148_SupportLight_DetailScreen: async () => ({ default: (await called()).support }),
+  Uiid164_BluetoothLight_DetailScreen: async () => ({ default: (await called()).plant }),
+  Uiid166_BluetoothLight_DetailScreen: async () => ({ default: (await called()).colorful }),
+  Uiid183_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
+  Uiid184_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
+  Uiid33_RGBLightBelt_DetailScreen: async () => ({ default: (await import('./wifiBelts/page')).rgbBelt }),
+  Uiid129_CandleLight_DetailScreen: () => import('./candle/page'),
+  UIID196_LightBelt_DetailScreen: async () => ({ default: (await partnerClouds()).yeelight }),
+  UIID197_DoubleColorLight_DetailScreen: async () => ({ default: (await partnerClouds()).yeelight }),
+  UIID198_Light_DetailScreen: async () => ({ default: (await partnerClouds()).yeelight }),
+  Uiid188_SmartThingsFiveColorBulb_DetailScreen: async () => ({ default: (await partnerClouds()).smartThings }),
+  Uiid59_LightBelt_DetailScreen: async () => ({ default: (await import('./wifiBelts/page')).musicBelt }),
+  Uiid135_WhiteLight_DetailScreen: async () => ({ default: (await dimmers()).white }),
+  Uiid136_ColorLight_DetailScreen: async () => ({ default: (await dimmers()).color }),
+  Uiid30001_MatterLight_DetailScreen: () => import('./matter/page'),
+  Uiid145_Light_DetailScreen: () => import('./hue/page'),
+  Uiid104_Light_DetailScreen: () => import('./partnerBulb/page'),
 } satisfies Record<string, Load<ComponentType<any>>>
 
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
   interface Routes extends Pages {
     ZigbeePLightChooseSceneScreen: ChooseSceneParams
+    ZigbeePEditSceneScreen: EditSceneParams
     DIYPowerOnOffScreen7009: PowerOnParams
     Rhy_Light_ActionBar_Scene_Screen: BeltParams
     BottomSceneOrnalRGBDialogComponent: BeltParams
@@ -52,9 +92,29 @@ declare module '../../core/module' {
     CustomizeSceneSetting: EditorParams
     DIYSceneScreen: EditorParams
     LineSequenceScreen: BeltParams
+    RhythmModeScreen: BeltParams
     LightBeltModePickerPage: PickerParams
     LightSceneMapPickerPage: PickerParams
     ColorMoreScenePickerComponentPage: PickerParams
+    QJBluetoothLightSceneScreen: LampParams
+    Uiid148ModeDetailScreen: LampParams
+    SelfDevSceneListScreen: LampParams
+    SelfDevSceneActionScreen: PresetParams
+    BlueToothLightChooseModeOrSceneScreen: ChooseParams
+    StartUpDiyScreen: StartUpDiyParams
+    LightBeltModeScreen: BeltModeParams
+    KestaChooseSceneScreen: DimmerChooseParams
+    PhilipSceneEditScreen: HueEditParams
+    PartnerSceneEditScreen: SceneEditParams
+    WhiteLightTimerActionScreen: ActionEdit
+    ColorLightTimerActionScreen: ActionEdit
+    LightSceneTimerActionScreen: ActionEdit
+    KestaEditSceneScreen: EditParams
+    KestaTimerChooseSceneScreen: TimerChooseParams
+    RhythmLiveScreen: { deviceid?: string } | undefined
+    RhythmLiveEditScreen: undefined
+    RhythmLiveEditSetScreen: EditSetParams
+    RhythmLiveSceneScreen: undefined
   }
 }
 
@@ -64,6 +124,7 @@ const lights: Family = {
   screens: {
     ...pages,
     ZigbeePLightChooseSceneScreen: () => import('./zigbee/ZigbeePLightChooseSceneScreen'),
+    ZigbeePEditSceneScreen: () => import('./zigbee/ZigbeePEditSceneScreen'),
     DIYPowerOnOffScreen7009: () => import('./zigbee/DIYPowerOnOffScreen7009'),
     Rhy_Light_ActionBar_Scene_Screen: async () => ({ default: (await beltScenes()).AllScenesScreen }),
     BottomSceneOrnalRGBDialogComponent: async () => ({ default: (await beltScenes()).BeltSceneSelectScreen }),
@@ -71,13 +132,38 @@ const lights: Family = {
     CustomizeSceneSetting: async () => ({ default: (await sceneEditors()).CustomizeSceneSettingScreen }),
     DIYSceneScreen: async () => ({ default: (await sceneEditors()).DIYSceneScreen }),
     LineSequenceScreen: async () => ({ default: (await import('./belts/LineSequenceScreen')).LineSequenceScreen }),
+    RhythmModeScreen: async () => ({ default: (await import('./belts/tabbed/RhythmModeScreen')).RhythmModeScreen }),
     LightBeltModePickerPage: async () => ({ default: (await beltActions()).LightBeltModePickerPage }),
     LightSceneMapPickerPage: async () => ({ default: (await beltActions()).LightSceneMapPickerPage }),
     ColorMoreScenePickerComponentPage: async () => ({
       default: (await beltActions()).ColorMoreScenePickerComponentPage,
     }),
+    QJBluetoothLightSceneScreen: async () => ({ default: (await lampPresets()).LampPresetsScreen }),
+    Uiid148ModeDetailScreen: async () => ({ default: (await lampPresets()).ModesScreen }),
+    SelfDevSceneListScreen: async () => ({ default: (await lampPresets()).SelfDevSceneListScreen }),
+    SelfDevSceneActionScreen: async () => ({ default: (await lampPresets()).SelfDevSceneActionScreen }),
+    BlueToothLightChooseModeOrSceneScreen: async () => ({
+      default: (await lampPresets()).BlueToothLightChooseModeOrSceneScreen,
+    }),
+    StartUpDiyScreen: () => import('./radio/powerOn/StartUpDiyScreen'),
+    LightBeltModeScreen: () => import('./wifiBelts/LightBeltModeScreen'),
+    PhilipSceneEditScreen: () => import('./hue/PhilipSceneEditScreen'),
+    PartnerSceneEditScreen: () => import('./partnerBulb/sceneEditors'),
+    WhiteLightTimerActionScreen: async () => ({ default: (await partnerActions()).WhiteLightTimerActionScreen }),
+    ColorLightTimerActionScreen: async () => ({ default: (await partnerActions()).ColorLightTimerActionScreen }),
+    LightSceneTimerActionScreen: async () => ({ default: (await partnerActions()).LightSceneTimerActionScreen }),
+    KestaChooseSceneScreen: async () => ({ default: (await dimmerScenes()).KestaChooseSceneScreen }),
+    KestaEditSceneScreen: async () => ({ default: (await dimmerScenes()).KestaEditSceneScreen }),
+    KestaTimerChooseSceneScreen: async () => ({ default: (await dimmerScenes()).KestaTimerChooseSceneScreen }),
+    RhythmLiveScreen: () => import('./rhythm/RhythmLiveScreen'),
+    RhythmLiveEditScreen: () => import('./rhythm/RhythmLiveEditScreen'),
+    RhythmLiveEditSetScreen: () => import('./rhythm/RhythmLiveEditSetScreen'),
+    RhythmLiveSceneScreen: () => import('./rhythm/RhythmLiveSceneScreen'),
   },
-  adds: { settingRows: [() => import('./settings')] },
+  adds: {
+    settingRows: [() => import('./settings')],
+    signOut: [{ name: 'light show', logout: forgetShow, clear: forgetShow }],
+  },
 }
 
 export default lights

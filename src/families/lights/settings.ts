@@ -1,3 +1,4 @@
+import { calledLightRows } from './radio/settings'
 import { opens } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 
@@ -9,4 +10,5 @@ export default [
     when: (thing) => Boolean(thing.params['lineSequence']) && thing.belongToCurrentUser(),
     ...opens('LineSequenceScreen', { value: ({ params }) => params['lineSequence'] }),
   },
+  ...calledLightRows,
 ] satisfies SettingItem[]

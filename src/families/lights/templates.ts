@@ -7,6 +7,14 @@ import oneColorBulb from './bulbs/oneColorBulb'
 import ceilingLights from './ceiling/ceilingLights'
 import belts from './belts/types'
 import clockLight from './clockLight/type'
+import partnerDimmers from './dimmers/types'
+import calledLights from './radio/types'
+import hueLamp from './hue/type'
+import partnerBulb from './partnerBulb/type'
+import matterLight from './matter/type'
+import candle from './candle/type'
+import partnerClouds from './partnerCloud/types'
+import wifiBelts from './wifiBelts/types'
 import zigbee from './zigbee/types'
 
 const templates: readonly TemplateRow[] = [
@@ -19,6 +27,14 @@ const templates: readonly TemplateRow[] = [
   ...zigbee,
   ...belts,
   clockLight,
+  ...calledLights,
+  ...wifiBelts,
+  candle,
+  ...partnerClouds,
+  ...partnerDimmers,
+  matterLight,
+  hueLamp,
+  partnerBulb,
 ]
 
 export default templates

@@ -52,10 +52,15 @@ const pcm = createMicrophone(
       Array.from(samples, (value) => Math.round(value * 32_767)),
     ),
 )
+/** Without one the panel's tune is heard all the same. */
+const listen = () =>
+  pcm.start().catch((error: Error) => {
+    if (error.name !== 'NotFoundError') throw error
+  })
 const microphone: AudioRecordModule = {
   getNoiseLevel: () => void level.start().catch(() => level.stop()),
   stopGetNoiseLevel: level.stop,
-  startPcm: pcm.start,
+  startPcm: listen,
   stopPcm: pcm.stop,
 }
 

@@ -206,7 +206,14 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
       hero={
         props.hero ??
         (hasWheel ? (
-          <WheelInRoom {...lamp} getColor={getColor} label={thing.name} onPress={toggle} onChange={turnWheel} />
+          <WheelInRoom
+            {...lamp}
+            getColor={getColor}
+            showIndicator={props.shining !== undefined || Boolean(touched.get())}
+            label={thing.name}
+            onPress={toggle}
+            onChange={turnWheel}
+          />
         ) : (
           <LampInRoom {...lamp} reach={hasPallet ? Size(590) : undefined} />
         ))

@@ -12,6 +12,8 @@ interface Props {
   picture: Picture
   getLight(): Light | undefined
   getColor(): Rgb
+  /** False while the lamp shines in something else; the wheel can be turned all the same. */
+  showIndicator?: boolean
   /** Of the lamp in the middle, which is the switch. */
   label: string
   onPress(): void
@@ -22,7 +24,7 @@ const size = 500
 
 /** The lamp in the middle of all the colours that it can have. */
 export const WheelInRoom = observer(function WheelInRoom(props: Props) {
-  const { getColor, label, onPress, onChange, ...lamp } = props
+  const { getColor, showIndicator, label, onPress, onChange, ...lamp } = props
   const { r, g, b } = getColor()
   const color = rgbToHex(r, g, b)
   return (
@@ -30,6 +32,7 @@ export const WheelInRoom = observer(function WheelInRoom(props: Props) {
       <TamborelRGBHoloColorPicker
         currentState="on"
         hideCenterPick
+        showIndicator={showIndicator}
         defaultColor={color}
         color={color}
         style={{ width: HorizontalSize(size) }}

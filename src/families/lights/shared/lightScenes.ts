@@ -38,7 +38,7 @@ export interface LightScene extends SceneLook {
 
 /** A night light is no reading light. */
 const night = '#2B2A33'
-const dim = (color: string, br: number): string =>
+export const dim = (color: string, br: number): string =>
   colourScale([
     [-400, night],
     [100, color],

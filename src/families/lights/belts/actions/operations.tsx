@@ -1,4 +1,6 @@
 import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import type { ScreenNavigation } from '../../../../core/module'
 import { onOff } from '../../../../things/kits/sceneKinds'
@@ -16,14 +18,14 @@ import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
 
 interface EditorProps {
-  operation: BeltOperation
+  operation: BeltOperation<any>
   onChange?: OnChangeOperation | undefined
   navigation?: ScreenNavigation | undefined
 }
 /** A part of the belt's light that a scene may set, with a switch that leaves it out. */
 function Editor({ operation, onChange, navigation }: EditorProps) {
   const [, draw] = useState(0)
-  const change = (value: Params | undefined, isOn: boolean) => {
+  const change = (value: unknown, isOn: boolean) => {
     const wasOff = operation.disable
     operation.choose(value, isOn)
     draw((count) => count + 1)
@@ -41,16 +43,16 @@ function Editor({ operation, onChange, navigation }: EditorProps) {
 }
 
 /** Colour, scene and own scene exclude each other, and a belt that goes off has none. */
-abstract class BeltOperation extends SceneOperation<Params> {
+export abstract class BeltOperation<V = Params> extends SceneOperation<V> {
   abstract readonly title: TextKey
-  abstract renderChoice(choose: (value: Params) => void, navigation?: ScreenNavigation): React.ReactNode
+  abstract renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation): React.ReactNode
   abstract describe(): string
 
   constructor(props: SceneOperationProps) {
     super(props)
     this.disable ||= props.value === undefined
   }
-  choose(value: Params | undefined, isOn: boolean): void {
+  choose(value: V | undefined, isOn: boolean): void {
     this.value = value ?? this.value
     this.disable = !isOn
   }
@@ -102,12 +104,19 @@ export class BeltColorOperation extends BeltOperation {
   static override createWithObject = read(BeltColorOperation, (mode) => mode >= 0 && mode < beltModes.rhythm)
 }
 
+/** The row has its own distance to the edges of the card. */
+const inSection = { margin: -HorizontalSize(28), marginTop: 0 }
+
 /** One of the belt's scenes, with its speed and brightness, chosen on a page of its own. */
 abstract class PageOperation extends BeltOperation {
   protected abstract readonly page: string
   renderChoice(choose: (value: Params) => void, navigation?: ScreenNavigation) {
     const open = () => navigation?.push(this.page, { value: this.value, callBack: choose, thing: this.device })
-    return <Row name={this.describe()} onPress={open} />
+    return (
+      <View style={inSection}>
+        <Row name={this.describe()} onPress={open} />
+      </View>
+    )
   }
 }
 export class BeltModeOperation extends PageOperation {

@@ -5,6 +5,7 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { HorizontalSize, screenWidth } from '../../../../core/look/measures'
 import { glowColor } from '../../../../ui/colour/lamplight'
+import type { SceneLook } from '../../shared/lightScenes'
 import { ScenePicture } from '../../shared/ScenePicture'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
@@ -17,31 +18,20 @@ interface Props {
   finger?: { held: BeltLight | undefined }
 }
 
-/** The belt runs along the top of its page, and its light falls down from there. */
-export const BeltGlow = observer(function BeltGlow({ belt, finger }: Props) {
+interface StripProps extends Omit<SceneLook, 'icon'> {
+  /** 0 to 1. */
+  strength: number
+}
+
+/** A belt runs along the top of its page, and its light falls down from there. */
+export function GlowingStrip({ strength, ...look }: StripProps) {
   const id = useId()
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const [width, height] = [screenWidth(), HorizontalSize(150)]
-  if (!belt.isOn() && !finger?.held) return <View style={{ height: HorizontalSize(24) }} />
-  const { mode, color, temperature, bright } = getShownLight(belt, finger?.held)
-  const {
-    icon: _,
-    colors,
-    ...look
-  } = getLook({
-    mode,
-    color,
-    temperature,
-    getParams: () => belt.getParams(),
-    getCurrentSpeedAndIndexByMode: (one) => belt.getCurrentSpeedAndIndexByMode(one),
-  })
-  const isPlain = mode < beltModes.rhythm
-  const shine = (one: string) => (one === dark ? deviceDetailBg : isPlain ? glowColor(one) : one)
-  const strength = isPlain ? 0.3 + (0.7 * bright) / 100 : 1
   return (
     <View aria-hidden style={{ height, pointerEvents: 'none' }}>
       <View style={{ opacity: strength }}>
-        <ScenePicture {...look} colors={colors.map(shine)} {...{ width, height }} radius={0} isRunning />
+        <ScenePicture {...look} {...{ width, height }} radius={0} isRunning />
       </View>
       <Svg width={width} height={height} style={{ position: 'absolute' }}>
         <Defs>
@@ -57,4 +47,29 @@ export const BeltGlow = observer(function BeltGlow({ belt, finger }: Props) {
       </Svg>
     </View>
   )
+}
+/** In its place while the belt is off. */
+export const NoGlow = () => <View style={{ height: HorizontalSize(24) }} />
+
+/** The strength of plain light of this brightness. */
+export const getStrength = (bright: number): number => 0.3 + (0.7 * bright) / 100
+
+export const BeltGlow = observer(function BeltGlow({ belt, finger }: Props) {
+  const { deviceDetailBg } = getThemeColor(useQXColorScheme())
+  if (!belt.isOn() && !finger?.held) return <NoGlow />
+  const { mode, color, temperature, bright } = getShownLight(belt, finger?.held)
+  const {
+    icon: _,
+    colors,
+    ...look
+  } = getLook({
+    mode,
+    color,
+    temperature,
+    getParams: () => belt.getParams(),
+    getCurrentSpeedAndIndexByMode: (one) => belt.getCurrentSpeedAndIndexByMode(one),
+  })
+  const isPlain = mode < beltModes.rhythm
+  const shine = (one: string) => (one === dark ? deviceDetailBg : isPlain ? glowColor(one) : one)
+  return <GlowingStrip {...look} colors={colors.map(shine)} strength={isPlain ? getStrength(bright) : 1} />
 })

@@ -49,6 +49,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
           <LevelSlider
             label="SENSITIVE"
             min={0}
+            step={5}
             value={finger.held ?? rhythmSensitive}
             onChange={(next, isLast) => finger[isLast ? 'end' : 'move'](next)}
           />

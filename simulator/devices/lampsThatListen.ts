@@ -1,0 +1,82 @@
+import type { DeviceFile } from '../createWorld'
+import type { Params, ThingPlan } from '../world/types'
+import type { Behaviour, HeardCall } from '../world/World'
+
+const color = (r: number, g: number, b: number): Params => ({ kind: 'color', r, g, b, mode: undefined })
+/** From cold (0) to warm. */
+const white = (warmth: number): Params => ({ kind: 'white', warmth, mode: undefined })
+
+/** Brightness, white and colour, alone or two of them. */
+function shine([kind, bright, ct, r, g, b]: number[], toWarmth: (byte: number) => number): Params {
+  const colored = color(r!, g!, b!)
+  return [{ bright }, white(toWarmth(ct!)), { bright, ...white(toWarmth(ct!)) }, colored, { bright, ...colored }][
+    kind!
+  ]!
+}
+const turn = (isOn: number): Params => ({ switch: isOn ? 'on' : 'off' })
+const modes: Record<number, string> = { 2: 'fade', 3: 'pulse', 5: 'breathe', 6: 'flash' }
+
+/** The first series; its white runs from warm to cold but in the oldest lamps. */
+const first =
+  (toWarmth: (byte: number) => number) =>
+  ({ command, params }: HeardCall): Params => {
+    const [one] = params
+    if (command === 17) return turn(one!)
+    if (command === 18 || command === 146) return shine(params, toWarmth)
+    if (command === 22 || command === 150) return { mode: modes[one!] }
+    if (command === 23) return { colors: one }
+    if (command === 24) return { channels: 3 - one! }
+    return command === 48 ? { startup: params } : {}
+  }
+
+const same = (byte: number) => byte
+/** The second series, which also keeps six presets. */
+function second({ command, params }: HeardCall, own: Params): Params {
+  const [one, two] = params
+  if (command === 17) return one === 2 ? { [`support${two}`]: !own[`support${two}`] } : turn(one!)
+  if (command === 18 || command === 146) return shine(params, same)
+  if (command === 32) return { mode: `preset ${one! + 1}` }
+  if (command === 34) return { [`preset${(one! & 31) + 1}`]: params }
+  return command === 48 ? { startup: params } : {}
+}
+
+const silent = (uiid: number, hear?: Behaviour['hear']): Behaviour => ({ uiid, isSilent: true, ...(hear && { hear }) })
+const behaviours: Behaviour[] = [
+  ...[123, 124, 125].map((uiid) => silent(uiid, first(same))),
+  ...[164, 166].map((uiid) =>
+    silent(
+      uiid,
+      first((byte) => 100 - byte),
+    ),
+  ),
+  ...[148, 183, 184].map((uiid) => silent(uiid, second)),
+  // Fans and receivers, whose types say the rest
+  ...[152, 6666, 6667, 6668].map((uiid) => silent(uiid)),
+]
+
+let last = 0x5a3c1e00
+const lamp = (name: string, uiid: number, room: string): ThingPlan => ({
+  name,
+  uiid,
+  room,
+  online: false,
+  params: { addr: (last++).toString(16) },
+})
+
+const room = 'Lamps that listen'
+const file: DeviceFile = {
+  behaviours,
+  things: [lamp('Garden lamp', 166, 'Conservatory room')],
+  showroom: {
+    things: [
+      lamp('White lamp', 123, room),
+      lamp('Rainbow lamp', 124, room),
+      lamp('Rainbow and white', 125, room),
+      lamp('Work bench', 148, room),
+      lamp('Greenhouse', 164, room),
+      lamp('Cellar lamp', 183, room),
+      lamp('Terrace lamp', 184, room),
+    ],
+  },
+}
+export default file

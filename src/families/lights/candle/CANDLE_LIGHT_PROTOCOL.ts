@@ -1,0 +1,59 @@
+import { observable } from 'mobx'
+import type { Params } from '../../../things/templates/template'
+import { temperatureColor } from '../../../ui/colour/colour'
+import type { Light } from '../../../ui/sliders/Lamp'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import type { TabName, Tabs } from '../shared/settings'
+
+export const candleModes = { color: 1, cold: 2, warm: 3, random: 4 } as const
+export const brightest = 5
+
+const own: Record<string, string> = {
+  mode: 'MODE',
+  shine: 'SHINE',
+  bright: 'BRIGHT',
+  colorR: 'COLOR_R',
+  colorG: 'COLOR_G',
+  colorB: 'COLOR_B',
+}
+
+/** A candle in one colour, in one of two whites, or flickering as it likes. */
+export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
+  @observable accessor MODE: number = candleModes.warm
+  /** It flashes. */
+  @observable accessor SHINE = 'off'
+  /** 1 to 5. */
+  @observable accessor BRIGHT = brightest
+  @observable accessor COLOR_R = 255
+  @observable accessor COLOR_G = 0
+  @observable accessor COLOR_B = 0
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key in own) Object.assign(this, { [own[key]!]: value })
+    else super.updateParam(key, value, params)
+  }
+
+  get shining(): TabName | undefined {
+    return this.MODE === candleModes.color ? 'color' : undefined
+  }
+  get sceneLight(): Light {
+    return {
+      brightness: (100 * this.BRIGHT) / brightest,
+      color: temperatureColor(this.MODE === candleModes.cold ? 100 : 0),
+    }
+  }
+  getTabs(): Tabs {
+    return {
+      color: {
+        value: { r: this.COLOR_R, g: this.COLOR_G, b: this.COLOR_B },
+        toParams: (_, { value: { r, g, b } }) => ({
+          mode: candleModes.color,
+          bright: brightest,
+          colorR: r,
+          colorG: g,
+          colorB: b,
+        }),
+      },
+    }
+  }
+}

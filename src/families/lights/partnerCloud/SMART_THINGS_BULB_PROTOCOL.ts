@@ -1,0 +1,91 @@
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
+import type { LightState } from '../shared/LightState'
+import type { TabName, Tabs } from '../shared/settings'
+import { toKelvin, toTemperature } from './kelvin'
+
+const kelvin = [2200, 6500] as const
+
+interface Command {
+  component: 'main'
+  capability: string
+  command: string
+  arguments: unknown[]
+}
+const order = (capability: string, command: string, ...args: unknown[]): Command => ({
+  component: 'main',
+  capability,
+  command,
+  arguments: args,
+})
+const value = (given: unknown) => ({ value: given })
+
+/** What the bulb says after a command; the partner's cloud doesn't report it at once. */
+const outcomes: Record<string, (argument: any, command: string) => Params> = {
+  switch: (_, command) => ({ switch: value(command) }),
+  switchLevel: (level) => ({ level: value(level) }),
+  colorControl: ({ hue, saturation }) => ({ hue: value(hue), saturation: value(saturation) }),
+  colorTemperature: (temperature) => ({ colorTemperature: value(temperature) }),
+}
+
+/** A bulb that takes orders to its capabilities, and tells their state in the same words. */
+export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState {
+  protected override updateParam(key: string, told: any, params: Params): void {
+    if (key !== 'commands') return super.updateParam(key, told, params)
+    for (const { capability, command, arguments: args } of told as Command[])
+      this.params[capability] = { ...this.params[capability], ...outcomes[capability]?.(args[0], command) }
+    const kinds = (told as Command[]).map(({ capability }) => capability)
+    if (kinds.includes('colorTemperature')) this.params['shining'] = 'white'
+    if (kinds.includes('colorControl')) this.params['shining'] = 'color'
+  }
+  private read<V>(capability: string, attribute: string, otherwise: V): V {
+    return this.params[capability]?.[attribute]?.value ?? otherwise
+  }
+
+  isOn(): boolean {
+    return this.read<string>('switch', 'switch', 'off') === 'on'
+  }
+  turnOn(): Params {
+    return { commands: [order('switch', 'on')] }
+  }
+  turnOff(): Params {
+    return { commands: [order('switch', 'off')] }
+  }
+  toggle(isOn: boolean): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+
+  get shining(): TabName {
+    return this.params['shining'] ?? 'color'
+  }
+  getTabs(): Tabs {
+    const brightness = this.read('switchLevel', 'level', 100)
+    const [hue, saturation] = [this.read('colorControl', 'hue', 0), this.read('colorControl', 'saturation', 100)]
+    const toParams =
+      <V>(toOrder: (chosen: V) => Command) =>
+      (change: { brightness?: number; value?: V }): Params => ({
+        commands: [
+          ...(change.value === undefined ? [] : [toOrder(change.value)]),
+          ...(change.brightness === undefined ? [] : [order('switchLevel', 'setLevel', change.brightness)]),
+        ],
+      })
+    return {
+      color: {
+        brightness,
+        value: hexToRgb(fromHsv({ h: hue * 3.6, s: saturation / 100, v: 1 })),
+        toParams: toParams((color: Rgb) => {
+          const { h, s } = rgb2Hsv(color)
+          return order('colorControl', 'setColor', { hue: Math.round(h / 3.6), saturation: Math.round(s * 100) })
+        }),
+      },
+      white: {
+        brightness,
+        value: toTemperature(this.read('colorTemperature', 'colorTemperature', 4000), kelvin),
+        toParams: toParams((white: number) =>
+          order('colorTemperature', 'setColorTemperature', toKelvin(white, kelvin)),
+        ),
+      },
+    }
+  }
+}

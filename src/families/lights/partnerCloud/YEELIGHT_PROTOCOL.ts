@@ -1,0 +1,88 @@
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import type { Rgb } from '../../../ui/colour/colour'
+import type { LightState } from '../shared/LightState'
+import type { TabName, Tabs } from '../shared/settings'
+import { toKelvin, toTemperature } from './kelvin'
+
+export const yeelightKelvin = [1700, 6500] as const
+/** What each type can. */
+const has: Record<number, readonly TabName[]> = { 196: ['color'], 197: ['white'], 198: ['color', 'white'] }
+
+/** A light of another maker's cloud, which has its own names for everything. */
+export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
+  /** Colour and white come one at a time; the other is kept for its tab. */
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') return super.updateParam('on', value === 'on', params) // from scenes
+    if (key !== 'color') return super.updateParam(key, value, params)
+    const isWhite = value.spectrumRGB === undefined
+    this.params['color'] = { ...this.params['color'], ...value, isWhite }
+  }
+
+  get on(): boolean {
+    return this.params['on'] === true
+  }
+  isOn(): boolean {
+    return this.on
+  }
+  turnOn(): Params {
+    return { on: true }
+  }
+  turnOff(): Params {
+    return { on: false }
+  }
+  toggle(isOn: boolean): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+
+  get brightness(): number {
+    return this.params['brightness'] ?? 100
+  }
+  getBrightnessParams(brightness: number): Params {
+    return { brightness }
+  }
+  get color(): { spectrumRGB: number; temperature: number; isWhite?: boolean } {
+    return { spectrumRGB: 0xffffff, temperature: 4000, ...this.params['color'] }
+  }
+  /** From one number to its three parts. */
+  colorTranslate(value: number): Rgb {
+    return { r: (value >> 16) & 255, g: (value >> 8) & 255, b: value & 255 }
+  }
+  getColorParams({ r, g, b }: Rgb): Params {
+    return { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
+  }
+  colorTempTranslate(temperature: number): number {
+    return toTemperature(temperature, yeelightKelvin)
+  }
+  getColorTempParams(value: number): Params {
+    return { color: { temperature: toKelvin(value, yeelightKelvin) } }
+  }
+
+  get shining(): TabName | undefined {
+    const own = has[this.thing.uiid] ?? has[198]!
+    return own.length > 1 ? (this.color.isWhite ? 'white' : 'color') : own[0]
+  }
+  getTabs(): Tabs {
+    const { brightness, color } = this
+    const toBright = (value: number | undefined) => value !== undefined && this.getBrightnessParams(value)
+    const tabs = {
+      color: {
+        brightness,
+        value: this.colorTranslate(color.spectrumRGB),
+        toParams: (change) => ({
+          ...(change.value && this.getColorParams(change.value)),
+          ...toBright(change.brightness),
+        }),
+      },
+      white: {
+        brightness,
+        value: this.colorTempTranslate(color.temperature),
+        toParams: (change) => ({
+          ...(change.value !== undefined && this.getColorTempParams(change.value)),
+          ...toBright(change.brightness),
+        }),
+      },
+    } satisfies Tabs
+    return Object.fromEntries((has[this.thing.uiid] ?? has[198]!).map((name) => [name, tabs[name]]))
+  }
+}

@@ -1,0 +1,84 @@
+import { useEffect, useRef } from 'react'
+import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
+import { toggleThing } from '../../../things/command/toggleThing'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { onlyLast } from '../../../things/kits/pacer/Pacer'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LightBody } from '../shared/LightBody'
+import { SMART_THINGS_BULB_PROTOCOL } from './SMART_THINGS_BULB_PROTOCOL'
+import { getWifiNoteKey } from './wifiNote'
+import { usePartnerState } from './usePartnerState'
+import { YEELIGHT_PROTOCOL } from './YEELIGHT_PROTOCOL'
+
+/** The partner's cloud needs a moment before it takes the next command. */
+const rest = 500
+
+/** One command at a time; a press meanwhile does nothing. */
+function useToggle(thing: Thing): () => void {
+  const isResting = useRef(false)
+  return () => {
+    if (isResting.current) return
+    isResting.current = true
+    void toggleThing(thing)
+      .then(() => CommonUtils.sleep(rest))
+      .finally(() => (isResting.current = false))
+  }
+}
+
+/** Nobody would look for the light's Wi-Fi in another app; this is said once. */
+function useWifiNote({ deviceid, groupThing }: Thing): void {
+  useEffect(() => {
+    if (groupThing) return
+    let dialog: { close(): void } | undefined
+    let isLeft = false
+    const key = getWifiNoteKey(deviceid, currentUserStore.apikey)
+    void DataStorageUtils.get(key).then((isShown) => {
+      if (isShown || isLeft) return
+      void DataStorageUtils.save(key, true)
+      dialog = DialogUtil.createNormalDialog({ title: I18n.t('PARTNER_WIFI_TITLE'), desc: I18n.t('PARTNER_WIFI_NOTE') })
+    })
+    return () => {
+      isLeft = true
+      dialog?.close()
+    }
+  }, [deviceid, groupThing])
+}
+
+export const yeelight = detailScreen(YEELIGHT_PROTOCOL, function YeelightPage({ thing, protocol: light }) {
+  usePartnerState(PLATFORM_TYPE.YEE_LIGHT, thing)
+  useWifiNote(thing)
+  const toggle = useToggle(thing)
+  return (
+    <LightBody
+      isOn={light.isOn()}
+      {...light.getTabs()}
+      shining={light.shining}
+      pace={onlyLast}
+      onToggle={toggle}
+      bar={[]}
+    />
+  )
+})
+
+export const smartThings = detailScreen(
+  SMART_THINGS_BULB_PROTOCOL,
+  function SmartThingsPage({ thing, protocol: bulb }) {
+    usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
+    const toggle = useToggle(thing)
+    return (
+      <LightBody
+        isOn={bulb.isOn()}
+        {...bulb.getTabs()}
+        shining={bulb.shining}
+        pace={onlyLast}
+        onToggle={toggle}
+        bar={[]}
+      />
+    )
+  },
+)

@@ -1,0 +1,62 @@
+import { act, fireEvent, screen } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { openPage } from '../../../things/detail/openPage'
+import { aHome } from '../../../things/kits/aHome'
+import templates from '../templates'
+import { smartThings, yeelight } from './pages'
+
+const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
+const partnerSays = (params: object) =>
+  vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus').mockResolvedValue({
+    error: 0,
+    data: { devices: [{ deviceid: 'device 0', params }] },
+  })
+
+it('sends one command for two quick presses, and asks the partner how the light stands', async () => {
+  const asked = partnerSays({ on: true, brightness: 30 })
+  const { things, sent } = aHome(templates, {
+    uiid: 198,
+    params: { on: false, brightness: 70, color: { temperature: 1700 } },
+  })
+  openPage(yeelight, things[0])
+  await tick()
+  expect(asked).toHaveBeenCalledWith('yeelight', 'device 0')
+  expect(screen.getByText('30%')).toBeTruthy()
+  const hero = screen.getByRole('switch', { name: 'Device 0' })
+  fireEvent.click(hero)
+  fireEvent.click(hero)
+  await tick()
+  expect(sent).toEqual([{ on: false }])
+  asked.mockRestore()
+})
+
+it('gives back a colour that was refused', async () => {
+  const asked = partnerSays({})
+  const { things } = aHome(templates, { uiid: 196, params: { on: true, color: { spectrumRGB: 0xff0000 } } })
+  const light = things[0]!.protocol as any
+  vi.mocked(OperatorUtils.handle).mockResolvedValue({ error: 500 })
+  openPage(yeelight, things[0])
+  await tick()
+  fireEvent.click(screen.getAllByRole('radio')[1]!)
+  await tick()
+  expect(light.getTabs().color.value).toEqual({ r: 255, g: 0, b: 0 })
+  expect(light.getTabs()).not.toHaveProperty('white')
+  asked.mockRestore()
+})
+
+it('speaks to a relayed bulb by its capabilities', async () => {
+  const asked = partnerSays({})
+  const { things, sent } = aHome(templates, { uiid: 188, params: { switch: { switch: { value: 'on' } } } })
+  const bulb = things[0]!.protocol as any
+  openPage(smartThings, things[0])
+  await tick()
+  fireEvent.click(screen.getByRole('switch', { name: 'Device 0' }))
+  await tick()
+  expect(sent).toEqual([{ commands: [{ component: 'main', capability: 'switch', command: 'off', arguments: [] }] }])
+  expect(bulb.isOn()).toBe(false)
+  things[0]!.updateParams(bulb.getTabs().white.toParams({ value: 0, brightness: 20 }, {}))
+  expect([bulb.shining, bulb.getTabs().white]).toMatchObject(['white', { value: 0, brightness: 20 }])
+  asked.mockRestore()
+})

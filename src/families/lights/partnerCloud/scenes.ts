@@ -1,0 +1,53 @@
+import { onOff } from '../../../things/kits/sceneKinds'
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { BrightPart, ColorPart, type PartRules, WhitePart } from '../shared/lightParts'
+import { toKelvin, toTemperature } from './kelvin'
+import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
+
+const keys = { color: 'colorR137', white: 'colorTempYeelight', bright: 'brightness' }
+
+class YeelightBrightOperation extends BrightPart {
+  static readonly ACTION_BRIGHT_KEY = keys.bright
+}
+class YeelightColorOperation extends ColorPart {
+  static readonly ACTION_COLORR137_KEY = keys.color
+  override getServerParams(): Params {
+    const { r, g, b } = this.value
+    return this.disable ? {} : { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
+  }
+  static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
+    const number = color?.spectrumRGB
+    const value = { r: (number >> 16) & 255, g: (number >> 8) & 255, b: number & 255 }
+    return number === undefined ? [] : [new this({ key, value, device, enable: true })]
+  }
+}
+class YeelightColorTempOperation extends WhitePart {
+  static readonly ACTION_COLORR_TEMP_YEEIGHT = keys.white
+  override getServerParams(): Params {
+    return this.disable ? {} : { color: { temperature: toKelvin(100 - this.value, yeelightKelvin) } }
+  }
+  static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
+    if (color?.temperature === undefined) return []
+    return [new this({ key, value: 100 - toTemperature(color.temperature, yeelightKelvin), device, enable: true })]
+  }
+}
+
+const { taskOperations } = onOff('switch')
+const bright = { [keys.bright]: YeelightBrightOperation }
+const color = { [keys.color]: YeelightColorOperation }
+const white = { [keys.white]: YeelightColorTempOperation }
+const ends = (...others: string[]): Params =>
+  ({ disabledIfEnabled: others, disabledIfDisabled: ['switch'] }) satisfies PartRules
+const otherOperationProps = {
+  [keys.bright]: ends(),
+  [keys.color]: ends(keys.white),
+  [keys.white]: ends(keys.color),
+}
+const create = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
+  taskOperations: Object.assign({ ...taskOperations }, ...parts),
+  otherOperationProps,
+})
+export const coloredTasks = create(color, bright)
+export const whiteTasks = create(white, bright)
+export const allTasks = create(white, color, bright)

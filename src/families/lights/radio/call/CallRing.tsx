@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import { hexToRgb, type Rgb, rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import { TamborelRGBHoloColorPicker } from '../../../../ui/colour/TamborelRGBHoloColorPicker'
+import { Dial } from '../../../../ui/sliders/Dial'
+import { LightSlider } from '../../../../ui/sliders/LightSlider'
+import { getShown, type TabName, toLight } from '../../shared/settings'
+import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import { CallKeys } from './CallKeys'
+import { callLight } from './callOut'
+import type { CalledFinger } from './useCalledFinger'
+
+interface Props extends CalledFinger {
+  lamp: CALLED_LIGHT_PROTOCOL
+  tab: TabName
+}
+
+const track = { width: 30, radius: 118, opening: Math.PI / 5, knob: 20 }
+const keysSize = 2 * (track.radius - track.width / 2) - 28
+const whites = [0, 50, 100].map(temperatureColor)
+/** Of a lamp that has nothing but its brightness: from the dark to the light of plants. */
+const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
+
+/** An open ring: white, or brightness where there is nothing else. */
+const Arc = observer(function Arc({ lamp, tab, finger, set }: Props) {
+  const isWhite = lamp.getTabs()[tab]?.value !== undefined
+  const { value, brightness } = getShown(lamp.getTabs(), tab, finger.held)
+  const turned = (white: number) => (lamp.isColdFirst ? 100 - white : white)
+  const change = (next: number, isLast: boolean) =>
+    set({ tab, ...(isWhite ? { value: turned(next) } : { brightness: next }) }, isLast)
+  const { min, step } = isWhite ? { min: 0, step: 2 } : { min: 1, step: 1 }
+  return (
+    <Dial
+      {...{ min, step }}
+      max={100}
+      value={isWhite ? turned(value) : brightness}
+      radius={track.radius}
+      strokeWidth={track.width}
+      openingRadian={track.opening}
+      buttonRadius={track.knob}
+      shades={isWhite ? (lamp.isColdFirst ? whites.toReversed() : whites) : plantLight}
+      accessibilityLabel={I18n.t(isWhite ? 'COLOUR_TEMPERATURE_WHEEL' : 'BRIGHTNESS')}
+      onChange={(next) => change(next, false)}
+      onComplete={(next) => change(next, true)}
+    >
+      <Keys lamp={lamp} />
+    </Dial>
+  )
+})
+
+const Keys = ({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) => (
+  <CallKeys size={keysSize} onPress={(isOn) => void callLight(lamp, { switch: isOn ? 'on' : 'off' })} />
+)
+
+const ColorRing = observer(function ColorRing({ lamp, finger, set }: Props) {
+  const { r, g, b }: Rgb = getShown(lamp.getTabs(), 'color', finger.held).value
+  const color = rgbToHex(r, g, b)
+  const change = (text: string, isLast: boolean) => {
+    const value = hexToRgb(text)
+    set({ tab: 'color', value, box: value }, isLast)
+  }
+  const size = 2 * (track.radius + track.knob + 2)
+  return (
+    <TamborelRGBHoloColorPicker
+      currentState="on"
+      hideCenterPick
+      defaultColor={color}
+      color={color}
+      style={{ width: size }}
+      onColorChanged={(next) => change(next, false)}
+      onEndColorChange={(next) => change(next, true)}
+      innerComponent={<Keys lamp={lamp} />}
+    />
+  )
+})
+
+/** Brightness in the lamp's own light. */
+const Brightness = observer(function Brightness({ lamp, tab, finger, set }: Props) {
+  const tabs = lamp.getTabs()
+  const { brightness } = getShown(tabs, tab, finger.held)
+  const change = (next: number, isLast: boolean) => set({ tab, brightness: next }, isLast)
+  return (
+    <LightSlider
+      value={brightness}
+      color={toLight(tabs, tab, finger.held).color}
+      onChange={(next) => change(next, false)}
+      onEnd={(next) => change(next, true)}
+    />
+  )
+})
+
+/** The one control of lamps that only listen: a ring in reach of the thumb, with on and off inside. */
+export const CallRing = observer(function CallRing(props: Props) {
+  const { lamp, tab } = props
+  const styles = ringStyles.use()
+  const hasSlider = lamp.getTabs()[tab]?.value !== undefined
+  return (
+    <>
+      <View style={styles.ring}>{tab === 'color' ? <ColorRing {...props} /> : <Arc {...props} />}</View>
+      {hasSlider && <Brightness {...props} />}
+    </>
+  )
+})
+
+const ringStyles = createStyles(() => ({ ring: { alignItems: 'center', paddingVertical: HorizontalSize(20) } }))

@@ -1,0 +1,33 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
+import { SmallKey } from '../../../../things/kits/advertising/SmallKey'
+import { Bluetooth, Lightbulb } from '../../../../ui/icons'
+import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import { callOut } from './callOut'
+import { usePairing } from './usePairing'
+
+export function PairKey({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) {
+  const { isPairing, pair } = usePairing(lamp)
+  const text = I18n.t(isPairing ? 'Pairing_Bluetooth_Light' : 'Pair_Bluetooth_Light')
+  return <SmallKey icon={Bluetooth} text={text} isOn={isPairing} onPress={pair} />
+}
+
+/** Two small lights beside the large one; each press turns one of them over. */
+export const SupportKeys = ({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) => (
+  <View style={keyStyles.use().keys}>
+    {([1, 2] as const).map((number) => (
+      <SmallKey
+        key={number}
+        icon={Lightbulb}
+        text={I18n.t('SUPPORT_LIGHT', { number })}
+        onPress={() => void callOut(lamp, `AUXILIARY_LIGHT${number}`)}
+      />
+    ))}
+  </View>
+)
+
+const keyStyles = createStyles(() => ({
+  keys: { flexDirection: 'row', gap: HorizontalSize(16) },
+}))

@@ -1,0 +1,17 @@
+import type { ScreenNavigation } from '../../../../core/module'
+import { hasRoute } from '../../../../core/registry'
+import { I18n } from '../../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
+import { getTimerEntries } from '../../../../things/detail/timerEntries'
+import type { Thing } from '../../../../things/model/Thing'
+import { Hourglass } from '../../../../ui/icons'
+
+const countdowns = 'BleSettingDelayScreen'
+
+/** Timers run in a gateway; without one the lamp counts down by itself. */
+export function getTimes(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
+  if (thing.online) return getTimerEntries(navigation, thing)
+  if (thing.groupThing || !hasRoute(countdowns)) return []
+  const open = () => navigation.push(countdowns, { thing, outlet: 0 })
+  return [{ source: Hourglass, text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'), onPress: open }]
+}

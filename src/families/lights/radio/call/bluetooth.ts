@@ -1,0 +1,34 @@
+import { PairCheckUtil } from '../../../../connectivity/pairing/PairCheckUtil'
+import { PairUtils } from '../../../../connectivity/pairing/PairUtils'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { AndroidReactModule } from '../../../../native/general'
+import { phone } from '../../../../native/phone'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { PermissionManager } from '../../../../ui/permissions/PermissionManager'
+
+let isOpen = false
+/** One question at a time, however often somebody presses. */
+async function askForSettings(title: TextKey, confirmText: TextKey): Promise<void> {
+  if (isOpen) return
+  isOpen = true
+  const options = { title: I18n.t(title), confirmText: I18n.t(confirmText), cancelText: I18n.t('CANCEL') }
+  const goes = await DialogUtil.askWarnDialog(options).finally(() => (isOpen = false))
+  if (!goes) return
+  if (phone.isAndroid) AndroidReactModule.goApplicationPermission()
+  else PermissionManager.jumpToSystemAppSetting()
+}
+
+/** An iPhone that may not use Bluetooth calls nobody, and says nothing of it. */
+export async function checkBlueToothState(): Promise<void> {
+  if (phone.isIOS && !(await PairUtils.checkHasBlueToothAuth()))
+    await askForSettings('LEAK_BLUE_TOOTH_PERMISSION', 'GO_SETTING')
+}
+
+/** Whether the phone may call and listen; who has said no is asked for the settings. */
+export async function mayPair(): Promise<boolean> {
+  // Android hears advertisements only when it may know where it is; calling needs no place.
+  if (phone.isAndroid && !(await PairCheckUtil.checkLocationAuth())) await PairCheckUtil.grantLocationAuth()
+  if (await PairCheckUtil.grantBlePermission()) return true
+  void askForSettings('GRANT_BLE_PERMISSION', 'TAP_TO_SETTINGS')
+  return false
+}

@@ -1,0 +1,27 @@
+/** What a lamp calls back while it pairs. */
+const length = 11
+const addressLength = 4
+
+/** The plain bytes in hexadecimal: each was combined with the plain one before it, and the first stands open. */
+export function decodeParams(bytes: readonly number[]): string[] {
+  const plain: number[] = []
+  for (const [index, byte] of bytes.entries()) plain.push(index ? byte ^ plain[index - 1]! : byte)
+  return plain.map((byte) => byte.toString(16))
+}
+
+/** Nothing for what others say. */
+export function checkBroadcastInfoIsRight(data: readonly number[], addr: readonly number[]): string[] | undefined {
+  const decoded = data.length < length ? [] : decodeParams(data.slice(-length))
+  const isOwn = addr.length === addressLength && addr.every((byte, index) => decoded[index] === byte.toString(16))
+  return isOwn ? decoded : undefined
+}
+
+const ownBytes = [4, 5, 6]
+/** The type that each kind of lamp should have been added as. */
+const uiidOfKind: Record<string, number> = { 1: 123, 2: 124, 4: 125 }
+
+/** Which lamp of which type has answered; nothing for a kind that nobody knows. */
+export const readBroadcast = (decoded: readonly string[]): { address: string; uiid: number | undefined } => ({
+  address: ownBytes.map((place) => decoded[place]).join(' '),
+  uiid: uiidOfKind[decoded[7]!],
+})

@@ -1,0 +1,53 @@
+import { handleAdvertising } from '../../../../connectivity/bluetooth/advertisingRoad'
+import { LogUtil } from '../../../../core/log/LogUtil'
+import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
+import { usualPace } from '../../../../things/kits/pacer/Pacer'
+import type { Params } from '../../../../things/templates/template'
+import type { Rgb } from '../../../../ui/colour/colour'
+import { distance, getShown, join, type Setting } from '../../shared/settings'
+import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import { checkBlueToothState } from './bluetooth'
+
+/** A colour may be shown paler than the lamp gets it. */
+export interface CalledSetting extends Setting {
+  box?: Rgb
+}
+
+/** The next value needs the air soon; the last one may be called for longer. */
+const liveTime = 100
+
+/** The lamp hears this first, and the change half a second later. */
+async function wake(lamp: CALLED_LIGHT_PROTOCOL): Promise<void> {
+  const { wakeCommand, thing } = lamp
+  if (!wakeCommand || thing.online) return
+  const { error } = await handleAdvertising({ params: lamp.toggleIndex(wakeCommand) })
+  LogUtil.info('wake ', thing.deviceid, ' ', error)
+}
+
+export interface CalledFinger {
+  finger: Finger<CalledSetting>
+  set(setting: CalledSetting, isLast: boolean): void
+}
+
+export function useCalledFinger(lamp: CALLED_LIGHT_PROTOCOL): CalledFinger {
+  const { thing, pace = usualPace } = lamp
+  const finger = useFinger<CalledSetting>({
+    thing,
+    pace,
+    distance,
+    join: (before, next) => ({ ...join(before, next), box: next.box }),
+    toParams(setting, isLast): Params {
+      const tabs = lamp.getTabs()
+      const params = tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, setting))
+      return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
+    },
+  })
+  const set = (setting: CalledSetting, isLast: boolean) => {
+    if (!isLast) return finger.move(setting)
+    void checkBlueToothState()
+    void wake(lamp)
+    if (setting.box) lamp.last.keep({ boxColor: setting.box })
+    finger.end(setting)
+  }
+  return { finger, set }
+}

@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react'
+import { I18n } from '../../../../core/texts/I18n'
+import { listenForAdvertising } from '../../../../native/bluetooth'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import { checkBroadcastInfoIsRight, readBroadcast } from './broadcast'
+import { mayPair } from './bluetooth'
+import { callOut } from './callOut'
+
+/** How long a lamp may take. */
+const pairingTime = 10_000
+
+/** Warns once for each lamp that answers and was added as another type. */
+function listen({ addr, thing }: CALLED_LIGHT_PROTOCOL): () => void {
+  let last: string | undefined
+  return listenForAdvertising(({ data }) => {
+    const decoded = checkBroadcastInfoIsRight(data, addr)
+    const heard = decoded && readBroadcast(decoded)
+    if (!heard || heard.address === last) return
+    last = heard.address
+    if (heard.uiid && heard.uiid !== thing.uiid)
+      DialogUtil.createWarnDialog({ title: I18n.t('Incorrect_QR_Code'), desc: I18n.t('Ask_Right_Code') })
+  })
+}
+
+/** Binds the lamp to this home's address: it takes the call while its own pairing time runs. */
+export function usePairing(lamp: CALLED_LIGHT_PROTOCOL): { isPairing: boolean; pair(): void } {
+  const [isPairing, setPairing] = useState(false)
+  const end = useRef<() => void>(undefined)
+  useEffect(() => () => end.current?.(), [])
+
+  const pair = async () => {
+    end.current?.()
+    setPairing(true)
+    if (lamp.answersPairing && !(await mayPair())) return setPairing(false)
+    const stop = lamp.answersPairing ? listen(lamp) : undefined
+    const timer = setTimeout(() => end.current?.(), pairingTime)
+    end.current = () => {
+      clearTimeout(timer)
+      stop?.()
+      end.current = undefined
+      setPairing(false)
+    }
+    if (!(await callOut(lamp, lamp.pairCommand))) end.current?.()
+  }
+  return { isPairing, pair: () => void pair() }
+}

@@ -1,0 +1,190 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { QXDeviceIcon } from '../../../things/cards/parts'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { useIsLow } from '../../../things/detail/useIsLow'
+import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
+import { RGBBox } from '../../../ui/colour/RGBBox'
+import { Lightbulb, Palette, Sparkles, Sun } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import type { TabName } from '../shared/settings'
+import { getTimes } from './call/bar'
+import { callOut } from './call/callOut'
+import { CallRing } from './call/CallRing'
+import { PairKey, SupportKeys } from './call/PairKey'
+import { type CalledFinger, useCalledFinger } from './call/useCalledFinger'
+import { BLUETOOTH_LIGHT166_QJ_PROTOCOL, BLUETOOTH_LIGHT_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
+import { BLUETOOTH_LIGHT148_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
+import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LIGHT_PROTOCOL'
+import type { CALLED_LIGHT_PROTOCOL } from './protocols/CALLED_LIGHT_PROTOCOL'
+
+interface CallPageProps extends CalledFinger {
+  lamp: CALLED_LIGHT_PROTOCOL
+  tab: TabName
+  bar: readonly DetailBarEntry[]
+  /** Beside "pair", at the top. */
+  corner?: ReactNode
+  /** Between the top and the ring. */
+  children?: ReactNode
+}
+
+/** Nobody knows how the lamp stands, so the page says nothing of it and never changes by itself. */
+function CallPage({ lamp, tab, bar, corner, children, ...finger }: CallPageProps) {
+  const styles = pageStyles.use()
+  const isLow = useIsLow()
+  return (
+    <DetailPage isLit bar={bar}>
+      <View style={styles.top}>
+        <PairKey lamp={lamp} />
+        {corner}
+      </View>
+      <View style={styles.middle}>
+        {!isLow && (
+          <>
+            <QXDeviceIcon thing={lamp.thing} size={150} />
+            <QXText role="note" style={styles.note}>
+              {I18n.t('LAMP_ONLY_LISTENS')}
+            </QXText>
+          </>
+        )}
+      </View>
+      {children}
+      <CallRing {...{ lamp, tab }} {...finger} />
+    </DetailPage>
+  )
+}
+
+/** The tab that was opened, or else the one whose light was chosen last. */
+function useTab(lamp: CALLED_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] {
+  const [opened, open] = useState<TabName>()
+  return [opened ?? lamp.shining ?? lamp.has[0]!, open]
+}
+
+/** As the lamps themselves are marked. */
+const kinds = { color: 'RGB', white: 'WT' }
+
+export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
+  const { thing, navigation, protocol: lamp } = props
+  const [tab, open] = useTab(lamp)
+  const finger = useCalledFinger(lamp)
+  return (
+    <CallPage {...{ lamp, tab }} {...finger} bar={getTimes(navigation, thing)}>
+      {lamp.has.length > 1 && (
+        <ChoiceBar
+          label={I18n.t('LIGHT_KIND')}
+          value={tab}
+          choices={lamp.has.map((value) => ({ value, text: kinds[value] }))}
+          onPress={open}
+        />
+      )}
+    </CallPage>
+  )
+})
+
+const toFull = (color: Rgb): Rgb => hexToRgb(fromHsv({ ...rgb2Hsv(color), s: 1, v: 1 }))
+
+/** The colour in numbers. The lamp has full colours alone, but the numbers stay as they were set. */
+const Box = observer(function Box({ lamp, finger, set }: CalledFinger & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
+  return (
+    <RGBBox
+      value={finger.held?.box ?? lamp.boxColor}
+      onChange={(box, isLast) => set({ tab: 'color', value: toFull(box), box }, isLast)}
+    />
+  )
+})
+
+export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
+  const { thing, navigation, protocol: lamp } = props
+  const [tab, open] = useTab(lamp)
+  const finger = useCalledFinger(lamp)
+  const bar: DetailBarEntry[] = [
+    {
+      source: Lightbulb,
+      text: I18n.t('RGB_WHITE_LIGHT'),
+      chosen: tab === 'white',
+      onPress: () => open('white'),
+    },
+    { source: Palette, text: I18n.t('RGB_COLOURFUL_LIGHT'), chosen: tab === 'color', onPress: () => open('color') },
+    {
+      source: Sparkles,
+      text: I18n.t('Presets_Bluetooth_Light'),
+      onPress: () => navigation.push('QJBluetoothLightSceneScreen', { thing }),
+    },
+    ...getTimes(navigation, thing),
+  ]
+  return <CallPage {...{ lamp, tab, bar }} {...finger} corner={tab === 'color' && <Box lamp={lamp} {...finger} />} />
+})
+
+/** The choices of a plant light; each list is a new one. */
+export const getColorConfig = () => [
+  { key: 'blue_red', text: I18n.t('MODE_A_B') },
+  { key: 'blue', text: I18n.t('MODE_A') },
+  { key: 'red', text: I18n.t('MODE_B') },
+]
+export const getModeConfig = () => [
+  { key: 'three', text: I18n.t('GANG_3') },
+  { key: 'two', text: I18n.t('GANG_2') },
+  { key: 'one', text: I18n.t('GANG_1') },
+]
+
+export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
+  const { thing, navigation, protocol: lamp } = props
+  const finger = useCalledFinger(lamp)
+  const { colors, channels } = lamp.last.values
+  const choose = (kind: 'colors' | 'channels') => (name: string) => {
+    lamp.last.keep({ [kind]: name })
+    void callOut(lamp, name)
+  }
+  const toChoices = (config: { key: string; text: string }[]) => config.map(({ key, text }) => ({ value: key, text }))
+  return (
+    <CallPage lamp={lamp} tab="white" {...finger} bar={getTimes(navigation, thing)}>
+      <ChoiceBar
+        label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')}
+        value={colors}
+        choices={toChoices(getColorConfig())}
+        onPress={choose('colors')}
+      />
+      <ChoiceBar
+        label={I18n.t('LAMP_CHANNELS')}
+        value={channels}
+        choices={toChoices(getModeConfig())}
+        onPress={choose('channels')}
+      />
+    </CallPage>
+  )
+})
+
+export const support = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
+  const { thing, navigation, protocol: lamp } = props
+  const finger = useCalledFinger(lamp)
+  const bar: DetailBarEntry[] = [
+    { source: Sun, text: I18n.t('MODEL'), onPress: () => navigation.push('Uiid148ModeDetailScreen', { thing }) },
+    {
+      source: Sparkles,
+      text: I18n.t('Presets_Bluetooth_Light'),
+      onPress: () => navigation.push('SelfDevSceneListScreen', { thing }),
+    },
+    ...getTimes(navigation, thing),
+  ]
+  return <CallPage {...{ lamp, bar }} tab="white" {...finger} corner={<SupportKeys lamp={lamp} />} />
+})
+
+const pageStyles = createStyles(() => ({
+  top: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    alignItems: 'flex-start',
+    gap: HorizontalSize(16),
+    paddingTop: HorizontalSize(20),
+  },
+  middle: { flexGrow: 1, justifyContent: 'center', alignItems: 'center', gap: HorizontalSize(20) },
+  note: { maxWidth: HorizontalSize(480), textAlign: 'center' },
+}))

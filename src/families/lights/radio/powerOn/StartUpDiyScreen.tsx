@@ -1,0 +1,120 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../../core/look/measures'
+import type { ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import type { Thing } from '../../../../things/model/Thing'
+import type { Params } from '../../../../things/templates/template'
+import type { Rgb } from '../../../../ui/colour/colour'
+import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import { QXCCTPalletNew } from '../../../../ui/colour/QXCCTPalletNew'
+import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { LightSlider } from '../../../../ui/sliders/LightSlider'
+import { QXText } from '../../../../ui/text/QXText'
+import { DisableMaskView, TimerOperatorSection } from '../../shared/sections'
+import type { PowerOnLight } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
+
+export interface StartUpDiyParams {
+  thing: Thing
+  startupDiy: PowerOnLight
+  /** The page before keeps it until it is saved itself. */
+  saveDIYData(data: Params): void
+}
+
+type Part = 'white' | 'color' | 'bright'
+const isSet = (value: unknown): boolean => value !== undefined && value !== -1
+
+interface State {
+  isOn: Record<Part, boolean>
+  /** From cold (0) to warm. */
+  colorTempDIY: number
+  colorDIY: Rgb
+  brightDIY: number
+}
+function read({ powerOnBright, powerOnColorTemp, powerOnColorRGB }: PowerOnLight): State {
+  const color = isSet(powerOnColorRGB) ? (powerOnColorRGB as Rgb) : undefined
+  return {
+    isOn: { white: isSet(powerOnColorTemp) && !color, color: Boolean(color), bright: isSet(powerOnBright) },
+    colorTempDIY: isSet(powerOnColorTemp) ? powerOnColorTemp! : 50,
+    colorDIY: color ?? { r: 255, g: 96, b: 32 },
+    brightDIY: isSet(powerOnBright) ? powerOnBright! : 100,
+  }
+}
+const write = ({ isOn, colorTempDIY, colorDIY, brightDIY }: State): PowerOnLight => ({
+  powerOnBright: isOn.bright ? brightDIY : -1,
+  powerOnColorTemp: isOn.white ? colorTempDIY : -1,
+  powerOnColorRGB: isOn.color ? colorDIY : -1,
+})
+
+/** The light that a lamp comes back with after a power cut, part by part. Nothing is sent from here. */
+export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'StartUpDiyScreen'>) {
+  const { thing, startupDiy, saveDIYData } = route.params as StartUpDiyParams
+  const { showColorTemp, showColor, showBright } = thing.template.startUpTemplate?.renderModule ?? {}
+  const [state, setState] = useState(() => read(startupDiy))
+  const [isChanged, setChanged] = useState(false)
+  const save = () => {
+    saveDIYData(write(state))
+    navigation.goBack()
+  }
+  useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), I18n.t('SAVE'), save, isChanged)
+  const change = (next: Partial<State>) => {
+    setState((before) => ({ ...before, ...next }))
+    setChanged(true)
+  }
+  const { isOn, colorTempDIY, colorDIY, brightDIY } = state
+  /** White and colour exclude each other. */
+  const turn = (part: Part) => (on: boolean) => {
+    const other = on && part !== 'bright' && { [part === 'white' ? 'color' : 'white']: false }
+    change({ isOn: { ...isOn, [part]: on, ...other } })
+  }
+  const light = isOn.color ? rgbToHex(colorDIY.r, colorDIY.g, colorDIY.b) : temperatureColor(100 - colorTempDIY)
+  return (
+    <Page>
+      <QXText role="note">{I18n.t('DEFAULT_STATE_IS_ON')}</QXText>
+      {/* the sections keep their own distance from the edge */}
+      <View style={{ marginHorizontal: -HorizontalSize(28) }}>
+        {showColorTemp && (
+          <TimerOperatorSection
+            title={I18n.t('COLOR_TEMPERATURE')}
+            ifForbid={!isOn.white}
+            onDisableChanged={turn('white')}
+          >
+            <QXCCTPalletNew
+              pickerSize="middle"
+              disabled={!isOn.white}
+              defaultTemperature={100 - colorTempDIY}
+              onChangeTemperature={(next) => change({ colorTempDIY: 100 - Math.round(next) })}
+            />
+          </TimerOperatorSection>
+        )}
+        {showColor && (
+          <TimerOperatorSection
+            title={I18n.t('SWEEPING_ROBOT_MODE_COLOR')}
+            ifForbid={!isOn.color}
+            onDisableChanged={turn('color')}
+          >
+            <QXColorPalletNew
+              pickerSize="middle1"
+              disabled={!isOn.color}
+              defaultColor={colorDIY}
+              onChangeColor={(r, g, b) => change({ colorDIY: { r, g, b } })}
+            />
+          </TimerOperatorSection>
+        )}
+        {showBright && (
+          <TimerOperatorSection title={I18n.t('BRIGHTNESS')} ifForbid={!isOn.bright} onDisableChanged={turn('bright')}>
+            <DisableMaskView hideMask={isOn.bright}>
+              <LightSlider
+                value={brightDIY}
+                color={light}
+                onChange={(next) => change({ brightDIY: next })}
+                onEnd={(next) => change({ brightDIY: next })}
+              />
+            </DisableMaskView>
+          </TimerOperatorSection>
+        )}
+      </View>
+    </Page>
+  )
+}

@@ -1,0 +1,215 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
+import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
+import { I18n } from '../../../../core/texts/I18n'
+import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import type { Thing } from '../../../../things/model/Thing'
+import { useCurrentThing } from '../../../../things/model/useCurrentThing'
+import { type ProtocolClass, stateOf } from '../../../../things/protocol/stateOf'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { MainButton } from '../../../../ui/page/Buttons'
+import { Group } from '../../../../ui/page/Group'
+import { Page, useHeader } from '../../../../ui/page/Page'
+import { Row } from '../../../../ui/page/Row'
+import { LightChoice, type Wish } from '../../shared/LightChoice'
+import { SceneGrid } from '../../shared/SceneGrid'
+import { callLight } from '../call/callOut'
+import { BLUETOOTH_LIGHT166_QJ_PROTOCOL } from '../protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
+import { BLUETOOTH_LIGHT183_QJ_PROTOCOL, type Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
+import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import { lampPresets, toTiles, whiteModes } from './modes'
+import { getPreset, getPresetColor, getPresetSource, isOwnPreset, savePreset } from './presets'
+
+export interface LampParams {
+  thing: Thing
+}
+export interface PresetParams extends LampParams {
+  item: { index: number; text: string }
+}
+
+/** The lamp as it is now; its home may be loaded again while the page is open. */
+function useLamp<P extends CALLED_LIGHT_PROTOCOL>(
+  { navigation, route }: { navigation: ScreenNavigation; route: { params?: unknown } },
+  Protocol: ProtocolClass<P>,
+): P | undefined {
+  const thing = useCurrentThing((route.params as LampParams).thing, navigation)
+  return stateOf(thing, Protocol)
+}
+
+/** Presets of the colour lamp; the one that was started last is marked. */
+export const LampPresetsScreen = observer(function LampPresetsScreen(props: ScreenProps) {
+  useHeader(props.navigation, I18n.t('Presets_Bluetooth_Light'))
+  const lamp = useLamp(props, BLUETOOTH_LIGHT166_QJ_PROTOCOL)
+  if (!lamp) return null
+  const start = (key: string) => {
+    void callLight(lamp, lampPresets.find(({ type }) => type === key)!.params)
+    lamp.last.keep({ mode: key })
+  }
+  return (
+    <Page>
+      <SceneGrid scenes={toTiles(lampPresets)} running={lamp.last.values.mode} onPress={start} />
+    </Page>
+  )
+})
+
+export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
+  useHeader(props.navigation, I18n.t('MODEL'))
+  const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
+  if (!lamp) return null
+  return (
+    <Page>
+      <SceneGrid
+        scenes={toTiles(whiteModes)}
+        running={lamp.last.values.mode}
+        onPress={(lightMode) => void callLight(lamp, { switch: 'on', lightMode })}
+      />
+    </Page>
+  )
+})
+
+/** A press starts a preset, its pencil changes it. */
+export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(props: ScreenProps) {
+  const { navigation } = props
+  useHeader(navigation, I18n.t('Presets_Bluetooth_Light'))
+  const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
+  if (!lamp) return null
+  const { thing } = lamp
+  const scenes = getPresetSource().map(({ type, name }) => ({
+    key: type,
+    name,
+    colors: [getPresetColor(getPreset(thing, type))],
+  }))
+  const edit = (index: number) => () =>
+    navigation.push('SelfDevSceneActionScreen', { thing, item: { index, text: scenes[index]!.name } })
+  return (
+    <Page>
+      <SceneGrid
+        scenes={scenes}
+        running={lamp.scene}
+        onPress={(scene) => void callLight(lamp, { scene })}
+        getEdit={thing.belongToCurrentUser() ? edit : undefined}
+      />
+    </Page>
+  )
+})
+
+type Kind = 'off' | 'white' | 'color'
+const words = { off: 'OFF', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
+
+const readWish = ({ ltype, light, white, color }: Preset): Wish => ({
+  kind: ltype ?? 'white',
+  brightness: light ?? white?.br ?? 100,
+  temperature: 100 - (white?.ct ?? 50),
+  color,
+})
+function toPreset(kind: Kind, { brightness, temperature = 50, color }: Wish): Preset {
+  if (kind === 'off') return { switch: 'off' }
+  const common = { switch: 'on', ltype: kind, light: brightness } as const
+  return kind === 'white' ? { ...common, white: { br: brightness, ct: 100 - temperature } } : { ...common, color }
+}
+
+/** What one of the lamp's presets is. */
+export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScreen(
+  props: ScreenProps<'SelfDevSceneActionScreen'>,
+) {
+  const { navigation, route } = props
+  const { index, text } = (route.params as PresetParams).item
+  const styles = screenStyles.use()
+  const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
+  const [before] = useState(() => lamp && getPreset(lamp.thing, index))
+  const [kind, setKind] = useState<Kind>(before?.ltype ?? (before?.switch === 'on' ? 'white' : 'off'))
+  const [wish, setWish] = useState(() => readWish(before ?? {}))
+  const [isChanged, setChanged] = useState(false)
+  const [isSaving, setSaving] = useState(false)
+  useHeader(navigation, text, undefined, undefined, isChanged)
+  if (!lamp) return null
+  const save = async (preset?: Preset) => {
+    setSaving(true)
+    const isSaved = await savePreset(lamp, index, preset)
+    setSaving(false)
+    if (isSaved) navigation.goBack()
+  }
+  const reset = async () => {
+    const options = {
+      title: I18n.t('PRESET_RESET'),
+      desc: I18n.t('PRESET_RESET_NOTE', { name: text }),
+      confirmText: I18n.t('CONFIRM'),
+      cancelText: I18n.t('CANCEL'),
+    }
+    if (await DialogUtil.askWarnDialog(options)) await save()
+  }
+  const change = (act: () => void) => {
+    act()
+    setChanged(true)
+  }
+  return (
+    <Page
+      bottom={
+        <MainButton
+          name={I18n.t('SAVE')}
+          busy={isSaving}
+          onPress={() => void save(toPreset(kind, { ...wish, kind: undefined }))}
+        />
+      }
+    >
+      <Group note={I18n.t('PRESET_NOTE')}>
+        <View style={styles.choice}>
+          <ChoiceBar
+            label={I18n.t('LIGHT_KIND')}
+            value={kind}
+            choices={(['off', ...lamp.has.toSorted().toReversed()] as Kind[]).map((value) => ({
+              value,
+              text: I18n.t(words[value]),
+            }))}
+            onPress={(next) => change(() => setKind(next))}
+          />
+          {kind !== 'off' && (
+            <LightChoice kinds={[kind]} wish={{ ...wish, kind }} onChange={(next) => change(() => setWish(next))} />
+          )}
+        </View>
+      </Group>
+      {isOwnPreset(lamp.thing, index) && (
+        <Group>
+          <Row name={I18n.t('PRESET_RESET')} danger arrow={false} onPress={() => void reset()} />
+        </Group>
+      )}
+    </Page>
+  )
+})
+
+interface Entry {
+  type: string | number
+  name: string
+}
+export interface ChooseParams {
+  /** The chosen one. */
+  item?: Entry
+  source: readonly Entry[]
+  isScene: boolean
+  getTitle(): string
+  onPressSave(entry: Entry): void
+}
+
+/** A mode or a preset for an action of a scene. */
+export function BlueToothLightChooseModeOrSceneScreen({ navigation, route }: ScreenProps) {
+  const { item, source, getTitle, onPressSave } = route.params as ChooseParams
+  useHeader(navigation, getTitle())
+  const choose = (entry: Entry) => () => {
+    navigation.goBack()
+    onPressSave(entry)
+  }
+  return (
+    <Page>
+      <Group>
+        {source.map((entry) => (
+          <Row key={entry.type} name={entry.name} picked={entry.type === item?.type} onPress={choose(entry)} />
+        ))}
+      </Group>
+    </Page>
+  )
+}
+
+const screenStyles = createStyles(() => ({ choice: { gap: HorizontalSize(28), padding: HorizontalSize(28) } }))

@@ -1,0 +1,62 @@
+import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import type { Params } from '../../../../things/templates/template'
+import type { Rgb } from '../../../../ui/colour/colour'
+import type { TabName, Tabs } from '../../shared/settings'
+import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
+import { commands166 } from './commands166'
+import type { Wanted } from './wanted'
+
+/** Numbers of the commands that come from scenes. */
+const fromScene = { light: 146, mode: 150, toggle: 17 }
+
+/** Colour and white, in the words of the first series. */
+export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
+  protected readonly table = commands166
+  readonly pairCommand: string = 'sendPairCode'
+  readonly has: readonly TabName[] = ['white', 'color']
+  override readonly isColdFirst = false
+  override readonly pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
+
+  get R(): number {
+    return this.color.r
+  }
+  get G(): number {
+    return this.color.g
+  }
+  get B(): number {
+    return this.color.b
+  }
+  /** The colour as it was set; the lamp gets the full one. */
+  get boxColor(): Rgb {
+    return this.last.values.boxColor ?? this.color
+  }
+
+  protected choose({ bright, colorTemp, color, lightMode, switch: word }: Wanted): Chosen {
+    const light = (name: keyof typeof commands166): Chosen => ({ name, fromScene: fromScene.light })
+    const hasBright = bright !== undefined
+    if (hasBright && colorTemp !== undefined) return light('colorTemperatureAndBright')
+    if (hasBright && color) return light('selectRGBAndBright')
+    if (colorTemp !== undefined) return light('selectWTColourTemp')
+    if (color) return light('selectRGB')
+    if (hasBright) return light('selectLightIntensity')
+    if (lightMode) return { name: lightMode, fromScene: fromScene.mode }
+    return { name: word === 'on' ? 'turnOn' : 'turnOff', fromScene: fromScene.toggle }
+  }
+}
+
+/** The plant light: two colours and up to three channels, which understands the same. */
+export class BLUETOOTH_LIGHT_QJ_PROTOCOL extends BLUETOOTH_LIGHT166_QJ_PROTOCOL {
+  override readonly has: readonly TabName[] = ['white']
+  protected override readonly usualBright = 50
+
+  /** Its light has two colours and no whites between them. */
+  override getTabs(): Tabs {
+    const { value: _, ...white } = super.getTabs().white!
+    return { white }
+  }
+
+  /** Takes all countdowns from the lamp. */
+  clearDelays(): Params {
+    return this.toggleIndex('clearDelays')
+  }
+}

@@ -1,0 +1,160 @@
+import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import type { Params } from '../../../../things/templates/template'
+import type { Rgb } from '../../../../ui/colour/colour'
+import type { TabName } from '../../shared/settings'
+import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
+import type { CommandTable } from './commands'
+import { commands183 } from './commands183'
+import { commands184, PARAMS_TYPE } from './commands184'
+import type { Wanted } from './wanted'
+
+const fromScene = { light: 146, toggle: 17, preset: 32 }
+const light = (name: string): Chosen => ({ name, fromScene: fromScene.light })
+
+/** One of the six presets as the user has made it: off, on, or a light. White runs from cold (0) to warm. */
+export interface Preset {
+  switch?: 'on' | 'off'
+  ltype?: 'white' | 'color'
+  light?: number
+  white?: { br: number; ct: number }
+  color?: Rgb
+}
+const kinds = { off: 0b000, on: 0b001, white: 0b010, color: 0b011 }
+const storePreset = 34
+
+/** The light that a lamp comes back with after a power cut; -1 is not set. */
+export interface PowerOnLight {
+  powerOnBright?: number
+  powerOnColorTemp?: number
+  powerOnColorRGB?: Rgb | -1
+}
+const powerOn = 48
+const ownLight = { white: 4, color: 5 }
+const toKind = { off: 0, on: 1, stay: 2, diy: 4 } as const
+export type PowerOnChoice = keyof typeof toKind
+const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
+
+/** White light, in the words of the second series. */
+export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
+  protected readonly table: CommandTable = commands183
+  readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
+  readonly has: readonly TabName[] = ['white']
+  override readonly pace: Pace = { interval: 200, step: 2, repeats: true }
+
+  get scene(): number | undefined {
+    const { scene = -1 } = this.last.values
+    return scene < 0 ? undefined : scene
+  }
+  getParams(member: string): Params {
+    return this.toggleIndex(member)
+  }
+
+  protected choose(wanted: Wanted): Chosen {
+    const { bright, colorTemp, lightMode } = wanted
+    if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
+    if (lightMode) return light(lightMode)
+    if (bright !== undefined && colorTemp !== undefined) return light('BRIGHTNESS_COLOR_TEMP')
+    if (colorTemp !== undefined) return light('COLOR_TEMP')
+    return bright === undefined ? this.chooseSwitch(wanted) : light('BRIGHTNESS')
+  }
+  protected chooseSwitch({ switch: word }: Wanted): Chosen {
+    return { name: word === 'on' ? 'TUNRN_ON' : 'TUNRN_OFF', fromScene: fromScene.toggle }
+  }
+
+  /** Tells the lamp what one of its presets is from now on. */
+  getLightScenes(index: number, preset: Preset): Params {
+    const { ltype } = preset
+    const kind = ltype && this.has.includes(ltype) ? ltype : preset.switch === 'on' ? 'on' : 'off'
+    const first = kinds[kind] * 32 + index
+    return this._getSendCommand({
+      cmd: storePreset,
+      param: this.fillSix([first, ...this.getPresetBytes(kind, preset)]),
+    })
+  }
+  protected getPresetBytes(kind: keyof typeof kinds, { white }: Preset): number[] {
+    return kind === 'white' && white ? [white.br, white.ct] : []
+  }
+  protected fillSix(bytes: readonly number[]): number[] {
+    return [...bytes, 0, 0, 0, 0, 0].slice(0, 6).map(Math.round)
+  }
+
+  get slowStartTime(): number {
+    return this.last.values.slowStartTime ?? 0
+  }
+  get slowCloseTime(): number {
+    return this.last.values.slowCloseTime ?? 0
+  }
+  /** How long it takes to come on, or to go off. */
+  getSlowParams(way: 'start' | 'close', seconds: number): Params {
+    this.last.keep(way === 'start' ? { slowStartTime: seconds } : { slowCloseTime: seconds })
+    return this.toggleIndex(way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE')
+  }
+
+  get powerOnBright(): number {
+    return this.last.values.startupDiy?.['powerOnBright'] ?? -1
+  }
+  get powerOnColorTemp(): number {
+    return this.last.values.startupDiy?.['powerOnColorTemp'] ?? -1
+  }
+  get powerOnColorRGB(): Rgb | -1 {
+    return this.last.values.startupDiy?.['powerOnColorRGB'] ?? -1
+  }
+  /** What was chosen last; nothing before the first time. */
+  get startup(): PowerOnChoice | undefined {
+    return this.last.values.startup as PowerOnChoice | undefined
+  }
+  getPowerOnSetting(kind: number): Params {
+    const { powerOnBright, powerOnColorTemp, powerOnColorRGB } = this
+    const color = isSet(powerOnColorRGB) && this.has.includes('color') ? powerOnColorRGB : undefined
+    const sent = kind === ownLight.white && color ? ownLight.color : kind
+    const { r, g, b } = color ?? { r: 0, g: 0, b: 0 }
+    const rest = sent === ownLight.color ? [r, g, b] : [Math.max(0, powerOnColorTemp)]
+    return this._getSendCommand({ cmd: powerOn, param: this.fillSix([sent, 0, Math.max(0, powerOnBright), ...rest]) })
+  }
+  /** For the page of the power-on states: the choice is kept, for the lamp never tells it. */
+  getPowerOnParams(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): Params {
+    this.last.keep({ startup: choice, ...(choice === 'diy' && { startupDiy }) })
+    return this.getPowerOnSetting(toKind[choice])
+  }
+}
+
+/** The same with colours. */
+export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL {
+  protected override readonly table = commands184
+  override readonly has: readonly TabName[] = ['color', 'white']
+
+  protected override choose(wanted: Wanted): Chosen {
+    const { bright, colorTemp, color, lightMode } = wanted
+    if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
+    if (bright !== undefined) {
+      if (colorTemp !== undefined) return light('BRIGHTNESS_COLOR_TEMP')
+      return light(color ? 'BRIGHTNESS_COLOR' : 'BRIGHTNESS')
+    }
+    if (colorTemp !== undefined) return light('COLOR_TEMP')
+    if (color) return light('COLOR')
+    return lightMode ? light(lightMode) : this.chooseSwitch(wanted)
+  }
+  protected override getPresetBytes(kind: keyof typeof kinds, preset: Preset): number[] {
+    const { white, color, light: bright = white?.br ?? 100 } = preset
+    if (kind === 'white' && white) return [bright, white.ct]
+    return kind === 'color' && color ? [bright, color.r, color.g, color.b] : []
+  }
+}
+
+/** White with two support lights: the same under names of its own. */
+export class BLUETOOTH_LIGHT148_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL {
+  override readonly pace: Pace = { interval: 500, end: 'inTurn', step: 2, repeats: true }
+
+  getCommandCode(isOn: boolean): Params {
+    return this.toCommand({ switch: isOn ? 'on' : 'off' })
+  }
+  _getSupportLight(number: 1 | 2): Params {
+    return this.toggleIndex(`AUXILIARY_LIGHT${number}`)
+  }
+  _getBright(bright: number): Params {
+    return this.toCommand({ switch: 'on', bright })
+  }
+  _getColorTemperature(colorTemp: number): Params {
+    return this.toCommand({ switch: 'on', colorTemp })
+  }
+}

@@ -1,0 +1,114 @@
+import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
+import { onlyLast, type Pace } from '../../../../things/kits/pacer/Pacer'
+import type { Params } from '../../../../things/templates/template'
+import { hexToRgb, type Rgb, rgbToHex } from '../../../../ui/colour/colour'
+import type { Change, TabName, Tabs } from '../../shared/settings'
+import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
+import type { Command, CommandTable } from './commands'
+import { type Last, LastValues } from './LastValues'
+import { commands166 } from './commands166'
+import type { Wanted } from './wanted'
+
+/** What the oldest lamps call the same commands. */
+const commands = {
+  sendPairCode: commands166.sendPairCode,
+  turnWTLightOn: commands166.turnOn,
+  turnWTLightOff: commands166.turnOff,
+  turnRGBLightOn: commands166.turnOn,
+  turnRGBLightOff: commands166.turnOff,
+  selectWTColourTemp: [18, 1, 0, 'colorTemp'],
+  selectWTLightIntensity: commands166.selectLightIntensity,
+  selectRGBLightColorAndIntensity: commands166.selectRGBAndBright,
+} as const satisfies CommandTable
+
+const usual = 50
+const keys = { color: 'rgbLightColor', colorTemp: 'wtLight', colorBright: 'lightbright', bright: 'wtbright' } as const
+type Kept = keyof typeof keys
+
+/** All lamps of these types share what was set last on this phone, under keys from before there were several. */
+class SharedValues extends LastValues {
+  override keep({ bright, color, ...rest }: Partial<Last>): void {
+    const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })
+    super.keep({ ...rest, ...(color && { color }), ...brightness })
+  }
+  protected override async read(): Promise<Partial<Last>> {
+    const names = Object.keys(keys) as Kept[]
+    const stored = await Promise.all(names.map(async (name) => [name, await DataStorageUtils.get(keys[name])] as const))
+    const { color, ...numbers } = Object.fromEntries(stored.filter(([, value]) => value !== null))
+    return { ...numbers, ...(color && { color: hexToRgb(color) }) }
+  }
+  protected override async write({ color, ...change }: Partial<Last>): Promise<void> {
+    const values: Partial<Record<Kept, unknown>> = change
+    if (color) values.color = rgbToHex(color.r, color.g, color.b)
+    const names = (Object.keys(keys) as Kept[]).filter((name) => values[name] !== undefined)
+    await Promise.all(names.map((name) => DataStorageUtils.save(keys[name], values[name])))
+  }
+}
+const shared = new SharedValues('')
+
+const tabs: Record<number, readonly TabName[]> = { 123: ['white'], 124: ['color'], 125: ['color', 'white'] }
+/** The colour lamp must be on before it takes anything else. */
+const slowWaker = 124
+
+/** The first lamps that only listened. The phone itself makes the frame. */
+export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
+  protected readonly table: CommandTable = commands
+  readonly pairCommand = 'sendPairCode'
+  override readonly answersPairing = true
+  protected override readonly usualBright = usual
+  override readonly pace: Pace = { ...onlyLast, ...(this.wakeCommand && { end: 500 }) }
+
+  protected override createLast(): LastValues {
+    return shared
+  }
+  get has(): readonly TabName[] {
+    return tabs[this.thing.uiid] ?? tabs[125]!
+  }
+  /** What it must hear first, half a second before a change. */
+  override get wakeCommand(): string | undefined {
+    return this.thing.uiid === slowWaker ? 'turnRGBLightOn' : undefined
+  }
+
+  get defaultColor(): Rgb {
+    return this.color
+  }
+  /** From cold (0) to warm. */
+  get defaultLight(): number {
+    return this.colorTemp
+  }
+  get LIGHT_BRIGHT(): number {
+    return this.last.values.colorBright ?? usual
+  }
+  get WT_BRIGHT(): number {
+    return this.bright
+  }
+
+  protected choose({ switch: word, bright, colorTemp, color }: Wanted): Chosen {
+    if (color) return { name: 'selectRGBLightColorAndIntensity' }
+    if (colorTemp !== undefined) return { name: 'selectWTColourTemp' }
+    if (bright !== undefined) return { name: 'selectWTLightIntensity' }
+    return { name: `turn${this.has.includes('color') ? 'RGB' : 'WT'}Light${word === 'on' ? 'On' : 'Off'}` }
+  }
+  override getCmdAndParam(name: string): Command {
+    const bright = name === 'selectRGBLightColorAndIntensity' ? this.LIGHT_BRIGHT : this.WT_BRIGHT
+    return this.fill(name, { ...this.getValues(), bright })
+  }
+  protected override _getSendCommand({ cmd, param }: Command): Params {
+    return { cmd, advertiseData: param, address: this.params['addr'] ?? '' }
+  }
+  getCommandCode(name: string): Params {
+    return this.toggleIndex(name)
+  }
+  /** For the phone's shortcuts. */
+  getBaseParams(name: string): Params {
+    return this.getCommandCode(name)
+  }
+
+  /** Colour and its brightness always go together. */
+  override getTabs(): Tabs {
+    const { white, color } = super.getTabs()
+    const toParams = (_: unknown, { brightness, value: { r, g, b } }: Required<Change<Rgb>>) =>
+      this.toCommand({ switch: 'on', bright: brightness, colorR: r, colorG: g, colorB: b })
+    return { ...(white && { white }), ...(color && { color: { ...color, brightness: this.LIGHT_BRIGHT, toParams } }) }
+  }
+}

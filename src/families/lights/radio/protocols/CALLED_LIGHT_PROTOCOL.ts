@@ -1,0 +1,183 @@
+import { observableRef } from 'mobx'
+import { CommonUtils } from '../../../../core/util/CommonUtils'
+import { createAdvertisement } from '../../../../things/kits/advertising/createAdvertisement'
+import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../../things/templates/template'
+import type { Rgb } from '../../../../ui/colour/colour'
+import { nextSerial } from '../../shared/calledLight'
+import type { LightState } from '../../shared/LightState'
+import type { Change, Tabs } from '../../shared/settings'
+import { type Command, type CommandTable, type CommandValues, fillIn } from './commands'
+import { getLastValues, type LastValues } from './LastValues'
+import { readWanted, toLast, type Wanted } from './wanted'
+
+/** The row that does what is wanted, and its number when a scene or a timer asks and not a page. */
+export interface Chosen {
+  name: string
+  fromScene?: number
+}
+
+/** Of a frame itself; no lamp has a state of these names. */
+const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'cmd', 'address']
+const addressLength = 4
+const red: Rgb = { r: 255, g: 0, b: 0 }
+
+/**
+ * A lamp without any connection: the phone calls out, and it obeys. What it was told last is all that anybody knows. Behind
+ * a gateway it can also be reached through the cloud; then it gets plain params, and the gateway calls.
+ */
+export abstract class CALLED_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
+  protected abstract readonly table: CommandTable
+  /** What a press on "pair" calls. */
+  abstract readonly pairCommand: string
+  /** It says who it is while it pairs. */
+  readonly answersPairing: boolean = false
+  /** White, colour or both. */
+  abstract readonly has: readonly (keyof Tabs)[]
+  readonly pace?: Pace
+  /** Its ring of whites begins with the cold ones. */
+  readonly isColdFirst: boolean = true
+  /** What it must hear half a second before a change. */
+  get wakeCommand(): string | undefined {
+    return undefined
+  }
+
+  @observableRef accessor addr: number[] = []
+  setDelayOn = 0
+  setDelayOff = 0
+  readonly last: LastValues = this.createLast()
+
+  protected createLast(): LastValues {
+    return getLastValues(this.thing.deviceid)
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (frameKeys.includes(key)) return
+    if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
+    super.updateParam(key, value, params)
+    // the cloud's list may be older than what this phone has called
+    if (!this.fromServer) this.last.keep(toLast(readWanted({ [key]: value })))
+  }
+
+  protected readonly usualBright: number = 100
+  get bright(): number {
+    return this.last.values.bright ?? this.usualBright
+  }
+  get colorTemp(): number {
+    return this.last.values.colorTemp ?? 50
+  }
+  /** From warm (0) to cold, as pallets have it. */
+  get colorTemperature(): number {
+    return 100 - this.colorTemp
+  }
+  get color(): Rgb {
+    return this.last.values.color ?? red
+  }
+  get shining(): keyof Tabs | undefined {
+    const { mode, scene = -1, shining } = this.last.values
+    if (mode || scene >= 0) return undefined
+    return shining && this.has.includes(shining) ? shining : this.has[0]
+  }
+
+  protected getValues(wanted: Wanted = {}): CommandValues {
+    const { slowStartTime = 0, slowCloseTime = 0, scene = 0 } = this.last.values
+    const colorTemp = wanted.colorTemp ?? this.colorTemp
+    return {
+      bright: wanted.bright ?? this.bright,
+      colorTemp,
+      colorTemperature: 100 - colorTemp,
+      ...(wanted.color ?? this.color),
+      scene: wanted.scene ?? Math.max(0, scene),
+      slowStartTime,
+      slowCloseTime,
+      setDelayOn: this.setDelayOn,
+      setDelayOff: this.setDelayOff,
+      delay: 0,
+    }
+  }
+  protected abstract choose(wanted: Wanted): Chosen
+
+  protected fill(name: string, values: CommandValues): Command {
+    const row = this.table[name]
+    if (!row) throw new Error(`the lamp knows no ${name}`)
+    return fillIn(row, values)
+  }
+  getCmdAndParam(name: string, delay = 0): Command {
+    return this.fill(name, { ...this.getValues(), delay })
+  }
+  /** The same from given values; nothing is kept. */
+  getSiriCmdAndParam(name: string, params: Params, delay = 0): Command {
+    return this.fill(name, { ...this.getValues(readWanted(params)), delay })
+  }
+
+  protected _getSendCommand({ cmd, param }: Command): Params {
+    return createAdvertisement({ command: cmd, params: param, address: this.addr, serial: nextSerial() })
+  }
+  protected toSiri({ cmd, param }: Command): Params {
+    return { cmd, advertiseData: param, address: [...this.addr] }
+  }
+  /** The frame of one command. */
+  toggleIndex(name: string): Params {
+    return this._getSendCommand(this.getCmdAndParam(name))
+  }
+  siriToggleIndex(name: string): Params {
+    return this.toSiri(this.getCmdAndParam(name))
+  }
+
+  /** For whoever sends plain params: scenes, timers, widgets. */
+  convertParamsToCommand(params: Params): Params {
+    this.last.keep(toLast(readWanted(params)))
+    return this._getSendCommand(this.toSceneCommand(params))
+  }
+  convertParamsToSiriCommand(params: Params): Params {
+    return this.toSiri(this.toSceneCommand(params))
+  }
+  private toSceneCommand(params: Params): Command {
+    const { name, fromScene } = this.choose(readWanted(params))
+    const { cmd, param } = this.getSiriCmdAndParam(name, params)
+    return { cmd: fromScene ?? cmd, param }
+  }
+
+  /** For the lamp's own pages. */
+  toCommand(params: Params): Params {
+    const wanted = readWanted(params)
+    this.last.keep(toLast(wanted))
+    return this.thing.online ? params : this.toggleIndex(this.choose(wanted).name)
+  }
+
+  // What every lamp has. Whether it is on nobody knows, but a gateway may have said so.
+  isOn(): boolean {
+    return this.params['switch'] === 'on'
+  }
+  turnOn(): Params {
+    return { switch: 'on' }
+  }
+  turnOff(): Params {
+    return { switch: 'off' }
+  }
+  toggle(isOn: boolean): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+  getTabs(): Tabs {
+    const { bright: brightness, has } = this
+    const toParams =
+      <V>(toValue: (value: V) => Params) =>
+      (change: Change<V>): Params =>
+        this.toCommand({
+          switch: 'on',
+          ...(change.brightness !== undefined && { bright: change.brightness }),
+          ...(change.value !== undefined && toValue(change.value)),
+        })
+    const white = {
+      brightness,
+      value: this.colorTemperature,
+      toParams: toParams((value: number) => ({ colorTemp: 100 - value })),
+    }
+    const color = {
+      brightness,
+      value: this.color,
+      toParams: toParams(({ r, g, b }: Rgb) => ({ colorR: r, colorG: g, colorB: b })),
+    }
+    return { ...(has.includes('white') && { white }), ...(has.includes('color') && { color }) }
+  }
+}

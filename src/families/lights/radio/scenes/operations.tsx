@@ -1,0 +1,133 @@
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { type OnOffChoice, OnOffOperationComponent } from '../../../../things/scenes/OnOffOperationComponent'
+import { describeOnOff } from '../../../../things/scenes/describeOnOff'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../../../things/scenes/sceneContract'
+import type { Params } from '../../../../things/templates/template'
+import { EntryPart, isEndedBy, WhitePart } from '../../shared/lightParts'
+import { getPresetSource } from '../presets/presets'
+
+const isWord = (value: unknown): boolean => value === 'on' || value === 'off'
+const unclear: Verified = { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
+
+/** On or off, for lamps that only listen. */
+abstract class CalledSwitchOperation extends SceneOperation<OnOffChoice> {
+  static readonly ACTION_SWITCH_KEY = 'switch'
+  static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
+  protected readonly mayClear: boolean = false
+
+  override getDefaultValue(): OnOffChoice {
+    return 'on'
+  }
+  override verify(): Verified {
+    return this.disable || isWord(this.value) ? verified : unclear
+  }
+  override getDesc(): string {
+    return this.disable ? '' : I18n.t(this.value === 'on' ? 'ON' : 'OFF')
+  }
+  override getSentence(name: string, isCondition: boolean): string {
+    return this.disable ? '' : describeOnOff(name, this.value, isCondition)
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    const choose = (value: OnOffChoice | undefined) => {
+      const wasOff = this.disable
+      this.value = value ?? 'on'
+      this.disable = !value
+      if (wasOff === this.disable) onChange?.(this.key, this.value)
+      else onChange?.(`${this.key}.disable`, this.disable)
+    }
+    const chosen = this.disable ? undefined : this.value
+    return (
+      <OnOffOperationComponent
+        key={chosen ?? ''}
+        mayClear={this.mayClear}
+        defaultValue={chosen}
+        onSubmitSwitch={choose}
+      />
+    )
+  }
+}
+
+/** What the lamps of each type call on and off. */
+const commands: Record<number, readonly [on: unknown, off: unknown]> = {
+  123: ['turnWTLightOn', 'turnWTLightOff'],
+  124: ['turnRGBLightOn', 'turnRGBLightOff'],
+  125: ['turnRGBLightOn', 'turnRGBLightOff'],
+  148: [true, false],
+}
+/** The only thing that these lamps do in scenes. */
+export class BleLightSwitchOperation extends CalledSwitchOperation {
+  private get command(): unknown {
+    const [on, off] = commands[this.uiid] ?? []
+    return this.value === 'on' ? on : off
+  }
+  override getSendOperationParams(): Params {
+    return this.protocol.getCommandCode(this.command)
+  }
+  override onChangeOperation(key: string, value?: unknown): void {
+    if (key.endsWith('.disable') && value === false) this.value = 'on'
+  }
+  override getSiriObj(): Params {
+    const { protocol, command } = this
+    if (protocol.getBaseParams) return { ...protocol.getBaseParams(command), protocolType: 'wxd' }
+    return { ...protocol.convertParamsToSiriCommand({ switch: this.value }), protocolType: 'qj' }
+  }
+}
+
+/** On or off beside lights, modes and presets; a preset leaves it out. */
+export class BleLight166SwitchOperation extends CalledSwitchOperation {
+  protected override readonly mayClear = true
+
+  override onChangeOperation(key: string, value?: unknown): void {
+    const { enabledIfEnabled = [] } = this.otherProps
+    if (isEndedBy(key, value, this.otherProps)) this.disable = true
+    if (value !== false || !enabledIfEnabled.includes(key.split('.')[0])) return
+    this.disable = false
+    this.value = 'on'
+  }
+  override getSiriObj(): Params {
+    return { ...this.protocol.convertParamsToSiriCommand({ switch: this.value }), protocolType: 'qj' }
+  }
+}
+
+/** One of the lamp's modes, or one of its six presets. */
+export class BleLightModeOrSceneOperation extends EntryPart<string | number | undefined> {
+  static readonly ACTION_MODE_KEY = 'lightMode'
+  static readonly ACTION_MODE_PARAMS: Params = { lightMode: '' }
+  static readonly ACTION_SCENE_KEY = 'scene'
+  static readonly ACTION_SCENE_PARAMS: Params = { scene: [0, 1, 2, 3, 4, 5] }
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.value ??= this.source[0]?.type
+  }
+  private get isScene(): boolean {
+    return this.key === BleLightModeOrSceneOperation.ACTION_SCENE_KEY
+  }
+  get title(): TextKey {
+    return this.isScene ? 'RGB_SCENARIO' : 'MODEL'
+  }
+  protected get source() {
+    return this.isScene ? getPresetSource() : (this.otherProps['getModeMap']?.() ?? [])
+  }
+  private static isKnown(key: string, value: unknown): boolean {
+    return key === this.ACTION_SCENE_KEY ? this.ACTION_SCENE_PARAMS['scene'].includes(value) : Boolean(value)
+  }
+  override verify(): Verified {
+    return this.disable || BleLightModeOrSceneOperation.isKnown(this.key, this.value) ? verified : unclear
+  }
+  static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
+    return this.isKnown(key, params[key]) ? [new this({ key, value: params[key], device, enable: true })] : []
+  }
+}
+
+/** The white of the oldest lamp with both lights. */
+export class BleLightColorTempOperation extends WhitePart {
+  static readonly ACTION_COLOR_TEMP_KEY = 'colorTemp'
+}

@@ -1,0 +1,48 @@
+import { onOff } from '../../../../things/kits/sceneKinds'
+import type { Params, SceneTemplate } from '../../../../things/templates/template'
+import { BrightPart, ColorPart, type PartRules, WhitePart } from '../../shared/lightParts'
+import { allWhiteModes, colorModes, type Mode, toModeMap } from '../presets/modes'
+import {
+  BleLight166SwitchOperation,
+  BleLightColorTempOperation,
+  BleLightModeOrSceneOperation,
+  BleLightSwitchOperation,
+} from './operations'
+
+/** These do nothing by themselves that a scene could wait for. */
+const common = { meanWhile: false } as const
+
+export const switchOnly: SceneTemplate = { ...common, taskOperations: { switch: BleLightSwitchOperation } }
+export const whiteOnly: SceneTemplate = { ...common, taskOperations: { colorTemp: BleLightColorTempOperation } }
+export const plainSwitch: SceneTemplate = { ...common, taskOperations: onOff('switch').taskOperations! }
+
+const light = ['bright', 'colorTemp', 'colorR'] as const
+/** A command carries a light, or a mode, or a preset. */
+const rules: Record<string, PartRules> = {
+  switch: { disabledIfEnabled: ['scene'], enabledIfEnabled: [...light, 'lightMode'] },
+  bright: { disabledIfEnabled: ['lightMode', 'scene'], disabledIfDisabled: ['switch'] },
+  colorTemp: { disabledIfEnabled: ['colorR', 'lightMode', 'scene'], disabledIfDisabled: ['switch'] },
+  colorR: { disabledIfEnabled: ['colorTemp', 'lightMode', 'scene'], disabledIfDisabled: ['switch'] },
+  lightMode: { disabledIfEnabled: [...light, 'scene'], disabledIfDisabled: ['switch'] },
+  scene: { disabledIfEnabled: ['switch', ...light, 'lightMode'] },
+}
+const operations = {
+  switch: BleLight166SwitchOperation,
+  bright: BrightPart,
+  colorTemp: WhitePart,
+  colorR: ColorPart,
+  lightMode: BleLightModeOrSceneOperation,
+  scene: BleLightModeOrSceneOperation,
+}
+function create(modes: readonly Mode[], ...keys: (keyof typeof operations)[]): SceneTemplate {
+  const props: Record<string, Params> = structuredClone(rules)
+  props['lightMode']!['getModeMap'] = () => toModeMap(modes)
+  return {
+    ...common,
+    taskOperations: Object.fromEntries(keys.map((key) => [key, operations[key]])),
+    otherOperationProps: props,
+  }
+}
+export const firstSeries = create(colorModes, 'switch', ...light, 'lightMode')
+export const whiteSeries = create(allWhiteModes, 'switch', 'bright', 'colorTemp', 'lightMode', 'scene')
+export const colorSeries = create(allWhiteModes, 'switch', ...light, 'lightMode', 'scene')

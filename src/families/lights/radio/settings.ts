@@ -1,0 +1,40 @@
+import { I18n } from '../../../core/texts/I18n'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { confirms, picks } from '../../../things/settings/rows'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import { BLUETOOTH_LIGHT_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
+import { BLUETOOTH_LIGHT148_PROTOCOL, BLUETOOTH_LIGHT183_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
+import type { Thing } from '../../../things/model/Thing'
+
+const seconds = [0, 1, 2, 3, 5, 10]
+const getLamp = (thing: Thing) => stateOf(thing, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
+const fades = (thing: Thing): boolean => Boolean(getLamp(thing)) && !stateOf(thing, BLUETOOTH_LIGHT148_PROTOCOL)
+
+/** How slowly the lamp comes on or goes off. */
+const fade = (at: number, way: 'start' | 'close'): SettingItem => ({
+  section: 'device',
+  at,
+  label: way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE',
+  when: fades,
+  ...picks({
+    choices: () =>
+      seconds.map((count) => ({ id: count, name: I18n.t(count ? 'SLOW_SECONDS' : 'SLOW_NONE', { count }) })),
+    picked: (thing) => getLamp(thing)?.[way === 'start' ? 'slowStartTime' : 'slowCloseTime'],
+    toParams: (count, thing) => getLamp(thing)!.getSlowParams(way, count),
+  }),
+})
+
+export const calledLightRows: readonly SettingItem[] = [
+  fade(320, 'start'),
+  fade(321, 'close'),
+  {
+    section: 'device',
+    at: 322,
+    label: 'LAMP_REMOVE_DELAYS',
+    when: ({ template }) => Boolean(template.settingTemplate.removeDelays),
+    ...confirms({
+      question: 'LAMP_REMOVE_DELAYS_QUESTION',
+      toParams: (thing) => stateOf(thing, BLUETOOTH_LIGHT_QJ_PROTOCOL)!.clearDelays(),
+    }),
+  },
+]

@@ -1,0 +1,137 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { ToggleRowListItemComponent } from '../../../things/cards/rows'
+import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
+import { inHub, listItems } from '../../../things/kits/lists'
+import { onOffTimers } from '../../../things/kits/timers'
+import type { Thing } from '../../../things/model/Thing'
+import type { ProtocolClass } from '../../../things/protocol/stateOf'
+import { later, laterView } from '../../../things/templates/later'
+import type { Params, SettingTemplate, TemplateRow } from '../../../things/templates/template'
+import { lamps } from '../shared/lamps'
+import { BLUETOOTH_LIGHT166_QJ_PROTOCOL, BLUETOOTH_LIGHT_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
+import {
+  BLUETOOTH_LIGHT148_PROTOCOL,
+  BLUETOOTH_LIGHT183_QJ_PROTOCOL,
+  BLUETOOTH_LIGHT184_QJ_PROTOCOL,
+} from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
+import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LIGHT_PROTOCOL'
+
+declare module '../../../things/templates/template' {
+  interface SettingTemplate {
+    /** Its countdowns can be taken from the lamp all at once. */
+    removeDelays?: boolean
+  }
+}
+
+const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+  <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
+)
+/** Nobody knows how it stands, so a list has nothing to turn over. */
+const list = listItems(
+  (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={false} />,
+  row(false),
+)
+
+const atGateway = ['SMART_GATEWAY_APP_BIND', 'REMOTE_SUPPORT'] as const
+const atPanel = [...atGateway, 'BIND_SCENE_PANEL'] as const
+
+interface CalledLight extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scenes' | 'features' | 'more'> {
+  protocol: ProtocolClass
+  settings?: Partial<SettingTemplate>
+}
+/** A lamp that only listens: without any connection, but a gateway may take it up. */
+const calledLight = ({ protocol, settings, more, ...type }: CalledLight): TemplateRow =>
+  deviceType({
+    features: atGateway,
+    ...type,
+    protocol,
+    icon: lamps.bulb,
+    list,
+    device: { wave: ['bleRemote'], foreverHighlight: true },
+    pageProps: { hiddenDeviceMask: true },
+    settings: { wxControlAbility: true, hiddenOTAComp: true, ...settings },
+    timers: { ...onOffTimers, forbiddenDuration: true },
+    more: { advertiseSupport: true, supportServerParams: true, ...inHub(row(true)), ...more },
+  })
+
+const scenes = () => import('./scenes/templates')
+const oldest = { protocol: BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, features: atPanel }
+const switchOnly = later(async () => (await scenes()).switchOnly)
+
+const DIYRow = laterView(async () => (await import('../shared/DIYSettingRow')).DIYSettingRow)
+/** How it comes back after a power cut can also be a light of its own. */
+const powerOnOffOtherOperators = (
+  navigation: ScreenNavigation,
+  thing: Thing,
+  startupDiy: Params,
+  saveDIYData: (data: Params) => void,
+) => <DIYRow screen="StartUpDiyScreen" {...{ navigation, thing, startupDiy, saveDIYData }} />
+
+const secondSeries = (renderModule: Record<string, boolean>) => ({
+  settings: { powerOnOffScreen: 'SingleBluetoothPowerOnScreen', powerOnOffOtherOperators },
+  more: { startUpTemplate: { renderModule }, lightSceneTemplate: { onlyBleRemote: true, saveToTags: true } },
+})
+
+export default [
+  calledLight({
+    ...oldest,
+    uiid: 123,
+    name: 'WT LIGHT',
+    page: 'Uiid123_BluetoothLight_DetailScreen',
+    scenes: switchOnly,
+  }),
+  calledLight({
+    ...oldest,
+    uiid: 124,
+    name: 'RGB LIGHT',
+    page: 'Uiid124_BluetoothLight_DetailScreen',
+    scenes: switchOnly,
+  }),
+  calledLight({
+    ...oldest,
+    uiid: 125,
+    name: 'WT&RGB LIGHT',
+    page: 'Uiid125_BluetoothLight_DetailScreen',
+    scenes: later(async () => (await scenes()).whiteOnly),
+  }),
+  calledLight({
+    uiid: 148,
+    name: 'Lamp with support lights',
+    page: 'Uiid148_SupportLight_DetailScreen',
+    protocol: BLUETOOTH_LIGHT148_PROTOCOL,
+    features: atPanel,
+    scenes: switchOnly,
+  }),
+  calledLight({
+    uiid: 164,
+    name: '2.4G植物灯',
+    page: 'Uiid164_BluetoothLight_DetailScreen',
+    protocol: BLUETOOTH_LIGHT_QJ_PROTOCOL,
+    scenes: later(async () => (await scenes()).plainSwitch),
+    settings: { removeDelays: true },
+  }),
+  calledLight({
+    uiid: 166,
+    name: 'Bluetooth lamp, colours',
+    page: 'Uiid166_BluetoothLight_DetailScreen',
+    protocol: BLUETOOTH_LIGHT166_QJ_PROTOCOL,
+    scenes: later(async () => (await scenes()).firstSeries),
+  }),
+  calledLight({
+    ...secondSeries({ showColorTemp: true, showBright: true }),
+    uiid: 183,
+    name: 'Bluetooth lamp, whites and presets',
+    page: 'Uiid183_BluetoothLight_DetailScreen',
+    protocol: BLUETOOTH_LIGHT183_QJ_PROTOCOL,
+    scenes: later(async () => (await scenes()).whiteSeries),
+  }),
+  calledLight({
+    ...secondSeries({ showColorTemp: true, showColor: true, showBright: true }),
+    uiid: 184,
+    name: 'Bluetooth lamp, colours and presets',
+    page: 'Uiid184_BluetoothLight_DetailScreen',
+    protocol: BLUETOOTH_LIGHT184_QJ_PROTOCOL,
+    scenes: later(async () => (await scenes()).colorSeries),
+  }),
+]

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useFinger } from '../../../things/kits/pacer/Finger'
+import { usualPace } from '../../../things/kits/pacer/Pacer'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { LevelSlider } from '../belts/scenes/LevelSlider'
+import { SceneGrid } from '../shared/SceneGrid'
+import { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
+import type { ModeEntry, ModeKind } from './modes'
+
+export interface BeltModeParams {
+  thing: Thing
+  /** The mode when the page was opened; the belt itself says more. */
+  initMode: number
+  getListData(kind: string): ModeEntry[]
+  onChangeMode(mode: number): Promise<boolean>
+}
+
+const kinds: readonly ModeKind[] = ['normal', 'rgb', 'diy']
+
+const Speed = observer(function Speed({ belt, desc }: { belt: LIGHT_BELT_PROTOCOL; desc: string }) {
+  const { thing } = belt
+  const finger = useFinger<number>({ thing, pace: usualPace, toParams: (speed) => ({ speed }) })
+  return (
+    <Group note={desc}>
+      <View style={modeStyles.use().inside}>
+        <LevelSlider
+          label="CHANGE_SPEED"
+          value={finger.held ?? belt.speed}
+          onChange={(next, isLast) => finger[isLast ? 'end' : 'move'](next)}
+        />
+      </View>
+    </Group>
+  )
+})
+
+/** All that a belt can do by itself, as moving pictures; the mode that runs is marked. */
+export default observer(function LightBeltModeScreen({ navigation, route }: ScreenProps<'LightBeltModeScreen'>) {
+  const { thing: opened, initMode, getListData, onChangeMode } = route.params as BeltModeParams
+  useHeader(navigation, I18n.t('MODEL'))
+  const belt = stateOf(useCurrentThing(opened, navigation), LIGHT_BELT_PROTOCOL)
+  const running = belt?.mode ?? initMode
+  return (
+    <Page>
+      {kinds.map((kind) => {
+        const entries = getListData(kind)
+        const edited = entries.find(({ mode, isEdit }) => isEdit && mode === running)
+        if (!entries.length) return null
+        const tiles = entries.map(({ mode: key, title: name, colors, transition }) => ({
+          key,
+          name,
+          colors,
+          transition,
+        }))
+        return (
+          <View key={kind} style={modeStyles.use().kind}>
+            <QXText role="heading">{I18n.t(`BELT_MODES_${kind}`)}</QXText>
+            <SceneGrid scenes={tiles} running={running} onPress={(mode) => void onChangeMode(mode)} />
+            {belt && edited && <Speed belt={belt} desc={edited.speedDesc!} />}
+          </View>
+        )
+      })}
+    </Page>
+  )
+})
+
+const modeStyles = createStyles(() => ({
+  kind: { gap: HorizontalSize(24) },
+  inside: { padding: HorizontalSize(28) },
+}))

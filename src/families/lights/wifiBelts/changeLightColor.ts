@@ -1,0 +1,43 @@
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { CameraFocusModule } from '../../../native/media'
+import { Permission } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { _saveRecentColor } from './colors'
+import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
+
+/** True when the belt has taken it; then it is also among the recent ones. */
+export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): Promise<boolean> {
+  const { thing } = belt
+  const { r, g, b } = hexToRgb(hex)
+  const isTaken = await commandThing(thing, belt.getColorWheelParams({ colorR: r, colorG: g, colorB: b }))
+  if (isTaken) void _saveRecentColor(thing.deviceid, { r, g, b })
+  return isTaken
+}
+
+/** Below this a colour is nearly black, and the belt would seem to go off. */
+const leastValue = 0.2
+
+/** Gives the belt a colour that the phone's camera sees. */
+export async function _onPressCameraPicker(belt: LIGHT_BELT_PROTOCOL): Promise<void> {
+  const { CAMERA } = phone.isAndroid ? Permission.android : Permission.ios
+  if (!(await PermissionUtils.checkPermissions([CAMERA], true))) {
+    const options = { title: I18n.t('LEAK_CAMERA_PERMISSION'), confirmText: I18n.t('GO_SETTING') }
+    if (await DialogUtil.askWarnDialog({ ...options, cancelText: I18n.t('CANCEL') })) PairCheckUtil.goSetting()
+    return
+  }
+  // Who closes the camera has chosen nothing.
+  const seen = await CameraFocusModule.launchCamera('').catch((error: Error) => {
+    LogUtil.info('launchCamera ', error?.message)
+  })
+  if (!seen) return
+  const { colorR: r, colorG: g, colorB: b } = seen
+  if (rgb2Hsv({ r, g, b }).v < leastValue) ToastUtil.showToast(I18n.t('MUSIC_GET_COLOR_ERROR'))
+  else await changeLightColor(belt, rgbToHex(r, g, b))
+}

@@ -1,0 +1,74 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { SceneLook, Transition } from '../shared/lightScenes'
+
+export type ModeKind = 'normal' | 'rgb' | 'diy'
+interface Mode extends Required<Omit<SceneLook, 'icon' | 'speed'>> {
+  title: TextKey
+  mode: number
+  /** How fast it runs can be set, and this says so. */
+  speedDesc?: TextKey
+}
+/** A mode as its page shows it. */
+export interface ModeEntry extends Omit<Mode, 'title' | 'speedDesc'> {
+  title: string
+  isEdit?: boolean
+  speedDesc?: string
+  /** It has its own colours, so that there is none to choose. */
+  hiddenWheel?: boolean
+}
+
+const rainbow = ['#FF4D5E', '#FFC93F', '#3BCFA0', '#4D7CFF', '#C255E2']
+const primary = ['#FF2A2A', '#1FD04B', '#2A5BFF']
+const own = ['#FF7A45', '#FF3D9A', '#7A5CFF']
+const mode = (
+  number: number,
+  title: TextKey,
+  colors: readonly string[],
+  transition: Transition,
+  speedDesc?: TextKey,
+): Mode => ({ mode: number, title, colors, transition, ...(speedDesc && { speedDesc }) })
+
+const colorSpeed = 'MUSIC_LIGHT_BRIGHT_DIY_COLOR_DESC'
+const flashSpeed = 'MUSIC_LIGHT_BRIGHT_DIY_COLOR_STROBE_DESC'
+const modes: Record<ModeKind, readonly Mode[]> = {
+  normal: [
+    mode(1, 'COLORFUL', rainbow, 'steady'),
+    mode(2, 'COLORFUL_JIANBIAN', rainbow, 'gradual'),
+    mode(3, 'COLORFUL_TIAOBIAN', rainbow, 'jump'),
+  ],
+  rgb: [
+    mode(11, 'RGB_PINSHAN', primary, 'jump'),
+    mode(8, 'RGB_JIANBIAN', primary, 'gradual'),
+    mode(9, 'RGB_LIUGUANG', primary, 'gradual'),
+    mode(10, 'RGB_TIAOBIAN', primary, 'jump'),
+  ],
+  diy: [
+    mode(4, 'BELT_DIY_JIANBIAN', own, 'gradual', colorSpeed),
+    mode(5, 'DIY_LIUGUANG', own, 'gradual', colorSpeed),
+    mode(6, 'DIY_TIAOBIAN', own, 'jump', colorSpeed),
+    mode(7, 'DIY_PINSHAN', own, 'jump', flashSpeed),
+  ],
+}
+const all = Object.values(modes).flat()
+export const findMode = (number: number): Mode | undefined => all.find((one) => one.mode === number)
+
+const translate = ({ title, speedDesc, ...rest }: Mode): ModeEntry => ({
+  ...rest,
+  title: I18n.t(title),
+  ...(speedDesc && { isEdit: true, speedDesc: I18n.t(speedDesc) }),
+})
+
+/** The modes of the belt with music. */
+export const getListData = (kind: string): ModeEntry[] => (modes[kind as ModeKind] ?? []).map(translate)
+
+/** The other belt has three; all but the first have speeds, and colours of their own. */
+export const getRgbListData = (kind: string): ModeEntry[] =>
+  kind === 'normal'
+    ? modes.normal.map((one) =>
+        one.mode === 1 ? translate(one) : { ...translate({ ...one, speedDesc: colorSpeed }), hiddenWheel: true },
+      )
+    : []
+
+const smallBelt = 33
+export const getModes = (uiid: number): ModeEntry[] =>
+  ['normal', 'rgb', 'diy'].flatMap(uiid === smallBelt ? getRgbListData : getListData)

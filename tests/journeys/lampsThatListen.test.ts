@@ -1,0 +1,127 @@
+import type { Locator, Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { demoAccount } from '../../simulator/homes/demo'
+import { hear } from '../../simulator/native/peers/receiver'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+/** What the air has carried since the test began, the oldest first. */
+let since = 0
+const getCalls = () =>
+  hear(simulator.world)
+    .filter(({ at }) => at >= since)
+    .toReversed()
+    .map(({ command, params }) => `${command}: ${params.join(' ')}`)
+beforeEach(() => void (since = simulator.world.clock.now()))
+
+const answer = (...args: unknown[]) =>
+  fetch(`${simulator.url}/sim/native/Air/setAnswer`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ args }),
+  })
+
+async function openLamp(name: string, home = 'Showroom'): Promise<Page> {
+  const { homes, accounts } = simulator.world
+  accounts.find(({ email }) => email === demoAccount.email)!.currentFamilyId = homes.find(
+    (one) => one.name === home,
+  )!.id
+  const phone = await simulator.openHome()
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByRole('textbox').fill(name)
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await phone.getByRole('heading', { name }).waitFor()
+  return phone
+}
+/** Leads a finger over a control, by parts of its width and height. */
+async function drag(phone: Page, control: Locator, places: readonly (readonly [x: number, y: number])[]) {
+  await control.hover({ position: { x: 2, y: 2 }, force: true }) // once its page has come to rest
+  const { x, y, width, height } = (await control.boundingBox())!
+  const points = places.map(([across, down]) => [x + across * width, y + down * height] as const)
+  await phone.mouse.move(...points[0]!)
+  await phone.mouse.down()
+  for (const point of points.slice(1)) await phone.mouse.move(...point, { steps: 6 })
+  await phone.waitForTimeout(400) // the finger rests before it goes
+  await phone.mouse.up()
+}
+
+test('the garden lamp hears its ring, once more than the finger moves', async () => {
+  const phone = await openLamp('Garden lamp', 'Maple Street')
+  await phone.getByRole('button', { name: 'On', exact: true }).click()
+  await expect.poll(getCalls).toEqual(['17: 1 0 0 0 0 0'])
+  const ring = phone.getByRole('slider', { name: /White, from warm/ })
+  await drag(phone, ring, [[0.5, 0.08], [0.2, 0.25], [0.09, 0.5]]) // prettier-ignore
+  await expect.poll(() => getCalls().length).toBeGreaterThan(2)
+  await phone.waitForTimeout(600)
+  const [last, before] = getCalls().toReversed()
+  expect(last).toMatch(/^18: 1 0 \d+ 0 0 0$/)
+  expect(before).toBe(last)
+  expect(find('Garden lamp').own).toMatchObject({ switch: 'on', kind: 'white' })
+
+  await phone.getByRole('button', { name: 'Colour' }).click()
+  await phone.getByRole('button', { name: 'Fine adjustment' }).click()
+  const green = phone.getByRole('slider', { name: 'Green' })
+  await drag(phone, green, [[0.02, 0.5], [0.5, 0.5]]) // prettier-ignore
+  await expect.poll(() => getCalls().at(-1)).toMatch(/^18: 3 0 0 255 /)
+})
+
+test('a lamp of another kind gives itself away, once', async () => {
+  const phone = await openLamp('Rainbow and white')
+  find('Rainbow and white').fault = 'other'
+  await phone.getByRole('button', { name: 'Pair' }).click()
+  await phone.getByText('This is another kind of lamp').waitFor()
+  expect(getCalls()).toEqual(['19: 3 0 0 0 0 0'])
+  await phone.getByRole('button', { name: 'OK' }).click()
+  await phone.waitForTimeout(1000)
+  expect(await phone.getByText('This is another kind of lamp').count()).toBe(0)
+})
+
+test('without permission nothing is called', async () => {
+  await answer('bluetooth', 'refused')
+  const phone = await openLamp('Rainbow and white')
+  await phone.getByRole('button', { name: 'Pair' }).click()
+  await phone.getByText('Allow Bluetooth', { exact: true }).waitFor()
+  expect(getCalls()).toEqual([])
+  await answer('bluetooth', '')
+})
+
+test('the terrace lamp says once that Bluetooth is off, and its page still scrolls', async () => {
+  await answer('bluetoothOn', 'refused')
+  const phone = await openLamp('Terrace lamp')
+  await drag(phone, phone.getByRole('slider', { name: 'Brightness' }), [[0.9, 0.5], [0.4, 0.5]]) // prettier-ignore
+  await phone.getByText('Turn on Bluetooth to reach Terrace lamp').waitFor()
+  expect(getCalls()).toEqual([])
+  await phone.mouse.move(195, 600)
+  await phone.mouse.wheel(0, 500)
+  await answer('bluetoothOn', '')
+  await phone.getByRole('radio', { name: 'Reading' }).click()
+  await expect.poll(getCalls).toEqual(['146: 2 60 50 0 0 0'])
+
+  await phone.getByRole('button', { name: 'Presets' }).click()
+  await phone.getByRole('button', { name: 'Preset 4, Edit' }).click()
+  await phone.getByRole('radio', { name: 'Light, Off' }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('radio', { name: 'Preset 4' }).click()
+  await expect.poll(() => getCalls().slice(1)).toEqual(['34: 3 0 0 0 0 0', '32: 3 0 0 0 0 0'])
+  expect(find('Terrace lamp').itemData['tags'].lightScenes).toEqual([{ index: 3, switch: 'off' }])
+})
+
+test('the counter lights remember colours, and give back what they refuse', async () => {
+  const phone = await openLamp('Counter lights', 'Maple Street')
+  const belt = find('Counter lights')
+  const wheel = phone.getByRole('slider', { name: 'Colour wheel' })
+  await drag(phone, wheel, [[0.5, 0.5], [0.9, 0.5]]) // prettier-ignore
+  await expect.poll(() => belt.itemData['params'].colorR).not.toBe(255)
+  await phone.getByRole('button', { name: 'Mode' }).click()
+  await phone.getByRole('radio', { name: 'My colours fade' }).click()
+  await expect.poll(() => belt.itemData['params'].mode).toBe(4)
+  await phone.getByText('Set how fast the colours change.').waitFor()
+  await phone.getByRole('button', { name: 'Back' }).click()
+  belt.fault = 'refuse'
+  await phone.getByRole('button', { name: 'Recent colours' }).click()
+  await phone.getByRole('radio', { name: 'Colour 1' }).click()
+  await phone.getByText(/Counter lights couldn.t do that/).waitFor()
+  expect(belt.itemData['params'].mode).toBe(4)
+})
