@@ -87,8 +87,9 @@ test('the attic lamp shines in every way that it can', async () => {
   await phone.getByRole('button', { name: 'Keep this light' }).click()
   await expect.poll(() => find('Attic lamp').itemData['tags'].shortcut_rgb).toHaveLength(1)
 
-  await phone.getByRole('radio', { name: 'Light, White' }).click()
-  await expect.poll(() => paramsOf('Attic lamp').colorMode).toBe('cct')
+  await phone.getByRole('radio', { name: 'Light, White' }).click() // shows the white's own brightness, and sends nothing
+  await phone.getByRole('slider', { name: 'Brightness' }).press('PageUp')
+  await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ colorMode: 'cct', cctBrightness: 90 })
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('radio', { name: 'Reading' }).click()
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'read', read: { br: 50, ct: 0 } })

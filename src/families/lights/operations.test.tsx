@@ -85,14 +85,14 @@ it('sets one kind of light in a timer, and none when the light goes off', async 
 })
 
 it('chooses in the editor of a timer how the light shall shine', async () => {
-  const lamp = await aLamp(7009)
+  const lamp = await aLamp(7008)
   const { operation: parse, operationComponent } = lamp.template.timerTemplate!
   const operation = parse!({ switch: 'on' }, lamp)
   render(<>{operationComponent!(operation, lamp)}</>)
   await act(allThere)
   fireEvent.click(screen.getByRole('radio', { name: 'Light, Scene' }))
-  fireEvent.click(screen.getByRole('radio', { name: 'Soft' }))
-  expect(operation.toTimerDo(operation)).toMatchObject({ switch: 'on', ltype: 'softRGB', softRGB: { tf: 2 } })
+  fireEvent.click(screen.getByRole('radio', { name: 'Reading' }))
+  expect(operation.toTimerDo(operation)).toMatchObject({ switch: 'on', ltype: 'read', read: { br: 50 } })
   fireEvent.click(screen.getByRole('radio', { name: 'Action, Off' }))
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })

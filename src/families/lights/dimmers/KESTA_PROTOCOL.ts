@@ -1,5 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { rhythmSettings } from '../../../core/config/rhythm'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import type { LearnedRemotes } from '../../../things/kits/advertising/remotes'
 import { inSlots, intoSlot, type StoredLight } from '../../../things/kits/lightScenes/slots'
@@ -140,5 +141,22 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   }
   override get shining(): TabName | undefined {
     return this.ltype === SCENE_TYPE.COLOR ? 'color' : super.shining
+  }
+
+  // It plays to the music that a phone hears.
+  getRhythmStartParams(gid: number, token: number): Params {
+    return { rhythmLive: { on: 1, gid, token } }
+  }
+  getRhythmStopParams(): Params {
+    return { rhythmLive: { on: 0 } }
+  }
+  getRhythmIdentifyParams(): Params {
+    return { identify: 1 }
+  }
+  getRhythmApi(): string {
+    return rhythmSettings.path
+  }
+  getRhythmIdentifyApi(): string {
+    return rhythmSettings.identifyPath
   }
 }

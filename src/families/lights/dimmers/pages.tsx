@@ -1,19 +1,17 @@
 import type { ScreenNavigation } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { Music, Sparkles } from '../../../ui/icons'
+import { Sparkles } from '../../../ui/icons'
+import { getRhythmEntries } from '../rhythm/entry'
 import { forbidScenes } from '../shared/forbidScenes'
 import { lightPage } from '../shared/lightPage'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import type { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
 
 type Scenes = typeof lightScenes
-const rhythmLive = 'RhythmLiveScreen'
 
 function getSceneEntry(
   navigation: ScreenNavigation,
@@ -33,18 +31,6 @@ function getSceneEntry(
     },
   }
 }
-
-/** A show to the music in the room, for lamps that take part in it. */
-const getRhythmEntries = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
-  hasRoute(rhythmLive) && !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing)
-    ? [
-        {
-          source: Music,
-          text: I18n.t('RHYTHM_LIVE'),
-          onPress: () => navigation.push(rhythmLive, { deviceid: thing.deviceid }),
-        },
-      ]
-    : []
 
 const dimmerPage = (sceneMap: Scenes, interval: number) =>
   lightPage<Kesta_2_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => {

@@ -38,6 +38,7 @@ export default [
     ...dimmer,
     uiid: 136,
     name: 'Dimmer, colours and scenes',
+    features: [...dimmer.features, 'RHYTHM_FROM_PHONE_MIC'],
     page: 'Uiid136_ColorLight_DetailScreen',
     protocol: Kesta_5_LIGHT_PROTOCOL,
     timers: lightTimers(colorForms, {

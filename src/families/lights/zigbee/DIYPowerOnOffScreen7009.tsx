@@ -44,7 +44,7 @@ function readWish(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, setting: LightSetting): Wi
 
 function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, wish: Wish, hasColors: boolean): LightSetting {
   const { kind, brightness: br, temperature, color, scene = whiteScenes[0]!.key } = wish
-  if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: lamp.getScene(scene) }
+  if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: lamp.getStoredScene(scene) }
   const plain = { switch: 'on', ltype: 'normal' }
   if (kind !== 'color') return { ...plain, ...(hasColors && { colorMode: CCT }), normal: { br, ct: temperature ?? 50 } }
   const { h, s } = rgb2Hsv(color!)

@@ -1,12 +1,13 @@
 import { observable, observableRef } from 'mobx'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
+import { fromHsv, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
 import { clamp } from '../../../ui/sliders/steps'
 import { findScene, lightScenes, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
 import type { TabName, Tabs } from '../shared/settings'
+import { fromColorList, toColorList, toHue, toRgb } from './hues'
 
 export const CCT = 'cct'
 export const RGB = 'rgb'
@@ -91,11 +92,11 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return this.hsv2Rgb(this.hsv.h, this.hsv.s)
   }
   hsv2Rgb(hue: number, saturation = 100): Rgb {
-    return hexToRgb(fromHsv({ h: hue, s: saturation / 100, v: 1 }))
+    return toRgb({ hue, saturation })
   }
   rgb2Hue(color: Rgb): { h: number; s: number } {
-    const { h, s } = rgb2Hsv(color)
-    return { h: Math.round(h) % 360, s: Math.round(s * 100) }
+    const { hue: h, saturation: s } = toHue(color)
+    return { h, s }
   }
   _getRightValue(value: number, min: number, max: number): number {
     return clamp(value, min, max)
@@ -153,9 +154,13 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     if (kind === 'scene' && findScene(ltype)) return setting
     return kind === 'switch' ? setting.switch : false
   }
-  /** A scene as this light has it, else as it came from the factory. */
+  /** A scene in this light's own words: as it has it, else as it came from the factory. */
+  getStoredScene(key: string): Params {
+    return { ...toColorList(findScene(key)?.values ?? {}), ...toColorList((this as Params)[key] ?? {}) }
+  }
+  /** The same as pages show the scenes of all lights. */
   getScene(key: string): Params {
-    return { ...findScene(key)?.values, ...(this as Params)[key] }
+    return fromColorList(this.getStoredScene(key))
   }
 
   get shining(): TabName | undefined {
@@ -172,7 +177,6 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
         value: this.colorTemp,
         toParams: ({ brightness, value }) =>
           value === undefined ? this.brightnessFn(CCT, brightness!) : this.colorTempAndBright(value, brightness),
-        choose: () => this.changeMode(CCT),
       },
       color: {
         brightness: this.rgbBrightness,
@@ -182,7 +186,6 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
           const { h, s } = this.rgb2Hue(value)
           return this.hueSaturationAndBrightness(h, s, brightness)
         },
-        choose: () => this.changeMode(RGB),
       },
     }
   }

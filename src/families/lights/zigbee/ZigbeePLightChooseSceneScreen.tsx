@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
 import { commandThing } from '../../../things/command/commandThing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -8,8 +8,14 @@ import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 import { type LightScene, lightScenes } from '../shared/lightScenes'
 import { SceneChooser } from '../shared/SceneChooser'
+import { fromColorList } from './hues'
 import { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
+/** A scene's key, and under it the scene. */
+export interface SavedScene {
+  ltype: string
+  [scene: string]: any
+}
 export interface ChooseSceneParams {
   thing: Thing
   /** The scenes to choose from; all that there are without it. */
@@ -18,32 +24,46 @@ export interface ChooseSceneParams {
   controlDevice?: boolean
   /** The one that is marked. */
   selectItem?: Pick<LightScene, 'key'>
-  onPressSave?(chosen: { type: string; [values: string]: any }): void
+  /** Scenes as they were changed for this choice before, by their keys. */
+  defaultData?: Params
+  onPressSave?(chosen: SavedScene & { type: string }): void
 }
-
-const editor = 'ZigbeePEditSceneScreen'
 
 /** The scenes of a Zigbee light, to start one or to choose it for later. */
 export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProps<'ZigbeePLightChooseSceneScreen'>) {
   const { navigation, route } = props
-  const { sceneMap = lightScenes, controlDevice, selectItem, onPressSave } = route.params as ChooseSceneParams
+  const {
+    sceneMap = lightScenes,
+    controlDevice,
+    selectItem,
+    defaultData,
+    onPressSave,
+  } = route.params as ChooseSceneParams
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
+  // for later, scenes are changed for that choice alone: the lamp keeps its own
+  const [edited, setEdited] = useState<Params>(defaultData ?? {})
   if (!thing || !lamp) return null
 
-  const getValues = (key: string): Params => ({ [key]: lamp.getScene(key) })
+  const getStored = (key: string): Params => edited[key] ?? lamp.getStoredScene(key)
+  const start = (key: string) => commandThing(thing, { switch: 'on', ltype: key, [key]: getStored(key) })
+  const edit = (ltype: string) =>
+    navigation.push('ZigbeePEditSceneScreen', {
+      thing,
+      ltype,
+      sceneData: getStored(ltype),
+      controlDevice: Boolean(controlDevice),
+      onPressSave: (saved: SavedScene) => setEdited((before) => ({ ...before, [ltype]: saved[ltype] })),
+    })
   return (
     <SceneChooser
-      {...{ navigation, lamp }}
+      navigation={navigation}
+      lamp={{ isOn: () => lamp.isOn(), ltype: lamp.ltype, getScene: (key) => fromColorList(getStored(key)) }}
       scenes={sceneMap}
       chosen={selectItem?.key}
-      onStart={
-        controlDevice ? (key) => commandThing(thing, { switch: 'on', ltype: key, ...getValues(key) }) : undefined
-      }
-      onSave={(key) => onPressSave?.({ type: key, ltype: key, ...getValues(key) })}
-      getEdit={({ key, isEditable }) =>
-        isEditable && hasRoute(editor) ? () => navigation.push(editor, { thing, ltype: key }) : undefined
-      }
+      onStart={controlDevice ? start : undefined}
+      onSave={(key) => onPressSave?.({ type: key, ltype: key, [key]: getStored(key) })}
+      getEdit={({ key, isEditable }) => (isEditable ? () => edit(key) : undefined)}
     />
   )
 })

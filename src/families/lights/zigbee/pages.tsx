@@ -1,23 +1,37 @@
 import { I18n } from '../../../core/texts/I18n'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { Sparkles } from '../../../ui/icons'
+import { getRhythmEntries } from '../rhythm/entry'
 import { lightPage } from '../shared/lightPage'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import type { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
-/** The page of a light with scenes, which have a page of their own. */
+/** The page of a light with scenes, which have a page of their own. A group gets one command, when the finger has gone. */
 const withScenes = (sceneMap: typeof lightScenes) =>
   lightPage<ZIGBEE_P_7009_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => {
+    const isOn = lamp.isOn()
     const scene = findScene(lamp.ltype)
     return {
+      pace: thing.groupThing ? onlyLast : { interval: 200, step: 2 },
+      isVeiled: true,
       note: scene && I18n.t(scene.title),
       bar: [
         {
           source: Sparkles,
           text: I18n.t('RGB_SCENARIO'),
-          chosen: lamp.isOn() && Boolean(scene),
-          onPress: () => navigation.push('ZigbeePLightChooseSceneScreen', { thing, sceneMap, controlDevice: true }),
+          chosen: isOn && Boolean(scene),
+          resting: !isOn,
+          onPress: () =>
+            isOn &&
+            navigation.push('ZigbeePLightChooseSceneScreen', {
+              thing,
+              sceneMap,
+              selectItem: scene,
+              controlDevice: true,
+            }),
         },
+        ...getRhythmEntries(navigation, thing),
         ...getTimerEntries(navigation, thing),
       ],
     }

@@ -1,4 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { createStyles } from '../../../../core/look/createStyles'
+import { HorizontalSize } from '../../../../core/look/measures'
 import { useFinger } from '../../../../things/kits/pacer/Finger'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { getPace } from '../protocol/useBeltFinger'
@@ -18,6 +21,7 @@ const usual = 50
 
 /** How fast a scene runs, and how bright. They change the scene while it runs, and no other one. */
 export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
+  const styles = tempoStyles.use()
   const { thing } = belt
   const finger = useFinger<Tempo>({
     thing,
@@ -34,11 +38,17 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
   }
   const { speed = usual, bright = usual } = { ...belt.getCurrentSpeedAndIndexByMode(mode), ...finger.held }
   return (
-    <>
+    <View style={[styles.sliders, belt.mode !== mode && styles.resting]}>
       <LevelSlider label="CHANGE_SPEED" value={speed} onChange={(next, isLast) => change({ speed: next }, isLast)} />
       {hasBright && (
         <LevelSlider label="BRIGHTNESS" value={bright} onChange={(next, isLast) => change({ bright: next }, isLast)} />
       )}
-    </>
+    </View>
   )
 })
+
+const tempoStyles = createStyles(() => ({
+  sliders: { gap: HorizontalSize(16) },
+  /** A scene that hasn't started has nothing to set yet. */
+  resting: { opacity: 0.4, pointerEvents: 'none' },
+}))

@@ -1,0 +1,196 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Lightbulb, Pencil } from '../../../ui/icons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { DarkPage } from './DarkPage'
+import { addGroup, deleteGroup, playGroup, renameGroup, replaceLights } from './groups'
+import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
+import { rhythmShow } from './RhythmShow'
+
+const longestName = 50
+const getLights = (): Thing[] =>
+  ThingsStore.thingsList.filter(
+    (thing) => !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing),
+  )
+
+/** Asks for a name; `save` answers whether it was taken, else what was typed stays. */
+function askName(navigation: ScreenNavigation, save: (name: string) => Promise<boolean>): void {
+  navigation.push('EditNameScreen', {
+    placeholder: I18n.t('RHYTHM_EDIT_NAME'),
+    maxLength: longestName,
+    navOptions: {
+      centerText: I18n.t('RHYTHM_ADD_GROUP_TITLE'),
+      onRightComponentPress: async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) =>
+        (await save(value.trim())) && page.goBack(),
+    },
+  })
+}
+
+function Lights({ ticked, onToggle }: { ticked: ReadonlySet<string>; onToggle(id: string): void }) {
+  const lights = getLights()
+  if (!lights.length) return <EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_LIGHTS')} />
+  return (
+    <Group>
+      {lights.map(({ deviceid, name }) => (
+        <Row key={deviceid} several name={name} picked={ticked.has(deviceid)} onPress={() => onToggle(deviceid)} />
+      ))}
+    </Group>
+  )
+}
+
+interface GroupsProps {
+  groups: readonly RhythmGroup[]
+  chosen?: string | undefined
+  onChoose(id: string): void
+  onEdit(group: RhythmGroup): void
+}
+function Groups({ groups, chosen, onChoose, onEdit }: GroupsProps) {
+  const styles = editStyles.use()
+  if (!groups.length) return <EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_GROUPS')} />
+  return (
+    <Group>
+      {groups.map((group) => (
+        <View key={group.id} style={styles.line}>
+          <View style={styles.row}>
+            <Row name={group.name} picked={group.id === chosen} onPress={() => onChoose(group.id)} />
+          </View>
+          <QXTouchableOpacity
+            accessibilityLabel={`${I18n.t('EDIT')}, ${group.name}`}
+            timeOutInterval={300}
+            style={styles.pencil}
+            onPress={() => onEdit(group)}
+          >
+            <Pencil size={20} color={styles.ink.color} />
+          </QXTouchableOpacity>
+        </View>
+      ))}
+    </Group>
+  )
+}
+
+/** The user's groups as the cloud has them. */
+function useGroups() {
+  const [groups, setGroups] = useState<readonly RhythmGroup[]>()
+  const [tries, setTries] = useState(0)
+  const [failed, fail] = useState<number>()
+  useEffect(() => {
+    void RhythmHttp.readRhythmGroups().then(({ error, data }) => (error ? fail(tries) : setGroups(data?.groups ?? [])))
+  }, [tries])
+  return { groups, setGroups, hasFailed: failed === tries, load: () => setTries(tries + 1) }
+}
+
+/** Which lights play: some of this home, or one of the user's groups. */
+export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProps<'RhythmLiveEditScreen'>) {
+  const { group: current } = rhythmShow
+  const [isGroups, setGroupMode] = useState(Boolean(current))
+  const [ticked, tick] = useState<ReadonlySet<string>>(() => new Set(rhythmShow.lights.map(({ deviceid }) => deviceid)))
+  const [picked, choose] = useState(current?.id)
+  const { groups, setGroups, hasFailed, load } = useGroups()
+  const chosen = groups?.find(({ id }) => id === picked)
+  // in the order of the home, as they stand here
+  const getTicked = () => getLights().flatMap(({ deviceid }) => (ticked.has(deviceid) ? [deviceid] : []))
+
+  const add = (deviceids: readonly string[]) =>
+    askName(navigation, async (name) => {
+      const group = await addGroup(name, deviceids)
+      if (!group) return false
+      setGroups((before = []) => [...before, group])
+      setGroupMode(true)
+      return true
+    })
+  const edit = (group: RhythmGroup) =>
+    navigation.push('RhythmLiveEditSetScreen', {
+      rhythmSet: group,
+      async submitCallback(isDeleted: boolean, name: string) {
+        const rest = groups!.filter(({ id }) => id !== group.id)
+        const isDone = await (isDeleted ? deleteGroup(group, rest) : renameGroup(group, name))
+        if (!isDone) return false
+        setGroups(isDeleted ? rest : groups!.map((one) => (one.id === group.id ? { ...one, name } : one)))
+        if (isDeleted && picked === group.id) choose(rhythmShow.group?.id)
+        return true
+      },
+    })
+  const replace = async () => {
+    if (await replaceLights(getTicked())) navigation.pop()
+  }
+  const confirm = async () => {
+    if (isGroups) return void (chosen && (await playGroup(chosen)) && navigation.pop())
+    if (current)
+      DialogUtil.createNormalDialog({
+        desc: I18n.t('RHYTHM_COVER_GROUP_DIALOG_DESC', { name: current.name }),
+        cancelText: I18n.t('RHYTHM_COLOR_GROUP_ADD'),
+        confirmText: I18n.t('RHYTHM_COLOR_GROUP_REPLACE'),
+        cancelCallBack: () => add(getTicked()),
+        confirmCallBack: () => void replace(),
+        cancelable: true,
+        customColorScheme: 'dark',
+      })
+    else
+      DialogUtil.createNormalDialog({
+        desc: I18n.t('RHYTHM_SAVE_GROUP_DIALOG_DESC'),
+        cancelText: I18n.t('RHYTHM_ONLY_HERE'),
+        confirmText: I18n.t('RHYTHM_AS_GROUP'),
+        cancelCallBack: () => void replace(),
+        confirmCallBack: () => add(getTicked()),
+        cancelable: true,
+        customColorScheme: 'dark',
+      })
+  }
+  const toggle = (id: string) =>
+    tick((before) => new Set(before.has(id) ? [...before].filter((one) => one !== id) : [...before, id]))
+
+  const groupList = groups ? (
+    <>
+      <Groups {...{ groups }} chosen={chosen?.id} onChoose={choose} onEdit={edit} />
+      <QuietButton name={I18n.t('RHYTHM_ADD_GROUP_TITLE')} onPress={() => add([])} />
+    </>
+  ) : hasFailed ? (
+    <ErrorState onRetry={load} />
+  ) : (
+    <ActivityIndicator color="white" accessibilityLabel={I18n.t('LOADING')} />
+  )
+  return (
+    <DarkPage
+      navigation={navigation}
+      title={I18n.t('RHYTHM_LIVE_EDIT')}
+      bottom={
+        <MainButton
+          name={I18n.t('RHYTHM_LIVE_CONFIRM')}
+          disabled={isGroups && !chosen}
+          onPress={() => void confirm()}
+        />
+      }
+    >
+      <ChoiceBar
+        label={I18n.t('RHYTHM_LIVE_EDIT')}
+        value={isGroups ? 'groups' : 'lights'}
+        choices={[
+          { value: 'lights', text: I18n.t('RHYTHM_EDIT_DEVICE_LIST') },
+          { value: 'groups', text: I18n.t('RHYTHM_EDIT_RHYTHM_SET') },
+        ]}
+        onPress={(next) => setGroupMode(next === 'groups')}
+      />
+      {isGroups ? groupList : <Lights ticked={ticked} onToggle={toggle} />}
+    </DarkPage>
+  )
+})
+
+const editStyles = createStyles((colors) => ({
+  line: { flexDirection: 'row', alignItems: 'center' },
+  row: { flex: 1 },
+  pencil: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  ink: { color: colors.descColor },
+}))

@@ -1,0 +1,102 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import * as lan from '../../../native/lan'
+import * as events from '../../../native/events'
+import { AudioRecordModule } from '../../../native/media'
+import { aHome } from '../../../things/kits/aHome'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import templates from '../templates'
+import { RhythmHttp } from './RhythmHttp'
+import { RhythmShow } from './RhythmShow'
+import { addColors, changeColors, firstSetting, mostColorGroups, removeColors, type RhythmScene } from './scene'
+
+vi.mock('../../../native/lan', async (load) => ({ ...(await load<object>()), sendDatagram: vi.fn(async () => ({})) }))
+vi.mock('../../../native/events', async (load) => ({ ...(await load<object>()), onNativeEvent: vi.fn(() => () => {}) }))
+vi.mock('../../../native/media', () => ({ AudioRecordModule: { startPcm: vi.fn(async () => ({})), stopPcm: vi.fn() } }))
+
+const ids = ['device 0', 'device 1', 'device 2']
+/** Three lamps; the second refuses. */
+function aShow(hasNetwork = true) {
+  aHome(templates, ...ids.map(() => ({ uiid: 136, params: { switch: 'on' } })))
+  const told: [string, any][] = []
+  vi.spyOn(EventTrackUtil, 'submitEventTracking').mockResolvedValue(false)
+  vi.spyOn(RequestQueueOperator, 'getServiceById').mockReturnValue(
+    (hasNetwork ? { name: '', addresses: ['192.168.1.7'] } : undefined) as never,
+  )
+  vi.spyOn(RequestQueueOperator, 'request').mockImplementation(async ({ deviceid }, params) => {
+    told.push([deviceid, params['rhythmLive']])
+    return { error: deviceid === ids[1] && params['rhythmLive'].on ? 403 : 0 }
+  })
+  const show = new RhythmShow()
+  show.choose(['of another home', ...ids], undefined)
+  const hear = (count: number) =>
+    vi.mocked(events.onNativeEvent).mock.lastCall![1](Array<number>(count).fill(9000) as never)
+  const frames = () =>
+    vi
+      .mocked(lan.sendDatagram)
+      .mock.calls.map(([, , bytes]) => JSON.parse(new TextDecoder().decode(bytes.slice(6, -4))))
+  return { show, told, hear, frames }
+}
+beforeEach(() => void vi.clearAllMocks())
+
+it('asks one lamp after the other, and keeps who refused in the frames', async () => {
+  const { show, told, hear, frames } = aShow()
+  await show.start()
+  expect(told.map(([id, { gid }]) => [id, gid])).toEqual(ids.map((id, index) => [id, index + 1]))
+  hear(512)
+  expect(frames()).toEqual([])
+  hear(1500)
+  await Promise.resolve()
+  hear(1024)
+  expect(frames()[0]).toMatchObject({ token: told[0]![1].token, seq: 1 })
+  expect(frames()[0].rd.map((one: any) => [one.rid, one.isSuccessStart])).toEqual([[1, true], [2, false], [3, true]]) // prettier-ignore
+  expect(frames().at(-1).seq).toBe(2)
+  told.length = 0
+  show.stop()
+  expect(told).toEqual(ids.map((id) => [id, { on: 0 }]))
+  expect(AudioRecordModule.stopPcm).toHaveBeenCalled()
+})
+
+it('never turns the microphone on when it ends while the lamps are starting', async () => {
+  const { show, told } = aShow()
+  const starting = show.start()
+  show.stop()
+  await starting
+  expect([show.state, vi.mocked(AudioRecordModule.startPcm).mock.calls.length]).toEqual(['stopped', 0])
+  expect(told.at(-1)).toEqual([ids[0], { on: 0 }])
+})
+
+it('stays where it is without a lamp on the network', async () => {
+  const { show, told } = aShow(false)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
+  await show.start()
+  expect([show.state, told, toast.mock.calls.length]).toEqual(['stopped', [], 1])
+})
+
+it('changes the scene as another phone has left it, and says when it could not', async () => {
+  const { show } = aShow()
+  const theirs = addColors(firstSetting.scene, [[1, 2, 3]])
+  vi.spyOn(RhythmHttp, 'requestConsoleInfo').mockResolvedValue({ error: 0, data: { settings: { scene: theirs } } })
+  const write = vi.spyOn(RhythmHttp, 'editRhythmSetting').mockResolvedValue({ error: 0 })
+  await show.changeScene((scene) => addColors(scene, [[4, 5, 6]]))
+  expect(show.setting.scene.customization.colorGroups.map(({ rgb }) => rgb[0]).slice(1)).toEqual([[1, 2, 3], [4, 5, 6]]) // prettier-ignore
+  write.mockResolvedValue({ error: 500 })
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
+  expect(await show.changeScene((scene) => removeColors(scene, [[1, 2, 3]]))).toBe(false)
+  expect([show.setting.scene, toast.mock.calls.length]).toEqual([theirs, 1])
+})
+
+it('keeps the current colours current, whatever happens to the others', () => {
+  const colors = (scene: RhythmScene) => scene.customization.colorGroups.map(({ rgb }) => rgb[0]![0])
+  let scene = firstSetting.scene
+  for (let red = 1; red < 12; red++) scene = addColors(scene, [[red, 0, 0]])
+  expect(scene.customization.colorGroups).toHaveLength(mostColorGroups)
+  scene = { ...scene, customization: { ...scene.customization, currentColorGroup: 2 } }
+  const after = removeColors(scene, [[1, 0, 0]])
+  expect([after.customization.currentColorGroup, colors(after)[1]]).toEqual([1, 2])
+  expect(removeColors(after, [[2, 0, 0]]).customization.currentColorGroup).toBe(0)
+  expect(colors(changeColors(scene, [[8, 0, 0]], [[9, 0, 0]])).at(-1)).toBe(9)
+  const first = firstSetting.scene.customization.colorGroups[0]!.rgb
+  expect(removeColors(scene, first)).toBe(scene)
+})

@@ -1,0 +1,250 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { isPrivate } from '../../../connectivity/lan/certificates'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { rhythmSettings } from '../../../core/config/rhythm'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n } from '../../../core/texts/I18n'
+import { onNativeEvent } from '../../../native/events'
+import { sendDatagram } from '../../../native/lan'
+import { AudioRecordModule } from '../../../native/media'
+import { changeRecord } from '../../../things/changes/changeRecord'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type LightNow, SoundAnalyser } from './analyser'
+import { _createSendData, type RhythmPacket, toCd } from './frame'
+import { RhythmHttp } from './RhythmHttp'
+import { DEFAULT_COLOR_CUSTOM, firstSetting, readSetting, type RhythmScene, type RhythmSetting } from './scene'
+
+const tag = 'RhythmShow '
+const windowSize = 1024
+const mostTokens = 4_294_967_295
+
+type State = 'stopped' | 'starting' | 'running'
+/** Gets what each lamp does, in their order; nothing when the show is over. */
+type Painter = (lights?: readonly LightNow[]) => void
+
+/** A lamp takes part by three requests of its own, which its state object knows. */
+interface Player {
+  getRhythmStartParams(gid: number, token: number): object
+  getRhythmStopParams(): object
+  getRhythmIdentifyParams(): object
+  getRhythmApi(): string
+  getRhythmIdentifyApi(): string
+}
+const getPlayer = ({ protocol }: Thing): Player | undefined =>
+  'getRhythmStartParams' in protocol ? (protocol as unknown as Player) : undefined
+const getAddress = (deviceid: string): string | undefined =>
+  RequestQueueOperator.getServiceById(deviceid)?.addresses?.find((one) => one.includes('.') && isPrivate(one))
+
+/** Its own interface alone: over the cloud it would come too late. */
+async function tell(thing: Thing, getCommand: (player: Player) => [params: object, path: string]): Promise<boolean> {
+  const player = getPlayer(thing)
+  if (!player) return false
+  const [params, LAN] = getCommand(player)
+  const { error } = await RequestQueueOperator.request(thing, params, { LAN, methodShooter: 'mdns' })
+  if (error) LogUtil.warn(tag, thing.deviceid, ' ', error)
+  return error === 0
+}
+const tellStop = (thing: Thing) => tell(thing, (player) => [player.getRhythmStopParams(), player.getRhythmApi()])
+
+/** What the phone hears, played by the lamps of the home. One show at a time; the pages show and change it. */
+export class RhythmShow {
+  @observable accessor state: State = 'stopped'
+  @observable accessor isLoaded = false
+  @observableRef accessor deviceids: readonly string[] = []
+  @observableRef accessor group: { id: string; name: string } | undefined = undefined
+  @observableRef accessor setting: RhythmSetting = firstSetting
+  paint: Painter = () => {}
+
+  /** Whoever still waits for an answer when the show has ended doesn't go on with it. */
+  private run = 0
+  private loads = 0
+  private token = 0
+  private seq = 0
+  private samples: number[] = []
+  private analyser?: SoundAnalyser | undefined
+  private stopListening?: (() => void) | undefined
+  private readonly accepted = new Set<string>()
+  private readonly sending = new Set<string>()
+
+  /** Those of this home: a group may name lamps of another. */
+  get lights(): Thing[] {
+    return this.deviceids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
+  }
+
+  /** False when the cloud didn't answer. `opener` is the lamp whose page led here. */
+  async load(opener?: string): Promise<boolean> {
+    const load = ++this.loads
+    const { error, data } = await RhythmHttp.requestConsoleInfo()
+    if (error) return false
+    const group = data?.rhythmGroupInfo ?? undefined
+    const deviceids = group ? group.deviceList.map(({ deviceid }) => deviceid) : await this.readOwnList(opener)
+    if (load !== this.loads || this.state !== 'stopped') return true
+    runInAction(() => {
+      this.group = group && { id: group.id, name: group.name }
+      this.deviceids = deviceids
+      this.setting = readSetting(data?.settings)
+      this.isLoaded = true
+    })
+    return true
+  }
+  /** A list that somebody has emptied stays empty. */
+  private async readOwnList(opener?: string): Promise<string[]> {
+    const stored = await DataStorageUtils.get<string[]>(StorageKeys.RHYTHM_DEVICE)
+    if (stored) return stored
+    if (!opener) return []
+    await DataStorageUtils.save(StorageKeys.RHYTHM_DEVICE, [opener])
+    return [opener]
+  }
+
+  async start(): Promise<void> {
+    if (this.state !== 'stopped') return
+    void EventTrackUtil.submitEventTracking('labFeatures', { eventData: { tag: 'userCenter/lab/rhythm/run#click' } })
+    const { lights } = this
+    if (lights.length && !lights.some(({ deviceid }) => RequestQueueOperator.getServiceById(deviceid)))
+      return ToastUtil.showToast(I18n.t('RHYTHM_DEVICE_IN_NOT_IN_LAN'))
+    const run = ++this.run
+    runInAction(() => (this.state = 'starting'))
+    this.token = Math.round(Math.random() * mostTokens)
+    this.analyser = this.createAnalyser(lights.length)
+    for (const [index, thing] of lights.entries()) {
+      const { token } = this
+      const isIn = await tell(thing, (player) => [player.getRhythmStartParams(index + 1, token), player.getRhythmApi()])
+      if (run !== this.run) return void tellStop(thing) // it may have heard of the end before the start
+      if (isIn) this.accepted.add(thing.deviceid)
+    }
+    await this.listen(run, lights)
+  }
+  private async listen(run: number, lights: readonly Thing[]): Promise<void> {
+    this.stopListening = onNativeEvent('onPcmSamples', (samples) => this._parseData(samples, lights))
+    try {
+      await AudioRecordModule.startPcm()
+    } catch (error) {
+      LogUtil.warn(tag, 'no microphone ', (error as Error)?.name)
+      if (run !== this.run) return
+      this.stop()
+      return ToastUtil.showToast(I18n.t('RHYTHM_NO_SOUND'))
+    }
+    if (run === this.run) runInAction(() => (this.state = 'running'))
+    else if (this.state === 'stopped') AudioRecordModule.stopPcm()
+  }
+
+  /** Ends it, however far it has come. Every lamp is told, also those that had refused. */
+  stop(): void {
+    if (this.state === 'stopped') return
+    this.run++
+    if (this.stopListening) AudioRecordModule.stopPcm()
+    this.stopListening?.()
+    this.stopListening = undefined
+    this.samples = []
+    this.analyser = undefined
+    this.token = 0
+    this.seq = 0
+    this.accepted.clear()
+    for (const thing of this.lights) void tellStop(thing)
+    runInAction(() => (this.state = 'stopped'))
+    this.paint()
+  }
+
+  private createAnalyser(count: number): SoundAnalyser {
+    const analyser = new SoundAnalyser()
+    analyser.setSensibility(this.setting.sensitivity)
+    analyser.setBrightnessPercent(this.setting.maxBrightness)
+    analyser.setGroupSize(count)
+    this.applyScene(analyser)
+    return analyser
+  }
+  private applyScene(analyser: SoundAnalyser): void {
+    const { currentScene, customization } = this.setting.scene
+    if (currentScene !== DEFAULT_COLOR_CUSTOM) return analyser.setDefaultColor(currentScene)
+    analyser.setMode(customization.model)
+    analyser.setCustomColor(customization.colorGroups[customization.currentColorGroup]?.rgb ?? [])
+  }
+
+  /** One frame at most for each chunk of sound, so that the lamps never lag behind it. */
+  private _parseData(chunk: readonly number[], lights: readonly Thing[]): void {
+    this.samples.push(...chunk)
+    if (this.samples.length < windowSize || !this.analyser) return
+    const { groups } = this.analyser.analysePCMs16(this.samples.slice(0, windowSize))
+    this.samples = []
+    const rd = lights.map(({ deviceid }, index) => {
+      const { color, brightness } = groups[index]!
+      return { rid: index + 1, cd: toCd(color.Yxy, brightness), isSuccessStart: this.accepted.has(deviceid) }
+    })
+    this.paint(groups)
+    this._sendUdpData({ token: this.token, seq: ++this.seq, rd }, lights)
+  }
+  /** A lamp that is still busy with the frame before misses this one. */
+  private _sendUdpData(packet: RhythmPacket, lights: readonly Thing[]): void {
+    const frame = _createSendData(packet)
+    for (const { deviceid } of lights) {
+      const address = getAddress(deviceid)
+      if (!address || this.sending.has(address)) continue
+      this.sending.add(address)
+      const done = () => void this.sending.delete(address)
+      sendDatagram(address, rhythmSettings.port, frame).then(done, done) // the next frame follows at once
+    }
+  }
+
+  /** The lamp blinks, to show which one it is. */
+  identify(thing: Thing): void {
+    if (!thing.mdns) return ToastUtil.showToast(I18n.t('RHYTHM_DEVICE_IN_NOT_IN_LAN'))
+    if (this.state === 'stopped')
+      void tell(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
+  }
+
+  /** Acts at once; `isLast` also stores it. */
+  change(part: Partial<Omit<RhythmSetting, 'scene'>>, isLast = true): void {
+    runInAction(() => (this.setting = { ...this.setting, ...part }))
+    this.analyser?.setBrightnessPercent(this.setting.maxBrightness)
+    this.analyser?.setSensibility(this.setting.sensitivity)
+    if (isLast) void this.store(RhythmHttp.editRhythmSetting(part))
+  }
+  /** The scene is stored whole, so `edit` is done again on what another phone may have made of it. */
+  async changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
+    this.show(edit(this.setting.scene))
+    const { error, record } = await changeRecord<RhythmScene, unknown>({
+      key: 'scene of the light show',
+      async read() {
+        const { error: failure, data } = await RhythmHttp.requestConsoleInfo()
+        if (failure) throw { error: failure }
+        return readSetting(data?.settings).scene
+      },
+      change: edit,
+      write: (scene) => RhythmHttp.editRhythmSetting({ scene }),
+    })
+    if (error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    if (record) this.show(record)
+    return error === 0
+  }
+  private show(scene: RhythmScene): void {
+    runInAction(() => (this.setting = { ...this.setting, scene }))
+    if (this.analyser) this.applyScene(this.analyser)
+  }
+  private async store(reply: Promise<{ error: number }>): Promise<void> {
+    if ((await reply).error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  }
+
+  /** Other lamps, another group, or none. */
+  choose(deviceids: readonly string[], group: { id: string; name: string } | undefined): void {
+    this.stop()
+    runInAction(() => Object.assign(this, { deviceids, group }))
+  }
+  forget(): void {
+    this.stop()
+    this.loads++
+    runInAction(() => Object.assign(this, { deviceids: [], group: undefined, setting: firstSetting, isLoaded: false }))
+  }
+}
+
+export const rhythmShow = new RhythmShow()
+
+/** At sign-out: the next user has lamps of their own. */
+export async function forgetShow(): Promise<void> {
+  rhythmShow.forget()
+  await DataStorageUtils.delete(StorageKeys.RHYTHM_DEVICE)
+}

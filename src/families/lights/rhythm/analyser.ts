@@ -1,0 +1,198 @@
+// Sound in, light out: one band of the spectrum for each lamp, from low to high.
+
+export type Triple = [r: number, g: number, b: number]
+export interface LightNow {
+  color: { RGB: Triple; Yxy: [Y: number, x: number, y: number] }
+  /** Percent. */
+  brightness: number
+  /** How strong its band is beside its loudest moment, 0 to 1. */
+  energy: number
+}
+
+export const SENSIBILITY_LOW = 'low'
+export const SENSIBILITY_NORMAL = 'normal'
+export const SENSIBILITY_HIGH = 'high'
+/** One colour for all, which moves on with the beat. */
+export const MODE_SYNC = 'sync'
+/** A colour for each, and they wander. */
+export const MODE_AUTO = 'auto'
+// Stored with the user's settings: they never change.
+export const DEFAULT_COLOR_SOFT1 = 'soft1'
+export const DEFAULT_COLOR_SOFT2 = 'soft2'
+export const DEFAULT_COLOR_RHYTHM1 = 'rhythm1'
+export const DEFAULT_COLOR_RHYTHM2 = 'rhythm2'
+export const DEFAULT_COLOR_HOT1 = 'hot1'
+export const DEFAULT_COLOR_HOT2 = 'hot2'
+
+export type Sensibility = typeof SENSIBILITY_LOW | typeof SENSIBILITY_NORMAL | typeof SENSIBILITY_HIGH
+export type Mode = typeof MODE_SYNC | typeof MODE_AUTO
+
+interface Recommended {
+  mode: Mode
+  colors: readonly Triple[]
+}
+// prettier-ignore
+export const recommended: Readonly<Record<string, Recommended>> = {
+  [DEFAULT_COLOR_SOFT1]: { mode: MODE_AUTO, colors: [[255, 170, 90], [255, 120, 140], [190, 130, 255]] },
+  [DEFAULT_COLOR_SOFT2]: { mode: MODE_AUTO, colors: [[90, 220, 190], [80, 160, 255], [170, 140, 255]] },
+  [DEFAULT_COLOR_RHYTHM1]: { mode: MODE_SYNC, colors: [[0, 120, 255], [180, 0, 255], [255, 0, 140], [0, 230, 200]] },
+  [DEFAULT_COLOR_RHYTHM2]: { mode: MODE_SYNC, colors: [[0, 255, 90], [255, 230, 0], [0, 170, 255], [255, 70, 200]] },
+  [DEFAULT_COLOR_HOT1]: { mode: MODE_SYNC, colors: [[255, 30, 0], [255, 120, 0], [255, 210, 0], [255, 0, 90]] },
+  [DEFAULT_COLOR_HOT2]: { mode: MODE_AUTO, colors: [[255, 0, 0], [255, 0, 180], [130, 0, 255], [255, 90, 0], [255, 190, 0]] },
+}
+
+const size = 1024
+/** Where music is, in steps of the spectrum of about 43 Hz. */
+const lowest = 1
+const highest = 190
+const beatBins = 4
+/** Least strength that counts, of full scale. */
+const gates: Record<Sensibility, number> = { low: 0.004, normal: 0.0012, high: 0.0004 }
+// Per window of 23 ms: the loudest moment is forgotten in some seconds, a light falls in half a second.
+const forget = 0.994
+const fall = 0.93
+/** No lamp flashes, and no colour changes, more than three times a second. */
+const leastPause = 15
+const wanderTime = 130
+
+const swapped = Uint16Array.from({ length: size }, (_, index) => {
+  let turned = 0
+  for (let bit = 1, rest = index; bit < size; bit <<= 1, rest >>= 1) turned = (turned << 1) | (rest & 1)
+  return turned
+})
+const cos = Float64Array.from({ length: size / 2 }, (_, index) => Math.cos((2 * Math.PI * index) / size))
+const sin = Float64Array.from({ length: size / 2 }, (_, index) => Math.sin((2 * Math.PI * index) / size))
+const bell = Float64Array.from({ length: size }, (_, index) => 0.5 - 0.5 * Math.cos((2 * Math.PI * index) / size))
+
+/** Strength of each step of the spectrum, of full scale. */
+function getSpectrum(samples: readonly number[], re: Float64Array, im: Float64Array): Float64Array {
+  im.fill(0)
+  for (let index = 0; index < size; index++) re[swapped[index]!] = ((samples[index] ?? 0) / 32_768) * bell[index]!
+  for (let half = 1; half < size; half *= 2) {
+    const step = size / (2 * half)
+    for (let start = 0; start < size; start += 2 * half) {
+      for (let at = start, turn = 0; at < start + half; at++, turn += step) {
+        const to = at + half
+        const r = re[to]! * cos[turn]! + im[to]! * sin[turn]!
+        const i = im[to]! * cos[turn]! - re[to]! * sin[turn]!
+        re[to] = re[at]! - r
+        im[to] = im[at]! - i
+        re[at]! += r
+        im[at]! += i
+      }
+    }
+  }
+  return re.map((r, index) => (4 * Math.hypot(r, im[index]!)) / size).subarray(0, size / 2)
+}
+
+/** Ends of the bands, each an equal step for the ear and at least one of the spectrum. */
+export function getEdges(count: number): number[] {
+  const edges = [lowest]
+  for (let band = 1; band <= count; band++) {
+    const ideal = Math.round(lowest * (highest / lowest) ** (band / count))
+    edges.push(Math.min(size / 2 - 1, Math.max(edges.at(-1)! + 1, ideal)))
+  }
+  return edges
+}
+
+const toLinear = (part: number): number => (part <= 10.31 ? part / 255 / 12.92 : ((part / 255 + 0.055) / 1.055) ** 2.4)
+/** Luminance in percent, and the place in the diagram of colours. */
+export function toYxy(color: Triple): [Y: number, x: number, y: number] {
+  const [r, g, b] = color.map(toLinear) as Triple
+  const X = 0.4124 * r + 0.3576 * g + 0.1805 * b
+  const Y = 0.2126 * r + 0.7152 * g + 0.0722 * b
+  const sum = X + Y + 0.0193 * r + 0.1192 * g + 0.9505 * b
+  return sum ? [100 * Y, X / sum, Y / sum] : [0, 0.3127, 0.329]
+}
+
+interface Band {
+  loudest: number
+  shown: number
+  /** The window of its last rise. */
+  risen: number
+}
+
+/** Turns windows of sound into what each lamp of a show does. */
+export class SoundAnalyser {
+  private gate = gates.normal
+  private percent = 50
+  private mode: Mode = MODE_SYNC
+  private colors: readonly Triple[] = [[255, 255, 255]]
+  private bands: Band[] = []
+  private edges: number[] = []
+  private readonly re = new Float64Array(size)
+  private readonly im = new Float64Array(size)
+  /** Of all bands: a whisper beside it is only its echo in the spectrum. */
+  private loudest = 0
+  private window = 0
+  private usualBeat = 0
+  private lastBeat = -leastPause
+  private beats = 0
+  private place = 0
+
+  setSensibility(level: Sensibility): void {
+    this.gate = gates[level] ?? gates.normal
+  }
+  setBrightnessPercent(percent: number): void {
+    this.percent = percent
+  }
+  setGroupSize(count: number): void {
+    this.bands = Array.from({ length: count }, () => ({ loudest: 0, shown: 0, risen: -leastPause }))
+    this.edges = getEdges(count)
+  }
+  setMode(mode: Mode): void {
+    this.mode = mode
+  }
+  setCustomColor(colors: readonly Triple[]): void {
+    if (colors.length) this.colors = colors
+  }
+  setDefaultColor(key: string): void {
+    const { mode, colors } = recommended[key] ?? recommended[DEFAULT_COLOR_SOFT1]!
+    this.mode = mode
+    this.colors = colors
+  }
+
+  analysePCMs16(samples: readonly number[]): { groups: LightNow[] } {
+    this.window++
+    const spectrum = getSpectrum(samples, this.re, this.im)
+    this.loudest = Math.max(...spectrum, this.loudest * forget)
+    this.followBeat(spectrum)
+    return { groups: this.bands.map((band, index) => this.shine(band, index, spectrum)) }
+  }
+
+  private followBeat(spectrum: Float64Array): void {
+    let strength = 0
+    for (let bin = lowest; bin <= beatBins; bin++) strength = Math.max(strength, spectrum[bin]!)
+    const isBeat = strength > this.gate && strength > 1.4 * this.usualBeat && this.window - this.lastBeat >= leastPause
+    this.usualBeat += (strength - this.usualBeat) * 0.06
+    if (isBeat) {
+      this.lastBeat = this.window
+      this.beats++
+    }
+    this.place += (this.beats - this.place) * 0.3
+  }
+
+  private shine(band: Band, index: number, spectrum: Float64Array): LightNow {
+    let strength = 0
+    for (let bin = this.edges[index]!; bin < this.edges[index + 1]!; bin++)
+      strength = Math.max(strength, spectrum[bin]!)
+    band.loudest = Math.max(strength, band.loudest * forget, 4 * this.gate, this.loudest / 10)
+    const wanted = strength > Math.max(this.gate, this.loudest / 100) ? strength / band.loudest : 0
+    const isRise = wanted > band.shown + 0.1
+    const mayRise = !isRise || this.window - band.risen >= leastPause
+    if (isRise && mayRise) band.risen = this.window
+    const fallen = band.shown * fall
+    band.shown = mayRise ? Math.max(wanted, fallen) : fallen
+    if (band.shown < 0.01) band.shown = 0
+    const RGB = this.getColor(index)
+    return { color: { RGB, Yxy: toYxy(RGB) }, brightness: band.shown * this.percent, energy: band.shown }
+  }
+
+  private getColor(index: number): Triple {
+    const place = this.mode === MODE_SYNC ? this.place : index + this.window / wanderTime
+    const before = Math.floor(place)
+    const from = this.colors[before % this.colors.length]!
+    const to = this.colors[(before + 1) % this.colors.length]!
+    return from.map((part, at) => Math.round(part + (to[at]! - part) * (place - before))) as Triple
+  }
+}

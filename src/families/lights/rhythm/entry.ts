@@ -1,0 +1,21 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { Music } from '../../../ui/icons'
+
+const rhythmLive = 'RhythmLiveScreen'
+
+/** A show to the music in the room, for lamps that take part in it. */
+export const getRhythmEntries = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
+  hasRoute(rhythmLive) && !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing)
+    ? [
+        {
+          source: Music,
+          text: I18n.t('RHYTHM_LIVE'),
+          onPress: () => navigation.push(rhythmLive, { deviceid: thing.deviceid }),
+        },
+      ]
+    : []

@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+
+async function openLamp(phone: Page, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByRole('textbox').fill(name)
+  await phone.getByRole('button', { name: `${name}, details` }).click()
+  await phone.getByRole('heading', { name }).waitFor()
+}
+const drum = Array.from({ length: 1024 }, (_, at) => Math.round(20_000 * Math.sin((2 * Math.PI * 80 * at) / 44_100)))
+const sound = () => simulator.world.tell('native', { event: 'onPcmSamples', payload: drum })
+/** The tune goes on until the lamp has done what it should. */
+const hear = (get: () => unknown) =>
+  expect.poll(() => {
+    sound()
+    return get()
+  })
+
+test('a lamp plays to the music, in the colours that are chosen, until the show ends', async () => {
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['microphone'])
+  await openLamp(phone, 'Sofa light')
+  await phone.getByRole('button', { name: 'Music', exact: true }).click()
+  await phone.getByRole('button', { name: 'Start' }).click()
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive).toMatchObject({ on: 1, gid: 1 })
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await hear(() => paramsOf('Sofa light').rhythmLive.shown?.strength).toBeCloseTo(0.5, 1)
+
+  await phone.getByRole('button', { name: 'Colours' }).click()
+  await phone.getByRole('radio', { name: 'Fire' }).click()
+  await phone.getByRole('button', { name: 'Use these' }).click()
+  await hear(() => paramsOf('Sofa light').rhythmLive.shown?.color).toMatch(/^rgb\(25\d \d+ \d\)$/)
+
+  await phone.getByRole('button', { name: 'Pause' }).click()
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
+  const { seq } = paramsOf('Sofa light').rhythmLive
+  sound()
+  await phone.waitForTimeout(300)
+  expect(paramsOf('Sofa light').rhythmLive.seq).toBe(seq)
+
+  await phone.getByRole('button', { name: 'Start' }).click()
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await phone.getByRole('button', { name: 'Back' }).last().click() // who leaves has the lamp back
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
+})
+
+test('groups of lights follow the user, and go with their lights of other homes', async () => {
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['microphone'])
+  await openLamp(phone, 'Living room dimmer')
+  await phone.getByRole('button', { name: 'Music', exact: true }).click()
+  await phone.getByRole('button', { name: /^Lights/ }).click()
+  await phone.getByRole('radio', { name: 'Lights, Groups' }).click()
+  await phone.getByRole('radio', { name: 'Everywhere' }).click()
+  await phone.getByRole('button', { name: 'Use these' }).click()
+  await phone.getByRole('button', { name: 'Start' }).waitFor()
+  await phone.getByText('Everywhere').first().waitFor() // without the lamp of the other home
+
+  await phone.getByRole('button', { name: /^Lights/ }).click()
+  await phone.getByRole('button', { name: 'Edit, Everywhere' }).click()
+  await phone.getByRole('button', { name: 'Delete' }).click()
+  await phone.getByRole('button', { name: 'Delete' }).last().click()
+  await phone.getByRole('button', { name: 'Edit, Everywhere' }).waitFor({ state: 'detached' })
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByText('Living room', { exact: true }).last().waitFor() // the next group plays
+})
+
+test('a Zigbee light keeps the scene that is edited', async () => {
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Attic lamp')
+  await phone.getByRole('button', { name: 'Scenes' }).click()
+  await phone.getByRole('button', { name: /Party/ }).last().click()
+  await phone.getByRole('radio', { name: 'Movement, Glide' }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'partyRGB', partyRGB: { tf: 2, sp: 60 } })
+  expect(paramsOf('Attic lamp').partyRGB.colorList[0]).toEqual({ hue: 0, saturation: 100 })
+})
