@@ -33,8 +33,7 @@ export function toReport(thing: SimThing, isTriggered: boolean, time: number): P
   return uiid in buttons ? { key: Number(isTriggered), outlet: 0, trigTime: String(time) } : undefined
 }
 export const isSensorReport = (thing: SimThing, params: Params): boolean => {
-  const report = toReport(thing, true, 0)
-  const [key] = Object.keys(report ?? {})
+  const [key] = doors.includes(getUiid(thing)) ? ['type'] : Object.keys(toReport(thing, true, 0) ?? {})
   return key !== undefined && key in params
 }
 
@@ -46,6 +45,12 @@ const walkBy: NonNullable<Behaviour['tick']> = (thing, world) => {
   if (count % 40 < 2) world.report(thing, toReport(thing, count % 40 === 0, world.clock.now())!)
 }
 
+/** Says once that it was left open. */
+const remind: NonNullable<Behaviour['tick']> = (thing, world) => {
+  const { holdReminder: reminder, switch: state, type, actionTime } = thing.itemData['params']
+  const isOver = world.clock.now() - actionTime > reminder?.time * minute
+  if (reminder?.enabled && state === 'on' && type !== '7' && isOver) world.report(thing, { type: '7' })
+}
 /** Between its two times the sensor is armed; it goes by its own clock and says so when that changes. */
 const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { timeToDefense: plan, defense } = thing.itemData['params']
@@ -74,7 +79,14 @@ const behaviours: Behaviour[] = [
   })),
   { uiid: 18, params: { temperature: 23, humidity: 51, dusty: 2, light: 7, noise: 4 } },
   { uiid: 102, params: { switch: 'off', battery: 70 }, tick: (thing, world) => void reportAlive(thing, world) },
-  { uiid: 154, params: { switch: 'off', battery: 92, defense: 0 }, tick: arm },
+  {
+    uiid: 154,
+    params: { switch: 'off', battery: 92, defense: 0 },
+    tick(thing, world) {
+      arm(thing, world)
+      remind(thing, world)
+    },
+  },
   { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: arm },
 ]
 

@@ -18,7 +18,11 @@ const describeActions = (name: string) =>
 
 let phone: Page
 const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
-const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+/** Two presses that come closer than a second are one. */
+const save = async () => {
+  await phone.waitForTimeout(1200)
+  await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+}
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 /** The cloud takes no changes until the route is given up. */
 const refuseWrites = () =>
@@ -35,7 +39,11 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
   await phone.getByRole('tab', { name: tab }).click()
 }
 async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
-  await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
+  const kinds = phone.getByRole('button', { name: kind })
+  do {
+    await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
+    await phone.waitForTimeout(400) // two presses that come closer than a second are one
+  } while (!(await kinds.count()))
   await press(kind)
   for (const name of choices) {
     const byName = { name, exact: true }
@@ -152,6 +160,7 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   await add('an action', 'Control a device', 'Kettle', 'On')
   await save()
   await phone.getByLabel('Scene name').fill('Late light')
+  await phone.waitForTimeout(500) // the page has come to rest
   const [row, place] = [phone.getByRole('button', { name: /^Turn on Kettle/ }), phone.getByText('Turn on Desk lamp')]
   const [from, to] = [(await row.boundingBox())!, (await place.boundingBox())!]
   await phone.mouse.move(from.x + 60, from.y + 20)
@@ -166,7 +175,6 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   await save()
   await expectText(/went wrong/)
   await phone.unroute('**/region/**')
-  await phone.waitForTimeout(500) // a second press at once would be a double press
   await save()
   await phone.getByRole('switch', { name: 'Late light' }).waitFor()
   const kettle = findThing('Kettle').itemData['deviceid']

@@ -24,6 +24,7 @@ const settingPages = {
   DoorSensorPushSettingScreen: notices,
   DoorMagneticPushSettingScreen: notices,
   WifiMotionPushSettingScreen: notices,
+  KeepStatusRemindScreen: () => import('./settings/KeepStatusRemindScreen'),
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
   SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
   HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),

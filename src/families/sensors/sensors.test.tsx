@@ -158,7 +158,9 @@ it('adds each report of movement to the day, also when the history can’t be re
   openPage(MotionPage, things[0])
   await act(async () => things[0]!.updateParams({ motion: 1 }))
   await act(async () => things[0]!.updateParams({ motion: 1 }))
-  expect(screen.getAllByText('Movement')).toHaveLength(3) // its state, and two records
+  // the same again in the local network, with all that it knows
+  await act(async () => things[0]!.protocol.handleMdnsUpdate({ motion: 1, light: 0, battery: 50 }, { seq: 7 }))
+  expect(screen.getAllByText(/^Movement/)).toHaveLength(3) // its state, and two records
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Arm' })))
   expect(sent).toEqual([{ defense: 1 }])
 })

@@ -3,6 +3,7 @@ import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
 import type { SettingTemplate } from '../../things/templates/template'
 import type {} from './settings/flags'
+import { describeReminder } from './settings/holdReminder'
 
 const has = (flag: keyof SettingTemplate) => (thing: Parameters<SettingItem['when']>[0]) =>
   Boolean(thing.template.settingTemplate[flag]) && thing.belongToCurrentUser()
@@ -28,6 +29,13 @@ export default [
     label: 'SENSOR_PUSH',
     when: has('isSupportWifiMotionPush'),
     ...opens('WifiMotionPushSettingScreen'),
+  },
+  {
+    section: 'device',
+    at: 515,
+    label: 'KEEP_STATUS_REMIND',
+    when: has('isSupportKeepStatusRemind'),
+    ...opens('KeepStatusRemindScreen', { value: ({ params }) => describeReminder(params['holdReminder']) }),
   },
   {
     section: 'device',

@@ -37,6 +37,14 @@ export default {
   'Conditions: buttons': conditionsOf('Bedside buttons'),
   'Conditions: climate': conditionsOf('Wine fridge'),
   'Conditions: doorbell': conditionsOf('Doorbell'),
+  'Conditions: temperature': async (phone) => {
+    await conditionsOf('Wine fridge')(phone)
+    await phone.press('Temperature')
+  },
+  KeepStatusRemindScreen: async ({ open, thing, press }) => {
+    open('KeepStatusRemindScreen', { thing: thing('Front door') })
+    await press('KEEP_STATUS_REMIND')
+  },
   DoorSensorPushSettingScreen: ({ open, thing }) => open('DoorSensorPushSettingScreen', { thing: thing('Front door') }),
   TimeToDefenseScreen: async ({ open, thing, press }) => {
     open('TimeToDefenseScreen', { thing: thing('Front door') })

@@ -24,6 +24,13 @@ const texts = {
   SENSOR_PUSH_REMOVE: ['Somebody takes the sensor off', '传感器被拆下', 'يُنزع المستشعر'],
   SENSOR_PUSH_MOTION: ['Somebody moves', '有人移动', 'يتحرك شخص'],
   SENSOR_PUSH_LIGHT: ['It gets light or dark', '光线明暗变化', 'يتغيّر الضوء'],
+  KEEP_STATUS_REMIND: ['Left open', '未关提醒', 'تُرك مفتوحًا'],
+  KEEP_STATUS_REMIND_NOTE: [
+    'Tells you when the door or window has stood open for so long.',
+    '门窗持续打开达到设定时间后提醒您。',
+    'يذكّرك عندما يبقى الباب أو النافذة مفتوحًا لهذه المدة.',
+  ],
+  KEEP_STATUS_AFTER: ['Remind me after', '提醒时间', 'ذكّرني بعد'],
   TIME_TO_DEFENSE: ['Arm by itself', '定时布防', 'تفعيل تلقائي'],
   TIME_TO_DEFENSE_NOTE: [
     'The sensor arms itself at the first time and disarms at the second.',

@@ -42,10 +42,10 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
 
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     try {
+      this.noteNews(params)
       Object.assign(this.params, params)
       this.checkOnline()
       this.takeFirmware()
-      this.noteNews(params)
       world.deviceUpdated(this.thing, source)
     } catch (error) {
       LogUtil.error('DOOR_MAGNETIC_PROTOCOL ', this.deviceid, ' ', (error as Error).message)

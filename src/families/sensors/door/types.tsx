@@ -63,6 +63,7 @@ export default [
     settings: {
       historyAbility: true,
       isSupportDoorSensorPush: true,
+      isSupportKeepStatusRemind: true,
       isSupportTimeToDefense: true,
       operateRecordTemplate: {
         getActionDescStr: getDoorSensorActionStr,

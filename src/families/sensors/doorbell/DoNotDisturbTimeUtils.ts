@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toMinutes } from '../shared/clock'
 
 export interface DoNotDisturbSlot {
   id: string
@@ -10,10 +11,6 @@ export interface DoNotDisturbSlot {
 }
 
 const days: readonly TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
-const toMinutes = (clock: string): number => {
-  const [hour = 0, minute = 0] = clock.split(':').map(Number)
-  return hour * 60 + minute
-}
 
 export const readCycle = (cycle: string): number[] => cycle.split(',').filter(Boolean).map(Number)
 export const writeCycle = (chosen: readonly number[]): string => chosen.map((day) => `${day},`).join('')

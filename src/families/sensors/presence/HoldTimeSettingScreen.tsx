@@ -12,16 +12,11 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { toClock, toMinutes } from '../shared/clock'
 import { DetectionDurationPicker } from './DetectionDurationPicker'
 
 const hours = 12
-const two = (value: number) => String(value).padStart(2, '0')
-const toClock = (seconds: number): string =>
-  `${two(Math.min(hours - 1, Math.floor(seconds / 3600)))}:${two(Math.floor((seconds % 3600) / 60))}`
-const fromClock = (text: string): number => {
-  const [hour = 0, minute = 0] = text.split(':').map(Number)
-  return hour * 3600 + minute * 60
-}
+const toShown = (seconds: number): string => toClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
 
 /** For how long "somebody is there" holds after the last movement. */
 export default observer(function HoldTimeSettingScreen({ navigation, route }: ScreenProps<'HoldTimeSettingScreen'>) {
@@ -31,7 +26,7 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
   const [judgeTime, setTime] = useState(before)
   const inSeconds = DeviceFunctionCreator.isSupportDetectionIntervalSupportSeconds(thing)
   // the wheels tell at once what they show; a time between two minutes isn't changed by that
-  const _onChangeTime = (text: string) => setTime(text === toClock(before) ? before : fromClock(text))
+  const _onChangeTime = (text: string) => setTime(text === toShown(before) ? before : toMinutes(text) * 60)
 
   const save = async () => {
     if (!judgeTime) return ToastUtil.showToast(I18n.t('TIMING_SETTING_CANOT_ZERO'))
@@ -45,7 +40,7 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
           {inSeconds ? (
             <DetectionDurationPicker value={before} onChange={setTime} />
           ) : (
-            <QXTimePicker value={toClock(before)} haveSec={false} hourSum={hours} onChange={_onChangeTime} />
+            <QXTimePicker value={toShown(before)} haveSec={false} hourSum={hours} onChange={_onChangeTime} />
           )}
         </View>
       </Group>

@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { DaysGroup, type Span, SpanGroup } from '../shared/SpanRows'
+import { DaysGroup, type Span, SpanGroup } from '../../../things/kits/pickers/SpanRows'
 
 interface TimeToDefense extends Span {
   enabled: boolean

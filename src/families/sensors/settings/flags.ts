@@ -5,6 +5,8 @@ declare module '../../../things/templates/template' {
     isSupportDoorSensorPush?: boolean
     isSupportWifiMotionPush?: boolean
     isSupportTimeToDefense?: boolean
+    /** It tells that a door was left open. */
+    isSupportKeepStatusRemind?: boolean
     /** It has times at which it keeps quiet. */
     doNotDisturbTimeSlots?: boolean
   }

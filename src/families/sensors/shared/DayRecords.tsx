@@ -4,16 +4,14 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import type { PagingUtil } from '../../../things/history/PagingUtil'
 import type { Params } from '../../../things/templates/template'
 import { groupByDay } from '../../../ui/lists/DayList'
 import type { TimeLineRecord } from '../../../ui/lists/QXRecordTimeLine'
 import { QXText } from '../../../ui/text/QXText'
-import type { WIFI_SENSOR_PROTOCOL } from './WIFI_SENSOR_PROTOCOL'
-
-/** A report reaches the phone and the cloud's history at slightly different times. */
-const sameMoment = 3000
+import { sameMoment, type WIFI_SENSOR_PROTOCOL } from './WIFI_SENSOR_PROTOCOL'
 
 /** What the cloud has of before, and what the sensor reports from now on. */
 function useRecords(pager: PagingUtil, protocol: WIFI_SENSOR_PROTOCOL, describe: (params: Params) => string) {
@@ -49,7 +47,8 @@ interface Props {
 export const DayRecords = observer(function DayRecords({ pager, protocol, describe }: Props) {
   const styles = dayStyles.use()
   const records = useRecords(pager, protocol, describe)
-  return groupByDay(records, ({ UTC }) => UTC).map(({ title, data }) => (
+  if (!records.length) return null
+  const days = groupByDay(records, ({ UTC }) => UTC).map(({ title, data }) => (
     <View key={title} style={styles.day}>
       <QXText role="small" accessibilityRole="header">
         {title}
@@ -66,10 +65,17 @@ export const DayRecords = observer(function DayRecords({ pager, protocol, descri
       ))}
     </View>
   ))
+  return <View style={styles.card}>{days}</View>
 })
 
-const dayStyles = createStyles(() => ({
-  day: { gap: HorizontalSize(14), paddingHorizontal: HorizontalSize(10) },
+const dayStyles = createStyles((colors) => ({
+  card: {
+    gap: HorizontalSize(28),
+    padding: HorizontalSize(28),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  day: { gap: HorizontalSize(14) },
   record: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(32) },
   text: { flex: 1 },
 }))

@@ -15,6 +15,8 @@ import { type Kind, StatePicture } from './StatePicture'
 interface Props {
   picture: Kind
   status: string
+  /** Which of its buttons it was. */
+  part?: string | undefined
   isTriggered: boolean
   isAlarm?: boolean
   /** When it became so, in milliseconds. */
@@ -49,6 +51,7 @@ export const SensorPage = observer(function SensorPage(props: Props) {
       }
       note={
         <View style={styles.notes}>
+          {!!props.part && <QXText role="heading">{props.part}</QXText>}
           {!!moment && (
             <QXText role="note" digits>
               {moment}

@@ -5,7 +5,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { Size } from '../../../core/look/measures'
 import type { SensorState } from '../../../things/kits/readings/states'
 import { useFade } from '../../../ui/small/useFade'
-import { Rings, useLoop } from './Rings'
+import { Rings, useLoop } from '../../../ui/drawings/Rings'
 
 export type Kind = SensorState['picture'] | 'button'
 interface FigureProps {

@@ -2,10 +2,19 @@ import { action, observableRef } from 'mobx'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
+interface Report {
+  time: number
+  params: Params
+  /** Read in the local network: the cloud tells it once more. */
+  isLocal: boolean
+}
+/** The same report reaches the phone over both roads, and the cloud's history, at slightly different times. */
+export const sameMoment = 3000
+
 /** A sensor that reports over Wi-Fi by itself, and can be armed. */
 export class WIFI_SENSOR_PROTOCOL extends PROTOCOL {
   /** What it has reported while the app was listening; the same state again is news, too. */
-  @observableRef accessor lastReport: { time: number; params: Params } | undefined
+  @observableRef accessor lastReport: Report | undefined
   /** Keys that its history writes down. */
   protected readonly newsKeys: readonly string[] = []
 
@@ -16,11 +25,30 @@ export class WIFI_SENSOR_PROTOCOL extends PROTOCOL {
     return this.params['defense'] === 1
   }
 
-  @action override updateParams(params: Params, source?: UpdateSource | false): void {
-    super.updateParams(params, source)
-    this.noteNews(params)
+  /** In the local network it says all that it knows each time: what hasn't changed is no news. */
+  private isLocal = false
+  override handleMdnsUpdate(params: Params, record: { seq?: number | string }): void {
+    this.isLocal = true
+    try {
+      super.handleMdnsUpdate(params, record)
+    } finally {
+      this.isLocal = false
+    }
   }
+
+  @action override updateParams(params: Params, source?: UpdateSource | false): void {
+    this.noteNews(params)
+    super.updateParams(params, source)
+  }
+  /** Told before the state takes it over. */
   protected noteNews(params: Params): void {
-    if (!this.fromServer && this.newsKeys.some((key) => key in params)) this.lastReport = { time: Date.now(), params }
+    if (this.fromServer) return
+    const keys = this.newsKeys.filter((key) => key in params && !(this.isLocal && params[key] === this.params[key]))
+    const { lastReport: last, isLocal } = this
+    const time = Date.now()
+    const isEcho =
+      last?.isLocal && time - last.time < sameMoment && keys.every((key) => params[key] === last.params[key])
+    if (!keys.length || isEcho) return
+    this.lastReport = { time, params: Object.fromEntries(keys.map((key) => [key, params[key]])), isLocal }
   }
 }

@@ -8,12 +8,13 @@ import { getStatus, getTrigTime } from './readState'
 /** Every sensor and button that reports through a Zigbee hub. */
 export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
   useFirmwareResults(thing)
-  const { txtStatus, ...state } = getStatus(thing)
+  const { txtStatus, press, ...state } = getStatus(thing)
   const openHistory = () => navigation.push('ZigBeeSubDeviceHistoryScreen', { thing })
   return (
     <SensorPage
       {...state}
-      status={txtStatus || I18n.t('SENSOR_NOT_PRESSED')}
+      status={press?.[1] ?? (txtStatus || I18n.t('SENSOR_NOT_PRESSED'))}
+      part={press?.[0]}
       time={getTrigTime(thing)}
       // a button that doesn't say is taken for full
       battery={thing.protocol['isSupportPowConfig'] === false ? undefined : thing.protocol['battery']}

@@ -8,25 +8,28 @@ import { ZIGBEE_SCENE_SWITCH_PROTOCAL, ZIGBEE_SENSOR_PROTOCOL } from './protocol
 
 export interface Status {
   txtStatus: string
+  /** Of a switch with several: which button it was, and how it was pressed. */
+  press?: readonly [button: string, kind: string]
   picture: SensorState['picture'] | 'button'
   isTriggered: boolean
   isAlarm: boolean
 }
 
 /** "Channel 2 Press twice"; nothing before the first press. */
-function describePress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL): string {
-  const press = getPress(key)
-  if (!press) return ''
-  const channel = DeviceHelper.getDeviceChannelNumber(thing) > 1 ? `${I18n.t('CHANNEL')}${Number(outlet) + 1} ` : ''
-  return channel + I18n.t(press)
+function describePress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
+  const kind = getPress(key)
+  if (!kind) return { txtStatus: '' }
+  if (DeviceHelper.getDeviceChannelNumber(thing) === 1) return { txtStatus: I18n.t(kind) }
+  const press = [`${I18n.t('CHANNEL')}${Number(outlet) + 1}`, I18n.t(kind)] as const
+  return { txtStatus: press.join(' '), press }
 }
 
 /** What a sensor or a button says, for its line, its page and whoever else asks. */
 export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {
-    const txtStatus = describePress(thing, button)
-    return { txtStatus, picture: 'button', isTriggered: Boolean(txtStatus), isAlarm: false }
+    const said = describePress(thing, button)
+    return { ...said, picture: 'button', isTriggered: Boolean(said.txtStatus), isAlarm: false }
   }
   const { words, picture, isAlarm = false }: SensorState = sensorStates[thing.template.sensor ?? 'motion']
   const isTriggered = Boolean(stateOf(thing, ZIGBEE_SENSOR_PROTOCOL)?.isOn())

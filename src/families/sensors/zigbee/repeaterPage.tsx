@@ -5,7 +5,7 @@ import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
-import { Rings } from '../shared/Rings'
+import { Rings } from '../../../ui/drawings/Rings'
 
 /** It works or it doesn't. */
 export default detailScreen(function RepeaterDetail({ thing }) {

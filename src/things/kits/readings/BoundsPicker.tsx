@@ -15,8 +15,8 @@ interface Props {
   unit: string
   isSigned?: boolean
   start: Chosen
-  /** What the device judges by itself, as two words. */
-  states?: readonly string[]
+  /** What the device judges by itself, as two words under a title. */
+  states?: { title: string; words: readonly string[] }
   onChange(chosen: Chosen): void
 }
 
@@ -37,18 +37,22 @@ export function BoundsPicker({ title, unit, isSigned, start, states, onChange }:
     />
   )
   return (
-    <PickerCard title={title}>
-      {field('from', I18n.t('READING_AT_LEAST'))}
-      {field('to', I18n.t('READING_AT_MOST'))}
+    <>
+      <PickerCard title={title}>
+        {field('from', I18n.t('READING_AT_LEAST'))}
+        {field('to', I18n.t('READING_AT_MOST'))}
+      </PickerCard>
       {states && (
-        <ChoiceBar
-          label={title}
-          value={chosen.state}
-          choices={states.map((text, index) => ({ value: index + 1, text }))}
-          // a second press takes it back
-          onPress={(state) => change({ ...chosen, state: state === chosen.state ? undefined : state })}
-        />
+        <PickerCard title={states.title}>
+          <ChoiceBar
+            label={states.title}
+            value={chosen.state}
+            choices={states.words.map((text, index) => ({ value: index + 1, text }))}
+            // a second press takes it back
+            onPress={(state) => change({ ...chosen, state: state === chosen.state ? undefined : state })}
+          />
+        </PickerCard>
       )}
-    </PickerCard>
+    </>
   )
 }

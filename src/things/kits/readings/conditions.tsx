@@ -33,7 +33,7 @@ interface Rules {
   foreign?: string
   /** Knows bounds that the reading has to pass, not just to reach. */
   mayBeOpen?: boolean
-  comfort?: { key: ComfortKey; words: readonly [one: TextKey, two: TextKey] }
+  comfort?: { key: ComfortKey; title: TextKey; words: readonly [one: TextKey, two: TextKey] }
 }
 interface RangeClass extends SceneOperationClass {
   ACTION_PARAMS: Record<string, Range>
@@ -189,7 +189,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
         unit={this.unit}
         isSigned={this.range[0] < 0}
         start={{ from: show(minValue), to: show(maxValue), state: comfort && this.value[comfort.key] }}
-        states={comfort?.words.map((word) => I18n.t(word))}
+        states={comfort && { title: I18n.t(comfort.title), words: comfort.words.map((word) => I18n.t(word)) }}
         onChange={change}
       />
     )
@@ -270,7 +270,7 @@ export class TemperatureScreenOperation extends ComfortOperation {
   static override readonly ACTION_PARAMS = { temperature: [0, 50] } as const
   static override readonly rules = {
     ...temperature,
-    comfort: { key: 'tempComfortStatus', words: ['READING_COLD', 'READING_HOT'] },
+    comfort: { key: 'tempComfortStatus', title: 'TEMP_COMFORT_RANGE', words: ['READING_COLD', 'READING_HOT'] },
   } as const
 }
 export class HumidityComfortOperation extends ComfortOperation {
@@ -280,6 +280,6 @@ export class HumidityComfortOperation extends ComfortOperation {
   static override readonly ACTION_PARAMS = { humidity: [0, 100] } as const
   static override readonly rules = {
     ...humidity,
-    comfort: { key: 'humiComfortStatus', words: ['READING_DRY', 'READING_DAMP'] },
+    comfort: { key: 'humiComfortStatus', title: 'RH_COMFORT_RANGE', words: ['READING_DRY', 'READING_DAMP'] },
   } as const
 }

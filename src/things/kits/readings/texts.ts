@@ -12,6 +12,8 @@ const texts = {
   READING_TO: ['{{name}} at most {{value}}', '{{name}}不高于 {{value}}', '{{name}} {{value}} على الأكثر'],
   READING_BETWEEN: ['{{name}} {{from}} to {{to}}', '{{name}} {{from}} 至 {{to}}', '{{name}} من {{from}} إلى {{to}}'],
   READING_CHOOSE: ['Choose', '去设置', 'اختيار'],
+  TEMP_COMFORT_RANGE: ['Or when it feels', '温度舒适度', 'أو عندما يكون الجو'],
+  RH_COMFORT_RANGE: ['Or when the air is', '湿度舒适度', 'أو عندما يكون الهواء'],
   READING_COLD: ['Cold', '偏冷', 'بارد'],
   READING_HOT: ['Hot', '偏热', 'حار'],
   READING_DRY: ['Dry', '干燥', 'جاف'],

@@ -9,7 +9,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
 
-const wifiPage = 'SwitchWIFISettingScreen'
+const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
 
 /** The belt runs its timers by the cloud's clock. */
 function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
