@@ -29,11 +29,6 @@ const texts = {
   RHYTHM_LIVE_EDIT: ['Lights', '灯光', 'المصابيح'],
   RHYTHM_NOT_IN_LAN: ['Other network', '不同网络', 'شبكة أخرى'],
   RHYTHM_OFFLINE: ['Offline', '离线', 'غير متصل'],
-  PLEASE_CONNECT_WIFI: [
-    'Connect the phone to the Wi-Fi network of your lights.',
-    '请将手机连接到灯所在的 Wi-Fi 网络。',
-    'صِل الهاتف بشبكة Wi-Fi التي تتصل بها المصابيح.',
-  ],
   RHYTHM_COLOR_GROUP_SOFT1: ['Evening', '黄昏', 'مساء'],
   RHYTHM_COLOR_GROUP_SOFT2: ['Lagoon', '湖湾', 'بحيرة'],
   RHYTHM_COLOR_GROUP_RHYTHM1: ['Night drive', '夜行', 'جولة ليلية'],
