@@ -113,19 +113,22 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
   await openRooms(phone)
   await press(phone, 'Kitchen')
   await press(phone, 'Choose devices')
-  const isTicked = (name: string, checked: boolean) => scrollTo(phone, phone.getByRole('checkbox', { name, checked }))
+  const isTicked = async (name: string) => {
+    await scrollTo(phone, phone.getByRole('checkbox', { name }))
+    await phone.getByRole('checkbox', { name, checked: true }).waitFor()
+  }
   const workbench = await scrollTo(phone, phone.getByRole('checkbox', { name: 'Workbench' }))
   await workbench.getByText('Workbench').click() // anywhere on the row
   const { family } = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!.itemData
   family.roomid = findHome('Maple Street')!.rooms.find(({ name }) => name === 'Kitchen')!.id // somebody else moves it
   simulator.world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } }) // a reload
-  await isTicked('Desk fan', true)
-  await isTicked('Workbench', true)
-  await isTicked('Kettle', true)
+  await isTicked('Desk fan')
+  await isTicked('Workbench')
+  await isTicked('Kettle')
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Cancel' }).click()
   await phone.getByRole('dialog').waitFor({ state: 'detached' })
-  await isTicked('Workbench', true)
+  await isTicked('Workbench')
   await phone.keyboard.press('Escape')
   await phone.getByRole('button', { name: 'OK' }).click()
   await phone.getByText('In this room').waitFor()

@@ -88,6 +88,7 @@ test('the attic lamp shines in every way that it can', async () => {
   await expect.poll(() => find('Attic lamp').itemData['tags'].shortcut_rgb).toHaveLength(1)
 
   await phone.getByRole('radio', { name: 'Light, White' }).click() // shows the white's own brightness, and sends nothing
+  await phone.getByRole('radio', { name: 'Light, White', checked: true }).waitFor()
   await phone.getByRole('slider', { name: 'Brightness' }).press('PageUp')
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ colorMode: 'cct', cctBrightness: 90 })
   await phone.getByRole('button', { name: 'Scenes' }).click()
