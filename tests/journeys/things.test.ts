@@ -18,6 +18,7 @@ const back = (phone: Page) => phone.getByRole('button', { name: 'Back' }).last()
 /** Touches a place, whatever lies there on top: by its share of the width and height of something. */
 async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<void> {
   await target.scrollIntoViewIfNeeded()
+  await (await target.elementHandle())!.waitForElementState('stable') // a page may still be sliding in or out
   const box = (await target.boundingBox())!
   await phone.touchscreen.tap(box.x + box.width * x, box.y + box.height * y)
 }
