@@ -1,24 +1,9 @@
-import { type ReactNode, useEffect, useRef } from 'react'
-import { Animated, Easing, View } from 'react-native'
+import type { ReactNode } from 'react'
+import { Animated, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import { nativeDriver } from '../small/nativeDriver'
-
-/** Runs from 0 to 1 again and again, and rests at 0. */
-export function useLoop(isMoving: boolean, duration: number): Animated.Value {
-  const value = useRef(new Animated.Value(0)).current
-  useEffect(() => {
-    value.setValue(0)
-    if (!isMoving) return undefined
-    const loop = Animated.loop(
-      Animated.timing(value, { toValue: 1, duration, easing: Easing.linear, useNativeDriver: nativeDriver }),
-    )
-    loop.start()
-    return () => loop.stop()
-  }, [value, isMoving, duration])
-  return value
-}
+import { useLoop } from '../small/useLoop'
 
 const usual = 300
 const places = [0, 1 / 3, 2 / 3]

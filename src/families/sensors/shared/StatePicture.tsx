@@ -5,7 +5,8 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { Size } from '../../../core/look/measures'
 import type { SensorState } from '../../../things/kits/readings/states'
 import { useFade } from '../../../ui/small/useFade'
-import { Rings, useLoop } from '../../../ui/drawings/Rings'
+import { Rings } from '../../../ui/drawings/Rings'
+import { useLoop } from '../../../ui/small/useLoop'
 
 export type Kind = SensorState['picture'] | 'button'
 interface FigureProps {

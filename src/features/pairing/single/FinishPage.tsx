@@ -3,7 +3,6 @@ import { type ReactNode, useState } from 'react'
 import { KeyboardAvoidingView, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -11,48 +10,9 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { Chips } from '../../../ui/touch/Chips'
 import { DrawnTick } from './DrawnTick'
 import { getOtherHomes, getShownHome, type Place, tapHome, tapRoom } from './place'
-
-interface ChipsProps {
-  title: string
-  items: readonly { id: string; name: string }[]
-  chosen?: string
-  onPress(id: string): void
-}
-function Chips({ title, items, chosen, onPress }: ChipsProps) {
-  const styles = finishStyles.use()
-  return (
-    <View>
-      <QXText role="note" accessibilityRole="header" style={styles.title}>
-        {title}
-      </QXText>
-      <View style={styles.chips}>
-        {items.map(({ id, name }) => (
-          <QXTouchableOpacity
-            key={id}
-            accessibilityRole="radio"
-            aria-checked={id === chosen}
-            accessibilityLabel={name}
-            timeOutInterval={-1}
-            onPress={() => onPress(id)}
-            style={[styles.chip, id === chosen && styles.chosen]}
-          >
-            <QXText role="value" style={id === chosen ? styles.chosenText : styles.text}>
-              {name}
-            </QXText>
-          </QXTouchableOpacity>
-        ))}
-        {!items.length && (
-          <QXText role="note" style={styles.title}>
-            {I18n.t('PAIR_NO_ROOMS')}
-          </QXText>
-        )}
-      </View>
-    </View>
-  )
-}
 
 interface Props {
   defaultName: string
@@ -104,7 +64,13 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
           />
           {props.children}
         </Group>
-        <Chips title={here} items={roomList} chosen={place.room} onPress={(id) => setPlace(tapRoom(place, id))} />
+        <Chips
+          title={here}
+          items={roomList}
+          chosen={place.room}
+          note={I18n.t('PAIR_NO_ROOMS')}
+          onPress={(id) => setPlace(tapRoom(place, id))}
+        />
         {others.length > 0 && (
           <>
             <Chips
@@ -117,6 +83,7 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
               <Chips
                 title={`${shown.name} · ${belongs}`}
                 items={shown.roomList ?? []}
+                note={I18n.t('PAIR_NO_ROOMS')}
                 chosen={place.room}
                 onPress={(id) => setPlace(tapRoom(place, id, shown.id))}
               />
@@ -131,16 +98,4 @@ export default observer(function FinishPage({ defaultName, firstPlace, staysInHo
 const finishStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
   head: { alignItems: 'center', gap: VerticalSize(16), paddingTop: VerticalSize(20) },
-  title: { marginHorizontal: HorizontalSize(30), fontWeight: '500' },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(16), paddingTop: HorizontalSize(20) },
-  chip: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: HorizontalSize(30),
-    borderRadius: radius.round,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  chosen: { backgroundColor: colors.buttonBackgroundColor },
-  text: { color: colors.textColor },
-  chosenText: { color: colors.buttonTitleColor },
 }))
