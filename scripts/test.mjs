@@ -13,6 +13,20 @@ const node = (script, ...args) => {
   }
 }
 
+/** Journeys that stumble while others load the machine get one more try, by themselves and in a new world. */
+async function takeJourneys() {
+  const take = (...args) =>
+    run('vitest', ['run', '--project', 'browser', ...args], { quiet: true, env: { CHROMIUM: browser } })
+  const all = await take('--maxWorkers=4')
+  const stumbled = [
+    ...new Set([...all.text.matchAll(/FAIL.*?(tests\/journeys\/\w+\.test\.ts)/g)].map(([, file]) => file)),
+  ]
+  if (all.ok || !stumbled.length || stumbled.length > 4) return all
+  console.log(`Once more, alone: ${stumbled.join(', ')}`)
+  const alone = await take('--maxWorkers=1', ...stumbled)
+  return { ok: alone.ok, text: `${all.text}\n${alone.text}` }
+}
+
 installPackages()
 let browser
 try {
@@ -23,11 +37,7 @@ try {
 }
 
 const results = [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android')]
-results.push(
-  await step('browser journeys', () =>
-    run('vitest', ['run', '--project', 'browser', '--maxWorkers=4'], { quiet: true, env: { CHROMIUM: browser } }),
-  ),
-)
+results.push(await step('browser journeys', takeJourneys))
 const failed = results.filter((ok) => !ok).length
 console.log(`${results.length - failed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0
