@@ -118,6 +118,21 @@ it('numbers modes from 1, and leaves the speed alone while it dries', async () =
   expect(sent.slice(2).filter((params) => !('setTemp' in params))).toEqual([])
 })
 
+it('shows what an air conditioner does, and switches nothing but its power on the local network', async () => {
+  const thing = open(airConditioning, 80, { switch: 'on', mode: 2, setTemp: 24, errorCode: '3' })
+  Object.assign(thing, { mdns: true })
+  expect(screen.getByText('Fault')).toBeTruthy()
+  await press('button', 'Less')
+  await press('button', 'Power')
+  const roads = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params, LAN]) => [params, LAN])
+  expect(roads).toEqual([
+    [{ setTemp: 23 }, undefined],
+    [{ switch: 'off' }, '/zeroconf/switch'],
+  ])
+  await report(thing, { errorCode: '0' })
+  expect(screen.queryByText('Fault')).toBeNull()
+})
+
 it('switches off once when the tank runs empty, and again whenever it is on without water', async () => {
   const { things, sent: commands } = aHome(templates, { uiid: 19, params: { switch: 'on', water: 0 } })
   const [thing] = things
@@ -236,4 +251,6 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   expect([sent.length, screen.queryByRole('button', { name: 'Confirm' })]).toEqual([1, null])
   await report(thing, { error_code: 0, switch: 'off' }) // as its timers say it
   expect([thing.protocol['isOn'](), screen.queryByText('Hot in 1 h 20 min')]).toEqual([false, null])
+  await report(thing, { type: '0xE3' })
+  expect(screen.getAllByText(/^61$|^61 ℃$/)).toHaveLength(1) // its target stands in the middle already
 })

@@ -16,7 +16,7 @@ type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
 /** What is out of order with a device, or in order by other ways than usual. */
 function getStrips({ protocol, online, mdns, bleControl }: Thing): Strip[] {
   const strips: Strip[] = []
-  if (protocol?.['isError'] || protocol?.['faultState'] === true)
+  if (protocol?.['faultState'] === true)
     strips.push({ icon: TriangleAlert, text: I18n.t('DEVICE_REPORTS_FAULT'), isFault: true })
   if (!online && mdns) strips.push({ icon: Wifi, text: I18n.t('CONTROLLED_BY_LAN') })
   else if (!online && bleControl) strips.push({ icon: Bluetooth, text: I18n.t('CONTROLLED_BY_BLUETOOTH') })

@@ -14,7 +14,7 @@ import { FaultLine } from '../appliance/FaultLine'
 import { GearRow } from '../appliance/GearRow'
 import { ModeTiles } from '../appliance/ModeTiles'
 import { powerEntry } from '../appliance/powerEntry'
-import { Surroundings } from '../appliance/Surroundings'
+import { type Measure, Surroundings } from '../appliance/Surroundings'
 import { TargetWheel } from '../appliance/TargetWheel'
 import { useTarget } from '../appliance/useTarget'
 import { useWish } from '../appliance/useWish'
@@ -28,7 +28,12 @@ const modes = [
   { name: 'AIR_MODE_DRY', icon: Droplets },
   { name: 'AIR_MODE_HEAT', icon: Sun },
 ] as const satisfies { name: TextKey; icon: typeof Sun }[]
-const speeds: TextKey[] = ['GEAR_LOW', 'GEAR_MIDDLE', 'GEAR_HIGH', 'AIR_MODE_AUTO']
+const speeds: { name: TextKey; icon?: typeof Sun }[] = [
+  { name: 'GEAR_LOW' },
+  { name: 'GEAR_MIDDLE' },
+  { name: 'GEAR_HIGH' },
+  { name: 'AIR_MODE_AUTO', icon: RefreshCcwDot },
+]
 const glows = [undefined, '#5AA9F5', undefined, '#77B7FF', '#F0971E']
 
 interface Props {
@@ -75,7 +80,7 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
       />
       <GearRow
         label={I18n.t('AIR_CONDITION_FAN_SPEED')}
-        gears={speeds.map((name, index) => ({ name: I18n.t(name), value: index + 1 }))}
+        gears={speeds.map(({ name, icon }, index) => ({ name: I18n.t(name), icon, value: index + 1 }))}
         value={isSpeedFixed ? undefined : speed}
         waiting={waiting?.startsWith('speed') ? Number(waiting.slice(5)) : undefined}
         isResting={isSpeedFixed}
@@ -93,12 +98,15 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
   const target = useTarget(thing, {
     lowest,
     highest,
-    path: protocol.getToggleApi(),
     getReported: () => protocol.setTemp,
     toParams: (setTemp) => ({ setTemp }),
   })
   const isOn = protocol.isOn()
   const { temp = '--', hum = '--', hasFault } = protocol
+  const styles = markStyles.use()
+  const status: Measure = hasFault
+    ? { name: I18n.t('CURRENT_STATUS'), value: I18n.t('AIR_CONDITIONER_FAULTY'), color: styles.fault.color as string }
+    : { name: I18n.t('CURRENT_STATUS'), value: I18n.t(isOn ? 'ON' : 'OFF') }
   return (
     <DetailPage
       isOn={isOn}
@@ -106,6 +114,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
       top={
         <Surroundings
           measures={[
+            status,
             { name: I18n.t('CURRENT_TEMP'), value: String(temp), unit: '℃' },
             { name: I18n.t('CURRENT_HUMID'), value: String(hum), unit: '%' },
           ]}
@@ -136,4 +145,5 @@ const markStyles = createStyles((colors) => ({
   line: { flexDirection: 'row', gap: HorizontalSize(36), minHeight: HorizontalSize(40) },
   mark: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
   icon: { color: colors.descColor },
+  fault: { color: colors.tipsTextColor },
 }))

@@ -3,6 +3,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   CURRENT_HUMID: ['Humidity', '湿度', 'الرطوبة'],
   SET_TARGET_TEMP: ['Set to', '设定温度', 'مضبوط على'],
+  AIR_CONDITIONER_FAULTY: ['Fault', '故障', 'عطل'],
   AIR_CONDITIONER_FAULT: [
     'The air conditioner reports a fault. Switch it off for a minute; if it stays, have it looked at.',
     '空调报告了故障。请关机一分钟后再试；若仍存在，请联系维修。',

@@ -10,7 +10,7 @@ export function FaultLine({ code, text }: { code?: string; text: string }) {
   const styles = faultStyles.use()
   return (
     <View accessible accessibilityRole="alert" accessibilityLabel={code ? `${code}, ${text}` : text} style={styles.box}>
-      <TriangleAlert size={HorizontalSize(40)} color={styles.text.color as string} />
+      <TriangleAlert size={HorizontalSize(40)} color={styles.text.color as string} style={styles.sign} />
       <QXText role="note" style={styles.text}>
         {!!code && (
           <QXText role="note" style={styles.code}>
@@ -32,6 +32,7 @@ const faultStyles = createStyles((colors, scheme) => ({
     borderRadius: radius.card,
     backgroundColor: scheme === 'dark' ? '#3A2E16' : '#FFF3D9',
   },
+  sign: { flexShrink: 0 },
   text: { flexShrink: 1, color: colors.tipsTextColor },
   code: { color: colors.tipsTextColor, fontWeight: '600' },
 }))

@@ -2,6 +2,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import type { Clock } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -9,6 +10,8 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 export interface Gear<V> {
   value: V
   name: string
+  /** For one that isn't stronger than the one before. */
+  icon?: typeof Clock | undefined
 }
 interface Props<V> {
   gears: readonly Gear<V>[]
@@ -60,6 +63,8 @@ export function GearRow<V extends string | number>(props: Props<V>) {
           >
             {gear.value === waiting ? (
               <Ring size={HorizontalSize(40)} color={color} />
+            ) : gear.icon ? (
+              <gear.icon size={HorizontalSize(40)} color={color} />
             ) : (
               <Strength level={level} color={color} rest={styles.rest.color as string} />
             )}

@@ -3,7 +3,7 @@ import { Animated } from 'react-native'
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { useFade } from '../../../ui/small/useFade'
-import { useLoop } from './useMotion'
+import { useLoop } from '../../../ui/small/useLoop'
 
 const colors = { light: '#8FBEE0', dark: '#C4E2F5' }
 const steps = 24

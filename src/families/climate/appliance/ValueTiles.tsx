@@ -9,7 +9,8 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 export interface ValueTile {
   name: string
-  value: string
+  /** Absent where the page says it already. */
+  value?: string | undefined
   icon: typeof Clock
   busy?: boolean
   /** Can't be changed now; a press may say why. */
@@ -22,7 +23,7 @@ function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) 
   const color = styles.icon.color as string
   return (
     <QXTouchableOpacity
-      accessibilityLabel={`${name}, ${value}`}
+      accessibilityLabel={value ? `${name}, ${value}` : name}
       aria-busy={busy}
       timeOutInterval={500}
       onPress={onPress}
@@ -30,12 +31,14 @@ function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) 
     >
       {busy ? <Ring size={HorizontalSize(44)} color={color} /> : <Icon size={HorizontalSize(44)} color={color} />}
       <View style={styles.texts}>
-        <QXText role="small" numberOfLines={1}>
+        <QXText role={value ? 'small' : 'row'} numberOfLines={1}>
           {name}
         </QXText>
-        <QXText role="row" digits numberOfLines={1}>
-          {value}
-        </QXText>
+        {!!value && (
+          <QXText role="row" digits numberOfLines={1}>
+            {value}
+          </QXText>
+        )}
       </View>
     </QXTouchableOpacity>
   )

@@ -15,7 +15,8 @@ const Room = observer(function Room({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation)
   const protocol = stateOf(thing, MIDEA_MIDEA_HEATER_PROTOCOL)
   if (!protocol) return null
-  const { cur_temperature: temperature, running_time: time } = protocol
+  const temperature = protocol.cur_temperature ?? '--'
+  const time = protocol.running_time ?? '--'
   const minutes = Number(time)
   return (
     <Surroundings

@@ -5,7 +5,8 @@ import Svg, { Path } from 'react-native-svg'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { useLoop, useMotion } from '../appliance/useMotion'
+import { useLoop } from '../../../ui/small/useLoop'
+import { useMotion } from '../appliance/useMotion'
 
 const diameter = 420
 const shades = ['#4FA3E8', '#F0B45A', '#EE8A3C', '#E5653F']

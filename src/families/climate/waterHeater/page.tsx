@@ -84,7 +84,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
         tiles={[
           {
             name: I18n.t('SET_TEMPERATURE'),
-            value: keepOrder(`${temperature ?? '--'} ℃`),
+            value: protocol.hasTank() ? keepOrder(`${temperature ?? '--'} ℃`) : undefined,
             icon: Thermometer,
             isResting: isError,
             onPress: isError ? sayFault : chooseTemperature,

@@ -25,16 +25,18 @@ export function useOrders(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
     if (!(await sending())) setTurning((now) => (now === gear ? turning : now))
   }
 
-  const choose = ({ stateKey }: Tile, { type, value }: Item): Promise<unknown> => {
+  const choose = async ({ stateKey }: Tile, { type, value }: Item): Promise<void> => {
     if (stateKey === 'speed') {
       protocol.keep({ windGear: Number(value) })
       return turnAt(Number(value), () => order(type, 'speed', value as number))
     }
+    const { lightValue, colorTempValue } = protocol
     if (stateKey === 'lightEffect') {
-      const [, lightValue, colorTempValue] = protocol.getCmdAndParam(type).param
-      protocol.keep({ lightValue, colorTempValue })
+      const [, bright, white] = protocol.getCmdAndParam(type).param
+      protocol.keep({ lightValue: bright, colorTempValue: white })
     }
-    return order(type, stateKey, value)
+    const isSent = await order(type, stateKey, value)
+    if (!isSent && stateKey === 'lightEffect') protocol.keep({ lightValue, colorTempValue })
   }
   const turnOff = (type: string, key: 'mainSwitch' | 'fanSwitch') => turnAt(0, () => order(type, key, false))
   return { waiting, turning, isKnown, order, choose, turnOff }
