@@ -75,6 +75,19 @@ test('another wish in between takes its place, and a refused one gives way to th
   expect(refused.target.shown).toBe(200)
 })
 
+test('a tap isn’t sent while a finger drags, and nothing goes out twice when the page is left', async () => {
+  const { target, send } = aTarget()
+  target.tap(5)
+  target.show(260)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(send).not.toHaveBeenCalled()
+  send.mockImplementationOnce(() => new Promise((done) => setTimeout(done, 12_000, true)))
+  void target.sendNow()
+  target.leave()
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(send.mock.calls).toEqual([[260]])
+})
+
 const lastCommand = () => vi.mocked(OperatorUtils.handleWithVibrate).mock.lastCall![1]
 /** Its commands arrive, with a short buzz. */
 function anOpenPage(uiid: number, params: object): Thing {
@@ -96,6 +109,26 @@ it('keeps its ways of working to itself while it is locked', async () => {
   expect([lastCommand(), thing.protocol['childLock']]).toEqual([{ childLock: 'off' }, 'off'])
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
   expect(lastCommand()).toEqual({ targetTemp: 23 })
+})
+
+it('counts each press from the one before, answered or not', async () => {
+  anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22 })
+  const answers: ((result: { error: number }) => void)[] = []
+  vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation(() => new Promise((done) => answers.push(done)))
+  for (const _ of [1, 2, 3]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  expect(vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map((call) => call[1]['targetTemp'])).toEqual([
+    23, 24, 25,
+  ])
+  await act(async () => answers.forEach((answer) => answer({ error: 504 })))
+  expect(screen.getByText('22')).toBeTruthy()
+})
+
+it('stays off when another phone switches it off after a tap on plus', async () => {
+  const thing = anOpenPage(7007, { power: 'on', workMode: 0, targetTemp: 200 })
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  await act(async () => thing.updateParams({ power: 'off' }))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
+  expect(OperatorUtils.handleWithVibrate).not.toHaveBeenCalled()
 })
 
 it('stays off when it was switched off after a tap on plus', async () => {
@@ -156,6 +189,10 @@ test('the week of the older thermostat: one point for each time, the changed day
       { start: 930, target: 200 },
     ],
   })
+  // another phone changes a day that isn't edited here, and one that is
+  thing!.updateParams({ sat: [{ start: 800, target: 210 }], mon: [] })
+  expect([Object.keys(protocol.getChangedDays()), protocol.sat]).toEqual([['mon'], [{ start: 800, target: 210 }]])
+
   const navigation = { push: vi.fn(), pop: vi.fn() }
   const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(true)
   protocol.onWaveRange({ navigation } as never)

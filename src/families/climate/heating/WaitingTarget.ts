@@ -25,6 +25,8 @@ export class WaitingTarget {
   private due?: ReturnType<typeof setTimeout>
   private holding?: ReturnType<typeof setInterval>
   private turn = 0
+  /** Sent, and not answered yet. */
+  private onItsWay?: number
 
   constructor(private readonly options: Options) {}
 
@@ -36,8 +38,9 @@ export class WaitingTarget {
     return this.wanted !== undefined
   }
 
-  /** Shows a value under the finger; nothing is sent yet. */
+  /** Shows a value under the finger. Nothing is sent before it has left, not even a tap from before. */
   show(value: number): void {
+    clearTimeout(this.due)
     const { lowest, highest } = this.options
     runInAction(() => (this.wanted = clamp(value, lowest, highest)))
   }
@@ -50,7 +53,6 @@ export class WaitingTarget {
   }
   hold(by: number): void {
     this.stopHold()
-    clearTimeout(this.due)
     this.move(by)
     this.holding = setInterval(() => {
       this.move(by)
@@ -78,19 +80,25 @@ export class WaitingTarget {
     const { wanted } = this
     if (wanted === undefined) return
     const turn = ++this.turn
+    this.onItsWay = wanted
     await this.options.send(wanted).catch(() => false)
+    if (turn !== this.turn) return
+    this.onItsWay = undefined
     // Accepted, the device reports it; refused, its last report holds. A newer wish stays.
-    if (turn === this.turn && this.wanted === wanted) runInAction(() => (this.wanted = undefined))
+    if (this.wanted === wanted) runInAction(() => (this.wanted = undefined))
   }
   /** Another wish has come in between: this one must not undo it. */
   cancel(): void {
     this.stopHold()
     clearTimeout(this.due)
     this.turn++
+    this.onItsWay = undefined
     runInAction(() => (this.wanted = undefined))
   }
   /** The page or the app is left: what was chosen isn't lost, and nothing goes on by itself. */
   leave(): void {
-    if (this.isWaiting) void this.sendNow()
+    this.stopHold()
+    clearTimeout(this.due)
+    if (this.wanted !== this.onItsWay) void this.sendNow()
   }
 }

@@ -49,6 +49,7 @@ const texts = {
   HEATING2: ['Heating', '加热中', 'يسخّن'],
   manual: ['Manual', '手动', 'يدوي'],
   MODE_OFF: ['Off', '关闭', 'إيقاف'],
+  OPEN_WINDOW_DETECTION: ['Open-window detection', '开窗检测', 'اكتشاف النافذة المفتوحة'],
   ANTI_FROST_TEMP: ['Frost protection', '防冻温度', 'الحماية من التجمد'],
   TEMP_CALI: ['Temperature calibration', '温度校准', 'معايرة الحرارة'],
   TEMP_CALI_TIP: [

@@ -29,6 +29,8 @@ const { ENTER_DETAIL_SCREEN } = EVENT_KEY.UIID_26
 
 /** What the room has, what it shall have, and who decides: the hand, the program or the frost. */
 export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetail({ thing, navigation, protocol }) {
+  const isOn = protocol.isOn()
+  const isManual = isOn && protocol.isManualMode()
   const target = useWaitingTarget(
     () =>
       new WaitingTarget({
@@ -36,6 +38,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
         getReported: () => readNumber(protocol.params['target']) ?? range.lowest,
         send: (value) => protocol.sendParamsWithVibrate({ target: value }),
       }),
+    isManual ? undefined : 'device',
   )
   useEffect(() => {
     StatisticsUtil.onSubmitStatisticsEvent(
@@ -45,9 +48,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     )
   }, [])
   const colors = getThemeColor(useQXColorScheme())
-  const isOn = protocol.isOn()
   const isHeating = isOn && protocol.params['heating'] === 1
-  const isManual = isOn && protocol.isManualMode()
   const choose = (params: object) => () => {
     target.cancel()
     void protocol.sendParams(params)

@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
-import { type DayId, dayIds } from '../programs/days'
+import { type DayId, dayIds, isDayId } from '../programs/days'
 
 /** From this time on (hour × 100 + minute) the room shall be so warm, in tenths of a degree. */
 export interface ProgramPoint {
@@ -37,6 +37,8 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
   @observable accessor tmpTarget = 190
   /** Start of the edited point; nothing while a new one is added. */
   @observable accessor editStart: number | null = null
+  /** The days as they were before anybody edited them. */
+  @observableRef private accessor before: Partial<Record<DayId, ProgramPoint[]>> = {}
 
   isOn(): boolean {
     return this.params['state'] === 'on'
@@ -66,8 +68,16 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
   }
 
   initProgramData(): void {
-    Object.assign(this, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
+    Object.assign(this, this.before, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
     for (const day of dayIds) if (Array.isArray(this.params[day])) this[day] = [...this.params[day]]
+    this.before = Object.fromEntries(dayIds.map((day) => [day, this[day]]))
+  }
+  /** A day that nobody edits here follows the device; else it would be taken for an edited one. */
+  protected override updateParam(key: string, value: any, params: Params): void {
+    super.updateParam(key, value, params)
+    if (!isDayId(key) || !Array.isArray(value) || this[key] !== this.before[key]) return
+    this[key] = [...value]
+    this.before = { ...this.before, [key]: this[key] }
   }
   getProgramListData(): ProgramPoint[] {
     return this[byNumber[this.whatDay]!]
@@ -78,11 +88,12 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
     const rest = this.getProgramListData().filter((point) => point.start !== start && point.start !== this.editStart)
     this[byNumber[this.whatDay]!] = [...rest, { start, target: this.tmpTarget }]
   }
-  /** The days that differ from the device's, their points in order of time. */
+  /** The days that were edited, their points in order of time. */
   getChangedDays(): Params {
     const sort = (points: readonly ProgramPoint[]) => [...points].sort((a, b) => a.start - b.start)
-    const getReported = (day: DayId) => (Array.isArray(this.params[day]) ? this.params[day] : [])
-    const changed = dayIds.filter((day) => JSON.stringify(sort(this[day])) !== JSON.stringify(sort(getReported(day))))
+    const changed = dayIds.filter(
+      (day) => JSON.stringify(sort(this[day])) !== JSON.stringify(sort(this.before[day] ?? [])),
+    )
     return Object.fromEntries(changed.map((day) => [day, sort(this[day])]))
   }
 

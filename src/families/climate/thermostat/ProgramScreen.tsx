@@ -2,15 +2,16 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
-import { sendSetting } from '../../../things/settings/sendSetting'
 import { useHeader } from '../../../ui/page/Page'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { type DayId, getToday } from '../programs/days'
 import { readDay, type Slot } from '../programs/dayProgram'
 import type { Point } from '../programs/openPointPicker'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
-import { getThermostat, isWifi } from './kinds'
+import { getThermostat, isWifi, wsTimeOut } from './kinds'
 
 /** A point, and its place in the day as the device keeps it. */
 interface Placed extends Point {
@@ -27,7 +28,11 @@ const byTime = (a: Point, b: Point): number => a.hour * 60 + a.minute - (b.hour 
 /** Each change goes out at once; what the device doesn't take is dropped. */
 function createProgram(thing: Thing): Program {
   const getProtocol = () => getThermostat(findCurrent(thing) ?? thing)
-  const send = (params: object) => sendSetting(findCurrent(thing) ?? thing, params, { onSuccess: () => undefined })
+  const send = (params: object) => {
+    void LoadingUtil.loading()
+    const options = { wsTimeOut: isWifi(getProtocol()) ? undefined : wsTimeOut }
+    return commandThing(findCurrent(thing) ?? thing, params, options).finally(() => LoadingUtil.hiddenLoading())
+  }
   const getPoints = (day: DayId) => readDay(getProtocol()[day])?.map(toPoint).sort(byTime)
   return {
     mayAdd: isWifi(getProtocol()),

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
@@ -26,14 +27,13 @@ interface Kind {
   wsTimeOut?: number
   /** The child lock keeps the app out, too. */
   isLocking?: boolean
-  /** Each tap is sent at once. */
-  isDirect?: boolean
   /** Opens with the choice of the program. */
   program?: string
 }
-const wifi: Kind = { modes: [1, 2, 3], isLocking: true, isDirect: true, program: 'NewThermostatProgramScreen' }
+const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen' }
 const zigbee: Kind = { modes: [0, 2, 1], wsTimeOut }
-const tenths = { lowest: 50, highest: 350 }
+const tenths = [50, 350] as const
+const getRange = (protocol: Thermostat) => (isWifi(protocol) ? protocol.range : tenths)
 const step = 5
 
 const modeLooks = [
@@ -43,39 +43,47 @@ const modeLooks = [
 ] as const
 
 /** How the target moves: one command for each press, or one when no more come. */
-function useTarget(thing: Thing, kind: Kind, send: (params: Params) => Promise<boolean>) {
+function useTarget(thing: Thing, kind: Kind, isFree: boolean, send: (params: Params) => Promise<boolean>) {
   const protocol = getThermostat(thing)
+  const [lowest, highest] = getRange(protocol)
   const latest = useRef(send) // a reload of the home makes a new record of the device
   useEffect(() => void (latest.current = send))
-  const waiting = useWaitingTarget(
+  const target = useWaitingTarget(
     () =>
       new WaitingTarget({
-        ...tenths,
+        // a thermostat may change its unit
+        get lowest() {
+          return getRange(getThermostat(thing))[0]
+        },
+        get highest() {
+          return getRange(getThermostat(thing))[1]
+        },
         getReported: () => getThermostat(thing).targetTemp,
         send: (targetTemp) => latest.current({ targetTemp }),
       }),
+    isFree ? undefined : 'device',
   )
-  if (isWifi(protocol)) {
-    const { targetTemp } = protocol
-    return {
-      shown: targetTemp,
-      range: protocol.range,
-      cancel: () => undefined,
-      less: { onPress: () => void send(protocol.protocolSubSetTemp(targetTemp)) },
-      more: { onPress: () => void send(protocol.protocolAddSetTemp(targetTemp)) },
-    }
+  /** A press counts from the one before, which the device may not have answered yet. */
+  const sendStep = ({ targetTemp }: Params) => {
+    target.show(targetTemp)
+    void target.sendNow()
   }
   const move = (by: number) => ({
-    onPress: () => waiting.tap(by),
-    onHold: () => waiting.hold(by),
-    onRelease: () => waiting.release(),
+    onPress: () => target.tap(by),
+    onHold: () => target.hold(by),
+    onRelease: () => target.release(),
   })
+  const [less, more] = isWifi(protocol)
+    ? [
+        { onPress: () => sendStep(protocol.protocolSubSetTemp(target.shown)) },
+        { onPress: () => sendStep(protocol.protocolAddSetTemp(target.shown)) },
+      ]
+    : [move(-step), move(step)]
   return {
-    shown: waiting.shown,
-    range: [tenths.lowest, tenths.highest] as const,
-    cancel: () => waiting.cancel(),
-    less: move(-step),
-    more: move(step),
+    shown: target.shown,
+    cancel: () => target.cancel(),
+    less: { ...less, disabled: !isFree || target.shown <= lowest },
+    more: { ...more, disabled: !isFree || target.shown >= highest },
   }
 }
 
@@ -109,9 +117,10 @@ interface ModesProps extends Pick<DetailProps, 'thing' | 'navigation'> {
 const Status = ({ protocol }: { protocol: Thermostat }) => {
   const status = getStatus(protocol)
   const text = status === 'E1' || status === 'E2' || status === 'E3' ? status : I18n.t(status)
+  const { tipsTextColor } = getThemeColor(useQXColorScheme())
   const deviation = isWifi(protocol) && describeTemperature(protocol, protocol.volatility)
   return (
-    <QXText role="note" digits style={protocol.fault ? { color: heatColor } : undefined}>
+    <QXText role="note" digits style={protocol.fault ? { color: tipsTextColor } : undefined}>
       {deviation ? `${text} · ${I18n.t('THERMOSTAT_DEVIATION')} ${deviation.value} ${deviation.unit}` : text}
     </QXText>
   )
@@ -125,10 +134,10 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
       wsTimeOut: kind.wsTimeOut,
       path: isWifi(protocol) ? protocol.getToggleApi() : undefined,
     })
-  const target = useTarget(thing, kind, send)
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
   const isFree = isOn && protocol.workMode === kind.modes[0] && !(kind.isLocking && protocol.childLock === 'on')
+  const target = useTarget(thing, kind, isFree, send)
   const shown = describeTemperature(protocol, target.shown)
   const room = describeTemperature(protocol, protocol.temperature)
   /** A wish that still waits must not undo the next one. */
@@ -153,8 +162,8 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
           {...{ isOn, isHeating }}
           caption={I18n.t('THERMOSTAT_SET_AT')}
           room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${room.value} ${room.unit}`}
-          less={{ ...target.less, disabled: !isFree || target.shown <= target.range[0] }}
-          more={{ ...target.more, disabled: !isFree || target.shown >= target.range[1] }}
+          less={target.less}
+          more={target.more}
         />
       }
       note={!thing.groupThing && <Status protocol={protocol} />}

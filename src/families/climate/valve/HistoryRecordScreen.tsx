@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -33,12 +33,15 @@ interface Known extends Usage {
 function useUsage(deviceid: string, type: RangeType) {
   const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})
   const [failed, setFailed] = useState<RangeType>()
+  const asked = useRef(new Set<RangeType>())
   const isKnown = type in known
   useEffect(() => {
     if (isKnown) return undefined
-    let isOpen = true
+    const forget = () => setFailed(undefined)
+    if (asked.current.has(type)) return forget
+    asked.current.add(type)
     void getDeViceUsage({ deviceid, dateType: type }).then((answer) => {
-      if (!isOpen) return
+      asked.current.delete(type)
       if (answer?.error !== 0) return setFailed(type)
       const { temperature, targetTemperature, gasUsage } = answer.data ?? {}
       const own = {
@@ -49,10 +52,7 @@ function useUsage(deviceid: string, type: RangeType) {
       }
       setKnown((before) => ({ ...before, [type]: own }))
     })
-    return () => {
-      isOpen = false
-      setFailed(undefined)
-    }
+    return forget
   }, [deviceid, type, isKnown])
   return { usage: known[type], isLoading: !isKnown && failed !== type }
 }

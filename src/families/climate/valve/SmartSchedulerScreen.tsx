@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
@@ -21,7 +22,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { type DayId, getDays } from '../programs/days'
+import { type DayId, dayIds, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
@@ -113,6 +114,14 @@ export default observer(function SmartSchedulerScreen({ navigation, route }: Scr
   const styles = schedulerStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
   const [draft] = useState(() => new WeekDraft(thing, getProtocol(thing)))
+  useEffect(
+    () =>
+      reaction(
+        () => dayIds.map((id) => getProtocol(thing)[id]).join(),
+        () => draft.takeMissing(getProtocol(thing)),
+      ),
+    [draft, thing],
+  )
   const [day, setDay] = useState<DayId>('mon')
   const nodes = draft.getNodes(day)
   const days = getDays()
@@ -179,9 +188,11 @@ export default observer(function SmartSchedulerScreen({ navigation, route }: Scr
           desc={I18n.t('SCHEDULE_DAY_UNKNOWN_DESC')}
         />
       )}
-      <QXText role="note" style={styles.note}>
-        {I18n.t('PROGRAM_NOTE')}
-      </QXText>
+      {nodes && (
+        <QXText role="note" style={styles.note}>
+          {I18n.t('PROGRAM_NOTE')}
+        </QXText>
+      )}
     </Page>
   )
 })

@@ -16,11 +16,21 @@ export class WeekDraft {
   @observableRef accessor days: Partial<ScheduleMap> = {}
   @observable accessor isModified = false
 
+  private readonly icons: IconIds
+
   constructor({ tags }: Thing, protocol: THERMOSTAT_7017_PROTOCOL) {
-    const icons = tags.scheduleIconIds as IconIds
-    for (const day of dayIds) {
+    this.icons = tags.scheduleIconIds
+    this.takeMissing(protocol)
+  }
+  /** A day that the valve tells late is taken in; those that stand here stay as they are. */
+  @action takeMissing(protocol: THERMOSTAT_7017_PROTOCOL): void {
+    for (const day of dayIds.filter((id) => !this.days[id])) {
       const nodes = protocol.stringToSchedule(protocol[day])
-      if (nodes) this.days[day] = nodes.map((node, place) => ({ ...node, iconId: icons[day]?.[place] || undefined }))
+      const addIcon = (node: ScheduleNode, place: number) => ({
+        ...node,
+        iconId: this.icons[day]?.[place] || undefined,
+      })
+      if (nodes) this.days = { ...this.days, [day]: nodes.map(addIcon) }
       else LogUtil.warn('SmartSchedulerScreen ', 'unreadable ', day)
     }
   }

@@ -75,6 +75,16 @@ export const valveRows: SettingItem[] = [
   },
   {
     section: 'device',
+    at: 645,
+    label: 'OPEN_WINDOW_DETECTION',
+    when: isValve,
+    ...switches({
+      isOn: (thing) => !!valveOf(thing).windowSwitch,
+      toParams: (windowSwitch) => ({ windowSwitch }),
+    }),
+  },
+  {
+    section: 'device',
     at: 650,
     label: 'ANTI_FROST_TEMP',
     when: isValve,

@@ -50,6 +50,9 @@ it('loses no day: each is read by itself, and the week goes out whole or not at 
   const { thing, protocol } = aValve({ wed: 'what?' }, { tags: { scheduleIconIds: { mon: ['3'] } } })
   const draft = new WeekDraft(thing, protocol)
   expect([draft.getNodes('wed'), draft.getNodes('thur')?.length, draft.getMap()]).toEqual([undefined, 1, undefined])
+  act(() => thing.updateParams({ wed: day, thur: '' }))
+  draft.takeMissing(protocol)
+  expect([draft.getNodes('wed')?.length, draft.getNodes('thur')?.length, draft.isModified]).toEqual([1, 1, false])
   const night = { time: { hour: 22, minute: 0 }, temp: 170 }
   expect([draft.put('mon', night), draft.put('mon', { ...night, temp: 180 })]).toEqual([true, false])
   draft.copyDay('mon', ['tues', 'wed'])
@@ -113,13 +116,14 @@ test('settings: what the valve keeps is on the wheel, which ends where the valve
       <OverlayHost />
     </>,
   )
-  await act(async () => fireEvent.click(screen.getByRole('switch')))
+  for (const row of screen.getAllByRole('switch')) await act(async () => fireEvent.click(row))
   for (const row of ['ANTI_FROST_TEMP', 'TEMP_CALI']) {
     await act(async () => fireEvent.click(screen.getByText(row)))
     await act(async () => fireEvent.click(screen.getByText('Save')))
   }
   expect(handle.mock.calls.map((call) => call[1])).toEqual([
     { childLock: false },
+    { windowSwitch: true },
     { ecoTargetTemp: 45 },
     { tempCorrection: -70 },
   ])

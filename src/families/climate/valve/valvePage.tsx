@@ -84,9 +84,9 @@ const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEnt
 /** A radiator valve: its ring is the target. */
 export const valvePage = ({ tellsGroup = false }: Options = {}) =>
   detailScreen(THERMOSTAT_7017_PROTOCOL, function ValveDetail({ thing, navigation, protocol }) {
-    const target = useWaitingTarget(() => createTarget(thing))
-    useFirmwareResults(thing)
     const { workMode } = protocol
+    const target = useWaitingTarget(() => createTarget(thing), workMode === '0' ? undefined : workMode)
+    useFirmwareResults(thing)
     const isBlank = !tellsGroup && !target.isWaiting && hasNoTarget(thing, workMode)
     const shown = isBlank ? lowestTarget : target.shown
     const leader = thing.groupThing && ThingsStore.findDeviceEntityById(String(thing.mainDeviceId))
