@@ -47,14 +47,22 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, onPress }
   )
 }
 
+interface Props {
+  actionArray: readonly DetailBarEntry[]
+  /** On pages that shine in a colour of their own, a veil would leave the words hard to read. */
+  isSolid?: boolean
+}
 /** What else a device offers, at the foot of its page. */
-export function DetailActionBar({ actionArray }: { actionArray: readonly DetailBarEntry[] }) {
+export function DetailActionBar({ actionArray, isSolid }: Props) {
   const styles = barStyles.use()
   const { bottom } = useSafeAreaInsets()
   if (!actionArray.length) return null
   const entries = actionArray.map((entry) => <Entry key={entry.text} {...entry} />)
   return (
-    <View accessibilityRole="toolbar" style={[styles.bar, { marginBottom: bottom + HorizontalSize(30) }]}>
+    <View
+      accessibilityRole="toolbar"
+      style={[styles.bar, isSolid && styles.solid, { marginBottom: bottom + HorizontalSize(30) }]}
+    >
       {entries.length > mostAtOnce ? (
         <ScrollView horizontal showsHorizontalScrollIndicator={false}>
           {entries.map((entry) => (
@@ -79,6 +87,7 @@ const barStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
+  solid: { backgroundColor: colors.itemBackgroundColor },
   entry: {
     flexGrow: 1,
     flexBasis: 0,

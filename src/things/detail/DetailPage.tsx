@@ -66,7 +66,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
               {hasHero && <Hero {...hero} />}
               {children && <View style={[styles.parts, !hasHero && styles.alone]}>{children}</View>}
             </ScrollView>
-            <DetailActionBar actionArray={bar} />
+            <DetailActionBar actionArray={bar} isSolid={props.lightColor !== undefined} />
           </View>
           {hasMask && <DeviceMaskComponent thing={thing} navigation={navigation} />}
         </View>
