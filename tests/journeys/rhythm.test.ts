@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { panelCommands } from '../../simulator/panel/commands'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -65,8 +66,18 @@ test('groups of lights follow the user, and go with their lights of other homes'
 
   await phone.getByRole('button', { name: /^Lights/ }).click()
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).click()
-  await phone.getByRole('button', { name: 'Delete' }).click()
-  await phone.getByRole('button', { name: 'Delete' }).last().click()
+  const refuse = (isRefused: boolean) => panelCommands['refuseRhythmGroups']!(simulator.world, { isRefused })
+  const remove = async () => {
+    await phone.getByRole('button', { name: 'Delete' }).click()
+    await phone.getByText('Delete Everywhere?').waitFor()
+    await phone.getByRole('button', { name: 'Delete' }).last().click()
+  }
+  refuse(true)
+  await remove()
+  await phone.getByText("That didn't work").waitFor() // the group is still there
+  refuse(false)
+  await phone.waitForTimeout(1200) // the same button again
+  await remove()
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).waitFor({ state: 'detached' })
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByText('Living room', { exact: true }).last().waitFor() // the next group plays

@@ -27,7 +27,8 @@ function paint({ disc, glow }: Tile, light: LightNow | undefined, isCalm: boolea
   const backgroundColor = light && `rgb(${light.color.RGB.join()})`
   restyle(disc, { ...(backgroundColor && { backgroundColor }), opacity: strength })
   restyle(glow, {
-    ...(backgroundColor && { boxShadow: `0 0 ${halo}px ${halo / 2}px ${backgroundColor}` }),
+    // filled, as it grows past the disc
+    ...(backgroundColor && { backgroundColor, boxShadow: `0 0 ${halo}px ${halo / 2}px ${backgroundColor}` }),
     opacity: strength * 0.6,
   })
   if (!isCalm) scaleView(glow, 1 + strength * 0.35)
@@ -49,8 +50,8 @@ const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Til
       <View style={styles.lamp}>
         <View ref={(view) => void (tile.glow = view)} style={styles.glow} />
         <View style={styles.disc}>
-          <View ref={(view) => void (tile.disc = view)} style={styles.color} />
           <Lightbulb size={HorizontalSize(48)} color={styles.icon.color} />
+          <View ref={(view) => void (tile.disc = view)} style={styles.color} />
         </View>
       </View>
       <QXText role="note" numberOfLines={1} style={styles.name}>
@@ -93,7 +94,13 @@ export const Stage = observer(function Stage({ lights }: { lights: readonly Thin
 const stageStyles = createStyles((colors) => {
   const disc = HorizontalSize(120)
   return {
-    stage: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: HorizontalSize(24) },
+    stage: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'center',
+      rowGap: HorizontalSize(24),
+      paddingTop: HorizontalSize(40), // the page cuts off what glows past its top
+    },
     light: { width: '33%', alignItems: 'center', gap: 4 },
     away: { opacity: 0.5 },
     lamp: { width: disc * 1.5, height: disc * 1.5, alignItems: 'center', justifyContent: 'center' },

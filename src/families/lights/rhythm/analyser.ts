@@ -82,7 +82,10 @@ function getSpectrum(samples: readonly number[], re: Float64Array, im: Float64Ar
       }
     }
   }
-  return re.map((r, index) => (4 * Math.hypot(r, im[index]!)) / size).subarray(0, size / 2)
+  const spectrum = new Float64Array(size / 2)
+  // nothing here is large enough to need the care, and the time, of Math.hypot
+  for (let bin = 0; bin < size / 2; bin++) spectrum[bin] = (4 * Math.sqrt(re[bin]! ** 2 + im[bin]! ** 2)) / size
+  return spectrum
 }
 
 /** Ends of the bands, each an equal step for the ear and at least one of the spectrum. */
