@@ -15,9 +15,12 @@ import type { Thing } from '../../things/model/Thing'
 import type { Params } from '../../things/templates/template'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { colorForms, getKindsScenes, SwitchWhiteSceneOperation } from './dimmers/forms'
+import { getRunningPreset } from './hue/presetTiles'
 import { matterLightScenes } from './matter/MatterLightTask'
+import { plainForms } from './partnerBulb/presets'
 import { RhythmShow } from './partnerBulb/RhythmShow'
 import { getSoundColor } from './partnerBulb/soundColor'
+import { createLightOperation } from './shared/lightActions'
 import { lightTasks } from './shared/LightActionTask'
 import { readDraft, writeDraft } from './shared/sceneEditor/draft'
 import templates from './templates'
@@ -49,6 +52,13 @@ test('a timer of a dimmer is saved as it was opened', () => {
   expect(operation['getCurrentSelected'](operation)).toBe(5)
   operation.turnOff(operation)
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
+})
+
+test('a timer of the music bulb takes a scene as its owner has changed it', () => {
+  const partyRGB = { br: 10, tf: 2, sp: 5, rgb: [[1, 2, 3], [4, 5, 6]] } // prettier-ignore
+  const { thing } = aLight(104, { switch: 'on', partyRGB })
+  const operation = createLightOperation(plainForms).parse({ switch: 'on', ltype: 'partyRGB' }, thing)
+  expect(operation.toTimerDo(operation)).toEqual({ switch: 'on', ltype: 'partyRGB', partyRGB })
 })
 
 test('a scene stores and reads the light of a dimmer as one action', () => {
@@ -205,6 +215,15 @@ test('a lamp finds itself at its bridge, and is gone with it', async () => {
   expect([lamp.reachable, thing.mdns, lamp.access]).toEqual([false, false, undefined])
 })
 
+test('a lamp in a colour runs no preset in white, though it remembers its last one', async () => {
+  const { lamp } = aLight(145, behind)
+  await lamp.getSceneParam()
+  lamp.updateParams({ on: true, ...lamp.presets.bright, colormode: 'ct' })
+  expect(getRunningPreset(lamp)).toBe('bright')
+  lamp.updateParams(lamp.toHueState({ on: true, ...lamp.presets.colorful }))
+  expect(getRunningPreset(lamp)).toBe('colorful')
+})
+
 test('the bridge gets settings in its own measures, and nothing beside "off"', () => {
   const { lamp } = aLight(145, behind)
   const white = { switch: 'on', ltype: 'white', white: { ct: 100, br: 50 } }
@@ -212,5 +231,6 @@ test('the bridge gets settings in its own measures, and nothing beside "off"', (
   expect(lamp.getSceneParams({ ...white, switch: 'off' })).toMatchObject({ ct: 153, on: false })
   expect(lamp.toHueState({ ...white, switch: 'off' })).toEqual({ on: false })
   expect(lamp.getSceneParams({})).toEqual({})
+  expect(lamp.toHueState({ on: true, hue: 0 })).toEqual({ on: true, hue: 0, colormode: 'hs' })
   expect(lamp.hueResult2NormalResult([{ success: {} }, { error: { type: 201 } }]).error).toBe(201)
 })

@@ -177,7 +177,9 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   /** A light that goes off takes nothing else with it: some bridges refuse the whole otherwise. */
   toHueState(params: Params): Params {
     const state = 'switch' in params ? (this.getSceneParams(params) ?? {}) : params
-    return state['on'] === false ? this.turnOff() : state
+    if (state['on'] === false) return this.turnOff()
+    if ('hue' in state) return { ...state, colormode: 'hs' }
+    return 'ct' in state ? { ...state, colormode: 'ct' } : state
   }
   hueResult2NormalResult(answer: HueAnswer): Result {
     const refused = Array.isArray(answer) ? answer.find(({ error }) => error) : { error: { type: -1 } }

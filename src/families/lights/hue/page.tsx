@@ -48,8 +48,10 @@ export default detailScreen(PHILIPS_HUE_RGB_LIGHT_PROTOCOL, function HuePage({ t
         <HueNoDeviceMask />
       </DetailPage>
     )
-  const openPresets = () =>
+  const openPresets = () => {
+    void lamp.getSceneParam() // another lamp's page may have changed them
     openSheet({ title: I18n.t('RGB_SCENARIO') }, (close) => <Presets {...{ thing, lamp, navigation, close }} />)
+  }
   return (
     <LightBody
       isOn={lamp.isOn()}

@@ -16,8 +16,10 @@ export const getPresetTiles = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): SceneItem<
     .filter(({ key }) => lamp.presets[key])
     .map(({ key, title, icon }) => ({ key, icon, name: I18n.t(title), colors: [look(lamp, lamp.presets[key]!)] }))
 
-/** The preset whose values the lamp has now. */
+/** The preset whose values the lamp has now. In a colour it still remembers its last white, and the other way round. */
 export const getRunningPreset = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): string | undefined =>
-  getPresetTiles(lamp).find(({ key }) =>
-    Object.entries(lamp.presets[key]!).every(([name, value]) => (lamp as Params)[name] === value),
-  )?.key
+  getPresetTiles(lamp).find(({ key }) => {
+    const preset = lamp.presets[key]!
+    const isShown = 'ct' in preset === (lamp.shining === 'white')
+    return isShown && Object.entries(preset).every(([name, value]) => (lamp as Params)[name] === value)
+  })?.key

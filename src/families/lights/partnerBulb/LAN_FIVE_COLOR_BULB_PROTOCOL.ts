@@ -6,7 +6,7 @@ import { LAN_TWO_COLOR_LIGHT_PROTOCOL } from '../bulbs/lanLight'
 import { callColor, callWhite } from '../shared/calledLight'
 import { readLook } from '../shared/lightScenes'
 import type { Tab, TabName, Tabs } from '../shared/settings'
-import { findPartnerScene } from './presets'
+import { findPartnerScene, partnerScenes } from './presets'
 import type { SoundColor } from './soundColor'
 
 export const RHYTHM = 'rhythm'
@@ -55,3 +55,11 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     return this.getScene(RHYTHM) as SoundColor
   }
 }
+
+/** Timers and scenes read a light's own scenes by their keys. */
+for (const { key } of partnerScenes)
+  Object.defineProperty(LAN_FIVE_COLOR_BULB_PROTOCOL.prototype, key, {
+    get(this: LAN_FIVE_COLOR_BULB_PROTOCOL) {
+      return this.getScene(key)
+    },
+  })

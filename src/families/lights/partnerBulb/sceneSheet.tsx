@@ -25,7 +25,9 @@ export async function playScene(thing: Thing, bulb: Bulb, key: string, values = 
     forbidScenes()
     return false
   }
-  if (!(await commandThing(thing, bulb.toLight(key, values), { path: bulb.getDimmableApi() }))) return false
+  const isOff = !bulb.advertising && !bulb.isOn() // somebody has turned it off meanwhile
+  const params = { ...(isOff && bulb.toggle()), ...bulb.toLight(key, values) }
+  if (!(await commandThing(thing, params, { path: bulb.getDimmableApi() }))) return false
   const { deviceid } = thing
   AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: values })
   return true
@@ -54,7 +56,7 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
     <View style={{ gap: HorizontalSize(20), paddingTop: HorizontalSize(16) }}>
       <SceneGrid
         scenes={tiles}
-        running={bulb.ltype}
+        running={bulb.advertising || bulb.isOn() ? bulb.ltype : undefined}
         onPress={(key) => (isEditing ? open(key) : void playScene(thing, bulb, key))}
         getEdit={(key) => (isEditing ? () => open(key) : undefined)}
       />
