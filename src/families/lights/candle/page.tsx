@@ -101,7 +101,7 @@ function Functions({ candle }: { candle: Candle }) {
       icon: Zap,
       text: 'CANDLE_LIGHT_FLASH',
       chosen: isFlashing,
-      isResting: isRandom,
+      isResting: MODE === candleModes.random,
       params: { shine: isFlashing ? 'off' : 'on' },
     },
   ] as const

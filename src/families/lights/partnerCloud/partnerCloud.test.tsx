@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
@@ -59,4 +59,15 @@ it('speaks to a relayed bulb by its capabilities', async () => {
   things[0]!.updateParams(bulb.getTabs().white.toParams({ value: 0, brightness: 20 }, {}))
   expect([bulb.shining, bulb.getTabs().white]).toMatchObject(['white', { value: 0, brightness: 20 }])
   asked.mockRestore()
+})
+
+it('has no switch in lists for a bulb that only tells its state when asked', () => {
+  const { things } = aHome(templates, { uiid: 188, params: { switch: { switch: { value: 'on' } } } })
+  const { listItemComponent, standaloneRowListItemComponent } = things[0]!.template.listItemTemplate
+  for (const item of [listItemComponent, standaloneRowListItemComponent]) {
+    const { unmount } = render(<>{item(things[0]!, {} as never)}</>)
+    expect(screen.getByText('Device 0')).toBeTruthy()
+    expect(screen.queryByRole('switch')).toBeNull()
+    unmount()
+  }
 })

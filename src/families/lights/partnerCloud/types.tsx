@@ -1,7 +1,9 @@
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { QXDeviceCard } from '../../../things/cards/cards'
+import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType, type DeviceType } from '../../../things/kits/deviceType'
-import { oneChannelItems, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
+import { listItems, oneChannelItemsWithQuietRow } from '../../../things/kits/lists'
 import { onOffRecords } from '../../../things/kits/settings'
 import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
@@ -45,6 +47,12 @@ const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'sc
     },
   })
 
+/** This partner tells how its bulb stands only when asked, so a list has nothing to turn over. */
+const statelessItems = listItems(
+  (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble isStateless />,
+  (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble isStateless />,
+)
+
 const scenes = () => import('./scenes')
 
 /** Lights that other makers' clouds drive for ours. */
@@ -76,7 +84,7 @@ export default [
     page: 'Uiid188_SmartThingsFiveColorBulb_DetailScreen',
     protocol: SMART_THINGS_BULB_PROTOCOL,
     icon: lamps.bulb,
-    list: oneChannelItems,
+    list: statelessItems,
     device: { requestPriority: { wifi: 10 } },
     settings: { shortCutSettingForbidden: true, operateRecordTemplate: onOffRecords },
     more: { getLight },
