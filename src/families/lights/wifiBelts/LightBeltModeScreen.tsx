@@ -49,6 +49,7 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
   useHeader(navigation, I18n.t('MODEL'))
   const belt = stateOf(useCurrentThing(opened, navigation), LIGHT_BELT_PROTOCOL)
   const running = belt?.mode ?? initMode
+  const styles = modeStyles.use()
   return (
     <Page>
       {kinds.map((kind) => {
@@ -62,7 +63,7 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
           transition,
         }))
         return (
-          <View key={kind} style={modeStyles.use().kind}>
+          <View key={kind} style={styles.kind}>
             <QXText role="heading">{I18n.t(`BELT_MODES_${kind}`)}</QXText>
             <SceneGrid scenes={tiles} running={running} onPress={(mode) => void onChangeMode(mode)} />
             {belt && edited && <Speed belt={belt} desc={edited.speedDesc!} />}

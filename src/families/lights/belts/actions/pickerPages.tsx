@@ -112,6 +112,7 @@ export const ColorMoreScenePickerComponentPage = observer(function OwnScenePicke
   const [chosen, choose] = useChoice(props, 'DIY_JIANBIAN', value, (params) => params)
   const belt = stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
   const { data = [] } = belt?.getCustomizeAllScene() ?? {}
+  const styles = pageStyles.use()
   const isSame = (params: Params) =>
     ['diyMode', 'diySpeed', 'diyBright', 'diyRGB'].every(
       (key) => JSON.stringify(params[key]) === JSON.stringify(chosen[key]),
@@ -119,7 +120,7 @@ export const ColorMoreScenePickerComponentPage = observer(function OwnScenePicke
   if (!belt || !data.length) return <EmptyState drawing="noScenes" desc={I18n.t('NO_OWN_SCENES')} />
   return (
     <Page>
-      <View style={pageStyles.use().tiles}>
+      <View style={styles.tiles}>
         {data.map((scene, index) => {
           const params: Params = { ...belt.getDIYSceneMode(index).data, name: scene.name }
           return <OwnSceneTile key={index} scene={scene} isRunning={isSame(params)} onPress={() => choose(params)} />

@@ -99,11 +99,12 @@ export const ClassicSceneSettingScreen = observer(function ClassicSceneSettingSc
   const belt = useBelt(props)
   const { title, index } = props.route.params as ClassicParams
   useHeader(props.navigation, title)
+  const styles = screenStyles.use()
   return (
     <Page>
       {belt && (
         <Group>
-          <View style={screenStyles.use().card}>
+          <View style={styles.card}>
             <TempoSliders belt={belt} mode={index + firstScene} hasBright />
           </View>
         </Group>

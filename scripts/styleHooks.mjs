@@ -1,0 +1,34 @@
+const functions = /Function|Method/
+const returns = (node) =>
+  node?.type === 'ReturnStatement' ||
+  (node?.type === 'IfStatement' && (returns(node.consequent) || returns(node.alternate))) ||
+  (node?.type === 'BlockStatement' && node.body.some(returns))
+
+/** Whether the code around it may pass this place by: a branch, or an earlier return. */
+function isConditional(node) {
+  const { parent } = node
+  if (!parent || functions.test(parent.type)) return false
+  const isBranch =
+    (parent.type === 'LogicalExpression' && node === parent.right) ||
+    (parent.type === 'ConditionalExpression' && node !== parent.test) ||
+    (parent.type === 'IfStatement' && node !== parent.test) ||
+    (parent.type === 'BlockStatement' && parent.body.slice(0, parent.body.indexOf(node)).some(returns))
+  return isBranch || isConditional(parent)
+}
+
+/** The usual check for hooks knows them by names like `useFocused`, and so misses the `use()` of styles. */
+export default {
+  meta: { name: 'styles' },
+  rules: {
+    'always-used': {
+      create: (context) => ({
+        CallExpression(node) {
+          const { callee } = node
+          const isHook = callee.type === 'MemberExpression' && /[sS]tyles$/.test(callee.object.name ?? '')
+          if (isHook && callee.property.name === 'use' && isConditional(node))
+            context.report({ node, message: 'React needs this call in every drawing: make it before any branch' })
+        },
+      }),
+    },
+  },
+}
