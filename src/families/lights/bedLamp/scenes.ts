@@ -1,12 +1,4 @@
-import { onOff } from '../../../things/kits/sceneKinds'
-import type { SceneTemplate } from '../../../things/templates/template'
+import { litTasks } from '../shared/litTasks'
 import { BriskoLightModeOperation } from './BriskoLightModeOperation'
 
-const plain = onOff('switch')
-export const bedLampTasks: SceneTemplate = {
-  ...plain,
-  taskOperations: {
-    ...plain.taskOperations,
-    [BriskoLightModeOperation.ACTION_MODE_KEY]: BriskoLightModeOperation,
-  },
-}
+export const bedLampTasks = litTasks('switch', { [BriskoLightModeOperation.ACTION_MODE_KEY]: BriskoLightModeOperation })

@@ -19,6 +19,7 @@ function TaskPicker({ task, onChange }: PickerProps) {
   const { forms, device } = task
   const [operation] = useState(() => createLightOperation(forms).parse(task.value, device))
   const [, draw] = useState(0)
+  const { frame } = pickerStyles.use()
   const change = () => {
     task.take(operation)
     draw((count) => count + 1)
@@ -34,7 +35,7 @@ function TaskPicker({ task, onChange }: PickerProps) {
         }}
       />
       {operation.isOn && (
-        <View style={pickerStyles.use().frame}>
+        <View style={frame}>
           <ActionChoice {...{ operation, forms }} thing={device} onChange={change} />
         </View>
       )}

@@ -27,10 +27,11 @@ interface SectionProps {
 export function TimerOperatorSection(props: SectionProps) {
   const { title, value, ifForbid, onDisableChanged, hiddenSwitch, children } = props
   const turn = hiddenSwitch ? {} : { on: !ifForbid, onToggle: (isOn: boolean) => onDisableChanged?.(isOn) }
+  const styles = sectionStyles.use()
   return (
     <View style={pickerStyles.use().frame}>
       <Row name={title} value={value} {...turn} />
-      {children && <View style={sectionStyles.use().content}>{children}</View>}
+      {children && <View style={styles.content}>{children}</View>}
     </View>
   )
 }

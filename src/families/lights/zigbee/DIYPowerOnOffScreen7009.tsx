@@ -55,6 +55,7 @@ function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, wish: Wish, hasColors: bo
 export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenProps<'DIYPowerOnOffScreen7009'>) {
   const { thing, startupDiy, saveDIYData, filterEdit } = route.params as PowerOnParams
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
+  const styles = screenStyles.use()
   const [wish, setWish] = useState<Wish | undefined>(
     () =>
       lamp &&
@@ -73,7 +74,7 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
   return (
     <Page bottom={<MainButton name={I18n.t('SAVE')} onPress={save} />}>
       <Group note={I18n.t('LIGHT_AT_POWER_ON_NOTE')}>
-        <View style={screenStyles.use().choice}>
+        <View style={styles.choice}>
           <LightChoice
             {...{ kinds, wish, scenes }}
             onChange={(next) => {

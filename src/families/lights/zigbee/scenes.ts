@@ -1,13 +1,9 @@
-import { onOff } from '../../../things/kits/sceneKinds'
 import type { SceneTemplate } from '../../../things/templates/template'
 import { LightBrightOperation } from '../shared/levels'
+import { litTasks } from '../shared/litTasks'
 import { type Entries, ZigbeeColorLightOperation } from './ZigbeeColorLightOperation'
 
-const plain = onOff('switch')
-export const dimming: SceneTemplate = {
-  ...plain,
-  taskOperations: { ...plain.taskOperations, [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation },
-}
+export const dimming = litTasks('switch', { [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation })
 
 const unset = (value: unknown) => ({ value, disable: true })
 const whiteValue: Entries = {
