@@ -28,6 +28,17 @@ test('a phone that asks about the first load gets it', () => {
   expect(rules({ uri: `${uri}?100%` }).judge(`${uri}?100%`)).toBe('leave')
 })
 
+test('a phone that asks on the way back, too, needs no second press to leave', () => {
+  const links = rules({ asksFirstLoad: true })
+  const [first, second] = ['b', 'c'].map((page) => `https://help.test/${page}?open=webview`) as [string, string]
+  for (const address of [uri, first, second]) links.judge(address)
+  for (const previous of [first, uri]) {
+    links.pages.pop()
+    expect(links.judge(previous)).toBe('load')
+  }
+  expect(links.pages).toEqual([])
+})
+
 test('only pages of the web load, and only harmless links leave the app', () => {
   const links = rules({ alwaysOpenInApp: true, alwaysOpenWebview: true })
   expect(['mailto:a@b.test', 'tel:112'].map((address) => links.judge(address))).toEqual(['leave', 'leave'])

@@ -48,7 +48,8 @@ export class LinkRules {
     this.readFlag(address)
     if (asksFirstLoad && address === source) return true
     if (!alwaysOpenWebview && !wantsWebView.test(address)) return this.isInApp
-    this.pages.push(address)
+    // iPhones ask again on the way back: the page that the user returns to is there already
+    if (this.pages.at(-1) !== address) this.pages.push(address)
     return true
   }
 
