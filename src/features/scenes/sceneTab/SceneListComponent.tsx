@@ -8,7 +8,8 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { SceneStore } from '../../../things/scenes/SceneStore'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ArrowUpDown } from '../../../ui/icons'
 import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
@@ -29,7 +30,11 @@ const ends: Partial<Record<number, TextKey>> = {
   [ERROR_CODE_APP_SUCCESS]: 'SUCCED',
   [ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
-const tellEnd: RunEnd = (_, { error }) => ToastUtil.showToast(I18n.t(ends[error] ?? 'encrypt_password_open_fail'))
+const tellEnd: RunEnd = (_, { error }) => {
+  ToastUtil.showToast(I18n.t(ends[error] ?? 'encrypt_password_open_fail'))
+  // Another phone may have deleted it.
+  if (error === sceneGone) void requestAllSceneList().catch(() => undefined)
+}
 
 /** Guests of the current home change nothing from here. */
 function refuseGuests(text: TextKey): boolean {

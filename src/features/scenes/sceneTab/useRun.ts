@@ -19,12 +19,16 @@ const fade = (value: Animated.Value, toValue: number, duration: number) =>
 
 export type RunState = 'running' | 'success' | 'fail'
 
-/** What else is said of a run. */
+/** What else follows a run. */
 export type RunEnd = (scene: SceneEntity, result: Result) => unknown
-const explain: RunEnd = (scene, result) => result.error !== 0 && explainFailure(scene, result)
+const countAndExplain: RunEnd = (scene, result) => {
+  const hasWorked = result.error === 0
+  GA_eventTrackClick(CUSTOM_GA_PARAMS.ExecuteManualSceneClick, { ControlInfo: hasWorked ? 'success' : 'fail' })
+  return hasWorked || explainFailure(scene, result)
+}
 
 /** Runs a scene, and says on its card that it does, and how that ended. */
-export function useRun(scene: SceneEntity, onEnd: RunEnd = explain) {
+export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
   const [opacity] = useState(() => new Animated.Value(0))
   const [outcome, setOutcome] = useState<RunState>()
   const latest = useRef(0)
@@ -53,9 +57,7 @@ export function useRun(scene: SceneEntity, onEnd: RunEnd = explain) {
     const own = start()
     try {
       const result = await scene.sendNormalOperations()
-      const next = result.error === 0 ? 'success' : 'fail'
-      GA_eventTrackClick(CUSTOM_GA_PARAMS.ExecuteManualSceneClick, { ControlInfo: next })
-      end(own, next)
+      end(own, result.error === 0 ? 'success' : 'fail')
       await onEnd(scene, result)
     } catch (error) {
       end(own)

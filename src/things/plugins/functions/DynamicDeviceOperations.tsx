@@ -121,6 +121,12 @@ const findOption = (value: unknown, { optionArray = [], ...entry }: FunctionEntr
   getOptionItemByFunctionOptionKey(value, { ...entry, optionArray }) ??
   optionArray.find(({ key }) => String(key) === String(value))
 
+/** What every editor of one function is told. */
+const getEditorProps = ({ key, device, value, disable, forbidden, entry }: DynamicOperation) => {
+  const option = findOption(value, entry)
+  return { functionKey: key, device, value: disable ? null : option ? option.key : value, disable: forbidden }
+}
+
 /** One of a few choices. */
 export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
   /** Comes back when the function is switched on again. */
@@ -138,13 +144,9 @@ export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
     return this.getText(findOption(this.value, this.entry)?.nameKey) ?? String(this.value)
   }
   protected renderEditor(onChange?: OnChangeOperation) {
-    const { key, device } = this
     return (
       <BooleanEditor
-        functionKey={key}
-        device={device}
-        value={this.disable ? null : findOption(this.value, this.entry)?.key}
-        disable={this.forbidden}
+        {...getEditorProps(this)}
         onSubmitAction={(option) => this._onSubmitAction(option as string | null, onChange)}
       />
     )
@@ -177,15 +179,7 @@ export class DynamicEventDeviceOperation extends DynamicOperation {
     return ''
   }
   protected renderEditor(onChange?: OnChangeOperation) {
-    return (
-      <EventEditor
-        functionKey={this.key}
-        device={this.device}
-        value={this.disable ? null : this.value}
-        disable={this.forbidden}
-        onSubmitAction={(value) => this._onSubmitAction(value, onChange)}
-      />
-    )
+    return <EventEditor {...getEditorProps(this)} onSubmitAction={(value) => this._onSubmitAction(value, onChange)} />
   }
 }
 
@@ -210,15 +204,7 @@ export class DynamicBooleanDeviceOperation extends DynamicOperation<unknown> {
     return isTheSwitch ? describeOnOff(name, this.value ? 'on' : 'off', isCondition) : ''
   }
   protected renderEditor(onChange?: OnChangeOperation) {
-    return (
-      <BooleanEditor
-        functionKey={this.key}
-        device={this.device}
-        value={this.disable ? null : this.value}
-        disable={this.forbidden}
-        onSubmitAction={(value) => this._onSubmitAction(value, onChange)}
-      />
-    )
+    return <BooleanEditor {...getEditorProps(this)} onSubmitAction={(value) => this._onSubmitAction(value, onChange)} />
   }
 }
 
@@ -246,10 +232,7 @@ export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
   protected renderEditor(onChange?: OnChangeOperation) {
     return (
       <ColorEditor
-        functionKey={this.key}
-        device={this.device}
-        value={this.disable ? null : this.value}
-        disable={this.forbidden}
+        {...getEditorProps(this)}
         onSubmitAction={(color) => this._onSubmitAction(color, onChange)}
         onEnableSwitch={(enabled) => this.onEnableSwitch(null, enabled, onChange)}
       />
@@ -271,9 +254,7 @@ export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {
   protected renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean) {
     return (
       <SwitchEditor
-        functionKey={this.key}
-        device={this.device}
-        value={this.disable ? null : this.value}
+        {...getEditorProps(this)}
         forbidden={this.forbidden}
         switchType={isCondition ? 0 : 1}
         onSubmitAction={(value) => this.onSubmitAction(value as string | null, onChange)}

@@ -77,8 +77,14 @@ export function NumberValueInput(props: Props) {
     if (number >= base) onChange(alignToStep(number, props))
   }
   const end = () => {
-    if (typed !== undefined) onChange(alignToStep(typed === '' ? base : Number(typed) || base, props))
+    const number = typed === '' ? base : Number(typed)
+    if (typed !== undefined) onChange(alignToStep(Number.isNaN(number) ? base : number, props))
     setTyped(undefined)
+  }
+  // On phones the field is still being typed in while a finger slides.
+  const slide = (next: number) => {
+    setTyped(undefined)
+    onChange(next)
   }
   const hasEnds = Number.isFinite(min) && Number.isFinite(max)
   return (
@@ -96,7 +102,7 @@ export function NumberValueInput(props: Props) {
         />
         {!!unit && <QXText role="value">{unit}</QXText>}
       </View>
-      {hasEnds && <NumberStepSlider {...{ label, value, min, max, step, unit, disabled, onChange }} />}
+      {hasEnds && <NumberStepSlider {...{ label, value, min, max, step, unit, disabled }} onChange={slide} />}
     </>
   )
 }

@@ -120,7 +120,7 @@ export function DynamicDeviceColorComponent(props: ColorProps) {
         />
       ) : (
         <QXColorPalletNew
-          pickerSize="middle"
+          pickerSize="middle1"
           timeInterval={0}
           defaultColor={begin ?? undefined}
           disabled={isOff}

@@ -1,0 +1,21 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
+import { NumberValueInput } from './NumberValueInput'
+
+test('zero is a number, also where less than that is possible; a slide replaces what is being typed', () => {
+  const onChange = vi.fn()
+  render(<NumberValueInput label="Outside" value={21} min={-40} max={80} onChange={onChange} />)
+  const field = screen.getByRole<HTMLInputElement>('textbox')
+  const type = (value: string) => fireEvent.change(field, { target: { value } })
+  type('0')
+  fireEvent.blur(field)
+  expect(onChange).toHaveBeenLastCalledWith(0)
+  type('-')
+  fireEvent.blur(field)
+  expect(onChange).toHaveBeenLastCalledWith(-40)
+  type('5')
+  fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowRight' })
+  onChange.mockClear()
+  fireEvent.blur(field)
+  expect(onChange).not.toHaveBeenCalled()
+})
