@@ -3,6 +3,7 @@ import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../connectivity/pairing/PairManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import { runningSearches } from './many/searches'
 
 /** What the last pairings have left behind is dealt with; answers how to stop. */
 export function begin(): () => void {
@@ -13,6 +14,7 @@ export function begin(): () => void {
 
 /** For the next user nothing is left. */
 export async function forget(): Promise<void> {
+  for (const search of runningSearches) search.clearTask()
   for (const task of pairManager.IDMappper.values()) task.stopPairTask()
   pairManager.clearAllPairTask()
   await PairBurPointUtils._resetPairInfo()

@@ -153,8 +153,8 @@ export class FoundDevices {
     if (roads[found.type].isQueued && hasEnded(found.status)) this.goOn(found)
   }
   private renew(known: FoundDevice, found: FoundDevice): void {
-    const isFinal =
-      known.status === 'reslove' || (known.status === 'reject' && (!this.addsAll || found.status === 'init'))
+    const mayBeTriedAgain = this.addsAll ? found.status !== 'init' : found.status === 'reslove'
+    const isFinal = known.status === 'reslove' || (known.status === 'reject' && !mayBeTriedAgain)
     const isBusy = known.status === 'pending' && found.status === 'init'
     if (!isFinal) this.replace(known, isBusy ? { ...found, status: 'pending' } : found)
     if (!hasEnded(found.status)) return

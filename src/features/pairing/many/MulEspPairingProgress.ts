@@ -12,6 +12,7 @@ import { PairRun } from '../run/PairRun'
 import { readEspDevice } from '../single/espSteps'
 import { type FoundDevice, type HomeWifi, PairProgress } from './PairProgress'
 import { quietPlan } from './quietPlan'
+import { runningSearches } from './searches'
 
 const tag = 'MulEspPairingProgress '
 
@@ -43,6 +44,7 @@ export class MulEspPairingProgress extends PairProgress {
     runInAction(() => this.deviceInfo.clear())
     this.stopListening?.()
     this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.hear)
+    runningSearches.add(this)
     const { ssid, password, bssid } = this.wifi
     void this.call(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
   }
@@ -56,6 +58,7 @@ export class MulEspPairingProgress extends PairProgress {
   stopFoundMulEspTouch(): void {
     if (this.end) return
     this.end = true
+    runningSearches.delete(this)
     this.stopListening?.()
     this.removeListener()
     for (const run of this.running.values()) run.close()

@@ -1,4 +1,4 @@
-import { observableRef, runInAction } from 'mobx'
+import { observableRef, runInAction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
@@ -119,6 +119,12 @@ class Many {
       },
     })
     run.onEnd(() => dialog.close())
+    run.onEnd(
+      when(
+        () => this.added > 0,
+        () => dialog.close(), // one has come after all
+      ),
+    )
   }
 }
 

@@ -1,0 +1,2 @@
+/** All that send out the home's password at this moment. */
+export const runningSearches = new Set<{ clearTask(): void }>()
