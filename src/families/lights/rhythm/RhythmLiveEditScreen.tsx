@@ -117,7 +117,10 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       async submitCallback(isDeleted: boolean, name: string) {
         const rest = groups!.filter(({ id }) => id !== group.id)
         const isDone = await (isDeleted ? deleteGroup(group, rest) : renameGroup(group, name))
-        if (!isDone) return false
+        if (!isDone) {
+          load() // another phone may have deleted it
+          return false
+        }
         setGroups(isDeleted ? rest : groups!.map((one) => (one.id === group.id ? { ...one, name } : one)))
         if (isDeleted && picked === group.id) choose(rhythmShow.group?.id)
         return true

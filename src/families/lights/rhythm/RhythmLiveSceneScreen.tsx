@@ -207,7 +207,11 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
               colors={rgb}
               isChosen={place === chosen}
               onPress={() => setIndex(place)}
-              onEdit={place > 0 && place === chosen ? () => editColors(rgb, () => setIndex(0)) : undefined}
+              onEdit={
+                place > 0 && place === chosen
+                  ? () => editColors(rgb, () => setIndex(rhythmShow.setting.scene.customization.currentColorGroup))
+                  : undefined
+              }
             />
           ))}
           {colorGroups.length < mostColorGroups && (

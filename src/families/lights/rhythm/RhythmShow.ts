@@ -68,6 +68,8 @@ export class RhythmShow {
   private samples: number[] = []
   private analyser?: SoundAnalyser | undefined
   private stopListening?: (() => void) | undefined
+  /** The lamps of this show, also after they have left the home. */
+  playing: readonly Thing[] = []
   private readonly accepted = new Set<string>()
   private readonly sending = new Set<string>()
 
@@ -108,6 +110,7 @@ export class RhythmShow {
     if (lights.length && !lights.some(({ deviceid }) => RequestQueueOperator.getServiceById(deviceid)))
       return ToastUtil.showToast(I18n.t('RHYTHM_DEVICE_IN_NOT_IN_LAN'))
     const run = ++this.run
+    this.playing = lights
     runInAction(() => (this.state = 'starting'))
     this.token = Math.round(Math.random() * mostTokens)
     this.analyser = this.createAnalyser(lights.length)
@@ -137,7 +140,7 @@ export class RhythmShow {
   stop(): void {
     if (this.state === 'stopped') return
     this.run++
-    if (this.stopListening) AudioRecordModule.stopPcm()
+    AudioRecordModule.stopPcm() // an earlier start may still be opening it
     this.stopListening?.()
     this.stopListening = undefined
     this.samples = []
@@ -145,7 +148,7 @@ export class RhythmShow {
     this.token = 0
     this.seq = 0
     this.accepted.clear()
-    for (const thing of this.lights) void tellStop(thing)
+    for (const thing of this.playing) void tellStop(thing)
     runInAction(() => (this.state = 'stopped'))
     this.paint()
   }

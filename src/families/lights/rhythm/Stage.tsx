@@ -72,7 +72,7 @@ export const Stage = observer(function Stage({ lights }: { lights: readonly Thin
       () => undefined,
     )
     rhythmShow.paint = (now) =>
-      rhythmShow.lights.forEach(({ deviceid }, index) => {
+      rhythmShow.playing.forEach(({ deviceid }, index) => {
         const tile = tiles.get(deviceid)
         if (tile) paint(tile, now?.[index], isCalm)
       })

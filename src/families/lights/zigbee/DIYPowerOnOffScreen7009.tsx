@@ -11,6 +11,7 @@ import { rgb2Hsv } from '../../../ui/colour/colour'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import { type Kind, LightChoice, type Wish } from '../shared/LightChoice'
 import {
@@ -20,6 +21,7 @@ import {
   ZIGBEE_P_7008_LIGHT_PROTOCOL,
   ZIGBEE_P_7009_LIGHT_PROTOCOL,
 } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
+import type { SavedScene } from './ZigbeePLightChooseSceneScreen'
 
 export interface PowerOnParams {
   thing: Thing
@@ -42,9 +44,10 @@ function readWish(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, setting: LightSetting): Wi
   }
 }
 
-function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, wish: Wish, hasColors: boolean): LightSetting {
+/** `own`: scenes as they are for this light alone. */
+function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, wish: Wish, own: Params, hasColors: boolean): LightSetting {
   const { kind, brightness: br, temperature, color, scene = whiteScenes[0]!.key } = wish
-  if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: lamp.getStoredScene(scene) }
+  if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: own[scene] ?? lamp.getStoredScene(scene) }
   const plain = { switch: 'on', ltype: 'normal' }
   if (kind !== 'color') return { ...plain, ...(hasColors && { colorMode: CCT }), normal: { br, ct: temperature ?? 50 } }
   const { h, s } = rgb2Hsv(color!)
@@ -56,33 +59,46 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
   const { thing, startupDiy, saveDIYData, filterEdit } = route.params as PowerOnParams
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
   const styles = screenStyles.use()
-  const [wish, setWish] = useState<Wish | undefined>(
-    () =>
-      lamp &&
-      readWish(lamp, (startupDiy['startupDiy'] ?? lamp.getStartUpDefaultParams()['startupDiy']) as LightSetting),
+  const [before] = useState(
+    () => (startupDiy['startupDiy'] ?? lamp?.getStartUpDefaultParams()['startupDiy']) as LightSetting,
   )
+  const [own, setOwn] = useState<Params>(before)
+  const [wish, setWish] = useState<Wish | undefined>(() => lamp && readWish(lamp, before))
   const [isChanged, setChanged] = useState(false)
   useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), undefined, undefined, isChanged)
   if (!lamp || !wish) return null
   const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
   const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
   const kinds: Kind[] = hasColors ? ['white', 'color', 'scene'] : ['white', 'scene']
+  const change = (next: Wish) => {
+    setWish(next)
+    setChanged(true)
+  }
+  // scenes that can be changed have a page of their own
+  const hasPage = wish.kind === 'scene' && scenes.some(({ isEditable }) => isEditable)
+  const scene = findScene(wish.scene) ?? scenes[0]!
+  const openScenes = () =>
+    navigation.push('ZigbeePLightChooseSceneScreen', {
+      thing,
+      sceneMap: scenes,
+      selectItem: scene,
+      defaultData: own,
+      onPressSave({ ltype, ...saved }: SavedScene) {
+        setOwn((known) => ({ ...known, [ltype]: saved[ltype] }))
+        change({ ...wish, scene: ltype })
+      },
+    })
   const save = () => {
-    saveDIYData({ ...startupDiy, startup: 'diy', startupDiy: toSetting(lamp, wish, hasColors) })
+    saveDIYData({ ...startupDiy, startup: 'diy', startupDiy: toSetting(lamp, wish, own, hasColors) })
     navigation.goBack()
   }
   return (
     <Page bottom={<MainButton name={I18n.t('SAVE')} onPress={save} />}>
       <Group note={I18n.t('LIGHT_AT_POWER_ON_NOTE')}>
         <View style={styles.choice}>
-          <LightChoice
-            {...{ kinds, wish, scenes }}
-            onChange={(next) => {
-              setWish(next)
-              setChanged(true)
-            }}
-          />
+          <LightChoice {...{ kinds, wish, scenes, hasPage }} onChange={change} />
         </View>
+        {hasPage && <Row name={I18n.t(scene.title)} onPress={openScenes} />}
       </Group>
     </Page>
   )

@@ -164,7 +164,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   }
 
   get shining(): TabName | undefined {
-    if (this.ltype !== 'normal') return undefined
+    if (findScene(this.ltype)) return undefined
     return this.colorMode === RGB ? 'color' : 'white'
   }
   get sceneLight(): Light | undefined {
@@ -194,7 +194,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
 /** The same light without colours. */
 export class ZIGBEE_P_7008_LIGHT_PROTOCOL extends ZIGBEE_P_7009_LIGHT_PROTOCOL {
   override get shining(): TabName | undefined {
-    return this.ltype === 'normal' ? 'white' : undefined
+    return findScene(this.ltype) ? undefined : 'white'
   }
   override get normal() {
     return { br: this.brightness, ct: this.colorTemp }
