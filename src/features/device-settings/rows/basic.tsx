@@ -83,7 +83,9 @@ const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowPro
   )
 })
 
-const isShownSplit = (thing: Thing) => thing.isSplitChannelDevice && isSupportChannelSplit(thing)
+/** Each channel has a picture of its own. */
+const hasChannelIcons = (thing: Thing): boolean =>
+  thing.isSplitChannelDevice && isSupportChannelSplit(thing) && DeviceHelper.isSupportShowAs(thing.uiid)
 
 /** Which picture the device, or each of its channels, has in the lists. */
 const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
@@ -187,7 +189,7 @@ export const basicRows: readonly SettingItem[] = [
     section: 'basic',
     at: 100,
     label: 'SHOW_TO',
-    when: (thing) => isShownSplit(thing) && DeviceHelper.isSupportShowAs(thing.uiid),
+    when: hasChannelIcons,
     ...showAs(true),
   },
   {
@@ -195,7 +197,7 @@ export const basicRows: readonly SettingItem[] = [
     at: 110,
     label: 'SHOW_TO',
     when: (thing) =>
-      isDevice(thing) && !isShownSplit(thing) && Boolean(WidgetIconTypes.getIfSupportIconType(thing.uiid)),
+      isDevice(thing) && !hasChannelIcons(thing) && Boolean(WidgetIconTypes.getIfSupportIconType(thing.uiid)),
     ...showAs(false),
   },
   {

@@ -38,11 +38,11 @@ export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
   return thing.template.settingTemplate.getCustomDeviceDescriptionList?.(rows) ?? rows
 }
 
-const withMain = (ids: readonly string[], mainId: string): string[] => [...new Set([...ids, mainId])]
+const withMain = (ids: readonly string[], mainId?: string): string[] => [...new Set(mainId ? [...ids, mainId] : ids)]
 
 /** Another phone may have changed the group meanwhile: the wishes are applied to what it is now. */
 export async function changeMembers(group: Thing, wishes: Wishes): Promise<boolean> {
-  const { groupId, mainDeviceId } = group
+  const { groupId } = group
   const changed = await ask(
     () =>
       changeRecord({
@@ -54,8 +54,10 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
           return getMembers(current)
         },
         change(members) {
-          const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && !members.includes(id) ? id : []))
-          return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], mainDeviceId)
+          const isNew = (id: string) => !members.includes(id) && ThingsStore.findDeviceEntityById(id)
+          const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
+          const main = findMainDevice(findCurrent(group) ?? group)
+          return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], main?.deviceid)
         },
         write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList }),
       }),

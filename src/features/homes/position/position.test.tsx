@@ -74,6 +74,18 @@ it('keeps what another phone has done to a group meanwhile, and always names the
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
 })
 
+it('names no device that is gone, also when it was the one that led', async () => {
+  const group = aGroup() as GroupEntity
+  vi.spyOn(freshness, 'load').mockImplementation(async () => {
+    for (const id of ['device 0', 'device 3']) ThingsStore.deleteThing(ThingsStore.findDeviceEntityById(id)!)
+    group.deviceList = [ThingsStore.findDeviceEntityById('device 1')!]
+  })
+  const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
+  const wished = ['device 2', 'device 3'].map((id) => [id, true] as const)
+  await changeMembers(group, new Map([['device 1', false], ...wished]))
+  expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 1'] })
+})
+
 it('makes one group of two quick presses, and shows it though the others couldn’t join', async () => {
   const [main] = aHome(types, lamp, lamp).things
   const add = vi.spyOn(ThingHttp, 'addGroup').mockResolvedValue({ error: 0, data: { itemData: { id: 'new' } } })
