@@ -59,6 +59,8 @@ export class RhythmShow {
   @observableRef accessor group: { id: string; name: string } | undefined = undefined
   @observableRef accessor setting: RhythmSetting = firstSetting
   paint: Painter = () => {}
+  /** The lamps of a show, also after they have left the home. */
+  playing: readonly Thing[] = []
 
   /** Whoever still waits for an answer when the show has ended doesn't go on with it. */
   private run = 0
@@ -68,8 +70,6 @@ export class RhythmShow {
   private samples: number[] = []
   private analyser?: SoundAnalyser | undefined
   private stopListening?: (() => void) | undefined
-  /** The lamps of this show, also after they have left the home. */
-  playing: readonly Thing[] = []
   private readonly accepted = new Set<string>()
   private readonly sending = new Set<string>()
 
@@ -151,6 +151,7 @@ export class RhythmShow {
     for (const thing of this.playing) void tellStop(thing)
     runInAction(() => (this.state = 'stopped'))
     this.paint()
+    this.playing = []
   }
 
   private createAnalyser(count: number): SoundAnalyser {
