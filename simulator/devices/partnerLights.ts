@@ -1,6 +1,7 @@
 import type { DeviceFile } from '../createWorld'
 import type { Params, ThingPlan } from '../world/types'
 import type { Behaviour, HeardCall } from '../world/World'
+import { flip } from './switches'
 
 const whites: Params = {
   white: { br: 60, ct: 70 },
@@ -29,7 +30,12 @@ const behaviours: Behaviour[] = [
   { uiid: 135, params: dimmer, hear },
   { uiid: 136, params: colors, hear },
   { uiid: 145, params: {} },
-  { uiid: 104, params: { switch: 'on', ltype: 'color', white: whites['white'], color: colors['color'] }, hear },
+  {
+    uiid: 104,
+    params: { switch: 'on', ltype: 'color', white: whites['white'], color: colors['color'] },
+    hear,
+    update: flip,
+  },
 ]
 
 const room = 'Partner lights'

@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { HueBridgeLocal } from '../../connectivity/hue/HueBridgeLocal'
@@ -12,6 +12,7 @@ import { aHome } from '../../things/kits/aHome'
 import { LightSceneListStore } from '../../things/kits/lightScenes/LightSceneListStore'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
+import { loadSceneTypes } from '../../things/templates/later'
 import type { Params } from '../../things/templates/template'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { colorForms, getKindsScenes, SwitchWhiteSceneOperation } from './dimmers/forms'
@@ -67,6 +68,19 @@ test('a scene stores and reads the light of a dimmer as one action', () => {
   const params = { switch: 'on', ltype: 'color', color: { r: 1, g: 2, b: 3, br: 40 } }
   const [task] = Task.createWithObject(params, thing)
   expect([task.getServerParams(), task.getDesc()]).toEqual([params, 'Colour 40%'])
+})
+
+test('a scene can switch the music bulb over', async () => {
+  const { thing } = aLight(104)
+  await loadSceneTypes([thing])
+  const { light: Task } = thing.sceneTemplate!.taskOperations as any
+  const task = new Task({ key: 'light', device: thing })
+  const { rerender } = render(task.renderTaskPicker())
+  fireEvent.click(screen.getByRole('radio', { name: 'Toggle' }))
+  expect(task.getServerParams()).toEqual({ switch: 'flip' })
+  const [stored] = Task.createWithObject(task.getServerParams(), thing)
+  rerender(<main key="stored">{stored.renderTaskPicker()}</main>)
+  expect(screen.getByRole('radio', { name: 'Toggle' }).getAttribute('aria-checked')).toBe('true')
 })
 
 test('a dimmer that only hears is told in frames, and shown as it was told', () => {

@@ -1,10 +1,10 @@
-import { useCallback, useLayoutEffect, useState } from 'react'
+import { useState } from 'react'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { QXHeader } from '../headers/QXHeader'
+import { useHeader } from '../page/Page'
 import { QXTextInput } from '../rows/QXTextInput'
 import { ThemedContainer } from '../small/ThemedContainer'
 import { ToastUtil } from '../toasts/ToastUtil'
@@ -14,19 +14,11 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
   const { defaultValue = '', bottomComponent, emptyValueToast, navOptions, ...field } = route.params
   const [value, setValue] = useState(defaultValue)
   const styles = pageStyles.use()
-  const save = useCallback(() => {
+  const save = () => {
     if (value.trim()) navOptions.onRightComponentPress({ value, navigation })
     else ToastUtil.showToast(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
-  }, [value, navigation, navOptions, emptyValueToast])
-  useLayoutEffect(() => {
-    navigation.setOptions(
-      QXHeader.QXNavigationHeaderWithRightText({
-        centerText: navOptions.centerText,
-        rightComponentText: I18n.t('SAVE'),
-        onRightComponentPress: save,
-      }),
-    )
-  }, [navigation, navOptions.centerText, save])
+  }
+  useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, value !== defaultValue)
   return (
     <ThemedContainer style={styles.page}>
       <QXTextInput

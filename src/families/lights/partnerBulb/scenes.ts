@@ -1,4 +1,7 @@
 import { lightTasks } from '../shared/LightActionTask'
 import { partnerForms } from './forms'
 
-export const partnerTasks = lightTasks(partnerForms)
+export const partnerTasks = {
+  ...lightTasks(partnerForms),
+  otherOperationProps: { light: { supportFlip: () => true } },
+}

@@ -29,8 +29,10 @@ function TaskPicker({ task, onChange }: PickerProps) {
     <View>
       <OnOffOperationComponent
         defaultValue={operation.switch}
+        showFlip={Boolean(task.otherProps['supportFlip']?.())}
         onSubmitSwitch={(word) => {
-          operation[word === 'off' ? 'turnOff' : 'turnOn'](operation)
+          operation[word === 'on' ? 'turnOn' : 'turnOff'](operation)
+          if (word === 'flip') Object.assign(operation, { switch: word })
           change()
         }}
       />

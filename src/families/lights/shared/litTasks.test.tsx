@@ -3,14 +3,18 @@ import { expect, it } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import { ceilingTasks } from '../ceiling/scenes'
 import templates from '../templates'
+import { beltScenes } from '../wifiBelts/scenes'
 
-it('a scene that sets how bright a light is turns it on, and one that turns it off sets nothing else', () => {
-  const [device] = aHome(templates, { uiid: 52 }).things
-  const { state: State, channel0: Level } = ceilingTasks.taskOperations as any
-  const [state, level] = [new State({ key: 'state', value: 'off', device }), new Level({ key: 'channel0', device })]
+it.each([
+  ['state', 'channel0', 255, 52, ceilingTasks],
+  ['switch', 'bright', 100, 59, beltScenes],
+])('a scene that sets how bright a light is turns it on: %s, %s', (key, levelKey, full, uiid, { taskOperations }) => {
+  const [device] = aHome(templates, { uiid }).things
+  const { [key]: State, [levelKey]: Level } = taskOperations as any
+  const [state, level] = [new State({ key, value: 'off', device }), new Level({ key: levelKey, device })]
   render(level.renderTaskPicker((key: string, value: unknown) => state.onChangeOperation(key, value)))
   fireEvent.click(screen.getByRole('switch'))
-  expect({ ...state.getServerParams(), ...level.getServerParams() }).toEqual({ state: 'on', channel0: 255 })
-  level.onChangeOperation('state', 'off')
+  expect({ ...state.getServerParams(), ...level.getServerParams() }).toEqual({ [key]: 'on', [levelKey]: full })
+  level.onChangeOperation(key, 'off')
   expect(level.getServerParams()).toEqual({})
 })

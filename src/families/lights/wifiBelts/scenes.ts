@@ -4,6 +4,7 @@ import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { ColorPart, EntryPart, type PartRules, WhitePart } from '../shared/lightParts'
 import { LightBrightOperation } from '../shared/levels'
+import { litTasks } from '../shared/litTasks'
 import { plainMode } from './LIGHT_BELT_PROTOCOL'
 import { getModes } from './modes'
 
@@ -50,7 +51,7 @@ const plain = onOff('switch')
 export const beltScenes: SceneTemplate = {
   ...plain,
   taskOperations: {
-    ...plain.taskOperations,
+    ...litTasks('switch', {}).taskOperations,
     [LightBrightOperation.ACTION_BRIGHT_KEY]: LightBrightOperation,
     [keys.warmth]: BeltWarmthOperation,
     [keys.color]: LightColorROperation,
