@@ -11,9 +11,14 @@ import { useIsLow } from './useIsLow'
 
 const pressGuard = 500
 /** More than these are reached by pushing the bar aside. */
-const mostAtOnce = 5
+const mostAtOnce = 6
+const mostAtEase = 5
 
-function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, onPress }: DetailBarEntry) {
+interface EntryProps extends DetailBarEntry {
+  /** So many stand beside it that each gets only what its word takes. */
+  isTight: boolean
+}
+function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, onPress }: EntryProps) {
   const styles = barStyles.use()
   const color = (chosen ? styles.chosen : styles.icon).color as string
   return (
@@ -23,7 +28,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, onPress }
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, useIsLow() && styles.low, resting && styles.resting]}
+      style={[styles.entry, isTight && styles.tight, useIsLow() && styles.low, resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -57,13 +62,15 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
   const styles = barStyles.use()
   const { bottom } = useSafeAreaInsets()
   if (!actionArray.length) return null
-  const entries = actionArray.map((entry) => <Entry key={entry.text} {...entry} />)
+  const { length } = actionArray
+  const isTight = length > mostAtEase && length <= mostAtOnce
+  const entries = actionArray.map((entry) => <Entry key={entry.text} {...entry} isTight={isTight} />)
   return (
     <View
       accessibilityRole="toolbar"
       style={[styles.bar, isSolid && styles.solid, { marginBottom: bottom + HorizontalSize(30) }]}
     >
-      {entries.length > mostAtOnce ? (
+      {length > mostAtOnce ? (
         <ScrollView horizontal showsHorizontalScrollIndicator={false}>
           {entries.map((entry) => (
             <View key={entry.key} style={styles.wide}>
@@ -98,6 +105,7 @@ const barStyles = createStyles((colors) => ({
     paddingTop: HorizontalSize(30),
     paddingBottom: HorizontalSize(20),
   },
+  tight: { flexBasis: 'auto', minWidth: 0 },
   /** Half an entry at the edge shows that there are more. */
   wide: { flexDirection: 'row', minWidth: HorizontalSize(148) },
   low: { flexDirection: 'row', justifyContent: 'center', minHeight: 44, paddingTop: 0, paddingBottom: 0 },

@@ -13,7 +13,6 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
@@ -44,9 +43,8 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
   const [{ color, brightness }, setLight] = useState(first)
   const [isSaving, setSaving] = useState(false)
   const isChanged = color !== first.color || brightness !== first.brightness
-  useHeader(navigation, thing.name, undefined, undefined, isChanged && !isSaving)
-  if (!lamp) return null
   const save = async () => {
+    if (!lamp || isSaving) return
     setSaving(true)
     const { h, s } = rgb2Hsv(color)
     const preset = { hue: Math.round((h / 360) * 65535), sat: Math.round(s * 254), bri: lamp.brToPhilipBri(brightness) }
@@ -55,9 +53,11 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
     await lamp.getSceneParam()
     navigation.goBack()
   }
+  useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, isChanged && !isSaving)
+  if (!lamp) return null
   const shine = rgbToHex(color.r, color.g, color.b)
   return (
-    <Page bottom={<MainButton name={I18n.t('SAVE')} busy={isSaving} onPress={save} />}>
+    <Page>
       <View style={styles.lamp}>
         <LampInRoom
           picture={thing.icon ?? lamps.bulb}

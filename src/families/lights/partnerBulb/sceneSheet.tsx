@@ -7,7 +7,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
-import { Pencil, X } from '../../../ui/icons'
+import { Check, Pencil } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -63,8 +63,8 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
       {!bulb.advertising && (
         <Group>
           <Row
-            name={I18n.t(isEditing ? 'CANCEL' : 'EDIT')}
-            icon={isEditing ? X : Pencil}
+            name={I18n.t(isEditing ? 'FINISH' : 'EDIT')}
+            icon={isEditing ? Check : Pencil}
             arrow={false}
             onPress={() => edit(!isEditing)}
           />
