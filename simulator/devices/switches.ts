@@ -50,12 +50,14 @@ const withMotor: Update = (params, thing, world) => {
   return flip(params, thing, world)
 }
 
-/** A shutter goes up and down once to learn its way, and has forgotten the old one meanwhile. */
-const withCalibration: Update = (params, thing, world) => {
-  if (!params['calibration']) return flip(params, thing, world)
-  world.clock.after(motorTime, () => world.report(thing, { calibState: true }))
-  return { calibState: false }
-}
+/** A motor goes up and down once to learn its way, and has forgotten the old one meanwhile. */
+const withCalibration =
+  (update: Update): Update =>
+  (params, thing, world) => {
+    if (!params['calibration']) return update(params, thing, world)
+    world.clock.after(motorTime, () => world.report(thing, { calibState: true }))
+    return { calibState: false }
+  }
 
 const scanTime = 6000
 const withScan: Update = (params, thing, world) => {
@@ -125,11 +127,11 @@ const behaviours: Behaviour[] = [
   ...[3, 8, 140, 3256].map((uiid) => plain(uiid, 3)),
   ...[4, 9, 141, 4256].map((uiid) => plain(uiid, 4)),
   ...[1256, 2256, 3256, 4256].map((uiid) => ({ uiid, update: withSignal })),
-  { uiid: 126, params: relay, update: withMeter(withMotor), tick: measure },
-  { uiid: 165, params: relay, update: withMotor },
+  { uiid: 126, params: relay, update: withMeter(withCalibration(withMotor)), tick: measure },
+  { uiid: 165, params: relay, update: withCalibration(withMotor) },
   { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
   { uiid: 130, params: severalChannels(4), update: withMeter(flip), tick: measure },
-  { uiid: 211, params: wallSwitch, update: withCalibration },
+  { uiid: 211, params: wallSwitch, update: withCalibration(flip) },
   { uiid: 138, update: withRemotes },
 ]
 

@@ -66,7 +66,9 @@ const shots: Shots = {
   DeviceInnerLockListScreen: lockOf('DeviceInnerLockListScreen'),
   LockSelectOutletScreen: lockOf('LockSelectOutletScreen', { outlets: [0, 1] }),
   TriggerModeScreen: pageOf('TriggerModeScreen', 'Touch switch'),
+  TriggerChooseModeScreen: pageOf('TriggerChooseModeScreen', 'Touch switch'),
   DetachRelayScreen: pageOf('DetachRelayScreen', 'Touch switch'),
+  W68TWorkModeSelectScreen: pageOf('W68TWorkModeSelectScreen', 'Roller shutter'),
   WorkModeSelectScreen: pageOf('WorkModeSelectScreen', 'Blind'),
   M8UnSelectWorkModeScreen: pageOf('M8UnSelectWorkModeScreen', 'New relay'),
   async 'Leave motor'(phone) {
@@ -76,6 +78,11 @@ const shots: Shots = {
   async MotorModeSettingScreen(phone) {
     pageOf('WorkModeSelectScreen', 'Blind')(phone)
     await phone.press('MOTOR_SETTINGS')
+  },
+  async SwitchModeSettingScreen(phone) {
+    pageOf('WorkModeSelectScreen', 'Pumps')(phone)
+    await phone.press('EXTERNAL_MODE')
+    await phone.press('Well')
   },
   StrokeCalibrationScreen: pageOf('StrokeCalibrationScreen', 'Roller shutter'),
   SwitchGradientScreen: pageOf('SwitchGradientScreen', 'Attic lamp'),

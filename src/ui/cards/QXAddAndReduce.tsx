@@ -4,6 +4,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
+import { toPlainFigures } from '../../core/util/plainFigures'
 import { Minus, Plus } from '../icons'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
@@ -13,7 +14,9 @@ const toText = (value: number) => Math.min(highest, Math.max(lowest, value)).toF
 
 /** What stays of a typed text: at most one decimal and no more than the highest value; 0 when no digit is left. */
 export function keepDecimal(text: string): string | number {
-  const [whole = '', decimals] = text.replace(/[^\d.]/g, '').split(/\.+/)
+  const [whole = '', decimals] = toPlainFigures(text)
+    .replace(/[^\d.]/g, '')
+    .split(/\.+/)
   if (!whole && decimals === '') return 0
   if (Number(`${whole}.${decimals ?? ''}0`) > highest) return toText(highest)
   return decimals === undefined ? String(Number(whole)) : `${Number(whole)}.${decimals.slice(0, 1)}`

@@ -15,11 +15,12 @@ const notes = ['DETACH_RELAY_DESC_1', 'DETACH_RELAY_DESC_2', 'DETACH_RELAY_DESC_
 /** The wired switch no longer cuts the power, it only tells that it was pressed. Nothing is sent before "Save". */
 export default observer(function DetachRelayScreen({ navigation, route }: ScreenProps<'DetachRelayScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [isOn, setOn] = useState(() => isSeparated(thing))
+  const now = isSeparated(thing)
+  const [isOn = now, setOn] = useState<boolean>()
   const save = async () => {
     if (await sendSetting(thing, { relaySeparation: Number(isOn) })) leave(navigation)
   }
-  useHeader(navigation, I18n.t('DETACH_RELAY'), I18n.t('SAVE'), save)
+  useHeader(navigation, I18n.t('DETACH_RELAY'), I18n.t('SAVE'), save, isOn !== now)
   return (
     <Page>
       <Group note={notes.map((note) => `•  ${I18n.t(note)}`).join('\n')}>

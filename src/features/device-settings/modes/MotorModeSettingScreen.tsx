@@ -23,7 +23,11 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
     motorModeCallBack({ motorSwMode, outputReverse, motorSwReverse })
     navigation.goBack()
   }
-  useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('DIALOG_CONFIRM'), save)
+  const isChanged =
+    motorSwMode !== params.motorSwMode ||
+    isOutputReversed !== (params.OUTPUT_REVERSE === 1) ||
+    isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1)
+  useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('DIALOG_CONFIRM'), save, isChanged)
   const isMotor = thing.protocol['WORK_MODE'] === WorkMode.asMotor && thing.protocol['INIT_SETTING'] === 1
   return (
     <Page>

@@ -33,11 +33,12 @@ export default observer(function StrokeCalibrationScreen({
   }
   const start = async () => {
     setRunning(true)
-    stop.current = awaitCalibration(thing, onEnd) // before it is sent: a short way is soon gone
-    const isAccepted = await sendSetting(thing, { calibration: 1 }, { lan, isQuiet: true, onSuccess: () => undefined })
-    if (isAccepted) return
-    stop.current()
-    setRunning(false)
+    stop.current?.()
+    let hasFailed = false
+    // before it is sent: a short way is soon gone
+    stop.current = awaitCalibration(thing, (isDone) => (isDone || !hasFailed) && onEnd(isDone))
+    hasFailed = !(await sendSetting(thing, { calibration: 1 }, { lan, isQuiet: true, onSuccess: () => undefined }))
+    if (hasFailed) setRunning(false) // a motor that was slow to answer still tells when it is done
   }
   return (
     <Page bottom={<MainButton name={I18n.t('STROKE_CALIBRATION_START')} busy={isRunning} onPress={start} />}>

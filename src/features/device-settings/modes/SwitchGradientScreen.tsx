@@ -21,29 +21,40 @@ export default observer(function SwitchGradientScreen({ navigation, route }: Scr
   const thing = useCurrentThing(route.params.thing, navigation)
   const lit = useRef<Stepper>(null)
   const dimmed = useRef<Stepper>(null)
-  const [start] = useState(() => ({
-    lit: (readReported(thing, 'slowlyLit') ?? 0) / second,
-    dimmed: (readReported(thing, 'slowlyDimmed') ?? 0) / second,
-  }))
+  const read = () => ({
+    slowlyLit: (readReported(thing, 'slowlyLit') ?? 0) as number,
+    slowlyDimmed: (readReported(thing, 'slowlyDimmed') ?? 0) as number,
+  })
+  const [start] = useState(read)
+  const getChoice = (stepper: Stepper | null) => Math.round(Number(stepper?._getValue()) * second)
+  const getChanges = () => {
+    const chosen = { slowlyLit: getChoice(lit.current), slowlyDimmed: getChoice(dimmed.current) }
+    return Object.fromEntries(Object.entries(chosen).filter(([key, ms]) => ms !== start[key as keyof typeof start]))
+  }
   const save = async () => {
-    const toMs = (stepper: Stepper | null) => Math.round(Number(stepper?._getValue()) * second)
-    const params = { slowlyLit: toMs(lit.current), slowlyDimmed: toMs(dimmed.current) }
+    const params = { ...read(), ...getChanges() } // another phone may have set the one that nobody touched here
     await sendSetting(thing, params, { road: 'queue', onSuccess: () => undefined })
     leave(navigation)
   }
-  useHeader(navigation, I18n.t('SWITCH_GRADUAL_CHANGE'), I18n.t('SAVE'), save)
+  useHeader(
+    navigation,
+    I18n.t('SWITCH_GRADUAL_CHANGE'),
+    I18n.t('SAVE'),
+    save,
+    () => Object.keys(getChanges()).length > 0,
+  )
   return (
     <Page>
       <Group note={I18n.t('SWITCH_GRADUAL_CHANGE_ON')}>
         <Row
           name={I18n.t('SWITCH_GRADUAL_CHANGE_ON_TEXT')}
-          control={<QXAddAndReduce ref={lit} defaultValue={start.lit} />}
+          control={<QXAddAndReduce ref={lit} defaultValue={start.slowlyLit / second} />}
         />
       </Group>
       <Group note={I18n.t('SWITCH_GRADUAL_CHANGE_OFF')}>
         <Row
           name={I18n.t('SWITCH_GRADUAL_CHANGE_OFF_TEXT')}
-          control={<QXAddAndReduce ref={dimmed} defaultValue={start.dimmed} />}
+          control={<QXAddAndReduce ref={dimmed} defaultValue={start.slowlyDimmed / second} />}
         />
       </Group>
     </Page>

@@ -24,7 +24,8 @@ export default observer(function SwitchModeSettingScreen({
     switchModeCallBack?.({ ...swMode, [modeKey]: mode }, { ...swReverse, [reverseKey]: Number(isReversed) })
     navigation.pop(2)
   }
-  useHeader(navigation, DeviceHelper.getDeviceChannelName(thing, outlet), I18n.t('DIALOG_CONFIRM'), save)
+  const isChanged = mode !== swMode[modeKey] || isReversed !== (swReverse[reverseKey] === 1)
+  useHeader(navigation, DeviceHelper.getDeviceChannelName(thing, outlet), I18n.t('DIALOG_CONFIRM'), save, isChanged)
   return (
     <Page>
       <Group>

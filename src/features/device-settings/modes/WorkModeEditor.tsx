@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { DeviceMaskComponent, isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -9,6 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { hasChanged } from '../wall/effects'
 import {
   askToLeaveMotor,
   getWorkModes,
@@ -17,38 +19,45 @@ import {
   saveWorkMode,
   type SwitchReversals,
   type SwitchTypes,
+  type WorkSettings,
 } from './workMode'
 
 interface Props {
   thing: Thing
   navigation: ScreenNavigation
   isFirst?: boolean
-  onSaved(thing: Thing): void
+  onSaved?(): void
 }
 
 /** What a relay drives, and how the wall switch at its inputs is made. Nothing is sent before "Save". */
 export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isFirst, onSaved, ...props }: Props) {
   const thing = useCurrentThing(props.thing, navigation)
-  const [mode, setMode] = useState<number | undefined>(isFirst ? undefined : thing.protocol['WORK_MODE'])
-  const [settings, setSettings] = useState(() => readSettings(thing))
-  const [found] = useState({ mode, settings })
+  const found = readSettings(thing)
+  const foundMode: number | undefined = isFirst ? undefined : thing.protocol['WORK_MODE']
+  // What the user hasn't touched follows the device: another phone may be changing it.
+  const [mode = foundMode, setMode] = useState<number>()
+  const [changes, setChanges] = useState<Partial<WorkSettings>>({})
+  const settings = { ...found, ...changes }
+  const isWarned = useRef(false)
+  const change = (part: Partial<WorkSettings>) => setChanges((now) => ({ ...now, ...part }))
 
-  const save = () => {
-    if (!mode) return ToastUtil.showToast(I18n.t('M8_FIRST_USR_ALERT'))
-    return saveWorkMode({ thing, mode, settings, isFirst, onSaved: () => onSaved(thing) })
-  }
-  useHeader(
-    navigation,
-    I18n.t('WORKING_MODE'),
-    I18n.t('SAVE'),
-    save,
-    mode !== found.mode || settings !== found.settings,
-  )
-
+  const leavesMotor = (next: number) => foundMode === WorkMode.asMotor && next !== WorkMode.asMotor
   const choose = async (next: number) => {
-    const leavesMotor = !isFirst && thing.protocol['WORK_MODE'] === WorkMode.asMotor && next !== WorkMode.asMotor
-    if (!leavesMotor || (await askToLeaveMotor())) setMode(next)
+    if (leavesMotor(next)) {
+      if (!(await askToLeaveMotor())) return
+      isWarned.current = true
+    }
+    setMode(next)
   }
+  const save = async () => {
+    if (!mode) return ToastUtil.showToast(I18n.t('M8_FIRST_USR_ALERT'))
+    if (leavesMotor(mode) && !isWarned.current && !(await askToLeaveMotor())) return
+    await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
+  }
+  const isAway = isFirst && isMasked(thing)
+  const isChanged = mode !== foundMode || hasChanged(found, settings)
+  useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
+
   const openSwitches = () =>
     navigation.push('PowerStatisticsChannelSelectScreen', {
       thing,
@@ -56,8 +65,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
       swMode: settings.swMode,
       swReverse: settings.swReverse,
       intentPage: 'SwitchModeSettingScreen',
-      switchModeCallBack: (swMode: SwitchTypes, swReverse: SwitchReversals) =>
-        setSettings((now) => ({ ...now, swMode, swReverse })),
+      switchModeCallBack: (swMode: SwitchTypes, swReverse: SwitchReversals) => change({ swMode, swReverse }),
     })
   const openMotor = () =>
     navigation.push('MotorModeSettingScreen', {
@@ -65,8 +73,14 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
       motorSwMode: settings.motor.motorSwMode,
       MOTOR_SW_REVERSE: settings.motor.motorSwReverse,
       OUTPUT_REVERSE: settings.motor.outputReverse,
-      motorModeCallBack: (motor: MotorSettings) => setSettings((now) => ({ ...now, motor })),
+      motorModeCallBack: (motor: MotorSettings) => change({ motor }),
     })
+  if (isAway)
+    return (
+      <Page scrolls={false}>
+        <DeviceMaskComponent thing={thing} navigation={navigation} />
+      </Page>
+    )
   return (
     <Page>
       <Group title={isFirst ? I18n.t('M8_FIRST_USR_ALERT') : undefined} note={!isFirst && I18n.t('WORKING_MODE_NOTE')}>

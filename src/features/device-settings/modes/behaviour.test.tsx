@@ -5,6 +5,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import lightTypes from '../../../families/lights/templates'
 import switchTypes from '../../../families/switches/templates'
 import { aHome } from '../../../things/kits/aHome'
@@ -20,6 +21,7 @@ import StrokeCalibrationScreen from './StrokeCalibrationScreen'
 import SwitchGradientScreen from './SwitchGradientScreen'
 import TriggerModeScreen from './TriggerModeScreen'
 import { askToLeaveMotor, readSettings, saveWorkMode } from './workMode'
+import WorkModeSelectScreen from './WorkModeSelectScreen'
 
 vi.mock('../../../things/split/changeSplit', async (load) => ({
   ...(await load<object>()),
@@ -138,6 +140,29 @@ describe('what a relay drives', () => {
     expect(deleted).toEqual(['all'])
   })
 
+  it('a device that changes after nobody waits any more loses its timers too', async () => {
+    const { things } = aRelay()
+    const deleted = withTimer(things[0]!)
+    vi.spyOn(OperatorUtils, 'handle').mockResolvedValue(WsErrors.ERROR_TIMOUT)
+    const saving = change(things[0]!, 1)
+    await vi.waitFor(() => expect(toasts).toHaveLength(1))
+    expect(deleted).toEqual([])
+    things[0]!.updateParams({ workMode: 1 })
+    await saving
+    expect(deleted).toEqual(['all'])
+  })
+
+  it('asks for the word also when another phone has made it a motor meanwhile', async () => {
+    const { things, sent } = aRelay({ workMode: 3 })
+    const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+    const { save } = await open(WorkModeSelectScreen, { thing: things[0] })
+    await press('Two switches', 'radio')
+    expect(dialog).not.toHaveBeenCalled()
+    act(() => things[0]!.updateParams({ workMode: 2 }))
+    await save()
+    expect([dialog.mock.calls.length, sent]).toEqual([1, []])
+  })
+
   it('a motor needs to know its wall switch', async () => {
     const { things, sent } = aRelay({ motorSwMode: 0 })
     await change(things[0]!, 2)
@@ -183,6 +208,9 @@ it('a fade changes by tenths of a second, and what nobody touched stays as it wa
   await act(async () => void fireEvent.click(screen.getAllByRole('button', { name: /more/i })[0]!))
   await save()
   expect(send.mock.lastCall![1]).toEqual({ slowlyLit: 1600, slowlyDimmed: 1001 })
+  act(() => things[0]!.updateParams({ slowlyDimmed: 3000 })) // by another phone
+  await save()
+  expect(send.mock.lastCall![1]).toEqual({ slowlyLit: 1600, slowlyDimmed: 3000 })
 })
 
 it('the second step into pairing mode follows the end of the first by half a second', async () => {

@@ -5,7 +5,7 @@ const texts = {
   MODE_TEXT: ['How it switches', '触发方式', 'طريقة التشغيل'],
   FOLLOWING_MODE: ['Follows the switch', '跟随模式', 'يتبع المفتاح'],
   FOLLOWING_MODE_DESC: [
-    'On while the wall switch is on, off while it is off.',
+    'On and off together with the wall switch.',
     '墙壁开关打开时通电，关闭时断电。',
     'يعمل ما دام المفتاح مشغّلًا ويتوقف بإيقافه.',
   ],
@@ -23,7 +23,7 @@ const texts = {
   ],
   DETACH_RELAY: ['Relay separation', '继电器分离', 'فصل المرحّل'],
   DETACH_RELAY_DESC_1: [
-    'The wall switch no longer turns the power on or off.',
+    'The wall switch no longer controls the power.',
     '墙壁开关不再控制电源通断。',
     'لا يعود المفتاح الجداري يصل الطاقة أو يقطعها.',
   ],
@@ -33,7 +33,7 @@ const texts = {
     'تبقى ضغطاته قادرة على تشغيل المشاهد.',
   ],
   DETACH_RELAY_DESC_3: [
-    'The app, timers and voice assistants work as before.',
+    'App, timers and voice control work as before.',
     '应用、定时和语音助手照常使用。',
     'يبقى التطبيق والمؤقتات والمساعدات الصوتية كما هي.',
   ],
@@ -55,13 +55,13 @@ const texts = {
   ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
   SWITCH_MODE_DES: [
-    'Each channel turns something of its own on and off.',
+    'Each channel switches something of its own.',
     '两个通道各自控制一个负载。',
     'تشغّل كل قناة جهازًا خاصًا بها وتوقفه.',
   ],
   MOTOR_MODE: ['A motor', '电机模式', 'محرّك'],
   MOTOR_MODE_DES: [
-    'Both channels move a blind, a curtain or an awning.',
+    'Both move a blind, a curtain or an awning.',
     '两个通道共同控制窗帘、卷帘或遮阳篷。',
     'تحرّك القناتان معًا ستارة أو مظلة.',
   ],
@@ -105,7 +105,7 @@ const texts = {
   ],
   MOTOR_SWITCH_BUTTONS: ['Two push buttons', '双路自复位按键', 'زران مرتدّان'],
   MOTOR_SWITCH_BUTTONS_DESC: [
-    'One opens, one closes; pressed again, it stops.',
+    'One opens, one closes. Again to stop.',
     '一个打开，一个关闭，再按一次停止。',
     'أحدهما يفتح والآخر يغلق، والضغط مجددًا يوقفه.',
   ],

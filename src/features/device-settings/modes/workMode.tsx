@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -19,8 +20,9 @@ export const workModes = [
 
 export const getWorkModes = ({ protocol }: Thing) =>
   workModes.filter(({ id }) => id !== WorkMode.asMeter || !protocol['hiddenElectricMode']?.())
-export function getWorkModeName({ protocol, params }: Thing): string | undefined {
-  const mode = protocol['WORK_MODE'] ?? Number(params['workMode'])
+const getWorkMode = ({ protocol }: Thing): number => protocol['WORK_MODE'] ?? Number(protocol['workMode'])
+export function getWorkModeName(thing: Thing): string | undefined {
+  const mode = getWorkMode(thing)
   const name = workModes.find(({ id }) => id === mode)?.name
   return name && I18n.t(name)
 }
@@ -89,12 +91,37 @@ export const askToLeaveMotor = (): Promise<boolean> =>
   })
 
 /** Nothing that was made for the old work holds for the new one: neither cards for each channel nor timers. */
-export async function forgetOldWork(thing: Thing): Promise<void> {
+async function forgetOldWork(thing: Thing): Promise<void> {
   const find = () => findCurrent(thing) ?? thing
   void clearMutiChannelSeparate(find(), (isSplit) =>
     AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
   )
   await find().timerData.clearTimers()
+}
+
+const patience = 30_000
+/** A device may change after all, when nobody waits for its answer any more. */
+const changesLate = (thing: Thing, mode: number): Promise<boolean> =>
+  when(() => getWorkMode(findCurrent(thing) ?? thing) === mode, { timeout: patience }).then(
+    () => true,
+    () => false,
+  )
+
+interface Sending {
+  lan: string
+  onSaved?: (() => void) | undefined
+}
+/** Timers stay when only the kind of wall switch has changed. */
+export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: Sending): Promise<void> {
+  const current = findCurrent(thing) ?? thing
+  const mode: number = params['workMode']
+  const isOther = getWorkMode(current) !== mode
+  const isDone = await sendSetting(current, params, { lan, onSuccess: () => undefined })
+  if (isDone) {
+    await MDNSManager.getInstance().getMdnsDataNow(findCurrent(thing) ?? thing)
+    onSaved?.()
+  }
+  if (isOther && (isDone || (await changesLate(thing, mode)))) await forgetOldWork(thing)
 }
 
 interface Work {
@@ -103,22 +130,12 @@ interface Work {
   settings: WorkSettings
   /** Nobody has told the device yet what it drives. */
   isFirst?: boolean
-  onSaved(): void
+  onSaved?: (() => void) | undefined
 }
-/** Timers stay when only the kind of wall switch has changed. */
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
   if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings))
     return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
-  const current = findCurrent(thing) ?? thing
-  const { protocol } = current
-  const isOther = protocol['WORK_MODE'] !== mode
+  const { protocol } = findCurrent(thing) ?? thing
   const params = protocol['getSendChangeModeParams'](pickSettings(settings, mode), mode)
-  const isDone = await sendSetting(current, isFirst ? { ...params, initSetting: 1 } : params, {
-    lan: protocol['getSetWorkApi'](),
-    onSuccess: () => undefined,
-  })
-  if (!isDone) return
-  await MDNSManager.getInstance().getMdnsDataNow(findCurrent(thing) ?? thing)
-  onSaved()
-  if (isOther) await forgetOldWork(thing)
+  await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: protocol['getSetWorkApi'](), onSaved })
 }

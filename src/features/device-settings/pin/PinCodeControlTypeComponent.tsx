@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { toPlainFigures } from '../../../core/util/plainFigures'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { toast } from '../../../things/model/askCloud'
 import type { Thing } from '../../../things/model/Thing'
@@ -39,7 +40,7 @@ function askForPin(thing: Thing): void {
   let pinCode = ''
   DialogUtil.createInputDialog({
     title: I18n.t('PINCODE_ENTER', { name: thing.name }),
-    rules: (text) => text.replace(/\D/g, '').slice(0, 4),
+    rules: (text) => toPlainFigures(text).replace(/\D/g, '').slice(0, 4),
     inputLimitConfig: { ruler: isWhole, text: I18n.t('PINCODE_DIGITS') },
     onChange: (text) => (pinCode = text),
     confirmCallBack() {

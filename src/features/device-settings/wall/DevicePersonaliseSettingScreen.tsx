@@ -36,20 +36,20 @@ export default observer(function DevicePersonaliseSettingScreen({
   const styles = pageStyles.use()
   const { type, title } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [before] = useState<Effects>(() => structuredClone({ ...thing.protocol[type] }))
-  const [effects, setEffects] = useState(before)
+  const kept: Effects = thing.protocol[type] ?? {}
+  const [changes, setChanges] = useState<Effects>({})
+  const effects = { ...kept, ...changes } // another phone may have changed the rest
   const { r = 255, g = 255, b = 255, br = usualBrightness } = effects
-  const [shownBrightness, showBrightness] = useState(br)
+  const [shownBrightness = br, showBrightness] = useState<number>()
 
   const change = (part: Effects) => {
-    const next = { ...effects, ...part }
-    setEffects(next)
-    void sendToWall(thing, 'preEffects', next, quietly)
+    setChanges({ ...changes, ...part })
+    void sendToWall(thing, 'preEffects', { ...effects, ...part }, quietly)
   }
   const save = async () => {
     if (await sendToWall(thing, type, effects)) leave(navigation)
   }
-  useHeader(navigation, title, I18n.t('SAVE'), save, hasChanged(before, effects), I18n.t('SAVE_TIPS_TITLE'))
+  useHeader(navigation, title, I18n.t('SAVE'), save, hasChanged(kept, effects), I18n.t('SAVE_TIPS_TITLE'))
 
   const effect = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
     const picked = effects[key] ?? 0
@@ -92,7 +92,7 @@ export default observer(function DevicePersonaliseSettingScreen({
             accessibilityLabel={I18n.t('W6_BRIGHTNESS')}
             onChange={showBrightness}
             onEnd={(next) => {
-              showBrightness(next)
+              showBrightness(undefined)
               change({ br: next })
             }}
           />

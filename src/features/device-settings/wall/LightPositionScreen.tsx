@@ -9,13 +9,20 @@ import { Row } from '../../../ui/page/Row'
 export default function LightPositionScreen({ navigation, route }: ScreenProps<'LightPositionScreen'>) {
   const { effects, saveCallback } = route.params
   const isUsed = effects.statusLight === 'on'
-  const [isTop, setTop] = useState(isUsed && effects.statusLightTop === 1)
-  const [isBelow, setBelow] = useState(isUsed && effects.statusLightBelow === 1)
+  const [wasTop, wasBelow] = [isUsed && effects.statusLightTop === 1, isUsed && effects.statusLightBelow === 1]
+  const [isTop, setTop] = useState(wasTop)
+  const [isBelow, setBelow] = useState(wasBelow)
   const save = () => {
     saveCallback(Number(isTop), Number(isBelow))
     navigation.goBack()
   }
-  useHeader(navigation, I18n.t('W6_OUTPUT_INDICATOR'), I18n.t('DIALOG_CONFIRM'), save)
+  useHeader(
+    navigation,
+    I18n.t('W6_OUTPUT_INDICATOR'),
+    I18n.t('DIALOG_CONFIRM'),
+    save,
+    isTop !== wasTop || isBelow !== wasBelow,
+  )
   return (
     <Page>
       <Group>

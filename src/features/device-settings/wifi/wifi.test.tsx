@@ -1,3 +1,4 @@
+import { renderHook } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MdnsService } from '../../../connectivity/lan/MdnsService'
@@ -13,6 +14,7 @@ import { UnknownPicture } from '../../../things/templates/pictures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { checkNetwork } from './checkNetwork'
 import { moveToWifi } from './moveToWifi'
+import { useOwnNetwork } from './useOwnNetwork'
 
 const type = deviceType({
   uiid: 93_001,
@@ -79,6 +81,25 @@ it('lets nobody read the password', async () => {
   expect(await moveToWifi(thing, network)).toMatchObject({ error: -3 })
   expect(byCloud).toHaveBeenCalledOnce()
   await vi.advanceTimersByTimeAsync(61_000)
+})
+
+it('a password belongs to one network', async () => {
+  vi.useRealTimers()
+  const { network: joined } = netWorkStore
+  const join = (ssid: string) => runInAction(() => (joined.currentWifiSSID = ssid))
+  vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
+  await netWorkStore.saveStorageWifiInfo({ ssid: 'Attic', bssid: '', password: 'sunflower', isRemember: true })
+  join('Home')
+  const { unmount } = renderHook(useOwnNetwork)
+  netWorkStore.updateWifiPWD('typed')
+  join('Attic')
+  expect(joined.currentWifiPWD).toBe('')
+  await vi.waitFor(() => expect(joined.currentWifiPWD).toBe('sunflower')) // remembered when a device was added
+  join('Cellar')
+  expect(joined.currentWifiPWD).toBe('')
+  netWorkStore.updateWifiPWD('typed')
+  unmount()
+  expect(joined.currentWifiPWD).toBe('')
 })
 
 it.each([

@@ -7,6 +7,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -43,7 +44,7 @@ export default observer(function ZigbeeChannelScreen({ navigation, route }: Scre
       desc: I18n.t('ZIGBEE_CHANGE_NOTE'),
       cancelText: I18n.t('CANCEL'),
     })
-    if (isSure && (await sendSetting(thing, { zigbeeChannel: chosen }))) navigation.goBack()
+    if (isSure && (await sendSetting(thing, { zigbeeChannel: chosen }))) leave(navigation)
   }
   if (!channels.length)
     return (

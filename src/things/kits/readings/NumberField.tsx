@@ -3,17 +3,15 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { toPlainFigures } from '../../../core/util/plainFigures'
 import { phone } from '../../../native/phone'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 
-const arabicZero = 0x660
 /** What of a text is a decimal number, perhaps still without its digits; people write points and figures in several ways. */
 export function keepNumber(text: string): string {
-  const plain = text
-    .replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - arabicZero))
+  const plain = toPlainFigures(text)
     .replace(/[−–]/g, '-')
-    .replace(/[,٫]/g, '.')
     .replace(/[^\d.-]/g, '')
   return /^-?\d*\.?\d*/.exec(plain)![0]
 }
