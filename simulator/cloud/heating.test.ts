@@ -31,3 +31,14 @@ it('heats on the morning that the week says, unless a window is open', async () 
   world.clock.step(night - world.clock.now())
   expect(radiator.itemData['params'].autoTargetTemp).toBe(160)
 })
+
+it('gives a thermostat the target of its program in the unit that it shows', async () => {
+  world = await createWorld()
+  heating(new Api(world))
+  const thermostat = world.things.find(({ itemData }) => itemData['name'] === 'Downstairs heating')!
+  const whole = writeDay([{ start: 0, target: 215 }])
+  const week = Object.fromEntries(['mon', 'tues', 'wed', 'thur', 'fri', 'sat', 'sun'].map((id) => [id, whole]))
+  world.command(thermostat, { ...week, workMode: 2 })
+  world.clock.step(60_000)
+  expect(thermostat.itemData['params'].targetTemp).toBe(71)
+})

@@ -36,14 +36,21 @@ const rmt: Heater = {
       target,
     })),
 }
+/** Its programs are in tenths of a degree Celsius, all else is in the unit that its owner likes. */
+const toOwnUnit = (tenths: number, { tempScale }: Params): number => (tempScale === 'f' ? tenths * 1.8 + 320 : tenths)
 const wifi: Heater = {
   power: 'switch',
   isOn: (params) => params['switch'] === 'on',
   getTarget: ({ targetTemp }) => targetTemp * 10,
   followsProgram: ({ workMode }) => workMode === 2,
-  toTarget: (target) => ({ targetTemp: Math.round(target / 10) }),
+  toTarget: (target) => ({ targetTemp: target / 10 }),
   toState: (isHeating) => ({ workState: Number(isHeating) }),
   unit: 10,
+  dayTargets: (params, day) =>
+    (readDay(params[day]) ?? []).map(({ start, target }) => ({
+      start,
+      target: 10 * Math.round(toOwnUnit(target, params) / 10),
+    })),
 }
 const zigbee: Heater = {
   power: 'power',
@@ -90,7 +97,7 @@ export function heat(thing: SimThing, world: World): void {
   const hasWindow = getOpenWindows(world).has(thing)
   const now = Number(params.temperature) * heater.unit
   const isHeating = heater.isOn(params) && !hasWindow && now < heater.getTarget(params)
-  const next = Math.max(hasWindow ? 80 : 150, now + (isHeating ? 2 : -1))
+  const next = Math.max(toOwnUnit(hasWindow ? 80 : 150, params), now + (isHeating ? 2 : -1))
   world.report(thing, {
     ...heater.toState(isHeating, hasWindow),
     temperature: heater.unit === 1 ? Math.round(next) : Math.round(next) / heater.unit,

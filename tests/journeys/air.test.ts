@@ -46,7 +46,7 @@ test('an air conditioner cools by half degrees and goes off when its countdown e
   await expect.poll(() => paramsOf('Air conditioner').wind_speed).toBe(40)
   await phone.getByRole('button', { name: 'Close' }).click()
 
-  await press(phone, /^Schedule/)
+  await press(phone, /^Countdown/)
   const wheels = phone.getByRole('slider')
   await wheels.nth(-2).press('ArrowUp')
   for (const _ of ['an hour', 'and a half']) await wheels.last().press('ArrowUp')

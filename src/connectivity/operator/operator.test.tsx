@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import type { Device } from '../device'
+import { ThingHttp } from '../devices/ThingHttp'
 import { WsErrors } from '../socket/wsErrors'
 import { noteState } from './awaitedCommands'
 import { OperatorUtils } from './OperatorUtils'
@@ -120,4 +121,17 @@ test('a command that is nobody’s business isn’t broadcast', async () => {
   const thing = createThing()
   closed = signs.filter((sign) => sign !== 'bleRemote')
   expect((await OperatorUtils.handle(thing, {}, null, null, null, { withoutBroad: true })).error).not.toBe(0)
+})
+
+test('a group shows what one of its members has done, and nothing that all have refused', async () => {
+  const sendStatus = vi.spyOn(ThingHttp, 'changeGroupStatus').mockResolvedValue({ error: 0 })
+  const members = [createThing(), createThing()]
+  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: members } as unknown as Device
+  answers = { mdns: { error: 403 }, wifi: { error: 403 } }
+  expect((await OperatorUtils.handle(group, { switch: 'on' })).error).toBe(403)
+  expect([sendStatus.mock.calls.length, vi.mocked(group.updateParams).mock.calls.length]).toEqual([0, 0])
+  answers = {}
+  expect((await OperatorUtils.handle(group, { switch: 'on' })).error).toBe(0)
+  expect(group.updateParams).toHaveBeenCalledWith({ switch: 'on' })
+  sendStatus.mockRestore()
 })

@@ -98,9 +98,32 @@ it('sends one command for taps that follow each other, and says what an air cond
   expect(sent).toHaveLength(3)
 })
 
+it('takes back a mode that was pressed a moment ago, and leaves a slider where the finger did', async () => {
+  const late = async (page: ComponentType<any>, uiid: number, params: object) => {
+    open(page, uiid, params)
+    vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation((_device, next) => {
+      sent.push(next)
+      return new Promise((done) => setTimeout(() => done({ error: 400 }), 5000))
+    })
+  }
+  await late(airConditioner, 151, cooling)
+  for (const name of ['Heat', 'Heat', 'Cool']) await press('radio', name)
+  expect(sent).toEqual([{ mode: 'heat' }, { mode: 'cool' }])
+
+  await late(airCleaner, 93, { switch: 'on', speed: 3 })
+  const slider = screen.getByRole('slider', { name: 'Fan speed' })
+  await act(async () => {
+    fireEvent.keyDown(slider, { key: 'ArrowUp' })
+    fireEvent.keyUp(slider, { key: 'ArrowUp' })
+  })
+  expect(slider.getAttribute('aria-valuenow')).toBe('4')
+  await act(async () => void (await vi.advanceTimersByTimeAsync(6000)))
+  expect(slider.getAttribute('aria-valuenow')).toBe('3')
+})
+
 it('calls its countdowns off unless another entry is chosen', async () => {
   open(airConditioner, 151, cooling)
-  await press('button', 'Schedule')
+  await press('button', 'Countdown')
   await press('button', 'Confirm')
   expect(sent).toEqual([{ power_off_timer: 'off', power_on_timer: 'off' }])
 })
@@ -233,7 +256,7 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   const thing = open(waterHeater, 175, { ...heating, end_time_hour: 1, end_time_minute: 20, error_code: 'none' })
   expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
   await press('button', /^Set temperature/)
-  const slider = screen.getByRole('slider', { name: 'Set temperature' })
+  const slider = screen.getByRole('slider', { name: 'Set to' })
   await act(async () => {
     fireEvent.keyDown(slider, { key: 'ArrowUp' })
     fireEvent.keyUp(slider, { key: 'ArrowUp' })

@@ -4,9 +4,11 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
+import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { WaitingTarget } from './heating/WaitingTarget'
 import { DaySelector } from './programs/DaySelector'
+import { formatTarget, openPointPicker, type Point } from './programs/openPointPicker'
 import type { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import templates from './templates'
 import thermostatPage from './thermostat/page'
@@ -234,4 +236,29 @@ test('days are chosen one at a time or together', () => {
   rerender(<DaySelector key="2" days={days} onlyChooseOne={false} onChangeActDays={onChangeActDays} />)
   fireEvent.click(screen.getByRole('checkbox', { name: 'tues' }))
   expect(onChangeActDays.mock.calls).toEqual([[[]], [[days[1]]]])
+})
+
+test('a program is edited in the unit that the thermostat shows', async () => {
+  const points: Point[] = []
+  render(<OverlayHost />)
+  const edit = async (keys: string[]) => {
+    const point = { hour: 6, minute: 30, target: 210 }
+    await act(async () => openPointPicker('Mon', point, (next) => points.push(next), true))
+    const wheel = screen.getAllByRole('slider').at(-1)!
+    for (const key of keys)
+      await act(async () => {
+        fireEvent.keyDown(wheel, { key })
+        fireEvent.keyUp(wheel, { key })
+      })
+    await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
+    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+    await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
+  }
+  expect([formatTarget(210, true), formatTarget(210)]).toEqual(['70℉', '21.0℃'])
+  await edit([])
+  await edit(['ArrowUp'])
+  expect(points.map(({ target }) => [target, formatTarget(target, true)])).toEqual([
+    [210, '70℉'],
+    [217, '71℉'],
+  ])
 })

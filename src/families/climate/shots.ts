@@ -114,6 +114,6 @@ export default {
   },
   async 'Air conditioner, countdown'({ open, thing, press }) {
     open('Uiid151_AirConditioner_DetailScreen', { thing: thing('Air conditioner') })
-    await press('DEVICE_DETAIL_TIMER')
+    await press('DEVICE_DETAIL_TIMER_DELAY')
   },
 } satisfies Shots

@@ -61,7 +61,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
     value: protocol[key],
     busy: waiting === key,
     isResting: isLocked || isByItself,
-    onChoose: (value: number) => void send(key, { [key]: value }),
+    onChoose: (value: number) => send(key, { [key]: value }),
     onResting: () => (isLocked ? sayLocked() : ToastUtil.showToast(I18n.t('AIR_CLEANER_BY_ITSELF'))),
   })
   const tile = (key: 'negaions' | 'auto' | 'sleep', name: TextKey, icon: typeof Leaf, isOn: boolean) => ({

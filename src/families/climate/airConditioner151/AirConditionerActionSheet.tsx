@@ -28,7 +28,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
   const { waiting, send } = useWish<number>(thing, { customErrorConfig: mideaError })
   const shown = waiting ?? protocol.wind_speed
   const isAutomatic = shown > fastest
-  const choose = (speed: number) => speed !== protocol.wind_speed && void send(speed, protocol.setWindSpeed(speed))
+  const choose = (speed: number) => speed !== shown && void send(speed, protocol.setWindSpeed(speed))
   return (
     <Group>
       <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => choose(automaticSpeed)} />

@@ -68,7 +68,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
           icon,
           isOn: one === mode,
           busy: one === waiting,
-          onPress: () => one !== mode && void send(one, protocol.setMode(one)),
+          onPress: () => one !== (waiting ?? mode) && void send(one, protocol.setMode(one)),
         }))}
       />
       <ValueTiles
@@ -109,10 +109,12 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
   const degrees = (value: number | undefined) => ({ value: String(value ?? '--'), unit: '℃' })
   const countdown: DetailBarEntry = {
     source: Timer,
-    text: I18n.t('DEVICE_DETAIL_TIMER'),
+    text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'),
     badge: Number(Boolean(describeCountdown(protocol))),
     onPress: () =>
-      openSheet(I18n.t('DEVICE_DETAIL_TIMER'), (close) => <CountdownSchedulePicker thing={thing} onDone={close} />),
+      openSheet(I18n.t('DEVICE_DETAIL_TIMER_DELAY'), (close) => (
+        <CountdownSchedulePicker thing={thing} onDone={close} />
+      )),
   }
   return (
     <DetailPage

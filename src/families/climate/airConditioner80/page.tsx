@@ -66,6 +66,7 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
   const { waiting, send } = useWish<string>(thing)
   const { mode, speed } = protocol
   const isSpeedFixed = mode === VENTILATE || mode === DRY
+  const wanted = modes.findIndex(({ name }) => name === waiting) + 1 || mode
   return (
     <>
       <ModeTiles
@@ -75,7 +76,7 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
           icon,
           isOn: mode === index + 1,
           busy: waiting === name,
-          onPress: () => mode !== index + 1 && void send(name, protocol.protocolSelectMode(index + 1)),
+          onPress: () => wanted !== index + 1 && void send(name, protocol.protocolSelectMode(index + 1)),
         }))}
       />
       <GearRow

@@ -41,10 +41,11 @@ function Strength({ level, color, rest }: { level: number; color: string; rest: 
   )
 }
 
-/** Low, middle, high: three gears in one track. A press on the one that runs already does nothing. */
+/** Low, middle, high: three gears in one track. A press on the one that runs already, or soon will, does nothing. */
 export function GearRow<V extends string | number>(props: Props<V>) {
   const { gears, value, waiting, label, isResting, onChoose } = props
   const styles = gearStyles.use()
+  const wanted = gears.some((gear) => gear.value === waiting) ? waiting : value
   return (
     <View accessibilityRole="radiogroup" accessibilityLabel={label} style={[styles.track, isResting && styles.resting]}>
       {gears.map((gear, level) => {
@@ -58,7 +59,7 @@ export function GearRow<V extends string | number>(props: Props<V>) {
             aria-checked={isChosen}
             aria-busy={gear.value === waiting}
             timeOutInterval={300}
-            onPress={() => !isChosen && onChoose(gear.value)}
+            onPress={() => gear.value !== wanted && onChoose(gear.value)}
             style={[styles.gear, isChosen && styles.chosen]}
           >
             {gear.value === waiting ? (

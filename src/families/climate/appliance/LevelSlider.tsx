@@ -1,10 +1,11 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { ClickSlider } from '../../../ui/sliders/ClickSlider'
+import type { TouchType } from '../../../ui/sliders/Drag'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 
@@ -17,7 +18,8 @@ interface Props {
   unit?: string
   busy?: boolean
   isResting?: boolean
-  onChoose(value: number): void
+  /** The value stays where the finger has left it until this is done. */
+  onChoose(value: number): unknown
   /** A touch while it rests. */
   onResting?(): void
 }
@@ -27,6 +29,20 @@ export function LevelSlider(props: Props) {
   const { name, value, min, max, step = 1, unit = '', busy, isResting, onChoose, onResting } = props
   const styles = levelStyles.use()
   const [held, setHeld] = useState<number>()
+  const unanswered = useRef<number>(undefined)
+  const choose = async (next: number) => {
+    if (next !== (unanswered.current ?? value)) {
+      unanswered.current = next
+      setHeld(next)
+      await onChoose(next)
+      if (unanswered.current === next) unanswered.current = undefined
+    }
+    setHeld((latest) => (latest === next ? undefined : latest))
+  }
+  const touchInVain = (type: TouchType) => {
+    if (type === 'TOUCH_DOWN') onResting?.()
+    else if (type !== 'TOUCH_MOVE') setHeld(undefined) // it has come to rest under the finger
+  }
   return (
     <View style={[styles.card, isResting && styles.resting]}>
       <View style={styles.line}>
@@ -39,16 +55,14 @@ export function LevelSlider(props: Props) {
         </QXText>
       </View>
       <ClickSlider
-        {...{ min, max, step, value }}
+        {...{ min, max, step }}
+        value={held ?? value}
         isRTL={I18n.isRTL()}
         accessibilityLabel={name}
         touchEnable={!isResting}
-        disabledTouchCallback={(type) => type === 'TOUCH_DOWN' && onResting?.()}
+        disabledTouchCallback={touchInVain}
         onChange={setHeld}
-        onConfirm={(next) => {
-          setHeld(undefined)
-          if (next !== value) onChoose(next)
-        }}
+        onConfirm={(next) => void choose(next)}
       />
     </View>
   )

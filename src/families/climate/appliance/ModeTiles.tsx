@@ -77,7 +77,8 @@ export function ModeTiles({ tiles, several, label, columns = tiles.length > most
 const gap = 12
 const tileStyles = createStyles((colors) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -HorizontalSize(gap / 2), pointerEvents: 'box-none' },
-  place: { padding: HorizontalSize(gap / 2), pointerEvents: 'box-none' },
+  /** A line that isn't full stretches to the end. */
+  place: { flexGrow: 1, padding: HorizontalSize(gap / 2), pointerEvents: 'box-none' },
   tile: {
     flex: 1,
     alignItems: 'center',

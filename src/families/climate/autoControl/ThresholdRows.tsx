@@ -39,7 +39,8 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
         thing,
         unit,
       })
-    return { name, value: `${keepOrder(value + getSign(autoMode.controlType, unit === 'f'))} · ${word}`, onPress: open }
+    const text = value === '' ? '--' : keepOrder(value + getSign(autoMode.controlType, unit === 'f'))
+    return { name, value: `${text} · ${word}`, onPress: open }
   }
   return (
     <Group>

@@ -6,6 +6,8 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { useFinger } from '../../../things/kits/pacer/Finger'
+import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { hexToRgb, toHsv } from '../../../ui/colour/colour'
 import type { RingPickerHandle } from '../../../ui/colour/RingPicker'
@@ -89,16 +91,21 @@ const lights = [
 ] as const satisfies { mode: number; name: TextKey; icon: typeof Palette }[]
 
 const Light = observer(function Light({ thing, protocol }: Props) {
-  const { waiting, send } = useWish<number | 'brightness'>(thing)
+  const { waiting, send } = useWish<number>(thing)
+  const finger = useFinger<number>({
+    thing,
+    pace: onlyLast,
+    toParams: (brightness) => ({ lightbright: Math.trunc(brightness) }),
+  })
   const isLit = protocol.isLightOn()
   return (
     <>
       {isLit && protocol.LIGHT_MODE !== LIGHT_CYCLE && (
         <LightSlider
-          value={protocol.getBrightness()}
+          value={finger.held ?? protocol.getBrightness()}
           color={getShine(protocol)}
-          onChange={() => undefined}
-          onEnd={(value) => void send('brightness', { lightbright: Math.trunc(value) })}
+          onChange={finger.move}
+          onEnd={finger.end}
         />
       )}
       <ModeTiles

@@ -61,7 +61,7 @@ export function TargetDial({ value, unit, caption, room, isHeating, isOn, less, 
       <View
         accessible
         accessibilityLabel={`${caption} ${value} ${unit}`}
-        style={[styles.circle, isOn && isHeating && styles.heating]}
+        style={[styles.circle, isOn && isHeating && styles.heating, { direction: I18n.isRTL() ? 'rtl' : 'ltr' }]}
       >
         {!!room && (
           <QXText role="note" digits style={styles.line}>
@@ -84,7 +84,8 @@ export function TargetDial({ value, unit, caption, room, isHeating, isOn, less, 
 }
 
 const dialStyles = createStyles((colors) => ({
-  dial: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24) },
+  /** Less is on the left in every language, as on the rings of other pages. */
+  dial: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24), direction: 'ltr' },
   circle: {
     width: Size(400),
     height: Size(400),

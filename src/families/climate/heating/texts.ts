@@ -11,7 +11,7 @@ const texts = {
   THERMOSTAT_CHANGE_MODE: ['Mode', '模式', 'الوضع'],
   THERMOSTAT_SET_AT: ['Set to', '设定温度', 'مضبوط على'],
   THERMOSTAT_DEVIATION: ['Deviation', '温差', 'التفاوت'],
-  THERMOSTAT_AUTO: ['Automatic', '自动', 'تلقائي'],
+  THERMOSTAT_AUTO: ['Resting', '保温中', 'مستقر'],
   THERMOSTAT_LOCK_ALONE: [
     'The child lock is set by a timer of its own.',
     '童锁需单独设置定时。',

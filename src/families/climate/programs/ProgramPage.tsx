@@ -24,6 +24,8 @@ export interface Program {
   getPoints(day: DayId): readonly Point[] | undefined
   /** Puts a point into a day: in place of an old one, or as a new one. */
   put(day: DayId, next: Point, old?: Point): unknown
+  /** The device shows its temperatures so. */
+  isFahrenheit?(): boolean
   /** Points can be added; a device may keep their number. */
   mayAdd?: boolean
   remove?(day: DayId, point: Point): unknown
@@ -37,16 +39,17 @@ const firstPoint: Point = { hour: 10, minute: 30, target: 190 }
 
 interface PointRowProps {
   point: Point
+  isFahrenheit?: boolean | undefined
   edit(): void
   remove?(): void
 }
-const PointRow = ({ point, edit, remove }: PointRowProps) => {
+const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
   const styles = programStyles.use()
   const time = formatTime(point)
   return (
     <Row
       name={time}
-      value={formatTarget(point.target)}
+      value={formatTarget(point.target, isFahrenheit)}
       onPress={edit}
       arrow={!remove}
       control={
@@ -72,6 +75,7 @@ export const ProgramPage = observer(function ProgramPage({ program }: { program:
   const [day, setDay] = useState<DayId>(today)
   const points = program.getPoints(day)
   const days = getDays()
+  const isFahrenheit = program.isFahrenheit?.()
   const show = (id: string) => {
     setDay(id as DayId)
     program.onShow?.(id as DayId)
@@ -79,7 +83,7 @@ export const ProgramPage = observer(function ProgramPage({ program }: { program:
   const edit = (old?: Point) => {
     if (!old && points!.length >= mostPoints) return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
     const title = days.find(({ id }) => id === day)!.text
-    openPointPicker(title, old ?? firstPoint, (next) => program.put(day, next, old))
+    openPointPicker(title, old ?? firstPoint, (next) => program.put(day, next, old), isFahrenheit)
   }
   let content: ReactNode
   if (!points) content = <EmptyState drawing="noTimers" title={I18n.t('PROGRAM_UNKNOWN')} />
@@ -89,7 +93,7 @@ export const ProgramPage = observer(function ProgramPage({ program }: { program:
         {points.map((point, index) => (
           <PointRow
             key={`${day} ${index}`}
-            point={point}
+            {...{ point, isFahrenheit }}
             edit={() => edit(point)}
             remove={program.remove && (() => void program.remove!(day, point))}
           />

@@ -11,32 +11,37 @@ export interface Point {
   minute: number
   target: number
 }
-interface Range {
-  lowest: number
-  highest: number
-  step?: number
-  format?(target: number): string
+/** From 5 to 35 degrees, in steps that are even in the unit that is shown. */
+const targets = {
+  c: Array.from({ length: 61 }, (_, row) => 50 + 5 * row),
+  f: Array.from({ length: 55 }, (_, row) => Math.round((9 + row) / 0.18)),
 }
-const usual: Range = { lowest: 50, highest: 350 }
-export const formatTarget = (target: number): string => keepOrder(`${(target / 10).toFixed(1)}℃`)
+export const formatTarget = (target: number, isFahrenheit = false): string =>
+  keepOrder(isFahrenheit ? `${Math.round(0.18 * target + 32)}℉` : `${(target / 10).toFixed(1)}℃`)
 
 const two = (value: number) => String(value).padStart(2, '0')
 const hours = Array.from({ length: 24 }, (_, hour) => two(hour))
 const minutes = Array.from({ length: 60 }, (_, minute) => two(minute))
 
-function PointWheels({ point, range, submit }: { point: Point; range: Range; submit(point: Point): void }) {
-  const { lowest, highest, step = 5, format = formatTarget } = range
-  const targets = Array.from({ length: Math.floor((highest - lowest) / step) + 1 }, (_, row) => lowest + row * step)
-  const nearest = targets.findLastIndex((target) => target <= point.target)
-  const rows = useRef([point.hour, point.minute, Math.max(0, nearest)])
+interface WheelsProps {
+  point: Point
+  isFahrenheit: boolean
+  submit(point: Point): void
+}
+function PointWheels({ point, isFahrenheit, submit }: WheelsProps) {
+  const choices = targets[isFahrenheit ? 'f' : 'c']
+  const format = (target: number) => formatTarget(target, isFahrenheit)
+  const distances = choices.map((target) => Math.abs(target - point.target))
+  const rows = useRef([point.hour, point.minute, distances.indexOf(Math.min(...distances))])
   const save = () => {
     const [hour, minute, row] = rows.current as [number, number, number]
-    submit({ hour, minute, target: targets[row]! })
+    const target = choices[row]!
+    submit({ hour, minute, target: format(target) === format(point.target) ? point.target : target })
   }
   return (
     <>
       <Wheels
-        list={[hours, minutes, targets.map(format)]}
+        list={[hours, minutes, choices.map(format)]}
         value={[...rows.current]}
         isRound={[true, true, false]}
         proportion={[1, 1, 1.4]}
@@ -52,11 +57,11 @@ export const openPointPicker = (
   title: string,
   point: Point,
   onSubmit: (point: Point) => unknown,
-  range = usual,
+  isFahrenheit = false,
 ): void =>
   openSheet({ title }, (close) => (
     <PointWheels
-      {...{ point, range }}
+      {...{ point, isFahrenheit }}
       submit={(next) => {
         close()
         onSubmit(next)

@@ -5,7 +5,8 @@ import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import templates from '../templates'
 import { CEILING_FAN_PROTOCOL } from './ceiling/CEILING_FAN_PROTOCOL'
-import { changeState, readState, remember } from './ceiling/FanMemory'
+import { remember } from './ceiling/FanMemory'
+import { changeState, type FanState, readState } from './ceiling/FanState'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL, BLUETOOTH_LIGHT_PROTOCOL } from './keys/BLUETOOTH_LIGHT_PROTOCOL'
 
 it('calls the keys of a remote, and always from the same address', () => {
@@ -35,9 +36,8 @@ it('gives a gateway the whole frame, and leaves all other params alone', () => {
 it('tells a ceiling fan the value that was just set', () => {
   const { things } = aHome(templates, { uiid: 189 })
   const fan = stateOf(things[0], CEILING_FAN_PROTOCOL)!
-  fan.keep({ lightValue: 42, windGear: 4 })
-  expect(fan.getCmdAndParam('light_percent')).toEqual({ cmd: 38, param: [42] })
-  expect(fan.getCmdAndParam('wind_gear')).toEqual({ cmd: 42, param: [4] })
+  expect(fan.getCmdAndParam('light_percent', 42)).toEqual({ cmd: 38, param: [42] })
+  expect(fan.getCmdAndParam('wind_gear', 4)).toEqual({ cmd: 42, param: [4] })
   expect(fan.getCmdAndParam('night_light').param.slice(1)).toEqual([10, 1])
 })
 
@@ -61,27 +61,35 @@ it('knows what each order makes of the whole fan', () => {
 
 beforeEach(() => void vi.restoreAllMocks())
 
-it('uploads states in their order, and takes back what the fan has not heard', async () => {
+it('changes what the cloud remembers, and takes back what the fan has not heard', async () => {
   const before = { mainSwitch: true, fanSwitch: true, speed: 2 }
   const thing = aHome(templates, { uiid: 189, tags: { functionCheckOrNot: before } }).things[0]!
   netWorkStore.network.isNetConnected = true
-  const uploaded: unknown[] = []
-  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_thing, data) => {
-    uploaded.push(data?.tags?.['functionCheckOrNot'])
-    await new Promise((done) => setTimeout(done, uploaded.length === 1 ? 20 : 0))
+  let cloud: FanState = { ...before, windDeflector: true } // another phone has been here
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(
+    async () => ({ error: 0, thingList: [{ itemData: { tags: { functionCheckOrNot: cloud } } }] }) as never,
+  )
+  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
+    await new Promise((done) => setTimeout(done, 5))
+    cloud = structuredClone(devices[0].tags.functionCheckOrNot)
     return { error: 0 }
   })
   const gear = remember(thing, 'speed', 4)
-  await new Promise((done) => setTimeout(done, 5))
   const silence = remember(thing, 'silence')
   expect(readState(thing)).toMatchObject({ speed: 4, silence: true })
   gear.forget()
   expect(readState(thing)).toEqual({ ...before, silence: true })
   await silence.stored
-  await vi.waitFor(() =>
-    expect(uploaded).toEqual([
-      { ...before, speed: 4 },
-      { ...before, silence: true },
-    ]),
-  )
+  const now = { ...before, silence: true, windDeflector: true }
+  await vi.waitFor(() => expect([cloud, readState(thing)]).toEqual([now, now]))
+})
+
+it('keeps how bright and how warm its lamp was told to be', () => {
+  const tags = { functionCheckOrNot: { lightValue: 30, colorTempValue: 80 } }
+  const fan = stateOf(aHome(templates, { uiid: 189, tags }).things[0], CEILING_FAN_PROTOCOL)!
+  expect(fan.lamp).toEqual({ lightValue: 30, colorTempValue: 80 })
+  fan.thing.tags.setFunctionCheckOrNot({ lightEffect: 'warm_light' }) // as older apps keep it
+  expect(fan.lamp).toEqual({ lightValue: 100, colorTempValue: 1 })
+  const lit = changeState({ lightValue: 30 }, 'lightEffect', 'night_light')
+  expect(lit).toMatchObject({ lightValue: 10, colorTempValue: 1 })
 })

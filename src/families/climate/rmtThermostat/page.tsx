@@ -7,7 +7,7 @@ import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { formatReading, readNumber } from '../../../things/kits/readings/format'
+import { formatReading, keepOrder, readNumber } from '../../../things/kits/readings/format'
 import { CalendarClock, Hand, Power, Snowflake } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -54,6 +54,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     void protocol.sendParams(params)
   }
   const today = (protocol.params[getToday()] ?? []) as ProgramPoint[]
+  const room = formatReading(toDegrees(protocol.params['temperature']), 'temperature')
   const modes = [
     { name: 'antifreeze_mode', icon: Snowflake, isOn: protocol.isAntifreezeMode(), params: protocol.antifreezeMode() },
     { name: 'MANUAL_MODEL', icon: Hand, isOn: protocol.isManualMode(), params: protocol.manualMode() },
@@ -81,7 +82,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           value={formatReading(target.shown / 10, 'temperature')}
           unit="℃"
           caption={I18n.t(isHeating ? 'heating' : 'THERMOSTAT_SET_AT')}
-          room={`${I18n.t('CURRENT_TEMP')} ${formatReading(toDegrees(protocol.params['temperature']), 'temperature')} ℃`}
+          room={`${I18n.t('CURRENT_TEMP')} ${keepOrder(`${room} ℃`)}`}
           less={{
             disabled: !isManual || target.shown <= range.lowest,
             onPress: () => target.tap(-step),

@@ -36,6 +36,10 @@ function createProgram(thing: Thing): Program {
   const getPoints = (day: DayId) => readDay(getProtocol()[day])?.map(toPoint).sort(byTime)
   return {
     mayAdd: isWifi(getProtocol()),
+    isFahrenheit() {
+      const protocol = getProtocol()
+      return isWifi(protocol) && protocol.tempScale === 'f'
+    },
     getPoints: (day) => (getProtocol()[day] ? getPoints(day) : isWifi(getProtocol()) ? [] : undefined),
     async put(day, { hour, minute, target }, old) {
       const protocol = getProtocol()

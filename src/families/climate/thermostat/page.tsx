@@ -8,6 +8,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { UnreadablePage } from '../../../things/detail/UnreadablePage'
+import { keepOrder } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -121,7 +122,9 @@ const Status = ({ protocol }: { protocol: Thermostat }) => {
   const deviation = isWifi(protocol) && describeTemperature(protocol, protocol.volatility)
   return (
     <QXText role="note" digits style={protocol.fault ? { color: tipsTextColor } : undefined}>
-      {deviation ? `${text} · ${I18n.t('THERMOSTAT_DEVIATION')} ${deviation.value} ${deviation.unit}` : text}
+      {deviation
+        ? `${text} · ${I18n.t('THERMOSTAT_DEVIATION')} ${keepOrder(`${deviation.value} ${deviation.unit}`)}`
+        : text}
     </QXText>
   )
 }
@@ -132,7 +135,7 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
   const send = (params: Params) =>
     commandThing(thing, params, {
       wsTimeOut: kind.wsTimeOut,
-      path: isWifi(protocol) ? protocol.getToggleApi() : undefined,
+      path: isWifi(protocol) && 'switch' in params ? protocol.getToggleApi() : undefined,
     })
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
@@ -161,7 +164,7 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
           {...shown}
           {...{ isOn, isHeating }}
           caption={I18n.t('THERMOSTAT_SET_AT')}
-          room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${room.value} ${room.unit}`}
+          room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${keepOrder(`${room.value} ${room.unit}`)}`}
           less={target.less}
           more={target.more}
         />

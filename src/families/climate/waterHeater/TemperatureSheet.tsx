@@ -24,7 +24,7 @@ export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDo
   return (
     <>
       <LevelSlider
-        name={I18n.t('SET_TEMPERATURE')}
+        name={I18n.t('THERMOSTAT_SET_AT')}
         value={chosen ?? protocol.temperature ?? lowest}
         min={lowest}
         max={highest}

@@ -11,13 +11,20 @@ import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Pace, Pacer, type PacerOptions } from './Pacer'
 
-export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
+export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'>, FingerMemory<V> {
   thing: Thing
   pace: Pace
   /** Of the command on the device's own interface; without it the local network isn't used. */
   path?: string
   /** `isLast`: the finger has gone. */
   toParams(value: V, isLast?: boolean): Params
+}
+
+/** For things that never tell how they stand, so that somebody else has to remember it. */
+export interface FingerMemory<V> {
+  onTouch?(): void
+  /** The finger has gone; `heard` is the newest value that reached the thing. */
+  onRest?(heard: V | undefined, isRefused: boolean): void
 }
 
 /**
@@ -29,6 +36,8 @@ export class Finger<V> {
   private readonly pacer: Pacer<V>
   private count = 0
   private taken: { number: number; params: Params } = { number: 0, params: {} }
+  private heard?: V
+  private isRefused = false
 
   constructor(public options: FingerOptions<V>) {
     this.pacer = new Pacer<V>({
@@ -48,17 +57,28 @@ export class Finger<V> {
   }
   /** The page shows the value that somebody has set, also where it was too near to the last one to be sent. */
   private rest(near: V | undefined): void {
-    const { thing, toParams } = this.options
-    waitingValues.delete(thing.deviceid)
-    if (near !== undefined) thing.updateParams(toParams(near))
-    this.hold(undefined)
+    const { thing, toParams, onRest } = this.options
+    if (waitingValues.get(thing.deviceid) === this.pacer.flush) waitingValues.delete(thing.deviceid)
+    if (near !== undefined) {
+      thing.updateParams(toParams(near))
+      this.heard = this.join(this.heard, near)
+    }
+    const { heard } = this
+    this.heard = undefined
+    runInAction(() => {
+      onRest?.(heard, this.isRefused)
+      this.held = undefined
+    })
+  }
+  private join(before: V | undefined, next: V): V {
+    return before === undefined ? next : (this.options.join?.(before, next) ?? next)
   }
   private hold(value: V | undefined): void {
     runInAction(() => (this.held = value))
   }
   private touch(value: V): void {
-    const { held } = this
-    this.hold(held === undefined ? value : (this.options.join?.(held, value) ?? value))
+    if (this.held === undefined) this.options.onTouch?.()
+    this.hold(this.join(this.held, value))
   }
   readonly move = (value: V): void => {
     this.touch(value)
@@ -83,14 +103,16 @@ export class Finger<V> {
     const LAN = !thing.groupThing && thing.mdns ? path : undefined
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
     if (apikey !== currentUserStore.apikey) return true
-    if (result.error === 0) this.keep(thing, number, params)
+    if (number === this.count) this.isRefused = result.error !== 0
+    if (result.error === 0) this.keep(thing, number, params, value)
     else if (isLast && number === this.count) tellFailure(thing, result)
     return result.error === 0
   }
   /** Answers may overtake each other: the thing shows the newest that was taken. */
-  private keep(thing: Thing, number: number, params: Params): void {
-    if (number > this.taken.number) this.taken = { number, params }
-    else thing.updateParams(this.taken.params)
+  private keep(thing: Thing, number: number, params: Params, value: V): void {
+    if (number < this.taken.number) return thing.updateParams(this.taken.params)
+    this.taken = { number, params }
+    this.heard = this.join(this.heard, value)
   }
 }
 

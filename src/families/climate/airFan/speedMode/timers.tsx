@@ -41,7 +41,7 @@ export const LightFanTimerOperation = {
     mode: action['mode'],
     filter: (other) => 'fSwitch' in other || 'lSwitch' in other,
     valid: ({ fSwitch, lSwitch, speed, mode }) =>
-      (isSet(fSwitch) || isSet(lSwitch)) && !(fSwitch === true && !speed && !mode),
+      (isSet(fSwitch) || isSet(lSwitch)) && !(fSwitch === true && !speed && (!mode || mode === manual)),
     verificationPrompt: () => I18n.t('PLEASE_SET_FAN_OPERATION'),
     setFanSwitch: (operation, value) => void (operation.fSwitch = value),
     setLightSwitch: (operation, value) => void (operation.lSwitch = value),

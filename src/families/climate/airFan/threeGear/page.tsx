@@ -29,6 +29,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
   const isOn = protocol.isOn()
   const isTurning = isBusy(thing) && !waiting // a gear shows its own ring
   const { speed, mode } = protocol
+  const wanted = modes.find(({ value }) => value === waiting)?.value ?? (isOn ? mode : undefined)
   const swing = {
     source: Repeat,
     text: I18n.t('AIR_CONDITION_SWING'),
@@ -69,7 +70,7 @@ export default detailScreen(THREE_GEAR_FAN_PROTOCOL, function ThreeGearFan({ thi
           icon,
           isOn: isOn && mode === value,
           busy: waiting === value,
-          onPress: () => void (isOn && mode === value ? undefined : send(value, { ...protocol.turnOn(), mode: value })),
+          onPress: () => value !== wanted && void send(value, { ...protocol.turnOn(), mode: value }),
         }))}
       />
     </DetailPage>

@@ -1,7 +1,9 @@
-import { observable, runInAction } from 'mobx'
+import { observableRef, runInAction } from 'mobx'
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
 import type { Params } from '../../../../things/templates/template'
+import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
+import { effects, type FanLamp, type FanState, readState } from './FanState'
 
 /** Codes count up from here, in this order. */
 const firstCode = 32
@@ -28,38 +30,31 @@ const types: readonly string[] = [
   StorageKeys.WIND_DIRECTION,
   StorageKeys.LIGHT_EFFECT,
 ]
-/** Brightness and white, from warm (1) to cool, of each light effect. */
-const effects: Record<string, readonly [bright: number, colorTemp: number]> = {
-  [StorageKeys.WHITE_LIGHT]: [100, 100],
-  [StorageKeys.MIDDLE_LIGHT]: [100, 50],
-  [StorageKeys.WARM_LIGHT]: [100, 1],
-  [StorageKeys.NIGHT_LIGHT]: [10, 1],
-}
 
 /** A ceiling fan with six speeds, three ways of blowing, and a lamp that can be dimmed. */
 export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL {
-  /** What it was told last. */
-  @observable accessor lightValue = 100
-  @observable accessor colorTempValue = 50
-  @observable accessor windGear = 1
+  /** What its lamp was told while the app runs, where nothing else remembers it. */
+  @observableRef private accessor told: Partial<FanLamp> = {}
 
-  getCmdAndParam(type: string): { cmd: number; param: number[] } {
+  get lamp(): FanLamp {
+    const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(this.thing)
+    const state: FanState = isKnown ? readState(this.thing) : this.told
+    const { lightValue = 100, colorTempValue = 50 } = { ...effects[String(state.lightEffect)], ...state }
+    return { lightValue, colorTempValue }
+  }
+  keep(lamp: Partial<FanLamp>): void {
+    runInAction(() => (this.told = { ...this.told, ...lamp }))
+  }
+
+  /** `value` belongs to sliders and gears. */
+  getCmdAndParam(type: string, value = 0): { cmd: number; param: number[] } {
     const index = types.indexOf(type)
     if (index < 0) throw new Error(`the fan knows no ${type}`)
-    return { cmd: firstCode + index, param: this.getParam(type) }
+    const effect = effects[type]
+    return { cmd: firstCode + index, param: [value, ...(effect ? [effect.lightValue, effect.colorTempValue] : [])] }
   }
-  private getParam(type: string): number[] {
-    if (type === StorageKeys.LIGHT) return [this.lightValue]
-    if (type === StorageKeys.COLOR_TEMP) return [this.colorTempValue]
-    if (type === StorageKeys.WIND_GEAR) return [this.windGear]
-    return [0, ...(effects[type] ?? [])]
-  }
-  toggleIndex(type: string): Params {
-    const { cmd, param } = this.getCmdAndParam(type)
+  toggleIndex(type: string, value?: number): Params {
+    const { cmd, param } = this.getCmdAndParam(type, value)
     return this.encode(cmd, param)
-  }
-
-  keep(values: Partial<Pick<CEILING_FAN_PROTOCOL, 'lightValue' | 'colorTempValue' | 'windGear'>>): void {
-    runInAction(() => Object.assign(this, values))
   }
 }

@@ -1,74 +1,35 @@
-import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
-import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
+import { changeTag } from '../../../../things/changes/changeTag'
 import type { Thing } from '../../../../things/model/Thing'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
+import { changeState, type FanState, readState, type StateKey } from './FanState'
 
-/** How the fan stands as far as anybody knows: as it was told last. */
-export interface FanState {
-  mainSwitch?: boolean
-  fanSwitch?: boolean
-  lightSwitch?: boolean
-  speed?: number | null
-  direction?: string | null
-  lightEffect?: string | null
-  silence?: boolean
-  auxiliaryLightLamp?: boolean
-  windDeflector?: boolean
-}
-export type StateKey = keyof FanState
+type Change = (state: FanState) => FanState
 
-/** What becomes of the state when one of its keys is set; without a value it turns over. */
-export function changeState(state: FanState, key: StateKey, value?: FanState[StateKey]): FanState {
-  const next = { ...state, [key]: value ?? !state[key] }
-  switch (key) {
-    case 'speed':
-    case 'direction':
-      return { ...next, mainSwitch: true, fanSwitch: true }
-    case 'lightEffect':
-      return { ...next, mainSwitch: true, lightSwitch: true }
-    case 'fanSwitch':
-      return next.fanSwitch ? next : { ...next, speed: null, direction: null }
-    case 'mainSwitch':
-      if (next.mainSwitch) return next
-      return { ...next, fanSwitch: false, lightSwitch: false, speed: null, direction: null, lightEffect: null }
-    default:
-      return next
-  }
-}
+/** By device: how many changes the cloud still has to answer. */
+const unanswered = new Map<string, number>()
+const patience = 5000
 
-export const readState = (thing: Thing): FanState => thing.tags.functionCheckOrNot ?? {}
-
-const latest = new Map<string, FanState>()
-const uploads = new Map<string, Promise<unknown>>()
-
-/** One after another, or an older state could arrive last. One that has been overtaken needn't go. */
-function upload(thing: Thing, state: FanState): Promise<unknown> {
+/** Other phones tell the fan things, too: the cloud's state is changed, not replaced by what this phone knows. */
+async function upload(thing: Thing, change: Change): Promise<void> {
   const { deviceid } = thing
-  const { apikey } = currentUserStore
-  const isLatest = () => latest.get(deviceid) === state && apikey === currentUserStore.apikey
-  const send = async () => {
-    if (!isLatest() || !netWorkStore.network.isNetConnected) return
-    await ThingHttp.saveTags(thing, { deviceid, type: 'merge', tags: { functionCheckOrNot: state } })
-    // the home may have been loaded meanwhile, with the state before
-    const current = findCurrent(thing)
-    if (current && current !== thing && isLatest()) current.tags.setFunctionCheckOrNot(state)
+  const count = (by: number): number => {
+    const left = (unanswered.get(deviceid) ?? 0) + by
+    if (left) unanswered.set(deviceid, left)
+    else unanswered.delete(deviceid)
+    return left
   }
-  const done = (uploads.get(deviceid) ?? Promise.resolve()).then(send).catch(() => undefined)
-  uploads.set(deviceid, done)
-  void done.finally(() => {
-    if (uploads.get(deviceid) !== done) return
-    uploads.delete(deviceid)
-    latest.delete(deviceid)
-  })
-  return done
+  count(1)
+  const { error, record } = await changeTag(thing, 'functionCheckOrNot', change as never)
+  if (count(-1) || error || !record) return
+  findCurrent(thing)?.tags.setFunctionCheckOrNot(record)
 }
 
-function store(thing: Thing, state: FanState): Promise<unknown> {
+function store(thing: Thing, change: Change): Promise<unknown> {
   const current = findCurrent(thing) ?? thing
-  latest.set(thing.deviceid, state)
-  current.tags.setFunctionCheckOrNot(state)
-  return upload(current, state)
+  current.tags.setFunctionCheckOrNot(change(readState(current)))
+  if (!netWorkStore.network.isNetConnected) return Promise.resolve()
+  return Promise.race([upload(current, change), new Promise((done) => setTimeout(done, patience))])
 }
 
 export interface Remembered {
@@ -79,12 +40,15 @@ export interface Remembered {
 }
 export function remember(thing: Thing, key: StateKey, value?: FanState[StateKey]): Remembered {
   const before = readState(findCurrent(thing) ?? thing)
-  const next = changeState(before, key, value)
+  const wanted = value ?? !before[key]
+  const next = changeState(before, key, wanted)
+  const changed = (Object.keys(next) as StateKey[]).filter((one) => next[one] !== before[one])
   const forget = () => {
-    const now = readState(findCurrent(thing) ?? thing)
-    const changed = (Object.keys(next) as StateKey[]).filter((one) => next[one] !== before[one])
-    const back = changed.filter((one) => now[one] === next[one]).map((one) => [one, before[one]])
-    if (back.length) void store(thing, { ...now, ...Object.fromEntries(back) })
+    const takeBack: Change = (now) => {
+      const own = changed.filter((one) => now[one] === next[one])
+      return { ...now, ...Object.fromEntries(own.map((one) => [one, before[one]])) }
+    }
+    if (changed.length) void store(thing, takeBack)
   }
-  return { stored: store(thing, next), forget }
+  return { stored: store(thing, (state) => changeState(state, key, wanted)), forget }
 }

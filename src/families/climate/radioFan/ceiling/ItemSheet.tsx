@@ -5,7 +5,7 @@ import { findCurrent } from '../../../../things/model/useCurrentThing'
 import { QXText } from '../../../../ui/text/QXText'
 import { ModeTiles, type ModeTile } from '../../appliance/ModeTiles'
 import { findChosen, type Item, type Tile } from './choices'
-import { readState } from './FanMemory'
+import { readState } from './FanState'
 
 /** A speed is its number. */
 const figure = (value: string | number): ModeTile['icon'] =>

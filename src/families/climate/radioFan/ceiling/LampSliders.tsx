@@ -13,17 +13,18 @@ import { Sun, SunDim } from '../../../../ui/icons'
 import { QXBetterSlider } from '../../../../ui/sliders/QXBetterSlider'
 import { QXText } from '../../../../ui/text/QXText'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
+import { remember } from './FanMemory'
+import type { FanLamp } from './FanState'
 
 /** The receiver must hear each value out before the next; the one that the finger is left on is called for longer. */
 const pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
 const calls = { live: 100, last: 500 }
 
-type Value = 'lightValue' | 'colorTempValue'
 interface Props {
   protocol: CEILING_FAN_PROTOCOL
 }
 interface SliderProps extends Props {
-  value: Value
+  value: keyof FanLamp
   type: string
   name: TextKey
 }
@@ -33,13 +34,19 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
   const finger = useFinger<number>({
     thing: protocol.thing,
     pace,
-    toParams(next, isLast) {
-      protocol.keep({ [value]: next })
-      return { ...protocol.toggleIndex(type), timeout: isLast ? calls.last : calls.live }
+    toParams: (next, isLast) => ({
+      ...protocol.toggleIndex(type, next),
+      timeout: isLast ? calls.last : calls.live,
+    }),
+    onRest(heard) {
+      if (heard === undefined) return
+      protocol.keep({ [value]: heard })
+      if (DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(protocol.thing))
+        remember(protocol.thing, value, heard)
     },
   })
   const isBright = value === 'lightValue'
-  const shown = finger.held ?? protocol[value]
+  const shown = finger.held ?? protocol.lamp[value]
   const icon = styles.icon.color as string
   const size = HorizontalSize(36)
   const white = (place: number) => <View style={[styles.white, { backgroundColor: temperatureColor(place) }]} />

@@ -1,7 +1,7 @@
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
 import type { TextKey } from '../../../../core/texts/I18n'
 import { ChevronDown, ChevronUp, Gauge, Leaf, Lightbulb, Moon, Sun, Wind } from '../../../../ui/icons'
-import type { FanState } from './FanMemory'
+import type { FanState } from './FanState'
 
 export interface Item {
   /** Its command. */

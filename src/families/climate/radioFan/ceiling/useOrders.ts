@@ -4,7 +4,8 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { useWish } from '../../appliance/useWish'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import type { Item, Tile } from './choices'
-import { type FanState, remember, type StateKey } from './FanMemory'
+import { remember } from './FanMemory'
+import { effects, type FanState, type StateKey } from './FanState'
 
 /** What the fan's page orders. What it was told is remembered in place of what it doesn't say. */
 export function useOrders(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
@@ -16,7 +17,7 @@ export function useOrders(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   const order = async (type: string, key?: StateKey, value?: FanState[StateKey]): Promise<boolean> => {
     const change = key && isKnown ? remember(thing, key, value) : undefined
     if (key === 'direction') await change?.stored
-    const isSent = await send(type, protocol.toggleIndex(type))
+    const isSent = await send(type, protocol.toggleIndex(type, typeof value === 'number' ? value : undefined))
     if (!isSent) change?.forget()
     return isSent
   }
@@ -26,17 +27,9 @@ export function useOrders(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   }
 
   const choose = async ({ stateKey }: Tile, { type, value }: Item): Promise<void> => {
-    if (stateKey === 'speed') {
-      protocol.keep({ windGear: Number(value) })
-      return turnAt(Number(value), () => order(type, 'speed', value as number))
-    }
-    const { lightValue, colorTempValue } = protocol
-    if (stateKey === 'lightEffect') {
-      const [, bright, white] = protocol.getCmdAndParam(type).param
-      protocol.keep({ lightValue: bright, colorTempValue: white })
-    }
+    if (stateKey === 'speed') return turnAt(Number(value), () => order(type, 'speed', value))
     const isSent = await order(type, stateKey, value)
-    if (!isSent && stateKey === 'lightEffect') protocol.keep({ lightValue, colorTempValue })
+    if (isSent && stateKey === 'lightEffect') protocol.keep(effects[type]!)
   }
   const turnOff = (type: string, key: 'mainSwitch' | 'fanSwitch') => turnAt(0, () => order(type, key, false))
   return { waiting, turning, isKnown, order, choose, turnOff }

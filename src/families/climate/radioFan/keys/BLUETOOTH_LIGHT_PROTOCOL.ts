@@ -75,12 +75,13 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL {
 
   /** After a power cut: "on", "off" or "stay". The fan never tells, so the choice is kept beside it. */
   get startup(): string | undefined {
-    return this.thing.tags.raw[startupTag]
+    return this.thing.tags.raw[startupTag] ?? undefined
   }
-  getPowerOnParams(choice: string): Params {
-    const tags = { [startupTag]: choice }
+  /** Without a choice it forgets the last one, which the fan hasn't heard. */
+  getPowerOnParams(choice?: string): Params {
+    const tags = { [startupTag]: choice ?? null }
     this.thing.tags.setDynamicTags(tags)
     void ThingHttp.saveTags(this.thing, { tags })
-    return this.getCommandCode(`startup_${choice}`)!
+    return this.getCommandCode(`startup_${choice}`) ?? {}
   }
 }

@@ -10,7 +10,7 @@ import { Download } from '../../../../ui/icons'
 import { QXTabView } from '../../../../ui/lists/QXTabView'
 import { Page } from '../../../../ui/page/Page'
 import { QXText } from '../../../../ui/text/QXText'
-import type { Quantity } from '../format'
+import { keepOrder, type Quantity } from '../format'
 import { ChartLegendComponent } from './ChartLegendComponent'
 import { HistoryChart } from './HistoryChart'
 import type { NormalHistory } from './normaliseHistory'
@@ -55,7 +55,7 @@ function Charts({ span, data, tempUnit, chartBeginDate, humiText, only }: Params
           const plan = plans[span](data[isTemperature ? 'tempHistory' : 'humHistory'], quantity, chartBeginDate)
           return (
             <View key={quantity} style={styles.card}>
-              <QXText role="heading">{`${name} （${unit}）`}</QXText>
+              <QXText role="heading">{`${name} ${keepOrder(`(${unit})`)}`}</QXText>
               {plan.lines.length > 1 && <ChartLegendComponent SignArr={getLegend(quantity)} />}
               <HistoryChart {...{ plan, name, unit }} size={[screenWidth() - Size(116), 300]} />
             </View>

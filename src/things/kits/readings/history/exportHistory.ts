@@ -27,11 +27,18 @@ export function nameFile(rows: readonly Row[]): string {
   return `History_${moment(first)}-${moment(last)}`.replace(/[^\w.-]/g, '')
 }
 
-/** Writes readings as a table and hands it to another app. Nothing when they couldn't be read: that is told. */
+let isPreparing = false
+
+/**
+ * Writes readings as a table and hands it to another app. Nothing when they couldn't be read: that is told. Who presses
+ * again gets one file.
+ */
 export async function shareReadings(read: () => Promise<Row[] | undefined>): Promise<void> {
   const { apikey } = currentUserStore
   ToastUtil.showToast(I18n.t('CHART_DOWNLOAD_TIPS'))
-  const rows = await read()
+  if (isPreparing) return
+  isPreparing = true
+  const rows = await read().finally(() => (isPreparing = false))
   if (apikey !== currentUserStore.apikey) return
   const path = rows && (await json2Excel(rows, nameFile(rows)))
   if (path) await OpenSysShare({ url: `file://${path}` })

@@ -1,0 +1,50 @@
+import { StorageKeys } from '../../../../core/storage/StorageKeys'
+import type { Thing } from '../../../../things/model/Thing'
+
+/** Percent, and white from warm (1) to cool. */
+export interface FanLamp {
+  lightValue: number
+  colorTempValue: number
+}
+/** What each light effect makes of the lamp. */
+export const effects: Record<string, FanLamp> = {
+  [StorageKeys.WHITE_LIGHT]: { lightValue: 100, colorTempValue: 100 },
+  [StorageKeys.MIDDLE_LIGHT]: { lightValue: 100, colorTempValue: 50 },
+  [StorageKeys.WARM_LIGHT]: { lightValue: 100, colorTempValue: 1 },
+  [StorageKeys.NIGHT_LIGHT]: { lightValue: 10, colorTempValue: 1 },
+}
+
+/** How the fan stands as far as anybody knows: as it was told last. */
+export interface FanState extends Partial<FanLamp> {
+  mainSwitch?: boolean
+  fanSwitch?: boolean
+  lightSwitch?: boolean
+  speed?: number | null
+  direction?: string | null
+  lightEffect?: string | null
+  silence?: boolean
+  auxiliaryLightLamp?: boolean
+  windDeflector?: boolean
+}
+export type StateKey = keyof FanState
+
+/** What becomes of the state when one of its keys is set; without a value it turns over. */
+export function changeState(state: FanState, key: StateKey, value?: FanState[StateKey]): FanState {
+  const next = { ...state, [key]: value ?? !state[key] }
+  switch (key) {
+    case 'speed':
+    case 'direction':
+      return { ...next, mainSwitch: true, fanSwitch: true }
+    case 'lightEffect':
+      return { ...next, ...effects[String(value)], mainSwitch: true, lightSwitch: true }
+    case 'fanSwitch':
+      return next.fanSwitch ? next : { ...next, speed: null, direction: null }
+    case 'mainSwitch':
+      if (next.mainSwitch) return next
+      return { ...next, fanSwitch: false, lightSwitch: false, speed: null, direction: null, lightEffect: null }
+    default:
+      return next
+  }
+}
+
+export const readState = (thing: Thing): FanState => thing.tags.functionCheckOrNot ?? {}

@@ -1,0 +1,29 @@
+import { observable, runInAction } from 'mobx'
+import { I18n } from '../../core/texts/I18n'
+import type { CommandOptions } from '../command/commandThing'
+import { toggleThing } from '../command/toggleThing'
+import type { DetailBarEntry } from './DetailBarEntry'
+import type { Thing } from '../model/Thing'
+import { Power } from '../../ui/icons'
+
+/** Whose power waits for an answer: another command to the device is no business of this entry. */
+const turning = observable.set<string>()
+
+async function turn(thing: Thing, options?: CommandOptions): Promise<void> {
+  const { deviceid } = thing
+  runInAction(() => turning.add(deviceid))
+  try {
+    await toggleThing(thing, undefined, options)
+  } finally {
+    runInAction(() => turning.delete(deviceid))
+  }
+}
+
+/** Turns a device over from its bar, where the drawing isn't the switch. */
+export const powerEntry = (thing: Thing, options?: CommandOptions): DetailBarEntry => ({
+  source: Power,
+  text: I18n.t('SWITCH_ON_POWER'),
+  chosen: thing.protocol['isOn'](),
+  busy: turning.has(thing.deviceid),
+  onPress: () => void turn(thing, options),
+})

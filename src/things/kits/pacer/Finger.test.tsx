@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { PROTOCOL } from '../../protocol/PROTOCOL'
+import { aSwitch } from '../aSwitch'
+import { Finger } from './Finger'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+it('tells what has reached a silent thing, and never what was refused', async () => {
+  vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+  const road = vi.spyOn(OperatorUtils, 'handle')
+  const rests: [heard: number | undefined, isRefused: boolean][] = []
+  const finger = new Finger<number>({
+    thing: aSwitch(PROTOCOL, 1).thing,
+    pace: { interval: 200, end: 150, repeats: true },
+    toParams: (bright) => ({ bright }),
+    onRest: (...rest) => rests.push(rest),
+  })
+  const drag = async (answers: number[], ...values: number[]) => {
+    for (const error of answers) road.mockResolvedValueOnce({ error })
+    for (const value of values) {
+      finger.move(value)
+      await vi.advanceTimersByTimeAsync(250)
+    }
+    finger.end(values.at(-1)!)
+    expect(finger.held).toBe(values.at(-1))
+    await vi.advanceTimersByTimeAsync(200)
+    expect(finger.held).toBeUndefined()
+  }
+  await drag([0, 0, 0], 30, 40)
+  await drag([0, 504, 504], 50, 60)
+  await drag([504, 504, 504], 70, 80)
+  expect(rests).toEqual([
+    [40, false],
+    [50, true],
+    [undefined, true],
+  ])
+})
