@@ -57,8 +57,12 @@ const findNamed = (name: string): HTMLElement | undefined => {
   const all = [...document.querySelectorAll<HTMLElement>('[aria-label], [dir="auto"], input')]
   const bears = (node: HTMLElement) =>
     node.getAttribute('aria-label') === text || (!node.childElementCount && node.textContent === text)
-  return all.filter(bears).findLast(isSeen)
+  const found = all.filter(bears)
+  const seen = found.findLast(isSeen)
+  if (!seen) found.at(-1)?.scrollIntoView({ block: 'center' })
+  return seen
 }
+const isDrawn = () => [...document.querySelectorAll('[dir="auto"], svg, img, canvas, iframe')].some(isSeen)
 
 const findThing = (name: string): Thing => {
   const thing = app.ThingsStore.thingsList.find((one) => one.name === name)
@@ -68,6 +72,7 @@ const findThing = (name: string): Thing => {
 const phone: ShotPhone = {
   open: (route, ...params) => app.globalPush(route as string, params[0]),
   async press(name) {
+    await settle() // until the page is there: the one below may have such a button, too
     const node = await until(() => findNamed(name), `"${name}"`)
     node.click()
     await settle()
@@ -163,6 +168,8 @@ const driver = {
     app.globalNavigate('HomePageScreen')
     await later(50)
     await shots[index]!.take()
+    await settle()
+    await until(isDrawn, 'The page')
     await settle()
     const isAlive = document.querySelector('#root')!.childElementCount > 0
     const isCovered = document.querySelector('iframe') !== null // a plug-in's page closes by itself only

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
+import { leave } from '../../things/settings/choiceScreen'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
 import { longestName } from './name'
 
@@ -9,7 +10,7 @@ export default function ModifyNameScreen({ navigation, route }: ScreenProps<'Mod
   const params = useMemo(() => {
     const save = async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) => {
       const answer = onUserInputChange(value.trim())
-      if (!(answer instanceof Promise) || (await answer) !== false) page.goBack()
+      if (!(answer instanceof Promise) || (await answer) !== false) leave(page)
     }
     return {
       defaultValue: name,

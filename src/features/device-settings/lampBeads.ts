@@ -2,6 +2,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
 import { findCurrent } from '../../things/model/useCurrentThing'
+import { leave } from '../../things/settings/choiceScreen'
 import { sendSetting } from '../../things/settings/sendSetting'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 
@@ -23,7 +24,7 @@ export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onS
     const current = findCurrent(thing) ?? thing
     const params = current.protocol['getICNumberParams'](count)
     const close = () => {
-      page.goBack()
+      leave(page)
       onSaved?.(text)
     }
     await sendSetting(current, params, { road: 'queue', onSuccess: close })

@@ -121,7 +121,7 @@ test.each([
     .mockResolvedValueOnce({ error: 1 })
     .mockResolvedValue({ error: 0 })
   const onSaved = vi.fn()
-  const page = { goBack: vi.fn() }
+  const page = { goBack: vi.fn(), isFocused: () => true }
   _onPressICNumber(navigation, make({ uiid: 91_002, devConfig }), onSaved)
   const { onRightComponentPress } = vi.mocked(navigation.push).mock.lastCall![1]!['navOptions' as never] as {
     onRightComponentPress(entered: object): Promise<void>

@@ -126,7 +126,7 @@ export const DescriptionRowListItemComponent = observer(function DescriptionRowL
 ) {
   const { thing, isDetailPage, showOpsTime, bottomDesComponent: Line } = props
   return (
-    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing })}>
+    <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
       {DeviceHelper.isOnline(thing) ? (
         Line && <Line thing={thing} isDetailPage={isDetailPage} showOpsTime={showOpsTime} />
       ) : (

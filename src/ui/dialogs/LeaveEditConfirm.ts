@@ -1,19 +1,27 @@
+import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from './DialogUtil'
 
+interface Options {
+  navigation?: Pick<ScreenNavigation, 'pop'>
+  question?: string
+  customColorScheme?: Scheme
+}
+
 let isShow = false
 
-/** Asks before an edit screen loses its changes. */
+/** Asks before an edit screen loses its changes. A page that closes meanwhile, as a slow "Save" ends, closes it too. */
 export const LeaveEditConfirm = {
-  show({ navigation, question }: { navigation?: Pick<ScreenNavigation, 'pop'>; question?: string }): void {
-    if (isShow) return
+  show({ navigation, question, customColorScheme }: Options): { close(): void } | undefined {
+    if (isShow) return undefined
     isShow = true
-    DialogUtil.createWarnDialog({
+    return DialogUtil.createWarnDialog({
       title: question ?? I18n.t('AFTER_BACK_EDIT_WILL_NOT_SAVE'),
       cancelText: I18n.t('ok'),
       cancelCallBack: () => void navigation?.pop(),
       confirmText: I18n.t('cancel'),
+      customColorScheme,
       onClosed: () => void (isShow = false),
     })
   },

@@ -27,8 +27,13 @@ export function useHeader(
     hasChanged.current = typeof isChanged === 'function' ? isChanged : () => isChanged
   })
   const mayAsk = Boolean(isChanged)
+  const dialog = useRef<ReturnType<typeof LeaveEditConfirm.show>>(undefined)
+  useEffect(() => () => dialog.current?.close(), [])
   useLayoutEffect(() => {
-    const leave = () => (hasChanged.current() ? LeaveEditConfirm.show({ navigation, question }) : navigation.pop())
+    const leave = () => {
+      if (hasChanged.current()) dialog.current = LeaveEditConfirm.show({ navigation, question })
+      else navigation.pop()
+    }
     const header = { centerText: title, onLeftComponentPress: mayAsk ? leave : undefined }
     navigation.setOptions(
       action
@@ -43,7 +48,11 @@ export function useHeader(
     )
   }, [navigation, title, action, mayAsk, question])
   useEffect(() => {
-    const ask = () => navigation.isFocused() && hasChanged.current() && LeaveEditConfirm.show({ navigation, question })
+    const ask = () => {
+      const mustAsk = navigation.isFocused() && hasChanged.current()
+      if (mustAsk) dialog.current = LeaveEditConfirm.show({ navigation, question })
+      return mustAsk
+    }
     return mayAsk ? onBackKey(ask) : undefined
   }, [navigation, mayAsk, question])
 }

@@ -1,10 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
+import { pressBackKey } from '../overlays/backKey'
 import { layers } from '../overlays/layers'
 import { OverlayHost } from '../overlays/OverlayHost'
 import { chooseInSheet } from '../lists/openSheet'
 import { MainButton } from './Buttons'
 import { Group } from './Group'
+import { useHeader } from './Page'
 import { Row } from './Row'
 
 afterEach(() => act(() => layers.slice().forEach((layer) => layer.close({ atOnce: true }))))
@@ -45,6 +47,21 @@ test('a busy button drops presses; otherwise each counts, also right after a mis
   rerender(<MainButton name="Save" busy onPress={onPress} />)
   press()
   expect(onPress).toHaveBeenCalledTimes(2)
+})
+
+test('a page that closes takes its question about unsaved changes with it', () => {
+  const pop = vi.fn()
+  const navigation = { setOptions: vi.fn(), pop, isFocused: () => true }
+  const Form = () => {
+    useHeader(navigation, 'Name', 'Save', vi.fn(), true)
+    return null
+  }
+  const { rerender } = render([<OverlayHost key="layers" />, <Form key="form" />])
+  act(() => void pressBackKey())
+  expect(screen.getByRole('dialog')).toBeTruthy()
+  rerender([<OverlayHost key="layers" />])
+  expect(layers.every(({ isLeaving }) => isLeaving)).toBe(true)
+  expect(pop).not.toHaveBeenCalled()
 })
 
 test('a sheet answers what was chosen, or nothing when it is closed', async () => {

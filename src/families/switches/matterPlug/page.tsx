@@ -67,7 +67,7 @@ export default detailScreen(MATTER_PLUGIN_PROTOCOL, function PlugDetail({ thing,
     >
       {!isSingle && (
         <>
-          <AllOnOrOff thing={thing} />
+          {!thing.hideAllOnOff && <AllOnOrOff thing={thing} />}
           <PartGrid>
             {switches.map(({ outlet }) => (
               <PartTile

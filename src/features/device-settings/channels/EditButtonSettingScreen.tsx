@@ -9,8 +9,8 @@ import { getIconMap } from '../../../things/kits/buttonIcons'
 import { ask, toast } from '../../../things/model/askCloud'
 import type { ButtonConfig } from '../../../things/model/DeviceTags'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { ArrowUpDown } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -36,7 +36,7 @@ function ButtonRow({ button: { name, title, iconIndex }, onChange }: ButtonRowPr
         onPress={() => chooseButtonIcon(label, iconIndex, (next) => onChange({ iconIndex: next }))}
         style={styles.icon}
       >
-        <Icon size={HorizontalSize(48)} />
+        <Icon size={HorizontalSize(44)} />
       </QXTouchableOpacity>
       <QXTextInput
         accessibilityLabel={title || name}
@@ -61,7 +61,6 @@ export default observer(function EditButtonSettingScreen({
   const [before] = useState(() => thing.tags.buttonIconConfig)
   const [buttonList, setButtonList] = useState<readonly ButtonConfig[]>(before)
   const isChanged = JSON.stringify(buttonList) !== JSON.stringify(before)
-  useHeader(navigation, I18n.t('EDIT_BUTTONS'), undefined, undefined, isChanged)
 
   const change = (place: number, part: Partial<ButtonConfig>) =>
     setButtonList((all) => all.map((button, index) => (index === place ? { ...button, ...part } : button)))
@@ -84,11 +83,12 @@ export default observer(function EditButtonSettingScreen({
   const save = async () => {
     const wanted = buttonList.map((button) => ({ ...button, name: button.name.trim() }))
     if (wanted.some(({ name }) => !name)) return toast('CONTENT_CANT_EMPTY')
-    if (!isChanged || (await ask(() => saveButtons(thing, before, wanted)))) navigation.goBack()
+    if (!isChanged || (await ask(() => saveButtons(thing, before, wanted)))) leave(navigation)
   }
+  useHeader(navigation, I18n.t('EDIT_BUTTONS'), I18n.t('SAVE'), save, isChanged)
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <Page bottom={<MainButton name={I18n.t('SAVE')} isIdle={!isChanged} onPress={save} />}>
+      <Page>
         <Group note={I18n.t('BUTTONS_NOTE')}>
           {buttonList.map((button, place) => (
             <ButtonRow key={button.id ?? place} button={button} onChange={(part) => change(place, part)} />
@@ -110,7 +110,7 @@ const buttonStyles = createStyles((colors) => ({
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    marginStart: HorizontalSize(16),
+    marginStart: HorizontalSize(10), // in line with the icons of other rows
   },
-  field: { flex: 1, paddingStart: HorizontalSize(12) },
+  field: { flex: 1, paddingStart: 0 },
 }))

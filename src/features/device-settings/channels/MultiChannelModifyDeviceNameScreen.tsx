@@ -6,7 +6,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { ask, toast } from '../../../things/model/askCloud'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { MainButton } from '../../../ui/page/Buttons'
+import { leave } from '../../../things/settings/choiceScreen'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -31,13 +31,13 @@ export default observer(function MultiChannelModifyDeviceNameScreen(
     const wanted = Object.fromEntries(renamed.map(({ id }) => [id, typed[id]!.trim()]))
     // the channels first: a new name loads the home again, and that must find them
     if (renamed.length && !(await ask(() => renameChannels(thing, wanted)))) return
-    if (await rename(thing, name.trim())) navigation.goBack()
+    if (await rename(thing, name.trim())) leave(navigation)
   }
-  useHeader(navigation, I18n.t('DEVICE_NAME'), undefined, undefined, isChanged)
+  useHeader(navigation, I18n.t('DEVICE_NAME'), I18n.t('SAVE'), save, isChanged)
   const field = { maxLength: longestName, returnKeyType: 'done', selectTextOnFocus: true } as const
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <Page bottom={<MainButton name={I18n.t('SAVE')} isIdle={!name.trim()} onPress={save} />}>
+      <Page>
         <Group>
           <QXTextInput
             {...field}

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import type { ComponentType } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
@@ -28,9 +28,10 @@ const type = deviceType({
 })
 
 const goBack = vi.fn()
+let header: { headerRight?(): ReactNode } = {}
 const navigation = {
   goBack,
-  setOptions: () => undefined,
+  setOptions: (options: typeof header) => void (header = options),
   isFocused: () => true,
   pop: () => undefined,
 } as unknown as ScreenNavigation
@@ -62,9 +63,14 @@ beforeEach(() => {
 })
 
 const enter = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } })
-const press = (name: string) =>
+const save = async () => {
+  const { unmount } = render(header.headerRight!())
+  await press('Save', () => screen.getByText('Save'))
+  unmount()
+}
+const press = (name: string, button = () => screen.getByLabelText(name)) =>
   act(async () => {
-    fireEvent.click(screen.getByLabelText(name))
+    fireEvent.click(button())
     await new Promise((done) => setTimeout(done))
   })
 
@@ -76,7 +82,7 @@ it('names the channels that were changed, and leaves the others as somebody else
   open(MultiChannelModifyDeviceNameScreen, { thing })
   enter('Channel 1', '')
   enter('Channel 2', ' Heater ')
-  await press('Save')
+  await save()
   expect(stored['qx_channel_name']).toEqual([null, 'Heater', 'Gate'])
   expect(thing.tags.channelName.map(({ name }) => name)).toEqual(['Channel 1', 'Heater', 'Gate'])
   expect(ThingHttp.renameDeviceEntity).not.toHaveBeenCalled()
@@ -89,7 +95,7 @@ it('keeps what was typed when the cloud refuses', async () => {
   open(MultiChannelModifyDeviceNameScreen, { thing })
   enter('Name', 'Wall')
   enter('Channel 3', 'Door')
-  await press('Save')
+  await save()
   expect(screen.getByLabelText<HTMLInputElement>('Channel 3').value).toBe('Door')
   expect([goBack, ThingHttp.renameDeviceEntity].map((call) => vi.mocked(call).mock.calls.length)).toEqual([0, 0])
 })

@@ -1,7 +1,11 @@
-import { useMemo } from 'react'
+import { useState } from 'react'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import ScrollPickerScreen from '../../../ui/pickers/ScrollPickerScreen'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Wheels } from '../../../ui/pickers/Wheels'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 const hour = 3_600_000
@@ -10,38 +14,57 @@ const second = 1000
 
 type Params = ScreenProps<'InchingSelectTimeScreen'>['route']['params']
 
-const createColumns = ({ defaultTime, secondStep = 0.5, supportHour }: Params) => [
-  ...(supportHour || defaultTime >= hour ? [{ size: hour, count: 24, unit: I18n.t('HOUR') }] : []),
-  { size: minute, count: 60, unit: I18n.t('MINUTE') },
-  { size: secondStep * second, count: 60 / secondStep, unit: I18n.t('INCHING_SETTING_SECOND') },
-]
+/** To an hour, which most devices can't go beyond, or to a day; both ends can be chosen. */
+function createWheels({ defaultTime, secondStep = 0.5, supportHour }: Params) {
+  const hasHours = supportHour || defaultTime > hour
+  const columns = [
+    ...(hasHours ? [{ size: hour, count: 25, unit: I18n.t('HOUR') }] : []),
+    { size: minute, count: hasHours ? 60 : 61, unit: I18n.t('MINUTE') },
+    { size: secondStep * second, count: 60 / secondStep, unit: I18n.t('INCHING_SETTING_SECOND') },
+  ]
+  return {
+    list: columns.map(({ size, count, unit }) =>
+      Array.from({ length: count }, (_, row) => `${size < minute ? (row * size) / second : row} ${unit}`),
+    ),
+    value: columns.map(({ size, count }) => Math.floor(defaultTime / size) % count),
+    read(rows: readonly number[]): number {
+      const time = rows.reduce((sum, row, column) => sum + row * columns[column]!.size, 0)
+      return Math.min(time, hasHours ? 24 * hour : hour)
+    },
+  }
+}
 
 /** Picks a short time, to half a second, and hands it back in milliseconds. */
 export default function InchingSelectTimeScreen({ navigation, route }: ScreenProps<'InchingSelectTimeScreen'>) {
   const { params } = route
-  const picker = useMemo(() => {
-    const columns = createColumns(params)
-    const shown = columns.map(({ size, count }) => Math.floor(params.defaultTime / size) % count)
-    const submit = (rows: readonly number[]) => {
-      const isTurned = rows.some((row, column) => row !== shown[column])
-      // a device may hold a time between two rows: it stays unless somebody chooses another
-      const time = isTurned
-        ? rows.reduce((sum, row, column) => sum + row * columns[column]!.size, 0)
-        : params.defaultTime
-      if (!time) return ToastUtil.showToast(I18n.t('INCHING_TOO_SHORT'))
-      params.onSubmitTime(time, params.id ?? 0)
-      navigation.pop()
-    }
-    return {
-      headerCenterText: params.title,
-      pickerProps: {
-        list: columns.map(({ size, count, unit }) =>
-          Array.from({ length: count }, (_, row) => `${size < minute ? (row * size) / second : row} ${unit}`),
-        ),
-        value: shown,
-      },
-      _onHeaderRight: ({ value }: { value: number[] }) => submit(value),
-    }
-  }, [params, navigation])
-  return <ScrollPickerScreen navigation={navigation} route={{ ...route, name: 'ScrollPickerScreen', params: picker }} />
+  const styles = pageStyles.use()
+  const [{ list, value, read }] = useState(() => createWheels(params))
+  const [rows, setRows] = useState<readonly number[]>(value)
+  const isTurned = rows.some((row, column) => row !== value[column])
+  const submit = () => {
+    // a device may hold a time between two rows: it stays unless somebody chooses another
+    const time = isTurned ? read(rows) : params.defaultTime
+    if (!time) return ToastUtil.showToast(I18n.t('INCHING_TOO_SHORT'))
+    params.onSubmitTime(time, params.id ?? 0)
+    navigation.pop()
+  }
+  useHeader(navigation, params.title, I18n.t('SAVE'), submit, isTurned)
+  return (
+    <Page>
+      <Wheels
+        list={list}
+        value={value}
+        onChange={(column, row) => setRows((known) => known.map((old, place) => (place === column ? row : old)))}
+        style={styles.wheels}
+      />
+    </Page>
+  )
 }
+
+const pageStyles = createStyles((colors) => ({
+  wheels: {
+    paddingHorizontal: HorizontalSize(28),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+}))

@@ -4,6 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Pulse } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -26,21 +27,24 @@ export default observer(function MultiInchingScreen({ navigation, route }: Scree
     return sendSetting(current, toInchingParams(current, { pulses }), {
       lan: getPulsesPath(current),
       withoutBroad: true,
-      onSuccess: () => navigation.pop(),
+      onSuccess: () => leave(navigation),
     })
   }
+  const isAlone = channels.length === 1
+  const plainNote = isAlone ? 'WHEN_INCHING_MODE' : 'INCHING_SETTING_TOP_TEXT'
+  const note = supportAction ? 'INCHING_ACTION_NOTE' : plainNote
   const isChanged = channels.some((channel) => isEdited(channel, edits[channel.outlet]))
   useHeader(navigation, I18n.t('INCHING_SETTING'), I18n.t('SAVE'), save, isChanged)
   return (
     <Page bottom={<HelpLink navigation={navigation} />}>
-      <Group note={I18n.t(supportAction ? 'INCHING_ACTION_NOTE' : 'INCHING_SETTING_TOP_TEXT')}>
+      <Group note={I18n.t(note)}>
         {channels.flatMap((channel) => {
           const { outlet, pulse, width, switch: state } = { ...channel, ...edits[channel.outlet] }
           const isOn = pulse === 'on'
           return [
             <Row
               key={outlet}
-              name={DeviceHelper.getDeviceChannelName(thing, outlet)}
+              name={isAlone ? I18n.t('INCHING_SETTING') : DeviceHelper.getDeviceChannelName(thing, outlet)}
               on={isOn}
               onToggle={(next) => edit(outlet, { pulse: next ? 'on' : 'off' })}
             />,

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -26,7 +27,7 @@ export default observer(function SingleInchingScreen({ navigation, route }: Scre
     return sendSetting(current, toInchingParams(current, { ...readInching(current), ...edit }), {
       lan: current.protocol['getInchingApi']?.(),
       withoutBroad: true,
-      onSuccess: () => navigation.pop(),
+      onSuccess: () => leave(navigation),
     })
   }
   useHeader(navigation, I18n.t('INCHING_SETTING'), I18n.t('SAVE'), save, isEdited(known, edit))

@@ -1,37 +1,56 @@
 import { observer } from 'mobx-react-lite'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { compareVersions } from '../../../things/firmware/compareVersions'
 import type { Thing } from '../../../things/model/Thing'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import {
+  checkUIIDTemplate,
+  DeviceFunctionCreator,
+  FUNCTION_TYPE,
+} from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { inching } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
+import { hasFreeChannels } from '../rows/facts'
+import { speaksInLists } from '../powerOn/channelEdits'
 import { readInching, readPulses } from './inching'
 
 const severalScreen = 'MultiInchingScreen'
 
 /** Most types name the page for one channel, although some speak of theirs in lists. */
-function getScreen({ template, params }: Thing): string {
+function getScreen(thing: Thing): string {
+  const { template, protocol } = thing
   const { inchingScreen = '' } = template.settingTemplate
-  const hasList = (template.device.size ?? 1) > 1 || Array.isArray(params['pulses'])
-  return hasList && inchingScreen === 'SingleInchingScreen' ? severalScreen : inchingScreen
+  const hasOwnKeys = 'getInchingParams' in protocol
+  const hasSeveral = (template.device.size ?? 1) > 1 || (!hasOwnKeys && speaksInLists(thing, 'pulses', 'pulse'))
+  return hasSeveral && inchingScreen === 'SingleInchingScreen' ? severalScreen : inchingScreen
 }
 const findScreen = (thing: Thing): string =>
   thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getScreen(thing)
 
-/** Of modules that are known it depends on their firmware. */
-function isOldModule({ uiid, deviceid, extra }: Thing): boolean {
-  const { exceptUIID, supportModelAndVersion, useMultipleChannelProtocol } = inching
-  const isKnown = extra.model! in { ...supportModelAndVersion, ...useMultipleChannelProtocol }
-  return exceptUIID.includes(uiid) || (isKnown && !FirmWareFunctionConfig.getDeviceInching(deviceid))
+/** Some hardware of such types never learnt it, or only with newer firmware. */
+function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
+  const lowest = inching.supportModelAndVersion[extra.model ?? '']
+  return (
+    inching.exceptUIID.includes(uiid) ||
+    Boolean(inching.exceptUIIDAndProductModel[uiid]?.includes(productModel)) ||
+    Boolean(lowest && fwVersion && compareVersions(fwVersion, lowest) < 0)
+  )
 }
+/** Other types leave it to the module inside. */
+const isAble = (thing: Thing): boolean =>
+  checkUIIDTemplate(thing, FUNCTION_TYPE.PULSE)
+    ? DeviceFunctionCreator.isSupportPulse(thing) && !isUnable(thing)
+    : thing.belongToCurrentUser() &&
+      !DeviceFunctionCreator.checkLock(thing) &&
+      FirmWareFunctionConfig.getDeviceInching(thing.deviceid)
 
 const hasInching = (thing: Thing): boolean =>
   !thing.groupThing &&
-  DeviceFunctionCreator.isSupportPulse(thing) &&
+  isAble(thing) &&
   thing.protocol['supportInching']?.() !== false &&
-  !isOldModule(thing) &&
+  hasFreeChannels(thing) &&
   hasRoute(findScreen(thing))
 
 function isInching(thing: Thing): boolean {

@@ -1,10 +1,13 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { timerPort } from '../../../things/timers/TimerData'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
@@ -18,6 +21,11 @@ export default observer(function DeviceInnerLockScreen({ navigation, route }: Sc
   const { deviceid } = route.params
   const thing = useDevice(deviceid, navigation)
   useHeader(navigation, I18n.t('SELF_LOCK_TITLE'))
+  // somebody else may have set timers since; whoever locks their channels is told of them
+  useEffect(() => {
+    const device = ThingsStore.findDeviceEntityById(deviceid)
+    if (device) timerPort.readAgain(device)
+  }, [deviceid])
   if (!thing) return <Page />
   const isOn = isLocked(thing)
   const button = knowsGroups(thing) ? (

@@ -20,23 +20,23 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const [picked, setPicked] = useState<readonly number[]>(own ?? [])
   const free = thing ? getFreeChannels(thing, own) : []
   const chosen = free.filter((outlet) => picked.includes(outlet))
-  const isNew = !own
+  const group = thing && getGroups(thing).find((known) => isSame(known, own))
+  const hasChoice = free.length >= leastChannels
 
   const save = async () => {
     if (!thing) return
     if (chosen.length < leastChannels) return ToastUtil.showToast(I18n.t('LOCK_TOO_FEW'))
-    const known = getGroups(thing).find((group) => isSame(group, own))
-    const locks = known?.enabled === false ? [] : chosen
+    const locks = group?.enabled === false ? [] : chosen
     if (await changeGroups(thing, putGroup(chosen, own), { locks })) leave(navigation)
   }
   const remove = async () => {
-    if (await changeGroups(thing!, (groups) => groups.filter((group) => !isSame(group, own)))) leave(navigation)
+    if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) leave(navigation)
   }
   const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
-  useHeader(navigation, I18n.t('INNER_LOCK_SETTING'), I18n.t('SAVE'), save, isChanged)
+  useHeader(navigation, I18n.t('INNER_LOCK_SETTING'), hasChoice ? I18n.t('SAVE') : undefined, save, isChanged)
 
   if (!thing) return <Page />
-  if (free.length < leastChannels)
+  if (!hasChoice)
     return (
       <Page>
         <EmptyState title={I18n.t('LOCK_NO_CHANNELS')} desc={I18n.t('LOCK_NO_CHANNELS_DESC')} />
@@ -45,7 +45,7 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const flip = (outlet: number) =>
     setPicked(picked.includes(outlet) ? picked.filter((other) => other !== outlet) : [...picked, outlet])
   return (
-    <Page bottom={!isNew && <DangerButton name={I18n.t('LOCK_REMOVE')} onPress={remove} />}>
+    <Page bottom={group && <DangerButton name={I18n.t('LOCK_REMOVE')} onPress={remove} />}>
       <Group note={I18n.t('LOCK_WHAT')}>
         {free.map((outlet) => (
           <Row

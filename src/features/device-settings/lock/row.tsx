@@ -1,14 +1,27 @@
 import { hasRoute } from '../../../core/registry'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { Row } from '../../../ui/page/Row'
+import { hasFreeChannels } from '../rows/facts'
+import { isLocked } from './locks'
+
+/** One channel has nothing to exclude, nor has a motor; a lock that is on nevertheless can be turned off. */
+const isLockable = (thing: Thing) =>
+  (DeviceHelper.getDeviceChannelNumber(thing) > 1 && hasFreeChannels(thing)) || isLocked(thing)
 
 function isOffered(thing: Thing): boolean {
   const { protocol, template, deviceid } = thing
   const isRefused = typeof protocol['supportSelfLock'] === 'function' && !protocol['supportSelfLock']()
   const hasPage = hasRoute(template.settingTemplate.deviceInnerLockScreen ?? '')
-  return hasPage && !isRefused && thing.belongToCurrentUser() && FirmWareFunctionConfig.getDeviceInnerLock(deviceid)
+  return (
+    hasPage &&
+    isLockable(thing) &&
+    !isRefused &&
+    thing.belongToCurrentUser() &&
+    FirmWareFunctionConfig.getDeviceInnerLock(deviceid)
+  )
 }
 
 export const lockRow: SettingItem = {

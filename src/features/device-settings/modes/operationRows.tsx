@@ -2,9 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
@@ -12,6 +14,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
+import { hasFreeChannels } from '../rows/facts'
 
 /** The type's state object can do it. */
 const can = (operation: string) => (thing: Thing) => typeof thing.protocol[operation] === 'function'
@@ -20,6 +23,14 @@ const calls = (operation: 'onRecovery' | 'onWaveRange'): Pick<SettingItem, 'when
   when: can(operation),
   Row: ({ name, thing, navigation }) => <Row name={name} onPress={() => thing.protocol[operation]({ navigation })} />,
 })
+
+/** Its page has the two buttons; not that of a scene switch, a motor, a fan with a lamp, or a plug-in. */
+const hasAllOnOff = (thing: Thing): boolean =>
+  DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
+  Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
+  !thing.protocol['sendsAllChannels'] &&
+  !thing.isDynamicDevice &&
+  hasFreeChannels(thing)
 
 /** Only this phone hides them. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
@@ -55,7 +66,7 @@ export const operationRows: readonly SettingItem[] = [
     at: 150,
     label: 'HIDE_ALL_ON_OFF',
     when: (thing) =>
-      DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
+      hasAllOnOff(thing) &&
       !DeviceFunctionCreator.checkLock(thing) &&
       FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid),
     Row: AllOnOffRow,

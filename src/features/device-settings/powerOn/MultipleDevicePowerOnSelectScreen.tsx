@@ -4,6 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
@@ -19,16 +20,21 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
   route,
 }: ScreenProps<'MultipleDevicePowerOnSelectScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
+  const { isSupportStartUpWithDelay: withDelay } = route.params
   const [edits, edit] = useEdits<PowerOn>()
   const channels = forChannels(thing, readChannels(thing), createPowerOn)
+  /** What the page shows of a channel that has told no delay yet is what the device gets. */
+  const complete = (channel: PowerOn): PowerOn => (withDelay ? { ...channel, ...readDelay(channel) } : channel)
 
   const save = () => {
     const current = findCurrent(thing) ?? thing
-    const configure = withEdits(readChannels(current), edits, createPowerOn)
-    const options = { lan: getPowerOnListPath(current), withoutBroad: true, onSuccess: () => navigation.pop() }
+    const configure = withEdits(readChannels(current), edits, createPowerOn).map((channel) =>
+      edits[channel.outlet] ? complete(channel) : channel,
+    )
+    const options = { lan: getPowerOnListPath(current), withoutBroad: true, onSuccess: () => leave(navigation) }
     return sendSetting(current, { configure }, options)
   }
-  const isChanged = channels.some((channel) => isEdited(channel, edits[channel.outlet]))
+  const isChanged = channels.some((channel) => isEdited(complete(channel), edits[channel.outlet]))
   useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)
 
   const drawState = (known: PowerOn, name: string, title = name) => {
@@ -46,7 +52,7 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
   }
   const nameOf = ({ outlet }: PowerOn) => DeviceHelper.getDeviceChannelName(thing, outlet)
 
-  if (!route.params.isSupportStartUpWithDelay)
+  if (!withDelay)
     return (
       <Page>
         <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>

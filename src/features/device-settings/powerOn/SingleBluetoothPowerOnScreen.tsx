@@ -3,6 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
@@ -28,11 +29,14 @@ export default observer(function SingleBluetoothPowerOnScreen({
   const save = async () => {
     if (!current) return ToastUtil.showToast(I18n.t('POWER_ON_NOTHING_CHOSEN'))
     const listener = findCurrent(thing) ?? thing
-    const before = [known, knownLight]
+    const { last } = listener.protocol
+    const kept = last?.values
     const frame = listener.protocol['getPowerOnParams'](current, light)
-    const isSent = await sendSetting(listener, frame, { onSuccess: () => navigation.pop() })
+    const isSent = await sendSetting(listener, frame, { onSuccess: () => leave(navigation) })
     // the choice was kept with the frame; one that never went out isn't the lamp's
-    if (!isSent && known) listener.protocol['getPowerOnParams'](...before)
+    if (isSent) return
+    if (last) last.forget(kept)
+    else listener.protocol['getPowerOnParams'](known, knownLight)
   }
   const isChanged = current !== known || Boolean(newLight)
   useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { leave } from '../../../things/settings/choiceScreen'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
@@ -32,7 +33,7 @@ export default observer(function SingleDevicePowerOnScreen({
     return sendSetting(current, params, {
       lan: getPowerOnPath(current),
       withoutBroad: true,
-      onSuccess: () => navigation.pop(),
+      onSuccess: () => leave(navigation),
     })
   }
   useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isEdited(known, edit) || Boolean(ownLight))

@@ -1,5 +1,9 @@
 import { useState } from 'react'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 
 /** What a device keeps for each of its channels. */
 interface OfChannel {
@@ -30,13 +34,23 @@ export function withEdits<T extends OfChannel>(
 export const isEdited = <T extends object>(record: T, edit: Partial<T> = {}): boolean =>
   Object.entries(edit).some(([key, value]) => record[key as keyof T] !== value)
 
+/**
+ * Whether a device tells a setting as a list of its channels, though it may have but one; the oldest types say it in a
+ * word. One that has said neither yet is known by its type.
+ */
+export const speaksInLists = (thing: Thing, list: string, word: string): boolean =>
+  Array.isArray(thing.params[list]) ||
+  (!(word in thing.params) &&
+    Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
+    !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
+
 /** One record for each channel that the device has. */
 export const forChannels = <T extends OfChannel>(
-  { template }: Thing,
+  thing: Thing,
   records: readonly T[],
   create: (outlet: number) => T,
 ): T[] =>
   Array.from(
-    { length: template.device.size ?? 1 },
+    { length: DeviceHelper.getDeviceChannelNumber(thing) },
     (_, outlet) => records.find((record) => record.outlet === outlet) ?? create(outlet),
   )

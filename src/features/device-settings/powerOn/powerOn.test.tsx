@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../../core/module'
 import { TRIGGER_MODE_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
+import { knowRoutes } from '../../../things/detail/openPage'
 import { aHome, type Item } from '../../../things/kits/aHome'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
@@ -17,6 +18,7 @@ import type { Params, SettingTemplate } from '../../../things/templates/template
 import MultiInchingScreen from '../inching/MultiInchingScreen'
 import SingleInchingScreen from '../inching/SingleInchingScreen'
 import { describeDuration } from '../inching/duration'
+import { inchingRows } from '../inching/rows'
 import { getChoices, readPowerOn, toPowerOnParams } from './powerOn'
 import MultipleDevicePowerOnSelectScreen from './MultipleDevicePowerOnSelectScreen'
 import SingleBluetoothPowerOnScreen from './SingleBluetoothPowerOnScreen'
@@ -25,6 +27,7 @@ import SingleDevicePowerOnScreen from './SingleDevicePowerOnScreen'
 const type = (uiid: number, protocol: any, size = 1, settings: Partial<SettingTemplate> = {}) =>
   deviceType({
     uiid,
+    features: ['PULSE'],
     name: 'test',
     page: 'Uiid_Unsupport_DetailScreen',
     protocol,
@@ -47,7 +50,7 @@ const types = [
   type(92_002, MULTIPLE_CHANNEL_PROTOCOL, 4),
   type(92_003, TRIGGER_MODE_SWITCH_PROTOCOL),
   type(92_004, SINGLE_CHANNEL_PROTOCOL, 1, { startUpSupportReverse: true, powerOnOffOtherOperators: () => null }),
-  type(92_005, MULTIPLE_CHANNEL_PROTOCOL),
+  type(92_005, MULTIPLE_CHANNEL_PROTOCOL, 1, { inchingScreen: 'SingleInchingScreen' }),
 ]
 
 let header: any
@@ -55,7 +58,7 @@ const navigation = {
   setOptions: (options: any) => void (header = options),
   isFocused: () => true,
   push: vi.fn(),
-  pop: vi.fn(),
+  goBack: vi.fn(),
 } as unknown as ScreenNavigation
 beforeEach(() => void vi.clearAllMocks())
 afterEach(() => void vi.restoreAllMocks())
@@ -88,14 +91,21 @@ test('what can be chosen depends on type and opener', () => {
 
 test('a device that says nothing is off without a delay, and each type is answered in its own words', () => {
   const configure = [{ outlet: 0, startup: 'stay', own: 1 }]
-  const { things } = aHome(types, { uiid: 92_001 }, { uiid: 92_005, params: { configure } }, { uiid: 92_003 })
-  const [plain, list, withDelay] = things as [Thing, Thing, Thing]
+  const { things } = aHome(
+    types,
+    { uiid: 92_001 },
+    { uiid: 92_005, params: { configure } },
+    { uiid: 92_003 },
+    { uiid: 92_005 },
+  )
+  const [plain, list, withDelay, silentList] = things as [Thing, Thing, Thing, Thing]
   const state = { startup: 'off', width: 500, enableDelay: 0 }
   expect(readPowerOn(plain)).toEqual(state)
   expect(readPowerOn(list).startup).toBe('stay')
   const on = { startup: 'on', width: 1500, enableDelay: 1 }
   expect(toPowerOnParams(plain, on, {})).toEqual({ startup: 'on' })
   expect(toPowerOnParams(list, on, {})).toEqual({ configure: [{ outlet: 0, startup: 'on', own: 1 }] })
+  expect(toPowerOnParams(silentList, on, {})['configure'][0]).toEqual({ outlet: 0, startup: 'on' })
   expect(toPowerOnParams(plain, { ...on, startup: 'diy' }, { startupDiy: 1 })).toEqual({
     startup: 'diy',
     startupDiy: 1,
@@ -110,7 +120,7 @@ it('saves the choice, and stays with it when the device refuses', async () => {
   expect(sent).toEqual([])
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 4711 })
   await save()
-  expect(navigation.pop).not.toHaveBeenCalled()
+  expect(navigation.goBack).not.toHaveBeenCalled()
   expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
   await save()
   expect(sent).toEqual([{ startup: 'on' }])
@@ -120,7 +130,7 @@ it('saves the choice, and stays with it when the device refuses', async () => {
     null,
     { withoutBroad: true },
   ])
-  expect(navigation.pop).toHaveBeenCalledTimes(1)
+  expect(navigation.goBack).toHaveBeenCalledTimes(1)
 })
 
 it('changes one channel; the others go back as the device told them last', async () => {
@@ -137,6 +147,15 @@ it('shows every channel’s state', () => {
   const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: outlet === 2 ? 'on' : 'off' }))
   open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure } })
   expect(document.body.textContent).toContain('Channel 1OffChannel 2OffChannel 3OnChannel 4Off')
+})
+
+it('a channel that waits for the first time is told how long', async () => {
+  const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: 'on' }))
+  const item = { uiid: 92_002, params: { configure } }
+  const { sent } = open(MultipleDevicePowerOnSelectScreen, item, { isSupportStartUpWithDelay: true })
+  await act(async () => void fireEvent.click(screen.getAllByRole('switch')[2]!))
+  await save()
+  expect(sent).toEqual([{ configure: configure.with(2, { ...configure[2]!, enableDelay: 1, width: 500 } as never) }])
 })
 
 it('inching of one channel keeps to its own words; only some types go to a state of choice', async () => {
@@ -157,6 +176,17 @@ it('a lamp that only listens keeps no choice that never reached it', async () =>
   expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
   await save()
   expect([thing.protocol['startup'], sent]).toEqual(['on', [{ frame: 'on' }]])
+})
+
+test('inching needs firmware that knows it, and 2.10 is newer than 2.6', () => {
+  knowRoutes('MultiInchingScreen')
+  const versions = ['2.5.0', '2.6.0', '2.10.0']
+  const items = versions.map((fwVersion) => ({
+    uiid: 92_005,
+    params: { fwVersion },
+    extra: { uiid: 92_005, model: 'ZGW-K76-JN' },
+  }))
+  expect(aHome(types, ...items).things.map(inchingRows[0]!.when)).toEqual([false, true, true])
 })
 
 test('times in words', () => {

@@ -4,7 +4,7 @@ import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
-import { withEdits } from './channelEdits'
+import { speaksInLists, withEdits } from './channelEdits'
 
 /** What can be chosen beside on and off, as the opener found out. */
 export interface PowerOnAbilities {
@@ -54,13 +54,12 @@ export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 's
   enableDelay: Number(Boolean(record?.enableDelay)),
 })
 
-/** Some types speak of their one channel as others do of several. */
-const speaksInLists = ({ params }: Thing): boolean => Array.isArray(params['configure'])
+const hasList = (thing: Thing): boolean => speaksInLists(thing, 'configure', 'startup')
 
 export function readPowerOn(thing: Thing): PowerOnState {
   const { params, protocol } = thing
   const first = readChannels(thing).find(({ outlet }) => outlet === 0)
-  const told = 'startup' in params && !speaksInLists(thing) ? params['startup'] : first?.startup
+  const told = 'startup' in params && !hasList(thing) ? params['startup'] : first?.startup
   return {
     startup: protocol['getStartUpConfig']?.() ?? told ?? 'off',
     ...readDelay(protocol['getConfig']?.() ?? first),
@@ -76,9 +75,7 @@ export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Par
   }
   if (protocol['getStartConfigCommand'])
     return protocol['getStartConfigCommand'](startup, 0, enableDelay, width, withDelay)
-  return speaksInLists(thing)
-    ? { configure: withEdits(readChannels(thing), { 0: { startup } }, createPowerOn) }
-    : { startup }
+  return hasList(thing) ? { configure: withEdits(readChannels(thing), { 0: { startup } }, createPowerOn) } : { startup }
 }
 
 export const getPowerOnPath = ({ protocol }: Thing): string =>

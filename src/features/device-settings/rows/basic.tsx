@@ -19,7 +19,7 @@ import { Row } from '../../../ui/page/Row'
 import { openName } from '../name'
 import { signalPoller } from '../signalPoller'
 import { getUserManual } from '../userManuals'
-import { isBridgeChild, isDevice, isHomeOwner, isOwn } from './facts'
+import { hasFreeChannels, isBridgeChild, isDevice, isHomeOwner, isOwn } from './facts'
 
 const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRowProps) {
   return <Row name={name} value={thing.name} onPress={() => openName(navigation, thing, name)} />
@@ -182,7 +182,10 @@ export const basicRows: readonly SettingItem[] = [
     section: 'basic',
     at: 90,
     label: 'SHOW_SEPARATE_DEVICE',
-    when: (thing) => isSupportChannelSplit(thing) && !isSupportOnOffModeShowSplitChannel(thing),
+    when: (thing) =>
+      isSupportChannelSplit(thing) &&
+      !isSupportOnOffModeShowSplitChannel(thing) &&
+      (hasFreeChannels(thing) || thing.isSplitChannelDevice),
     Row: SeparateRow,
   },
   {
