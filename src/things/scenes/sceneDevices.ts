@@ -211,7 +211,9 @@ export class SceneLocalDeviceTask extends SceneDeviceTask {
     return { deviceid: this.getId(), params: operations.length ? params : (server?.['params'] ?? {}) }
   }
   getSiriObj(): Params[] {
-    return this.operations.flatMap((one) => one.getSiriObj?.() ?? [])
+    const { protocol } = this.device ?? {}
+    const whole: Params | undefined = protocol?.['getSiriObj']?.(this.getServerData()['params'])
+    return whole ? [whole] : this.operations.flatMap((one) => one.getSiriObj?.() ?? [])
   }
 }
 

@@ -1,8 +1,9 @@
-import { type ReactNode, useId, useLayoutEffect, useRef } from 'react'
+import { memo, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
-import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg'
+import Svg, { Path } from 'react-native-svg'
 import { createStyles } from '../../core/look/createStyles'
 import { I18n } from '../../core/texts/I18n'
+import { colourScale } from '../colour/scale'
 import { angleOf, clockAngle, onCircle, valueOn } from './circle'
 import { moveView, redraw } from './direct'
 import { type Drag, type Point, useDrag } from './Drag'
@@ -94,7 +95,10 @@ export function Dial(props: Props) {
       >
         <Svg {...square}>
           {props.shades ? (
-            <ShadedTrack d={ring.d} strokeWidth={strokeWidth} shades={props.shades} />
+            <>
+              <Path {...ring} stroke={styles.edge.color} />
+              <ShadedTrack {...{ half, radius }} gap={circle.gap} strokeWidth={strokeWidth - 2} shades={props.shades} />
+            </>
           ) : (
             <>
               <Path {...ring} strokeWidth={Math.min(strokeWidth, 4)} stroke={styles.rest.color} />
@@ -121,23 +125,40 @@ export function Dial(props: Props) {
   )
 }
 
-function ShadedTrack({ d, strokeWidth, shades }: { d: string; strokeWidth: number; shades: readonly string[] }) {
-  const id = useId()
-  const ring = { d, strokeWidth, fill: 'none', strokeLinecap: 'round' } as const
-  return (
-    <>
-      <Defs>
-        <LinearGradient id={id} x1="0" x2="1" y1="0" y2="0">
-          {shades.map((color, index) => (
-            <Stop key={color} offset={index / (shades.length - 1)} stopColor={color} />
-          ))}
-        </LinearGradient>
-      </Defs>
-      <Path {...ring} stroke={dialStyles.use().edge.color} />
-      <Path {...ring} strokeWidth={strokeWidth - 2} stroke={`url(#${id})`} />
-    </>
-  )
+interface ShadedTrackProps {
+  half: number
+  radius: number
+  gap: number
+  strokeWidth: number
+  shades: readonly string[]
 }
+const pieces = 60
+const overlap = 1 // degrees, which hides the seams
+
+/** No gradient runs along a path, so the ring is put together from pieces of one colour each. */
+const ShadedTrack = memo(function ShadedTrack({ half, radius, gap, strokeWidth, shades }: ShadedTrackProps) {
+  const colorAt = colourScale(shades.map((color, index) => [index / (shades.length - 1), color]))
+  const centre = { x: half, y: half }
+  const length = (360 - gap) / pieces
+  const begin = 180 + gap / 2
+  const draw = (index: number) => {
+    const isEnd = index === 0 || index === pieces - 1
+    const from = onCircle(centre, radius, begin + index * length)
+    const to = onCircle(centre, radius, begin + (index + 1) * length + (isEnd ? 0 : overlap))
+    return (
+      <Path
+        key={index}
+        d={`M${from.x} ${from.y}A${radius} ${radius} 0 0 1 ${to.x} ${to.y}`}
+        fill="none"
+        strokeWidth={strokeWidth}
+        strokeLinecap={isEnd ? 'round' : 'butt'}
+        stroke={colorAt((index + 0.5) / pieces)}
+      />
+    )
+  }
+  // the round ends lie under their neighbours
+  return [pieces - 1, ...Array.from({ length: pieces - 1 }, (_, index) => index)].map(draw)
+})
 
 const dialStyles = createStyles((colors) => ({
   rest: { color: colors.controlColor },

@@ -10,7 +10,6 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { useIsLow } from '../../../things/detail/useIsLow'
 import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
-import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { RGBBox } from '../../../ui/colour/RGBBox'
 import { Lightbulb, Palette, Sparkles, Sun } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -20,7 +19,11 @@ import { callOut } from './call/callOut'
 import { CallRing } from './call/CallRing'
 import { PairKey, SupportKeys } from './call/PairKey'
 import { type CalledFinger, useCalledFinger } from './call/useCalledFinger'
-import { BLUETOOTH_LIGHT166_QJ_PROTOCOL, BLUETOOTH_LIGHT_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
+import {
+  BLUETOOTH_LIGHT166_QJ_PROTOCOL,
+  BLUETOOTH_LIGHT_QJ_PROTOCOL,
+  toFull,
+} from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
 import { BLUETOOTH_LIGHT148_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LIGHT_PROTOCOL'
 import type { CALLED_LIGHT_PROTOCOL } from './protocols/CALLED_LIGHT_PROTOCOL'
@@ -64,7 +67,8 @@ function CallPage({ lamp, tab, bar, corner, children, ...finger }: CallPageProps
 /** The tab that was opened, or else the one whose light was chosen last. */
 function useTab(lamp: CALLED_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] {
   const [opened, open] = useState<TabName>()
-  return [opened ?? lamp.shining ?? lamp.has[0]!, open]
+  const { shining } = lamp.last.values // also while a mode runs
+  return [opened ?? lamp.has.find((tab) => tab === shining) ?? lamp.has[0]!, open]
 }
 
 /** As the lamps themselves are marked. */
@@ -87,8 +91,6 @@ export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function Old
     </CallPage>
   )
 })
-
-const toFull = (color: Rgb): Rgb => hexToRgb(fromHsv({ ...rgb2Hsv(color), s: 1, v: 1 }))
 
 /** The colour in numbers. The lamp has full colours alone, but the numbers stay as they were set. */
 const Box = observer(function Box({ lamp, finger, set }: CalledFinger & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
@@ -139,8 +141,10 @@ export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPag
   const finger = useCalledFinger(lamp)
   const { colors, channels } = lamp.last.values
   const choose = (kind: 'colors' | 'channels') => (name: string) => {
-    lamp.last.keep({ [kind]: name })
-    void callOut(lamp, name)
+    void lamp.last.attempt(() => {
+      lamp.last.keep({ [kind]: name })
+      return callOut(lamp, name)
+    })
   }
   const toChoices = (config: { key: string; text: string }[]) => config.map(({ key, text }) => ({ value: key, text }))
   return (

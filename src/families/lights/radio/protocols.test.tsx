@@ -1,8 +1,13 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { aHome } from '../../../things/kits/aHome'
+import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
+import { callOut } from './call/callOut'
 import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './call/broadcast'
+import { savePreset } from './presets/presets'
+import type { BLUETOOTH_LIGHT184_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
 const addr = '5a3c1e07'
 /** A lamp whose frames can be read. */
@@ -125,10 +130,36 @@ it('keeps what it has called, and tells a shortcut without keeping it', () => {
   expect(lamp['colorTemperature']).toBe(70)
 })
 
+it('takes what a gateway reports as one light, and shows a colour as it was set until there is another', () => {
+  const { thing, lamp } = aLamp(166, { online: true })
+  const pale = { r: 255, g: 128, b: 128 }
+  lamp['last'].keep({ color: { r: 255, g: 0, b: 0 }, boxColor: pale })
+  expect(lamp['boxColor']).toEqual(pale)
+  thing.updateParams({ switch: 'on', colorR: 10, colorG: 200, colorB: 30 })
+  expect([lamp['color'], lamp['boxColor']]).toEqual(Array(2).fill({ r: 10, g: 200, b: 30 }))
+})
+
 it('is called by the phone, and behind a gateway through the cloud', () => {
   const params = { switch: 'on', colorTemp: 70 }
   expect(aLamp(166).lamp['toCommand'](params)).toBe('18: 1 0 30 0 0 0')
   expect(aLamp(166, { online: true }).lamp['toCommand'](params)).toEqual(params)
+})
+
+it('calls each lamp of a group by its own address', async () => {
+  const rows = ['5a3c1e01', '5a3c1e02'].map((address, index) => ({
+    uiid: 184,
+    online: false,
+    params: { addr: address },
+    deviceid: `lamp ${index}`,
+  }))
+  const { things, sent } = aHome(templates, ...rows)
+  const group = new GroupEntity({ itemType: 3, itemData: { id: 'group', params: {} } })
+  group.deviceList = [...things]
+  group.updateWithDeviceEntity(things[0]!)
+  const lamp = group.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL
+  expect(lamp.toCommand({ switch: 'off' })).toEqual({ switch: 'off' })
+  await callOut(lamp, 'AUXILIARY_LIGHT1')
+  expect(new Set(sent.map(({ advertiseData }) => String(advertiseData))).size).toBe(2)
 })
 
 it('stores presets and the light for the return of the power', () => {
@@ -150,6 +181,18 @@ it('stores presets and the light for the return of the power', () => {
   )
 })
 
+it('gives a lamp its old preset back when the home can’t keep the new one', async () => {
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 })
+  const { things } = aHome(templates, { uiid: 184, params: { addr } })
+  const lamp = things[0]!.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL
+  const told = vi.spyOn(lamp, 'getLightScenes')
+  expect(await savePreset(lamp, 2, { switch: 'off' })).toBe(false)
+  expect(told.mock.calls.map(([index, preset]) => [index, preset.switch])).toEqual([
+    [2, 'off'],
+    [2, 'on'],
+  ])
+})
+
 it('reads who answers the pair code, and nobody else', () => {
   const plain = [0x5a, 0x3c, 0x1e, 0x07, 0xa1, 0x02, 0xff, 2, 0, 0, 0]
   const data = plain.map((byte, index) => (index ? byte ^ plain[index - 1]! : byte))
@@ -158,4 +201,18 @@ it('reads who answers the pair code, and nobody else', () => {
   expect(readBroadcast(decoded!)).toEqual({ address: 'a1 2 ff', uiid: 124 })
   expect(checkBroadcastInfoIsRight(data, [1, 2, 3, 4])).toBeUndefined()
   expect(checkBroadcastInfoIsRight(data.slice(2), plain.slice(0, 4))).toBeUndefined()
+})
+
+it('forgets what a lamp has not heard, but not what was set meanwhile', async () => {
+  const { last } = aLamp(166).lamp
+  last.keep({ bright: 80, mode: 'Pulse' })
+  let fail = () => {}
+  const sending = last.attempt(() => {
+    last.keep({ bright: 30, mode: '', colorTemp: 10 })
+    return new Promise((done) => (fail = () => done(false)))
+  })
+  last.keep({ colorTemp: 20 })
+  fail()
+  await sending
+  expect(last.values).toMatchObject({ bright: 80, mode: 'Pulse', colorTemp: 20 })
 })

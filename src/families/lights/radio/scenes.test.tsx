@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import type { SceneOperation, SceneOperationClass } from '../../../things/scenes/sceneContract'
+import { SceneLocalDeviceTask } from '../../../things/scenes/sceneDevices'
 import { loadSceneTypes } from '../../../things/templates/later'
 import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
@@ -49,6 +50,7 @@ it('carries a light, or a mode, or a preset', async () => {
   expect(getParams()).toEqual({ switch: 'on', bright: 10 })
   turnOff()
   expect(getParams()).toEqual({ switch: 'off' })
+  expect((await openAction(125)).getParams()).toEqual({ colorTemp: 50 })
 })
 
 it.each([
@@ -68,9 +70,20 @@ it('knows modes and presets, and the words of the oldest lamps', async () => {
   const create = (key: string, params: Params) => BleLightModeOrSceneOperation.createWithObject(params, device, key)
   expect([create('scene', { scene: 0 })[0]!.verify().error, create('lightMode', { lightMode: '' })]).toEqual([0, []])
   expect(create('scene', { scene: 0 })[0]!.getDesc()).toBe('Preset 1')
-  const oldest = await openAction(124)
-  const operation = new BleLightSwitchOperation({ key: 'switch', device: oldest.device })
+  const oldest = (await openAction(124)).device
+  const operation = new BleLightSwitchOperation({ key: 'switch', device: oldest })
   expect(operation.getSendOperationParams()).toMatchObject({ cmd: 17, address: '5a3c1e07' })
-  expect(operation.getSiriObj()).toMatchObject({ advertiseData: [1, 0, 0, 0, 0, 0], protocolType: 'wxd' })
+  Object.assign(oldest, { online: true })
+  expect(operation.getSendOperationParams()).toEqual({ switch: 'on' })
   expect(new BleLightSwitchOperation({ key: 'switch', value: 'stay', device }).verify().error).not.toBe(0)
+})
+
+it.each([
+  [124, { switch: 'on' }, { cmd: 17, advertiseData: [1, 0, 0, 0, 0, 0], address: '5a3c1e07', protocolType: 'wxd' }],
+  [166, { switch: 'on', bright: 80, colorTemp: 30 }, { cmd: 146, advertiseData: [2, 80, 70, 0, 0, 0] }],
+  [183, { scene: 3 }, { cmd: 32, advertiseData: [3, 0, 0, 0, 0, 0], protocolType: 'qj' }],
+])('%i does all of %o by one shortcut', async (uiid, params, shortcut) => {
+  const { device } = await openAction(uiid)
+  const task = new SceneLocalDeviceTask({ device }, { deviceid: device.deviceid, params })
+  expect(task.getSiriObj()).toEqual([expect.objectContaining(shortcut)])
 })

@@ -21,6 +21,7 @@ const fade = (at: number, way: 'start' | 'close'): SettingItem => ({
       seconds.map((count) => ({ id: count, name: I18n.t(count ? 'SLOW_SECONDS' : 'SLOW_NONE', { count }) })),
     picked: (thing) => getLamp(thing)?.[way === 'start' ? 'slowStartTime' : 'slowCloseTime'],
     toParams: (count, thing) => getLamp(thing)!.getSlowParams(way, count),
+    remember: (thing, send) => getLamp(thing)!.last.attempt(send),
   }),
 })
 

@@ -16,6 +16,9 @@ it('sends an advertisement only while no road leads to the device', () => {
   thing.mdns = true
   expect(protocol.toggleIndex(1)).toEqual({ switches: [{ outlet: 1, switch: 'on' }] })
   thing.mdns = false
+  Object.assign(thing, { groupThing: true })
+  expect(protocol.advertising).toBe(false)
+  Object.assign(thing, { groupThing: false })
   protocol.updateParams({ addr: '' })
   expect([protocol.advertising, protocol.addr]).toEqual([false, []])
 })

@@ -1,7 +1,10 @@
 import type { Thing } from '../../model/Thing'
 
-/** The phone can only call out to it: the device has an address, and no other road leads there. */
+/**
+ * The phone can only call out to it: the device has an address, and no other road leads there. A group has the address of
+ * its main device, and the others wouldn't listen.
+ */
 export const isAdvertising = (address: string | readonly number[] | undefined, thing: Thing): boolean => {
-  const { online, mdns, bleControl, matter } = thing
-  return Boolean(address?.length) && !(online || mdns || bleControl || matter)
+  const { online, mdns, bleControl, matter, groupThing } = thing
+  return Boolean(address?.length) && !(online || mdns || bleControl || matter || groupThing)
 }

@@ -20,7 +20,8 @@ interface Props extends CalledFinger {
 
 const track = { width: 30, radius: 118, opening: Math.PI / 5, knob: 20 }
 const keysSize = 2 * (track.radius - track.width / 2) - 28
-const whites = [0, 50, 100].map(temperatureColor)
+const warmFirst = [0, 50, 100].map(temperatureColor)
+const coldFirst = warmFirst.toReversed()
 /** Of a lamp that has nothing but its brightness: from the dark to the light of plants. */
 const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
 
@@ -41,7 +42,7 @@ const Arc = observer(function Arc({ lamp, tab, finger, set }: Props) {
       strokeWidth={track.width}
       openingRadian={track.opening}
       buttonRadius={track.knob}
-      shades={isWhite ? (lamp.isColdFirst ? whites.toReversed() : whites) : plantLight}
+      shades={isWhite ? (lamp.isColdFirst ? coldFirst : warmFirst) : plantLight}
       accessibilityLabel={I18n.t(isWhite ? 'COLOUR_TEMPERATURE_WHEEL' : 'BRIGHTNESS')}
       onChange={(next) => change(next, false)}
       onComplete={(next) => change(next, true)}

@@ -10,6 +10,7 @@ import { usePairing } from './usePairing'
 
 export function PairKey({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) {
   const { isPairing, pair } = usePairing(lamp)
+  if (lamp.thing.groupThing) return <View /> // each lamp is paired on its own page
   const text = I18n.t(isPairing ? 'Pairing_Bluetooth_Light' : 'Pair_Bluetooth_Light')
   return <SmallKey icon={Bluetooth} text={text} isOn={isPairing} onPress={pair} />
 }

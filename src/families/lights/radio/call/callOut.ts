@@ -1,6 +1,7 @@
 import { commandThing } from '../../../../things/command/commandThing'
+import { GroupEntity } from '../../../../things/model/GroupEntity'
 import type { Params } from '../../../../things/templates/template'
-import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
 
 /** Calls a frame that only the phone itself can give: no gateway knows what it says. */
@@ -8,9 +9,16 @@ export function callFrame({ thing }: CALLED_LIGHT_PROTOCOL, frame: Params): Prom
   void checkBlueToothState()
   return commandThing(thing, frame)
 }
-export const callOut = (lamp: CALLED_LIGHT_PROTOCOL, name: string): Promise<boolean> =>
-  callFrame(lamp, lamp.toggleIndex(name))
+/** The lamp, or those of a group. */
+export const getListeners = ({ thing }: CALLED_LIGHT_PROTOCOL): CALLED_LIGHT_PROTOCOL[] =>
+  (thing instanceof GroupEntity ? thing.deviceList : [thing]).flatMap(({ protocol }) =>
+    protocol instanceof CALLED_LIGHT_PROTOCOL ? protocol : [],
+  )
+export async function callOut(lamp: CALLED_LIGHT_PROTOCOL, name: string): Promise<boolean> {
+  for (const listener of getListeners(lamp)) if (!(await callFrame(listener, listener.toggleIndex(name)))) return false
+  return true
+}
 
 /** What a gateway can pass on, too: on and off, a light, a mode, a preset. */
 export const callLight = (lamp: CALLED_LIGHT_PROTOCOL, params: Params): Promise<boolean> =>
-  callFrame(lamp, lamp.toCommand(params))
+  lamp.last.attempt(() => callFrame(lamp, lamp.toCommand(params)))

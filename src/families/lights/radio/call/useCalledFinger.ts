@@ -1,12 +1,14 @@
+import { useRef } from 'react'
 import { handleAdvertising } from '../../../../connectivity/bluetooth/advertisingRoad'
 import { LogUtil } from '../../../../core/log/LogUtil'
-import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
+import { type Finger, type FingerMemory, useFinger } from '../../../../things/kits/pacer/Finger'
 import { usualPace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { distance, getShown, join, type Setting } from '../../shared/settings'
 import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
+import { getListeners } from './callOut'
 
 /** A colour may be shown paler than the lamp gets it. */
 export interface CalledSetting extends Setting {
@@ -20,8 +22,28 @@ const liveTime = 100
 async function wake(lamp: CALLED_LIGHT_PROTOCOL): Promise<void> {
   const { wakeCommand, thing } = lamp
   if (!wakeCommand || thing.online) return
-  const { error } = await handleAdvertising({ params: lamp.toggleIndex(wakeCommand) })
-  LogUtil.info('wake ', thing.deviceid, ' ', error)
+  for (const listener of getListeners(lamp)) {
+    const { error } = await handleAdvertising({ params: listener.toggleIndex(wakeCommand) })
+    LogUtil.info('wake ', listener.thing.deviceid, ' ', error)
+  }
+}
+
+function getParams(lamp: CALLED_LIGHT_PROTOCOL, setting: CalledSetting): Params {
+  const tabs = lamp.getTabs()
+  return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, setting))
+}
+/** A lamp's values are kept when their frame is made; those that were refused go again. */
+export function useLampMemory(lamp: CALLED_LIGHT_PROTOCOL): FingerMemory<CalledSetting> {
+  const before = useRef(lamp.last.values)
+  return {
+    onTouch: () => void (before.current = lamp.last.values),
+    onRest(heard, isRefused) {
+      if (!isRefused) return
+      lamp.last.forget(before.current)
+      if (heard) getParams(lamp, heard)
+      if (heard?.box) lamp.last.keep({ boxColor: heard.box })
+    },
+  }
 }
 
 export interface CalledFinger {
@@ -36,11 +58,11 @@ export function useCalledFinger(lamp: CALLED_LIGHT_PROTOCOL): CalledFinger {
     pace,
     distance,
     join: (before, next) => ({ ...join(before, next), box: next.box }),
-    toParams(setting, isLast): Params {
-      const tabs = lamp.getTabs()
-      const params = tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, setting))
+    toParams(setting, isLast) {
+      const params = getParams(lamp, setting)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
+    ...useLampMemory(lamp),
   })
   const set = (setting: CalledSetting, isLast: boolean) => {
     if (!isLast) return finger.move(setting)

@@ -7,12 +7,13 @@ import type { Thing } from '../../../../things/model/Thing'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import { HuePlane, TemperaturePlane } from '../../../../ui/colour/drawings'
 import { QXCCTPalletNew } from '../../../../ui/colour/QXCCTPalletNew'
 import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { QXText } from '../../../../ui/text/QXText'
-import { DisableMaskView, TimerOperatorSection } from '../../shared/sections'
+import { DisableMaskView, sectionPallet, TimerOperatorSection } from '../../shared/sections'
 import type { PowerOnLight } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
 export interface StartUpDiyParams {
@@ -81,7 +82,7 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
             onDisableChanged={turn('white')}
           >
             <QXCCTPalletNew
-              pickerSize="middle"
+              svgComp={<TemperaturePlane {...sectionPallet()} />}
               disabled={!isOn.white}
               defaultTemperature={100 - colorTempDIY}
               onChangeTemperature={(next) => change({ colorTempDIY: 100 - Math.round(next) })}
@@ -95,7 +96,7 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
             onDisableChanged={turn('color')}
           >
             <QXColorPalletNew
-              pickerSize="middle1"
+              selfColorPickerSVG={<HuePlane {...sectionPallet()} />}
               disabled={!isOn.color}
               defaultColor={colorDIY}
               onChangeColor={(r, g, b) => change({ colorDIY: { r, g, b } })}

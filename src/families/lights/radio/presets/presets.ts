@@ -29,6 +29,13 @@ export const getPreset = ({ rawTags }: Thing, index: number): Preset =>
 export const isOwnPreset = ({ rawTags }: Thing, index: number): boolean =>
   toList(rawTags[tag]).some((one) => one.index === index)
 
+/** Another phone may have changed them since the home was loaded. A group has none of its own. */
+export async function refreshPresets({ thing }: BLUETOOTH_LIGHT183_QJ_PROTOCOL): Promise<void> {
+  if (thing.groupThing) return
+  const { record } = await changeTag<Kept>(thing, tag, () => undefined)
+  if (record) thing.updateTags({ [tag]: record })
+}
+
 /** The presets as scenes offer them. */
 export const getPresetSource = () =>
   first.map((_, type) => ({ type, name: I18n.t(`SELF_DEV_SCENE_${type + 1}` as TextKey) }))
@@ -48,12 +55,14 @@ export async function savePreset(
   preset?: Preset,
 ): Promise<boolean> {
   const { thing } = lamp
-  if (!(await callFrame(lamp, lamp.getLightScenes(index, preset ?? first[index]!)))) return false
-  const { error, record } = await changeTag<Kept>(thing, tag, (fresh) => {
+  const tell = (next: Preset) => callFrame(lamp, lamp.getLightScenes(index, next))
+  if (!(await tell(preset ?? first[index]!))) return false
+  const { error, failed, record } = await changeTag<Kept>(thing, tag, (fresh) => {
     const others = toList(fresh).filter((one) => one.index !== index)
     return (preset ? [...others, { index, ...preset }] : others) as never
   })
-  if (error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
-  else thing.updateTags({ [tag]: record })
+  if (failed === 'signedOut') return false
+  if (!error) thing.updateTags({ [tag]: record })
+  else if (await tell(getPreset(thing, index))) ToastUtil.showToast(I18n.t('OPERATE_FAIL')) // as the home still has it
   return !error
 }

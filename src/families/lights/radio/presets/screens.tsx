@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -9,6 +9,8 @@ import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { type ProtocolClass, stateOf } from '../../../../things/protocol/stateOf'
+import { leave } from '../../../../things/settings/choiceScreen'
+import type { Rgb } from '../../../../ui/colour/colour'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
@@ -21,7 +23,7 @@ import { BLUETOOTH_LIGHT166_QJ_PROTOCOL } from '../protocols/BLUETOOTH_LIGHT166_
 import { BLUETOOTH_LIGHT183_QJ_PROTOCOL, type Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
 import { lampPresets, toTiles, whiteModes } from './modes'
-import { getPreset, getPresetColor, getPresetSource, isOwnPreset, savePreset } from './presets'
+import { getPreset, getPresetColor, getPresetSource, isOwnPreset, refreshPresets, savePreset } from './presets'
 
 export interface LampParams {
   thing: Thing
@@ -45,8 +47,11 @@ export const LampPresetsScreen = observer(function LampPresetsScreen(props: Scre
   const lamp = useLamp(props, BLUETOOTH_LIGHT166_QJ_PROTOCOL)
   if (!lamp) return null
   const start = (key: string) => {
-    void callLight(lamp, lampPresets.find(({ type }) => type === key)!.params)
-    lamp.last.keep({ mode: key })
+    void lamp.last.attempt(() => {
+      const sending = callLight(lamp, lampPresets.find(({ type }) => type === key)!.params)
+      lamp.last.keep({ mode: key })
+      return sending
+    })
   }
   return (
     <Page>
@@ -75,6 +80,9 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
   const { navigation } = props
   useHeader(navigation, I18n.t('Presets_Bluetooth_Light'))
   const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
+  useEffect(() => {
+    if (lamp) void refreshPresets(lamp)
+  }, [lamp])
   if (!lamp) return null
   const { thing } = lamp
   const scenes = getPresetSource().map(({ type, name }) => ({
@@ -90,7 +98,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
         scenes={scenes}
         running={lamp.scene}
         onPress={(scene) => void callLight(lamp, { scene })}
-        getEdit={thing.belongToCurrentUser() ? edit : undefined}
+        getEdit={thing.belongToCurrentUser() && !thing.groupThing ? edit : undefined}
       />
     </Page>
   )
@@ -99,7 +107,8 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
 type Kind = 'off' | 'white' | 'color'
 const words = { off: 'OFF', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
 
-const readWish = ({ ltype, light, white, color }: Preset): Wish => ({
+const firstColor: Rgb = { r: 255, g: 96, b: 32 }
+const readWish = ({ ltype, light, white, color = firstColor }: Preset): Wish => ({
   kind: ltype ?? 'white',
   brightness: light ?? white?.br ?? 100,
   temperature: 100 - (white?.ct ?? 50),
@@ -124,13 +133,13 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   const [wish, setWish] = useState(() => readWish(before ?? {}))
   const [isChanged, setChanged] = useState(false)
   const [isSaving, setSaving] = useState(false)
-  useHeader(navigation, text, undefined, undefined, isChanged)
+  useHeader(navigation, text, undefined, undefined, isChanged && !isSaving)
   if (!lamp) return null
   const save = async (preset?: Preset) => {
     setSaving(true)
     const isSaved = await savePreset(lamp, index, preset)
     setSaving(false)
-    if (isSaved) navigation.goBack()
+    if (isSaved) leave(navigation)
   }
   const reset = async () => {
     const options = {

@@ -1,6 +1,6 @@
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
-import type { Rgb } from '../../../../ui/colour/colour'
+import { fromHsv, hexToRgb, type Rgb, rgb2Hsv, rgbToHex } from '../../../../ui/colour/colour'
 import type { TabName, Tabs } from '../../shared/settings'
 import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
 import { commands166 } from './commands166'
@@ -8,6 +8,10 @@ import type { Wanted } from './wanted'
 
 /** Numbers of the commands that come from scenes. */
 const fromScene = { light: 146, mode: 150, toggle: 17 }
+
+/** These lamps have no paler colours. */
+const toFullHex = (color: Rgb): string => fromHsv({ ...rgb2Hsv(color), s: 1, v: 1 })
+export const toFull = (color: Rgb): Rgb => hexToRgb(toFullHex(color))
 
 /** Colour and white, in the words of the first series. */
 export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
@@ -26,9 +30,10 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   get B(): number {
     return this.color.b
   }
-  /** The colour as it was set; the lamp gets the full one. */
+  /** The colour as it was set, while the lamp still has the full one of it. */
   get boxColor(): Rgb {
-    return this.last.values.boxColor ?? this.color
+    const { boxColor } = this.last.values
+    return boxColor && toFullHex(boxColor) === rgbToHex(this.R, this.G, this.B) ? boxColor : this.color
   }
 
   protected choose({ bright, colorTemp, color, lightMode, switch: word }: Wanted): Chosen {

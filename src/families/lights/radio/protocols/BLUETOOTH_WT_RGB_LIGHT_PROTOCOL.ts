@@ -37,10 +37,10 @@ class SharedValues extends LastValues {
     const { color, ...numbers } = Object.fromEntries(stored.filter(([, value]) => value !== null))
     return { ...numbers, ...(color && { color: hexToRgb(color) }) }
   }
-  protected override async write({ color, ...change }: Partial<Last>): Promise<void> {
-    const values: Partial<Record<Kept, unknown>> = change
-    if (color) values.color = rgbToHex(color.r, color.g, color.b)
-    const names = (Object.keys(keys) as Kept[]).filter((name) => values[name] !== undefined)
+  protected override async write(change: Partial<Last>): Promise<void> {
+    const { color } = change
+    const values: Partial<Record<Kept, unknown>> = { ...change, color: color && rgbToHex(color.r, color.g, color.b) }
+    const names = (Object.keys(keys) as Kept[]).filter((name) => name in change)
     await Promise.all(names.map((name) => DataStorageUtils.save(keys[name], values[name])))
   }
 }
@@ -93,16 +93,16 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
     const bright = name === 'selectRGBLightColorAndIntensity' ? this.LIGHT_BRIGHT : this.WT_BRIGHT
     return this.fill(name, { ...this.getValues(), bright })
   }
-  protected override _getSendCommand({ cmd, param }: Command): Params {
+  protected override _getSendCommand(command: Command): Params {
+    return this.toSiri(command)
+  }
+  protected override toSiri({ cmd, param }: Command): Params {
     return { cmd, advertiseData: param, address: this.params['addr'] ?? '' }
   }
   getCommandCode(name: string): Params {
     return this.toggleIndex(name)
   }
-  /** For the phone's shortcuts. */
-  getBaseParams(name: string): Params {
-    return this.getCommandCode(name)
-  }
+  protected override readonly protocolType = 'wxd'
 
   /** Colour and its brightness always go together. */
   override getTabs(): Tabs {

@@ -2,7 +2,7 @@ import { observableRef } from 'mobx'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { createAdvertisement } from '../../../../things/kits/advertising/createAdvertisement'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
-import { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
+import { PROTOCOL, type UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { nextSerial } from '../../shared/calledLight'
@@ -51,12 +51,15 @@ export abstract class CALLED_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   protected createLast(): LastValues {
     return getLastValues(this.thing.deviceid)
   }
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    // the cloud's list may be older than what this phone has called
+    if (!this.fromServer) this.last.keep(toLast(readWanted(params)))
+  }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (frameKeys.includes(key)) return
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
     super.updateParam(key, value, params)
-    // the cloud's list may be older than what this phone has called
-    if (!this.fromServer) this.last.keep(toLast(readWanted({ [key]: value })))
   }
 
   protected readonly usualBright: number = 100
@@ -132,17 +135,24 @@ export abstract class CALLED_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   convertParamsToSiriCommand(params: Params): Params {
     return this.toSiri(this.toSceneCommand(params))
   }
+  /** How the phone makes the frame of a shortcut. */
+  protected readonly protocolType: string = 'qj'
+  /** A scene's action for the phone's shortcuts: the lamp takes all its parts in one command. */
+  getSiriObj(params: Params): Params {
+    return { ...this.convertParamsToSiriCommand(params), protocolType: this.protocolType }
+  }
   private toSceneCommand(params: Params): Command {
     const { name, fromScene } = this.choose(readWanted(params))
     const { cmd, param } = this.getSiriCmdAndParam(name, params)
     return { cmd: fromScene ?? cmd, param }
   }
 
-  /** For the lamp's own pages. */
+  /** For the lamp's own pages. Each lamp of a group makes a frame of its own, for it hears its own address alone. */
   toCommand(params: Params): Params {
     const wanted = readWanted(params)
     this.last.keep(toLast(wanted))
-    return this.thing.online ? params : this.toggleIndex(this.choose(wanted).name)
+    const { online, groupThing } = this.thing
+    return online || groupThing ? params : this.toggleIndex(this.choose(wanted).name)
   }
 
   // What every lamp has. Whether it is on nobody knows, but a gateway may have said so.

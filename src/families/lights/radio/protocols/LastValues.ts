@@ -44,8 +44,26 @@ export class LastValues {
     ))
   }
   keep(change: Partial<Last>): void {
+    if (Object.keys(change).length) this.put(change)
+  }
+  private put(change: Partial<Last>): void {
     runInAction(() => (this.held = { ...this.held, ...change }))
     void this.write(change)
+  }
+  /** The lamp hasn't heard: takes back what has been kept since, but for what was set again after `kept`. */
+  forget(before: Partial<Last>, kept = this.held): void {
+    const keys = Object.keys(kept) as (keyof Last)[]
+    const changed = keys.filter((key) => kept[key] !== before[key] && this.held[key] === kept[key])
+    if (changed.length) this.put(Object.fromEntries(changed.map((key) => [key, before[key]])))
+  }
+  /** What `send` keeps before it waits for its end is forgotten when it fails. */
+  async attempt(send: () => Promise<boolean>): Promise<boolean> {
+    const before = this.held
+    const sending = send()
+    const kept = this.held
+    const isSent = await sending
+    if (!isSent) this.forget(before, kept)
+    return isSent
   }
   protected async read(): Promise<Partial<Last>> {
     return (await DataStorageUtils.get<Partial<Last>>(this.key)) ?? {}

@@ -67,16 +67,12 @@ export class BleLightSwitchOperation extends CalledSwitchOperation {
     const [on, off] = commands[this.uiid] ?? []
     return this.value === 'on' ? on : off
   }
+  /** A gateway knows no names of the lamp's own. */
   override getSendOperationParams(): Params {
-    return this.protocol.getCommandCode(this.command)
+    return this.device.online ? this.getServerParams() : this.protocol.getCommandCode(this.command)
   }
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.endsWith('.disable') && value === false) this.value = 'on'
-  }
-  override getSiriObj(): Params {
-    const { protocol, command } = this
-    if (protocol.getBaseParams) return { ...protocol.getBaseParams(command), protocolType: 'wxd' }
-    return { ...protocol.convertParamsToSiriCommand({ switch: this.value }), protocolType: 'qj' }
   }
 }
 
@@ -90,9 +86,6 @@ export class BleLight166SwitchOperation extends CalledSwitchOperation {
     if (value !== false || !enabledIfEnabled.includes(key.split('.')[0])) return
     this.disable = false
     this.value = 'on'
-  }
-  override getSiriObj(): Params {
-    return { ...this.protocol.convertParamsToSiriCommand({ switch: this.value }), protocolType: 'qj' }
   }
 }
 
@@ -127,7 +120,12 @@ export class BleLightModeOrSceneOperation extends EntryPart<string | number | un
   }
 }
 
-/** The white of the oldest lamp with both lights. */
+/** The white of the oldest lamp with both lights: all that it does in scenes, so it is there from the start. */
 export class BleLightColorTempOperation extends WhitePart {
   static readonly ACTION_COLOR_TEMP_KEY = 'colorTemp'
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable = Boolean(props['disable'])
+  }
 }
