@@ -5,6 +5,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { acceptsLate } from '../../../things/settings/acceptsLate'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
@@ -64,7 +65,12 @@ export async function changeGroups(
   if (losesTimers && !(await askForTimers())) return false
   const current = findCurrent(thing) ?? thing
   const isDone = await sendSetting(current, { locks: change(getGroups(current)) }, { isQuiet })
-  if (isDone && losesTimers) void (findCurrent(thing) ?? thing).timerData.clearTimersByOutlets()
+  const find = () => findCurrent(thing) ?? thing
+  const isLockedNow = () => getGroups(find()).some((group) => group.enabled && isSame(group, locks))
+  const clear = async () => {
+    if (isDone || (await acceptsLate(isLockedNow))) await find().timerData.clearTimersByOutlets()
+  }
+  if (losesTimers) void clear()
   return isDone
 }
 
@@ -83,6 +89,10 @@ export async function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
   if (losesTimers && !(await askForTimers())) return false
   const current = findCurrent(thing) ?? thing
   const isDone = await sendSetting(current, { lock: Number(isOn) })
-  if (isDone && losesTimers) void (findCurrent(thing) ?? thing).timerData.clearTimers()
+  const find = () => findCurrent(thing) ?? thing
+  const clear = async () => {
+    if (isDone || (await acceptsLate(() => isLocked(find())))) await find().timerData.clearTimers()
+  }
+  if (losesTimers) void clear()
   return isDone
 }

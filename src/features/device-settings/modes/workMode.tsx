@@ -1,10 +1,10 @@
-import { when } from 'mobx'
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { acceptsLate } from '../../../things/settings/acceptsLate'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { clearMutiChannelSeparate } from '../../../things/split/changeSplit'
 import type { Params } from '../../../things/templates/template'
@@ -99,14 +99,6 @@ async function forgetOldWork(thing: Thing): Promise<void> {
   await find().timerData.clearTimers()
 }
 
-const patience = 30_000
-/** A device may change after all, when nobody waits for its answer any more. */
-const changesLate = (thing: Thing, mode: number): Promise<boolean> =>
-  when(() => getWorkMode(findCurrent(thing) ?? thing) === mode, { timeout: patience }).then(
-    () => true,
-    () => false,
-  )
-
 interface Sending {
   lan: string
   onSaved?: (() => void) | undefined
@@ -121,7 +113,8 @@ export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: S
     await MDNSManager.getInstance().getMdnsDataNow(findCurrent(thing) ?? thing)
     onSaved?.()
   }
-  if (isOther && (isDone || (await changesLate(thing, mode)))) await forgetOldWork(thing)
+  const hasChanged = () => getWorkMode(findCurrent(thing) ?? thing) === mode
+  if (isOther && (isDone || (await acceptsLate(hasChanged)))) await forgetOldWork(thing)
 }
 
 interface Work {
