@@ -117,6 +117,8 @@ test('stored lights stand in the order of their slots, and are not saved where n
   const store = new LightSceneListStore(near.thing)
   expect(await store.saveLightScenes(near.lamp.getLightScenes(2, { switch: 'on' }))).toBe(true)
   expect(store.lightScenes.map(({ index }) => index)).toEqual([1, 2, 5])
+  near.thing.updateParams({ lightScenes: [{ index: 7, switch: 'on' }] }) // by somebody else
+  expect(store.lightScenes.map(({ index }) => index)).toEqual([7])
   const far = aLight(135, { addr: '01020304' }, away)
   expect(await new LightSceneListStore(far.thing).saveLightScenes({ lightScenes: [] })).toBe(false)
   expect(far.sent).toEqual([])
@@ -227,6 +229,20 @@ test('a lamp finds itself at its bridge, and is gone with it', async () => {
   expect(HueBridgeLocal.getLANToken('abc')).toBe('ann')
   lamp.loseBridge()
   expect([lamp.reachable, thing.mdns, lamp.access]).toEqual([false, false, undefined])
+})
+
+test('a lamp whose bridge was slow at first still learns its number', async () => {
+  const { lamp } = aLight(145, behind)
+  const ask = vi.spyOn(LanHttpClient, 'get').mockRejectedValueOnce(new Error('late'))
+  HueBridgeLocal.changeBridgeMap(() => ({ abc: { ip: '10.0.0.1', devices: {} } }))
+  onTestFinished(() => {
+    ask.mockRestore()
+    HueBridgeLocal.clear()
+  })
+  await lamp.getResource()
+  ask.mockResolvedValue({ 4: { uniqueid: '00:17:ab', state: { on: true, ct: 200, reachable: true } } })
+  lamp.updateParams({ reachable: true }) // the poller has reached it
+  await vi.waitFor(() => expect([lamp.tempId, lamp.hasColors]).toEqual(['4', false]))
 })
 
 test('a lamp in a colour runs no preset in white, though it remembers its last one', async () => {

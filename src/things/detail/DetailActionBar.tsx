@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native'
+import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -10,9 +10,9 @@ import type { DetailBarEntry } from './DetailBarEntry'
 import { useIsLow } from './useIsLow'
 
 const pressGuard = 500
-/** More than these are reached by pushing the bar aside. */
-const mostAtOnce = 6
-const mostAtEase = 5
+/** More than these stand in two rows. */
+const mostInRow = 6
+const mostAtEase = 4
 
 interface EntryProps extends DetailBarEntry {
   /** So many stand beside it that each gets only what its word takes. */
@@ -21,6 +21,7 @@ interface EntryProps extends DetailBarEntry {
 function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, onPress }: EntryProps) {
   const styles = barStyles.use()
   const color = (chosen ? styles.chosen : styles.icon).color as string
+  const tight = isTight && [styles.tight, text.includes(' ') && styles.yielding]
   return (
     <QXTouchableOpacity
       accessibilityLabel={badge ? `${text}, ${badge}` : text}
@@ -28,7 +29,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, isTight && styles.tight, useIsLow() && styles.low, resting && styles.resting]}
+      style={[styles.entry, tight, useIsLow() && styles.low, resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -63,31 +64,28 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
   const { bottom } = useSafeAreaInsets()
   if (!actionArray.length) return null
   const { length } = actionArray
-  const isTight = length > mostAtEase && length <= mostAtOnce
-  const entries = actionArray.map((entry) => <Entry key={entry.text} {...entry} isTight={isTight} />)
+  const inRow = length > mostInRow ? Math.ceil(length / 2) : length
+  const rows = [actionArray.slice(0, inRow), actionArray.slice(inRow)].filter((row) => row.length > 0)
+  const isTight = rows.length === 1 && length > mostAtEase
   return (
     <View
       accessibilityRole="toolbar"
       style={[styles.bar, isSolid && styles.solid, { marginBottom: bottom + HorizontalSize(30) }]}
     >
-      {length > mostAtOnce ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-          {entries.map((entry) => (
-            <View key={entry.key} style={styles.wide}>
-              {entry}
-            </View>
+      {rows.map((row) => (
+        <View key={row[0]!.text} style={styles.row}>
+          {row.map((entry) => (
+            <Entry key={entry.text} {...entry} isTight={isTight} />
           ))}
-        </ScrollView>
-      ) : (
-        entries
-      )}
+          {row.length < inRow && <View style={styles.entry} />}
+        </View>
+      ))}
     </View>
   )
 }
 
 const barStyles = createStyles((colors) => ({
   bar: {
-    flexDirection: 'row',
     marginTop: HorizontalSize(16),
     marginHorizontal: HorizontalSize(30),
     paddingHorizontal: HorizontalSize(8),
@@ -95,6 +93,7 @@ const barStyles = createStyles((colors) => ({
     backgroundColor: colors.veilColor,
   },
   solid: { backgroundColor: colors.itemBackgroundColor },
+  row: { flexDirection: 'row' },
   entry: {
     flexGrow: 1,
     flexBasis: 0,
@@ -105,9 +104,9 @@ const barStyles = createStyles((colors) => ({
     paddingTop: HorizontalSize(30),
     paddingBottom: HorizontalSize(20),
   },
-  tight: { flexBasis: 'auto', minWidth: 0 },
-  /** Half an entry at the edge shows that there are more. */
-  wide: { flexDirection: 'row', minWidth: HorizontalSize(148) },
+  tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(6) },
+  /** Two words stand below each other before they take the room of others. */
+  yielding: { flexShrink: 1, maxWidth: HorizontalSize(150) },
   low: { flexDirection: 'row', justifyContent: 'center', minHeight: 44, paddingTop: 0, paddingBottom: 0 },
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },

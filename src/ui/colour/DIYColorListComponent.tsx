@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -9,7 +9,7 @@ import { ToastUtil } from '../toasts/ToastUtil'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
 import { inkOn } from './lamplight'
-import { QXColorPalletNew } from './QXColorPalletNew'
+import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
 
 const least = 2
 const most = 8
@@ -26,6 +26,8 @@ interface Props {
   colors: readonly Rgb[]
   timeInterval?: number
   onChange(colors: Rgb[], change: ColorListChange): void
+  /** Stands below the pallet, and may give the chosen card another colour. */
+  below?(chosen: Rgb, set: (color: Rgb) => void): ReactNode
 }
 
 interface CardProps {
@@ -64,8 +66,9 @@ function ColorCard({ color: { r, g, b }, number, chosen, onPress, onRemove }: Ca
 }
 
 /** The colours that a scene runs through, as cards: two to eight. The chosen one is changed on the pallet below. */
-export function DIYColorListComponent({ colors, timeInterval, onChange }: Props) {
+export function DIYColorListComponent({ colors, timeInterval, onChange, below }: Props) {
   const styles = listStyles.use()
+  const pallet = useRef<QXColorPalletNewHandle>(null)
   const [chosen, choose] = useState(0)
   const index = Math.min(chosen, colors.length - 1)
 
@@ -85,6 +88,10 @@ export function DIYColorListComponent({ colors, timeInterval, onChange }: Props)
       colors.map((one, place) => (place === index ? color : one)),
       { reason: 'changeColor', index, final },
     )
+  const set = (color: Rgb) => {
+    pallet.current?.setRGB(color)
+    change(color, true)
+  }
   return (
     <View style={styles.list}>
       <View accessibilityRole="radiogroup" style={styles.cards}>
@@ -112,12 +119,14 @@ export function DIYColorListComponent({ colors, timeInterval, onChange }: Props)
         )}
       </View>
       <QXColorPalletNew
+        ref={pallet}
         key={`${index} of ${colors.length}`}
         pickerSize="middle1"
         defaultColor={colors[index]}
         timeInterval={timeInterval}
         onChangeColor={(r, g, b, final) => change({ r, g, b }, final)}
       />
+      {below?.(colors[index]!, set)}
     </View>
   )
 }

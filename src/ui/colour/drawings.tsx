@@ -1,6 +1,17 @@
 import { arc } from 'd3-shape'
 import { memo, useId } from 'react'
-import Svg, { Circle, ClipPath, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
+import Svg, {
+  Circle,
+  ClipPath,
+  Defs,
+  G,
+  LinearGradient,
+  Mask,
+  Path,
+  RadialGradient,
+  Rect,
+  Stop,
+} from 'react-native-svg'
 import { HorizontalSize } from '../../core/look/measures'
 import { ownLayer } from '../sliders/direct'
 import { fromHsv, temperatureColor } from './colour'
@@ -75,7 +86,8 @@ interface PlaneProps {
 const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneProps) {
   const id = useId()
   const radius = HorizontalSize(24)
-  const beyond = { x: -1, y: -1, width: width + 2, height: height + 2 } // else the lower colour shines out at the edge
+  const beyond = { x: -1, y: -1, width: width + 2, height: height + 2 }
+  // the colours lie on the white: under it they would shine out at its edges
   return (
     <Svg width={width} height={height}>
       <Defs>
@@ -85,16 +97,21 @@ const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneP
           ))}
         </LinearGradient>
         <LinearGradient id={`${id}b`} x1={0} x2={0} y1={inset} y2={height - inset} gradientUnits="userSpaceOnUse">
-          <Stop offset={0} stopColor="white" stopOpacity={0} />
-          <Stop offset={1} stopColor="white" />
+          <Stop offset={0} stopColor="white" />
+          <Stop offset={1} stopColor="black" />
         </LinearGradient>
+        {fades && (
+          <Mask id={`${id}d`}>
+            <Rect {...beyond} fill={`url(#${id}b)`} />
+          </Mask>
+        )}
         <ClipPath id={`${id}c`}>
           <Rect width={width} height={height} rx={radius} />
         </ClipPath>
       </Defs>
       <G clipPath={`url(#${id}c)`}>
-        <Rect {...beyond} fill={`url(#${id}a)`} />
-        {fades && <Rect {...beyond} fill={`url(#${id}b)`} />}
+        {fades && <Rect {...beyond} fill="white" />}
+        <Rect {...beyond} fill={`url(#${id}a)`} {...(fades && { mask: `url(#${id}d)` })} />
       </G>
     </Svg>
   )

@@ -17,6 +17,12 @@ const own: Record<string, string> = {
   colorB: 'COLOR_B',
 }
 
+/** What it looks like in a white, or flickering. */
+export const toCandleLight = (mode: number, bright: number): Light => ({
+  brightness: (100 * bright) / brightest,
+  color: temperatureColor(mode === candleModes.cold ? 100 : 0),
+})
+
 /** A candle in one colour, in one of two whites, or flickering as it likes. */
 export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor MODE: number = candleModes.warm
@@ -37,10 +43,7 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return this.MODE === candleModes.color ? 'color' : undefined
   }
   get sceneLight(): Light {
-    return {
-      brightness: (100 * this.BRIGHT) / brightest,
-      color: temperatureColor(this.MODE === candleModes.cold ? 100 : 0),
-    }
+    return toCandleLight(this.MODE, this.BRIGHT)
   }
   getTabs(): Tabs {
     return {

@@ -1,39 +1,64 @@
+import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
-import { toggleThing } from '../../../things/command/toggleThing'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { powerEntry } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../things/templates/template'
 import { hexToRgb, rgbToHex } from '../../../ui/colour/colour'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
-import { Flame, type Lightbulb, Minus, Plus, Power, Shuffle, Snowflake, Zap } from '../../../ui/icons'
+import { Flame, type Lightbulb, Minus, Plus, Shuffle, Snowflake, Zap } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DEFAULT_CLASSIC_COLOR } from '../belts/disk/colors'
 import { LightBody } from '../shared/LightBody'
-import { brightest, CANDLE_LIGHT_PROTOCOL, candleModes } from './CANDLE_LIGHT_PROTOCOL'
+import { brightest, CANDLE_LIGHT_PROTOCOL, candleModes, toCandleLight } from './CANDLE_LIGHT_PROTOCOL'
 
 type Candle = CANDLE_LIGHT_PROTOCOL
 const classicColors = Object.values(DEFAULT_CLASSIC_COLOR).map(({ color }) => color!)
 
-/** Nothing of this is for a candle that is off, which may also have gone off a moment ago. */
-function send(candle: Candle, params: Params): void {
-  if (candle.isOn()) void commandThing(candle.thing, params)
-  else ToastUtil.showToast(I18n.t('open_switch_first'))
+interface Shown {
+  mode: number
+  shine: string
+  bright: number
+  colorR: number
+  colorG: number
+  colorB: number
+}
+interface PartProps {
+  candle: Candle
+  shown: Shown
+  send(params: Params): void
 }
 
-function StandardColors({ candle }: { candle: Candle }) {
-  const { shining, COLOR_R, COLOR_G, COLOR_B } = candle
-  const now = shining && rgbToHex(COLOR_R, COLOR_G, COLOR_B).toUpperCase()
+/** What was pressed stands on the page until the candle has answered, and the next press builds on it. */
+function useShown(candle: Candle): Omit<PartProps, 'candle'> {
+  const [wish, setWish] = useState<Partial<Shown>>()
+  const count = useRef(0)
+  const { MODE: mode, SHINE: shine, BRIGHT: bright, COLOR_R: colorR, COLOR_G: colorG, COLOR_B: colorB } = candle
+  const send = async (params: Params) => {
+    // it may have gone off a moment ago
+    if (!candle.isOn()) return ToastUtil.showToast(I18n.t('open_switch_first'))
+    const number = ++count.current
+    setWish((before) => ({ ...before, ...params }))
+    await commandThing(candle.thing, params)
+    if (number === count.current) setWish(undefined)
+  }
+  return { shown: { mode, shine, bright, colorR, colorG, colorB, ...wish }, send: (params) => void send(params) }
+}
+
+function StandardColors({ candle, shown, send }: PartProps) {
+  const { mode, colorR, colorG, colorB } = shown
+  const now = mode === candleModes.color && rgbToHex(colorR, colorG, colorB).toUpperCase()
   const press = (hex: string) => () => {
     const value = hexToRgb(hex)
-    send(candle, candle.getTabs().color!.toParams({ value }, { value, brightness: brightest }))
+    send(candle.getTabs().color!.toParams({ value }, { value, brightness: brightest }))
   }
   return (
     <View accessibilityRole="radiogroup" style={candleStyles.use().row}>
@@ -51,19 +76,18 @@ function StandardColors({ candle }: { candle: Candle }) {
 }
 
 /** Five steps, for the two whites alone. */
-function Level({ candle }: { candle: Candle }) {
+function Level({ shown: { mode, bright }, send }: PartProps) {
   const styles = candleStyles.use()
-  const { MODE, BRIGHT } = candle
-  const isWhite = MODE === candleModes.cold || MODE === candleModes.warm
+  const isWhite = mode === candleModes.cold || mode === candleModes.warm
   const step = (by: 1 | -1, end: number, Icon: typeof Lightbulb, text: 'LESS_BRIGHT' | 'MORE_BRIGHT') => {
-    const isEnabled = isWhite && BRIGHT !== end
+    const isEnabled = isWhite && bright !== end
     return (
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(text)}
         disabled={!isEnabled}
         timeOutInterval={500}
         style={styles.step}
-        onPress={() => send(candle, { bright: BRIGHT + by })}
+        onPress={() => send({ bright: bright + by })}
       >
         <Icon size={HorizontalSize(40)} color={styles.text.color} />
       </QXTouchableOpacity>
@@ -74,7 +98,7 @@ function Level({ candle }: { candle: Candle }) {
       {step(-1, 1, Minus, 'LESS_BRIGHT')}
       <View aria-hidden style={[styles.steps, !isWhite && styles.resting]}>
         {Array.from({ length: brightest }, (_, index) => (
-          <View key={index} style={[styles.mark, index < BRIGHT && styles.reached]} />
+          <View key={index} style={[styles.mark, index < bright && styles.reached]} />
         ))}
       </View>
       {step(1, brightest, Plus, 'MORE_BRIGHT')}
@@ -82,12 +106,11 @@ function Level({ candle }: { candle: Candle }) {
   )
 }
 
-function Functions({ candle }: { candle: Candle }) {
+function Functions({ shown, send }: PartProps) {
   const styles = candleStyles.use()
-  const { MODE, SHINE } = candle
-  const isFlashing = SHINE === 'on'
-  const isRandom = MODE === candleModes.random && !isFlashing
-  const white = (mode: number) => ({ chosen: MODE === mode, params: { bright: brightest, mode } })
+  const isFlashing = shown.shine === 'on'
+  const isRandom = shown.mode === candleModes.random && !isFlashing
+  const white = (mode: number) => ({ chosen: shown.mode === mode, params: { bright: brightest, mode } })
   const entries = [
     { icon: Flame, text: 'CANDLE_LIGHT_WARM_WHITE', ...white(candleModes.warm) },
     { icon: Snowflake, text: 'CANDLE_LIGHT_COL_WHITE', ...white(candleModes.cold) },
@@ -101,7 +124,7 @@ function Functions({ candle }: { candle: Candle }) {
       icon: Zap,
       text: 'CANDLE_LIGHT_FLASH',
       chosen: isFlashing,
-      isResting: MODE === candleModes.random,
+      isResting: shown.mode === candleModes.random,
       params: { shine: isFlashing ? 'off' : 'on' },
     },
   ] as const
@@ -118,7 +141,7 @@ function Functions({ candle }: { candle: Candle }) {
             disabled={isResting}
             timeOutInterval={500}
             style={[styles.function, chosen && styles.chosen]}
-            onPress={() => send(candle, params)}
+            onPress={() => send(params)}
           >
             <Icon size={HorizontalSize(44)} color={color} />
             <QXText role="small" numberOfLines={1} style={{ color }}>
@@ -132,26 +155,23 @@ function Functions({ candle }: { candle: Candle }) {
 }
 
 export default detailScreen(CANDLE_LIGHT_PROTOCOL, function CandlePage({ thing, navigation, protocol: candle }) {
-  const isOn = candle.isOn()
-  const power = {
-    source: Power,
-    text: I18n.t('humidity_on_off'),
-    chosen: isOn,
-    onPress: () => void toggleThing(thing),
-  }
+  const { shown, send } = useShown(candle)
+  const parts = { candle, shown, send }
+  const isColored = shown.mode === candleModes.color
+  const value = { r: shown.colorR, g: shown.colorG, b: shown.colorB }
   return (
     <LightBody
-      isOn={isOn}
-      {...candle.getTabs()}
+      isOn={candle.isOn()}
+      color={{ ...candle.getTabs().color!, value }}
       hasWheel
-      shining={candle.shining}
-      light={candle.shining ? undefined : candle.sceneLight}
+      shining={isColored ? 'color' : undefined}
+      light={isColored ? undefined : toCandleLight(shown.mode, shown.bright)}
       pace={onlyLast}
-      bar={[power, ...getTimerEntries(navigation, thing)]}
+      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      <StandardColors candle={candle} />
-      <Level candle={candle} />
-      <Functions candle={candle} />
+      <StandardColors {...parts} />
+      <Level {...parts} />
+      <Functions {...parts} />
     </LightBody>
   )
 })

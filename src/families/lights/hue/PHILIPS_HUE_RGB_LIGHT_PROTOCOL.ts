@@ -5,7 +5,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { clamp } from '../../../ui/sliders/steps'
@@ -122,6 +122,12 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     this.mode = state['mode'] ?? this.mode
     runInAction(() => Object.assign(this, { ctMin: min, ctMax: max, hasColors: 'hue' in state }))
     this.updateParams({ ...usualState, ...state })
+  }
+
+  /** The bridge may begin to answer only after the light has asked in vain for its number. */
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    if (params['reachable'] && !this.tempId) void this.updateResource()
   }
 
   /** The named lights; four of them can be changed, and are common to all lamps. */

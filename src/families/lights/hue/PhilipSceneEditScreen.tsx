@@ -12,12 +12,11 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
-import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { LampInRoom } from '../shared/LampInRoom'
 import { lamps } from '../shared/lamps'
+import { LightChoice } from '../shared/LightChoice'
 import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
 
 export interface HueEditParams {
@@ -67,16 +66,10 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
       </View>
       <Group>
         <View style={styles.card}>
-          <QXColorPalletNew
-            pickerSize="middle1"
-            defaultColor={first.color}
-            onChangeColor={(r, g, b) => setLight((light) => ({ ...light, color: { r, g, b } }))}
-          />
-          <LightSlider
-            value={brightness}
-            color={shine}
-            onChange={(next) => setLight((light) => ({ ...light, brightness: next }))}
-            onEnd={(next) => setLight((light) => ({ ...light, brightness: next }))}
+          <LightChoice
+            kinds={['color']}
+            wish={{ kind: 'color', brightness, color }}
+            onChange={(next) => setLight({ brightness: next.brightness, color: next.color ?? color })}
           />
         </View>
       </Group>
@@ -86,5 +79,5 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
 
 const editStyles = createStyles(() => ({
   lamp: { alignItems: 'center', paddingVertical: HorizontalSize(80) },
-  card: { gap: HorizontalSize(32), padding: HorizontalSize(28) },
+  card: { padding: HorizontalSize(28) },
 }))

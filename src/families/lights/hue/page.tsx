@@ -33,7 +33,7 @@ const Presets = observer(function Presets({ thing, lamp, navigation, close }: Pr
       <SceneGrid
         scenes={getPresetTiles(lamp)}
         running={lamp.on ? getRunningPreset(lamp) : undefined}
-        onPress={(key) => void commandThing(thing, { ...lamp.turnOn(), ...lamp.presets[key] })}
+        onPress={(key) => commandThing(thing, { ...lamp.turnOn(), ...lamp.presets[key] })}
         getEdit={(key) => (editable.includes(key) ? () => edit(key) : undefined)}
       />
     </View>

@@ -1,13 +1,22 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, temperatureColor } from '../../../ui/colour/colour'
+import { colourScale } from '../../../ui/colour/scale'
+import { dim } from '../shared/lightScenes'
 import type { SceneItem } from '../shared/SceneGrid'
 import type { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
 import { colorPresets, whitePresets } from './presets'
 
+/** Full hues are hard to look at side by side: tiles have them as a wall does that the lamp shines at. */
+const onWall = (color: string): string =>
+  colourScale([
+    [0, color],
+    [100, '#FFE3B8'],
+  ])(45)
+
 const look = ({ ctMin, ctMax }: PHILIPS_HUE_RGB_LIGHT_PROTOCOL, { hue, sat, ct, bri = 254 }: Params): string => {
-  if (hue === undefined) return temperatureColor((100 * (ctMax - ct)) / (ctMax - ctMin))
-  return fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 0.84 + (0.16 * bri) / 254 })
+  if (hue !== undefined) return onWall(fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 1 }))
+  return dim(temperatureColor((100 * (ctMax - ct)) / (ctMax - ctMin)), (100 * bri) / 254)
 }
 
 /** The presets that a lamp can show, in the light that they have in it. */

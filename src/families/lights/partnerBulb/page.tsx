@@ -11,6 +11,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
@@ -112,7 +113,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
   const { thing, navigation, protocol: bulb } = props
   const isOn = bulb.advertising ? undefined : bulb.isOn()
   const isDancing = isOn !== false && bulb.ltype === RHYTHM
-  const isInFront = useInFront(navigation)
+  const isInFront = useInFront(navigation) && !isMasked(thing)
   const show = useShow(thing, isDancing && isInFront)
   if (isDancing) return <Dancing {...props} show={show} />
   const scene = findPartnerScene(bulb.ltype)

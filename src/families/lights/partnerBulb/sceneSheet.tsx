@@ -57,7 +57,7 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
       <SceneGrid
         scenes={tiles}
         running={bulb.advertising || bulb.isOn() ? bulb.ltype : undefined}
-        onPress={(key) => (isEditing ? open(key) : void playScene(thing, bulb, key))}
+        onPress={(key) => (isEditing ? open(key) : playScene(thing, bulb, key))}
         getEdit={(key) => (isEditing ? () => open(key) : undefined)}
       />
       {!bulb.advertising && (

@@ -1,7 +1,7 @@
-import { onOff } from '../../../things/kits/sceneKinds'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { BrightPart, ColorPart, type PartRules, WhitePart } from '../shared/lightParts'
+import { litTasks } from '../shared/litTasks'
 import { toKelvin, toTemperature } from './kelvin'
 import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
 
@@ -33,7 +33,6 @@ class YeelightColorTempOperation extends WhitePart {
   }
 }
 
-const { taskOperations } = onOff('switch')
 const bright = { [keys.bright]: YeelightBrightOperation }
 const color = { [keys.color]: YeelightColorOperation }
 const white = { [keys.white]: YeelightColorTempOperation }
@@ -45,7 +44,7 @@ const otherOperationProps = {
   [keys.white]: ends(keys.color),
 }
 const create = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
-  taskOperations: Object.assign({ ...taskOperations }, ...parts),
+  taskOperations: litTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,
 })
 export const coloredTasks = create(color, bright)

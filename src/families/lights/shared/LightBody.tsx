@@ -12,7 +12,7 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
+import { type Finger, type FingerMemory, useFinger } from '../../../things/kits/pacer/Finger'
 import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
 import { getDeviceIcon } from '../../../things/templates/pictures'
@@ -51,6 +51,8 @@ export interface LightBodyProps extends Tabs {
   pace?: Pace
   /** Of the command on the device's own interface. */
   path?: string
+  /** Of lamps that never tell. */
+  memory?: FingerMemory<Setting>
   /** The drawing, where it isn't the type's own. */
   picture?: Picture
   /** In place of the usual way to turn it over. */
@@ -174,6 +176,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     toParams({ tab: name, ...change }): Params {
       return props[name]!.toParams(change, getShown(props, name, { tab: name, ...finger.held, ...change }))
     },
+    ...props.memory,
   })
   // what a finger is on stays under it, whatever somebody else does with the lamp
   const [touched] = useState(() => computed(() => finger.held?.tab))

@@ -25,6 +25,8 @@ interface Props {
   /** Starts a scene at once; without it "Save" hands the chosen one to `onSave`. */
   onStart?(key: string): Promise<unknown>
   chosen?: string | undefined
+  /** A scene was changed for this choice alone. */
+  isEdited?: boolean
   onSave?(key: string): void
   /** Answers how to edit a scene, for those that can be. */
   getEdit?(scene: LightScene): (() => void) | undefined
@@ -34,13 +36,8 @@ interface Props {
 export const SceneChooser = observer(function SceneChooser(props: Props) {
   const { navigation, lamp, scenes, onStart, onSave, getEdit } = props
   const [chosen, choose] = useState(props.chosen)
-  const [asked, ask] = useState<string>()
-  useHeader(navigation, I18n.t('RGB_SCENARIO'))
-  const start = async (key: string) => {
-    ask(key)
-    await onStart!(key)
-    ask((latest) => (latest === key ? undefined : latest))
-  }
+  const isChanged = !onStart && (props.isEdited || chosen !== props.chosen)
+  useHeader(navigation, I18n.t('RGB_SCENARIO'), undefined, undefined, isChanged)
   const save = () => {
     if (!chosen) return
     onSave?.(chosen)
@@ -58,8 +55,8 @@ export const SceneChooser = observer(function SceneChooser(props: Props) {
         <View style={chooserStyles.use().grid}>
           <SceneGrid
             scenes={tiles}
-            running={onStart ? (asked ?? running) : chosen}
-            onPress={(key) => (onStart ? void start(key) : choose(key))}
+            running={onStart ? running : chosen}
+            onPress={(key) => (onStart ? onStart(key) : choose(key))}
             getEdit={(key) => getEdit?.(scenes.find((scene) => scene.key === key)!)}
           />
         </View>

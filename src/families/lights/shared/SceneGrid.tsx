@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -77,27 +78,38 @@ export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
 interface GridProps<K> {
   scenes: readonly SceneItem<K>[]
   running: K | undefined
-  onPress(key: K): void
+  /** A scene shows as running from the press on; what this answers says how long the light may take. */
+  onPress(key: K): unknown
   /** Answers how to edit a scene, for those that can be. */
   getEdit?(key: K): (() => void) | undefined
 }
 
 /** The scenes of a light, four in a row, each drawn from its colours. */
-export const SceneGrid = <K extends string | number>({ scenes, running, onPress, getEdit }: GridProps<K>) => (
-  <ColumnGridComponent
-    column={4}
-    data={scenes}
-    style={tileStyles.use().grid}
-    renderItem={({ item }) => (
-      <SceneTile
-        scene={item}
-        isOn={item.key === running}
-        onPress={() => onPress(item.key)}
-        onEdit={getEdit?.(item.key)}
-      />
-    )}
-  />
-)
+export function SceneGrid<K extends string | number>({ scenes, running, onPress, getEdit }: GridProps<K>) {
+  const [asked, ask] = useState<K>()
+  const press = async (key: K) => {
+    const answer = onPress(key)
+    if (!(answer instanceof Promise)) return
+    ask(key)
+    await answer
+    ask((latest) => (latest === key ? undefined : latest))
+  }
+  return (
+    <ColumnGridComponent
+      column={4}
+      data={scenes}
+      style={tileStyles.use().grid}
+      renderItem={({ item }) => (
+        <SceneTile
+          scene={item}
+          isOn={item.key === (asked ?? running)}
+          onPress={() => void press(item.key)}
+          onEdit={getEdit?.(item.key)}
+        />
+      )}
+    />
+  )
+}
 
 const tileStyles = createStyles((colors) => ({
   grid: { gap: HorizontalSize(24) },

@@ -1,13 +1,17 @@
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { Params } from '../../../things/templates/template'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { type Rgb, rgbToHex, temperatureColor } from '../../../ui/colour/colour'
+import { HuePlane, TemperaturePlane } from '../../../ui/colour/drawings'
 import { QXCCTPalletNew } from '../../../ui/colour/QXCCTPalletNew'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { Row } from '../../../ui/page/Row'
 import { BeltOperation } from '../belts/actions/operations'
+import { sectionPallet } from './sections'
 
 // White, colour and brightness as parts of a scene's action, each of which can be left out.
 
@@ -59,7 +63,13 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
         getTitle: () => I18n.t(this.title),
         onPressSave: ({ type }: Entry) => choose(type as V),
       })
-    return <Row name={this.describe()} onPress={open} />
+    // a row keeps its own distance from the edge
+    const edge = -HorizontalSize(28)
+    return (
+      <View style={{ marginHorizontal: edge, marginBottom: edge }}>
+        <Row name={this.describe()} onPress={open} />
+      </View>
+    )
   }
 }
 
@@ -98,6 +108,7 @@ export class WhitePart extends LightPart<number> {
   renderChoice(choose: (value: number) => void) {
     return (
       <QXCCTPalletNew
+        svgComp={<TemperaturePlane {...sectionPallet()} />}
         defaultTemperature={100 - Number(this.value)}
         onChangeTemperature={(next, isLast) => isLast && choose(100 - Math.round(next))}
       />
@@ -118,7 +129,7 @@ export class ColorPart extends LightPart<Rgb> {
   renderChoice(choose: (value: Rgb) => void) {
     return (
       <QXColorPalletNew
-        pickerSize="middle1"
+        selfColorPickerSVG={<HuePlane {...sectionPallet()} />}
         defaultColor={this.value}
         onChangeColor={(r, g, b, isLast) => isLast && choose({ r, g, b })}
       />

@@ -36,6 +36,13 @@ export function TimerOperatorSection(props: SectionProps) {
   )
 }
 
+/** A pallet as wide as a section leaves room for. */
+export const sectionPallet = () => ({
+  width: HorizontalSize(634),
+  height: HorizontalSize(184),
+  inset: HorizontalSize(30),
+})
+
 interface MaskProps {
   hideMask?: boolean
   maskStyle?: StyleProp<ViewStyle>

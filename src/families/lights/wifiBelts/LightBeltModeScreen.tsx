@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { Fragment, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -11,7 +12,6 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { QXText } from '../../../ui/text/QXText'
 import { LevelSlider } from '../belts/scenes/LevelSlider'
 import { SceneGrid } from '../shared/SceneGrid'
 import { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
@@ -48,7 +48,13 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
   const { thing: opened, initMode, getListData, onChangeMode } = route.params as BeltModeParams
   useHeader(navigation, I18n.t('MODEL'))
   const belt = stateOf(useCurrentThing(opened, navigation), LIGHT_BELT_PROTOCOL)
-  const running = belt?.mode ?? initMode
+  const [asked, ask] = useState<number>()
+  const running = asked ?? belt?.mode ?? initMode
+  const start = async (mode: number) => {
+    ask(mode)
+    await onChangeMode(mode)
+    ask((last) => (last === mode ? undefined : last))
+  }
   const styles = modeStyles.use()
   return (
     <Page>
@@ -63,11 +69,14 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
           transition,
         }))
         return (
-          <View key={kind} style={styles.kind}>
-            <QXText role="heading">{I18n.t(`BELT_MODES_${kind}`)}</QXText>
-            <SceneGrid scenes={tiles} running={running} onPress={(mode) => void onChangeMode(mode)} />
+          <Fragment key={kind}>
+            <Group title={I18n.t(`BELT_MODES_${kind}`)}>
+              <View style={styles.grid}>
+                <SceneGrid scenes={tiles} running={running} onPress={(mode) => void start(mode)} />
+              </View>
+            </Group>
             {belt && edited && <Speed belt={belt} desc={edited.speedDesc!} />}
-          </View>
+          </Fragment>
         )
       })}
     </Page>
@@ -75,6 +84,6 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
 })
 
 const modeStyles = createStyles(() => ({
-  kind: { gap: HorizontalSize(24) },
+  grid: { paddingVertical: HorizontalSize(28) },
   inside: { padding: HorizontalSize(28) },
 }))

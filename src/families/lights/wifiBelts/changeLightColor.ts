@@ -24,8 +24,8 @@ export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): 
 /** Below this a colour is nearly black, and the belt would seem to go off. */
 const leastValue = 0.2
 
-/** Gives the belt a colour that the phone's camera sees. */
-export async function _onPressCameraPicker(belt: LIGHT_BELT_PROTOCOL): Promise<void> {
+/** Chooses a colour that the phone's camera sees. */
+export async function _onPressCameraPicker(choose: (hex: string) => void): Promise<void> {
   const { CAMERA } = phone.isAndroid ? Permission.android : Permission.ios
   if (!(await PermissionUtils.checkPermissions([CAMERA], true))) {
     const options = { title: I18n.t('LEAK_CAMERA_PERMISSION'), confirmText: I18n.t('GO_SETTING') }
@@ -39,5 +39,5 @@ export async function _onPressCameraPicker(belt: LIGHT_BELT_PROTOCOL): Promise<v
   if (!seen) return
   const { colorR: r, colorG: g, colorB: b } = seen
   if (rgb2Hsv({ r, g, b }).v < leastValue) ToastUtil.showToast(I18n.t('MUSIC_GET_COLOR_ERROR'))
-  else await changeLightColor(belt, rgbToHex(r, g, b))
+  else choose(rgbToHex(r, g, b))
 }

@@ -13,8 +13,6 @@ export interface ModeEntry extends Omit<Mode, 'title' | 'speedDesc'> {
   title: string
   isEdit?: boolean
   speedDesc?: string
-  /** It has its own colours, so that there is none to choose. */
-  hiddenWheel?: boolean
 }
 
 const rainbow = ['#FF4D5E', '#FFC93F', '#3BCFA0', '#4D7CFF', '#C255E2']
@@ -61,12 +59,10 @@ const translate = ({ title, speedDesc, ...rest }: Mode): ModeEntry => ({
 /** The modes of the belt with music. */
 export const getListData = (kind: string): ModeEntry[] => (modes[kind as ModeKind] ?? []).map(translate)
 
-/** The other belt has three; all but the first have speeds, and colours of their own. */
+/** The other belt has three; all but the first have speeds. */
 export const getRgbListData = (kind: string): ModeEntry[] =>
   kind === 'normal'
-    ? modes.normal.map((one) =>
-        one.mode === 1 ? translate(one) : { ...translate({ ...one, speedDesc: colorSpeed }), hiddenWheel: true },
-      )
+    ? modes.normal.map((one) => translate(one.mode === 1 ? one : { ...one, speedDesc: colorSpeed }))
     : []
 
 const smallBelt = 33

@@ -1,5 +1,6 @@
+import { observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -13,23 +14,24 @@ import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
+import { powerEntry } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
 import { ChannelDisk, TemperaturePlane } from '../../../ui/colour/drawings'
 import { glowColor } from '../../../ui/colour/lamplight'
-import { QXCCTPalletNew } from '../../../ui/colour/QXCCTPalletNew'
+import { QXCCTPalletNew, type QXCCTPalletNewHandle } from '../../../ui/colour/QXCCTPalletNew'
 import { QXColorWheel, type QXColorWheelHandle } from '../../../ui/colour/wheels'
 import { colourScale } from '../../../ui/colour/scale'
-import { Aperture, ChevronRight, History, Music, Palette, Power, Sparkles } from '../../../ui/icons'
+import { Aperture, ChevronRight, History, Music, Palette, Sparkles } from '../../../ui/icons'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getStrength, GlowingStrip, NoGlow } from '../belts/tabbed/BeltGlow'
 import { _onPressCameraPicker, changeLightColor } from './changeLightColor'
 import { LIGHT_BELT_PROTOCOL, musicMode } from './LIGHT_BELT_PROTOCOL'
-import { findMode, getListData, getModes, getRgbListData } from './modes'
+import { findMode, getListData, getRgbListData } from './modes'
 import { _onPressDiyColor, _onPressRecentColor, openMusicSource } from './sheets'
 
 type Belt = LIGHT_BELT_PROTOCOL
@@ -45,64 +47,106 @@ const greys = colourScale([
 ])
 const wheelSize = 540
 
+const setMode = (belt: Belt, mode: number): Promise<boolean> => commandThing(belt.thing, belt.getSetModeParams(mode))
+
+/** What somebody sets on the page, which shows it until the belt has answered. */
+class Setting {
+  @observable accessor color: string | undefined = undefined
+  @observable accessor isStartingMusic = false
+  constructor(
+    readonly belt: Belt,
+    readonly finger: Finger<Level>,
+  ) {}
+
+  readonly turn = (hex: string | undefined): void => runInAction(() => void (this.color = hex))
+  /** A refused colour goes back, unless the next one is already there. */
+  readonly choose = async (hex: string): Promise<void> => {
+    this.turn(hex)
+    await changeLightColor(this.belt, hex)
+    if (this.color === hex) this.turn(undefined)
+  }
+
+  readonly startMusic = async (): Promise<void> => {
+    this.turn(undefined)
+    runInAction(() => (this.isStartingMusic = true))
+    await setMode(this.belt, musicMode)
+    runInAction(() => (this.isStartingMusic = false))
+  }
+  get isPlaying(): boolean {
+    return !this.shown.shining && (this.isStartingMusic || this.belt.mode === musicMode)
+  }
+
+  /** Of its white, the last word is the pallet's. */
+  readonly warm = (temperature: number, isLast: boolean): void => {
+    this.turn(undefined)
+    this.finger[isLast ? 'end' : 'move']({ temperature })
+  }
+  get shown() {
+    const { belt, color } = this
+    const { bright = belt.bright, temperature } = this.finger.held ?? {}
+    const now = this.isStartingMusic ? undefined : belt.shining
+    const shining = color ? 'color' : temperature === undefined ? now : 'white'
+    const white = temperature ?? belt.temperature
+    const light = shining === 'white' ? temperatureColor(white) : shining ? this.hex : belt.sceneLight.color
+    return { shining, bright, temperature: white, light }
+  }
+  get hex(): string {
+    return this.color ?? toHex(this.belt)
+  }
+}
+
 /** What the belt shines in falls down from the top of the page. */
-const Glow = observer(function Glow({ belt, finger }: { belt: Belt; finger: Finger<Level> }) {
-  if (!belt.isOn()) return <NoGlow />
-  const { shining, mode, speed } = belt
-  const { bright = belt.bright, temperature = belt.temperature } = finger.held ?? {}
+const Glow = observer(function Glow({ setting }: { setting: Setting }) {
+  const { mode, speed } = setting.belt
+  if (!setting.belt.isOn()) return <NoGlow />
+  const { shining, bright, light } = setting.shown
+  if (setting.isPlaying) return <GlowingStrip colors={findMode(1)!.colors} transition="jump" speed={80} strength={1} />
   const running = findMode(mode)
   if (!shining && running) return <GlowingStrip {...running} speed={speed} strength={1} />
-  if (mode === musicMode) return <GlowingStrip colors={findMode(1)!.colors} transition="jump" speed={80} strength={1} />
-  const color = shining === 'white' ? temperatureColor(temperature) : toHex(belt)
-  return <GlowingStrip colors={[glowColor(color)]} strength={getStrength(bright)} />
+  return <GlowingStrip colors={[glowColor(light)]} strength={getStrength(bright)} />
 })
 
-/** The wheel has a thumb only while the belt shows one colour. It follows the belt, and goes back when refused. */
-const Wheel = observer(function Wheel({
-  belt,
-  wheel,
-}: {
-  belt: Belt
-  wheel: React.RefObject<QXColorWheelHandle | null>
-}) {
-  const color = toHex(belt)
-  useEffect(() => wheel.current?.animatedUpdate(color), [color, wheel])
-  const change = async (hex: string) => {
-    if (!(await changeLightColor(belt, hex))) wheel.current?.animatedUpdate(toHex(belt))
-  }
+/** The wheel has a thumb only while the belt shows one colour. */
+const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
+  const wheel = useRef<QXColorWheelHandle>(null)
+  const { hex } = setting
+  useEffect(() => wheel.current?.animatedUpdate(hex), [hex])
   return (
     <View style={pageStyles.use().wheel}>
       <QXColorWheel
         ref={wheel}
         thumbSize={HorizontalSize(50)}
-        initialColor={color}
-        hidePan={belt.shining !== 'color'}
-        onColorEndChange={(hex) => void change(hex)}
+        initialColor={hex}
+        hidePan={setting.shown.shining !== 'color'}
+        onColorChange={setting.turn}
+        onColorEndChange={(next) => void setting.choose(next)}
         style={{ width: HorizontalSize(wheelSize) }}
       />
     </View>
   )
 })
 
-const Sliders = observer(function Sliders({ belt, finger }: { belt: Belt; finger: Finger<Level> }) {
-  const { bright = belt.bright, temperature = belt.temperature } = finger.held ?? {}
-  const isWhite = belt.shining === 'white'
+const Sliders = observer(function Sliders({ setting }: { setting: Setting }) {
+  const { finger, shown } = setting
+  const { bright, temperature, light, shining } = shown
+  const pallet = useRef<QXCCTPalletNewHandle>(null)
+  useLayoutEffect(() => pallet.current?.setTemperature(temperature)) // also after a refusal, which changes nothing
   return (
     <>
       <LightSlider
         value={bright}
-        color={isWhite ? temperatureColor(temperature) : toHex(belt)}
+        color={light}
         onChange={(next) => finger.move({ bright: next })}
         onEnd={(next) => finger.end({ bright: next })}
       />
       <QXCCTPalletNew
-        key={String(isWhite)}
+        ref={pallet}
         svgComp={
           <TemperaturePlane width={HorizontalSize(690)} height={HorizontalSize(104)} inset={HorizontalSize(30)} />
         }
-        hiddenPalletCircle={!isWhite && finger.held?.temperature === undefined}
+        hiddenPalletCircle={shining !== 'white'}
         defaultTemperature={temperature}
-        onChangeTemperature={(next, isLast) => finger[isLast ? 'end' : 'move']({ temperature: Math.round(next) })}
+        onChangeTemperature={(next, isLast) => setting.warm(Math.round(next), isLast)}
       />
     </>
   )
@@ -122,7 +166,7 @@ function BeltButton({ icon: Icon, text, chosen = false, onPress }: ButtonProps) 
       accessibilityLabel={text}
       aria-pressed={chosen}
       timeOutInterval={500}
-      style={[styles.button, chosen && styles.chosen]}
+      style={[styles.button, styles.half, chosen && styles.chosen]}
       onPress={onPress}
     >
       <Icon size={HorizontalSize(40)} color={color} />
@@ -133,12 +177,11 @@ function BeltButton({ icon: Icon, text, chosen = false, onPress }: ButtonProps) 
   )
 }
 
-const setMode = (belt: Belt, mode: number): Promise<boolean> => commandThing(belt.thing, belt.getSetModeParams(mode))
-
 /** Colours that were chosen before, and music. */
-const MusicRow = observer(function MusicRow({ belt, choose }: { belt: Belt; choose(hex: string): void }) {
+const MusicRow = observer(function MusicRow({ setting }: { setting: Setting }) {
   const styles = pageStyles.use()
-  const isPlaying = belt.mode === musicMode
+  const { belt, isPlaying } = setting
+  const choose = (hex: string) => void setting.choose(hex)
   return (
     <>
       <View style={styles.buttons}>
@@ -151,11 +194,13 @@ const MusicRow = observer(function MusicRow({ belt, choose }: { belt: Belt; choo
           icon={Music}
           text={I18n.t('MUSIC_VISUALIZER')}
           chosen={isPlaying}
-          onPress={() => void setMode(belt, musicMode)}
+          onPress={() => void setting.startMusic()}
         />
       </View>
-      <QXTouchableOpacity accessibilityRole="button" style={styles.link} onPress={() => openMusicSource(belt)}>
-        <QXText role="value">{I18n.t('LIGHT_BELT_MUSIC_SOURCE')}</QXText>
+      <QXTouchableOpacity accessibilityRole="button" style={styles.button} onPress={() => openMusicSource(belt)}>
+        <QXText role="value" style={styles.link}>
+          {I18n.t('LIGHT_BELT_MUSIC_SOURCE')}
+        </QXText>
         <ChevronRight size={HorizontalSize(32)} color={styles.arrow.color} style={I18n.isRTL() && styles.turned} />
       </QXTouchableOpacity>
     </>
@@ -178,12 +223,9 @@ function getBar({ belt, navigation, own, lists }: BarOptions): DetailBarEntry[] 
       getListData: lists,
       onChangeMode: (mode: number) => setMode(belt, mode),
     })
-  const whileOn = [own, { source: Sparkles, text: I18n.t('MODEL'), chosen: !belt.shining, onPress: openModes }]
-  return [
-    { source: Power, text: I18n.t('humidity_on_off'), chosen: isOn, onPress: () => void toggleThing(thing) },
-    ...getTimerEntries(navigation, thing),
-    ...(isOn ? whileOn : []),
-  ]
+  const runsMode = !belt.shining && belt.mode !== musicMode
+  const whileOn = [own, { source: Sparkles, text: I18n.t('MODEL'), chosen: runsMode, onPress: openModes }]
+  return [powerEntry(thing), ...getTimerEntries(navigation, thing), ...(isOn ? whileOn : [])]
 }
 
 interface PageProps {
@@ -191,26 +233,23 @@ interface PageProps {
   navigation: ScreenNavigation
   lists: typeof getListData
   getOwn(choose: (hex: string) => void): DetailBarEntry
-  children?(choose: (hex: string) => void): ReactNode
+  children?(setting: Setting): ReactNode
 }
 const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, children }: PageProps) {
   const { thing } = belt
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  const wheel = useRef<QXColorWheelHandle>(null)
   const finger = useFinger<Level>({
     thing,
     pace: onlyLast,
+    join: (before, next) => ({ ...before, ...next }),
     toParams: ({ bright, temperature }) => ({
       ...(bright !== undefined && { bright }),
       ...(temperature !== undefined && belt.getWhiteParams(temperature)),
     }),
   })
+  const [setting] = useState(() => new Setting(belt, finger))
   const isOn = belt.isOn()
-  const choose = (hex: string) => {
-    wheel.current?.animatedUpdate(hex)
-    void changeLightColor(belt, hex).then((isTaken) => !isTaken && wheel.current?.animatedUpdate(toHex(belt)))
-  }
-  const hasWheel = !getModes(thing.uiid).find(({ mode }) => mode === belt.mode)?.hiddenWheel
+  const choose = (hex: string) => void setting.choose(hex)
   const off = {
     hero: <ChannelDisk size={Size(wheelSize)} inset={0} colorOf={greys} />,
     word: I18n.t('OFF'),
@@ -222,15 +261,15 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
     <DetailPage
       isOn={isOn}
       color={deviceDetailBg}
-      top={<Glow {...{ belt, finger }} />}
+      top={<Glow setting={setting} />}
       {...(!isOn && off)}
       bar={getBar({ belt, navigation, lists, own: getOwn(choose) })}
     >
       {isOn && (
         <>
-          {hasWheel && <Wheel {...{ belt, wheel }} />}
-          <Sliders {...{ belt, finger }} />
-          {children?.(choose)}
+          <Wheel setting={setting} />
+          <Sliders setting={setting} />
+          {children?.(setting)}
         </>
       )}
     </DetailPage>
@@ -242,13 +281,13 @@ export const musicBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protoc
   <BeltPage
     {...{ belt, navigation }}
     lists={getListData}
-    getOwn={() => ({
+    getOwn={(choose) => ({
       source: Aperture,
       text: I18n.t('CAPTURE_GET_COLOR'),
-      onPress: () => void _onPressCameraPicker(belt),
+      onPress: () => void _onPressCameraPicker(choose),
     })}
   >
-    {(choose) => <MusicRow {...{ belt, choose }} />}
+    {(setting) => <MusicRow setting={setting} />}
   </BeltPage>
 ))
 
@@ -268,8 +307,8 @@ export const rgbBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol
 const pageStyles = createStyles((colors) => ({
   wheel: { alignItems: 'center', paddingBottom: HorizontalSize(12) },
   buttons: { flexDirection: 'row', gap: HorizontalSize(20) },
+  half: { flex: 1 },
   button: {
-    flex: 1,
     minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
@@ -282,7 +321,7 @@ const pageStyles = createStyles((colors) => ({
   chosen: { backgroundColor: colors.buttonBackgroundColor },
   text: { flexShrink: 1, color: colors.textColor },
   chosenText: { flexShrink: 1, color: colors.buttonTitleColor },
-  link: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', minHeight: 44, gap: HorizontalSize(6) },
+  link: { flex: 1, color: colors.textColor },
   arrow: { color: colors.descColor },
   turned: { transform: [{ scaleX: -1 }] },
 }))

@@ -27,7 +27,7 @@ const texts = {
   BELT_MODES_diy: ['My colours', '自定义颜色', 'ألواني'],
   RECENT_COLOR: ['Recent colours', '最近颜色', 'الألوان الأخيرة'],
   NO_RECENT_COLOR_SHOW: ['No colour has been chosen yet', '暂无最近颜色', 'لم يُختر أي لون بعد'],
-  LIGHT_BELT_MUSIC_SOURCE: ['Follow the music', '随音乐律动', 'مع الموسيقى'],
+  LIGHT_BELT_MUSIC_SOURCE: ['Music sensitivity', '音乐灵敏度', 'حساسية الموسيقى'],
   MUSIC_SOURCE_NOTE: [
     'The belt hears the music itself. Set how easily it answers.',
     '灯带自行拾取音乐，可设置其反应的灵敏度。',

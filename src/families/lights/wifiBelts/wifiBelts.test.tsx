@@ -11,6 +11,7 @@ import templates from '../templates'
 import { _onPressCameraPicker, changeLightColor } from './changeLightColor'
 import { getRecentColors, getSlots, setSlot } from './colors'
 import { getListData, getRgbListData } from './modes'
+import { musicBelt } from './page'
 
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
 function aBelt(params: object = {}) {
@@ -31,16 +32,16 @@ it('remembers the last 21 colours that the belt has taken', async () => {
 })
 
 it.each([
-  [48, 0],
-  [51, 1],
-])('a camera colour of %i of 255 sends %i commands', async (colorR, count) => {
-  const { belt, sent } = aBelt()
+  [48, []],
+  [51, ['#330000']],
+])('a camera colour of %i of 255 chooses %j', async (colorR, expected) => {
+  const chosen: string[] = []
   vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)
   const real = NativeModules['CameraFocusModule']
   NativeModules['CameraFocusModule'] = { launchCamera: async () => ({ colorR, colorG: 0, colorB: 0 }) }
   const toast = vi.spyOn(ToastUtil, 'showToast')
-  await _onPressCameraPicker(belt)
-  expect([sent.length, toast.mock.calls.length]).toEqual([count, 1 - count])
+  await _onPressCameraPicker((hex) => chosen.push(hex))
+  expect([chosen, toast.mock.calls.length]).toEqual([expected, 1 - expected.length])
   toast.mockRestore()
   NativeModules['CameraFocusModule'] = real
 })
@@ -52,12 +53,33 @@ it('keeps own colours in their fields, also before they have been read', async (
   expect(await getSlots(deviceid)).toHaveLength(6)
 })
 
+it('shows the white that somebody else sets, and gives back a refused colour', async () => {
+  const { belt } = aBelt({ light_type: 2, temperature: 80 })
+  openPage(musicBelt, belt.thing)
+  act(() => belt.thing.updateParams({ temperature: 10 }))
+  expect(screen.getByRole('slider', { name: /^White/ }).getAttribute('aria-valuenow')).toBe('10')
+
+  act(() => belt.thing.updateParams({ light_type: 1, colorR: 255, colorG: 0, colorB: 0 }))
+  let answer!: (result: { error: number }) => void
+  vi.mocked(OperatorUtils.handle).mockReturnValue(new Promise((done) => (answer = done)))
+  const wheel = screen.getByRole('slider', { name: 'Colour wheel' })
+  const getColor = () => wheel.getAttribute('aria-valuetext')
+  const red = getColor()
+  fireEvent.keyDown(wheel, { key: 'ArrowRight' })
+  fireEvent.keyUp(wheel, { key: 'ArrowRight' })
+  await tick()
+  expect(getColor()).not.toBe(red)
+  answer({ error: 403 })
+  await tick()
+  expect(getColor()).toBe(red)
+})
+
 it('has the modes of each belt', () => {
   const numbers = (lists: typeof getListData) =>
     ['normal', 'rgb', 'diy', 'other'].map((kind) => lists(kind).map(({ mode }) => mode))
   expect(numbers(getListData)).toEqual([[1, 2, 3], [11, 8, 9, 10], [4, 5, 6, 7], []]) // prettier-ignore
   expect(numbers(getRgbListData)).toEqual([[1, 2, 3], [], [], []])
-  expect(getRgbListData('normal').map(({ hiddenWheel = false }) => hiddenWheel)).toEqual([false, true, true])
+  expect(getRgbListData('normal').map(({ isEdit = false }) => isEdit)).toEqual([false, true, true])
 })
 
 it('a candle that flickers as it likes doesn’t flash, and has no level', async () => {
@@ -72,4 +94,10 @@ it('a candle that flickers as it likes doesn’t flash, and has no level', async
   fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
   await tick()
   expect(sent[1]).toEqual({ bright: 4 })
+  vi.mocked(OperatorUtils.handle).mockReturnValue(new Promise(() => {}))
+  for (const bright of [3, 2]) {
+    await act(() => new Promise<void>((done) => setTimeout(done, 510))) // two presses that come closer are one
+    fireEvent.click(screen.getByRole('button', { name: 'Darker' }))
+    expect(vi.mocked(OperatorUtils.handle).mock.lastCall![1]).toEqual({ bright })
+  }
 })

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
@@ -12,8 +13,10 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
+import { findScene, lightScenes, readLook, whiteScenes } from '../shared/lightScenes'
 import { type Kind, LightChoice, type Wish } from '../shared/LightChoice'
+import { ScenePicture } from '../shared/ScenePicture'
+import { fromColorList } from './hues'
 import {
   CCT,
   type LightSetting,
@@ -77,6 +80,16 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
   // scenes that can be changed have a page of their own
   const hasPage = wish.kind === 'scene' && scenes.some(({ isEditable }) => isEditable)
   const scene = findScene(wish.scene) ?? scenes[0]!
+  const values = fromColorList(own[scene.key] ?? lamp.getStoredScene(scene.key))
+  const { colors, transition, speed } = scene.isEditable ? readLook(values) : scene
+  const picture = (
+    <ScenePicture
+      {...{ colors, transition, speed }}
+      width={HorizontalSize(112)}
+      height={HorizontalSize(48)}
+      radius={radius.field}
+    />
+  )
   const openScenes = () =>
     navigation.push('ZigbeePLightChooseSceneScreen', {
       thing,
@@ -98,7 +111,7 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
         <View style={styles.choice}>
           <LightChoice {...{ kinds, wish, scenes, hasPage }} onChange={change} />
         </View>
-        {hasPage && <Row name={I18n.t(scene.title)} onPress={openScenes} />}
+        {hasPage && <Row name={I18n.t(scene.title)} control={picture} onPress={openScenes} />}
       </Group>
     </Page>
   )

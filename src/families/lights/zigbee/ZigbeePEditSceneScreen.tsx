@@ -1,19 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
-import { changeTag } from '../../../things/changes/changeTag'
 import { commandThing } from '../../../things/command/commandThing'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { forbidScenes } from '../shared/forbidScenes'
 import { findScene, transitions } from '../shared/lightScenes'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
-import { fromColorList, type HueColor, toColorList } from './hues'
+import { fromColorList, toColorList } from './hues'
+import { getSceneColors, keepSceneColors, OwnColors } from './OwnColors'
 import { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 import type { SavedScene } from './ZigbeePLightChooseSceneScreen'
 
@@ -38,23 +36,12 @@ export function getFirstScene({ ltype, sceneData = {}, defaultData = {} }: Omit<
   return colorList ? defaultData : sceneData
 }
 
-const getOwnColors = (thing: Thing, key: string): HueColor[] => {
-  const stored = thing.groupThing ? undefined : thing.rawTags[key]
-  return Array.isArray(stored) ? stored : []
-}
 /** The colours that people have given a scene outlast a time in which it stands still in one. */
 function withOwnColors(thing: Thing, key: string, scene: Params): Params {
-  const own = getOwnColors(thing, key)
+  const own = getSceneColors(thing, key)
   if (own.length === 0) return scene
   const isStill = scene['tf'] === transitions.steady
   return { ...scene, colorList: isStill ? [...(scene['colorList'] ?? []).slice(0, 1), ...own.slice(1)] : own }
-}
-async function keepOwnColors(thing: Thing, key: string, { tf, colorList }: Params): Promise<boolean> {
-  if (thing.groupThing || tf === transitions.steady) return true
-  const { error } = await changeTag<HueColor>(thing, key, () => colorList)
-  if (error) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
-  else thing.updateTags({ [key]: colorList })
-  return !error
 }
 
 /** Edits a scene of a Zigbee light: in the lamp, which shows it at once, or for a timer or the return of the power. */
@@ -80,7 +67,16 @@ export default observer(function ZigbeePEditSceneScreen(props: ScreenProps<'Zigb
       return false
     }
     const params = { ...(!lamp.isOn() && lamp.toggle()), ltype, [ltype]: scene }
-    return (await keepOwnColors(thing, ltype, scene)) && commandThing(thing, params)
+    const isKept = scene['tf'] === transitions.steady || (await keepSceneColors(thing, ltype, scene['colorList']))
+    return isKept && commandThing(thing, params)
   }
-  return <EditScenePage navigation={navigation} values={first} factory={findScene(ltype)?.values} onSave={save} />
+  return (
+    <EditScenePage
+      navigation={navigation}
+      values={first}
+      factory={findScene(ltype)?.values}
+      belowColors={(color, onPress) => <OwnColors {...{ thing, color, onPress }} scene={ltype} />}
+      onSave={save}
+    />
+  )
 })

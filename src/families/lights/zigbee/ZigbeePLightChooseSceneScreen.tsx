@@ -42,10 +42,10 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
   // for later, scenes are changed for that choice alone: the lamp keeps its own
-  const [edited, setEdited] = useState<Params>(defaultData ?? {})
+  const [edited, setEdited] = useState<Params>({})
   if (!thing || !lamp) return null
 
-  const getStored = (key: string): Params => edited[key] ?? lamp.getStoredScene(key)
+  const getStored = (key: string): Params => edited[key] ?? defaultData?.[key] ?? lamp.getStoredScene(key)
   const start = (key: string) => commandThing(thing, { switch: 'on', ltype: key, [key]: getStored(key) })
   const edit = (ltype: string) =>
     navigation.push('ZigbeePEditSceneScreen', {
@@ -61,6 +61,7 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
       lamp={{ isOn: () => lamp.isOn(), ltype: lamp.ltype, getScene: (key) => fromColorList(getStored(key)) }}
       scenes={sceneMap}
       chosen={selectItem?.key}
+      isEdited={Object.keys(edited).length > 0}
       onStart={controlDevice ? start : undefined}
       onSave={(key) => onPressSave?.({ type: key, ltype: key, [key]: getStored(key) })}
       getEdit={({ key, isEditable }) => (isEditable ? () => edit(key) : undefined)}

@@ -50,6 +50,23 @@ it('gives a moving scene the colours of its people, and keeps them when it is sa
   expect(saveTags.mock.lastCall![0].devices[0]!.tags).toEqual({ partyRGB: colorList })
 })
 
+it('offers the colours that people have set aside for a scene, and leaves them where they are', async () => {
+  const kept = { hue: 240, saturation: 100, isKept: true }
+  const tags = { partyRGB: [{ hue: 0, saturation: 100 }, { hue: 60, saturation: 100 }, kept] }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: { tags } }] } as any)
+  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
+  const { sent, save } = open({}, tags)
+  fireEvent.click(screen.getByRole('radio', { name: 'Movement, Jump' }))
+  fireEvent.click(screen.getByRole('radio', { name: '#0000ff at 100%' }))
+  await save()
+  const colorList = [
+    { hue: 240, saturation: 100 },
+    { hue: 60, saturation: 100 },
+  ]
+  expect(sent[0]!['partyRGB'].colorList).toEqual(colorList)
+  expect(saveTags.mock.lastCall![0].devices[0]!.tags).toEqual({ partyRGB: [...colorList, kept] })
+})
+
 it.each([
   [{ startupDiy: {} }, 'param'],
   [{ startupDiy: { partyRGB: { from: 'startup' } } }, 'startup'],

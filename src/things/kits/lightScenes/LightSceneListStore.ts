@@ -12,7 +12,8 @@ import { inSlots, type StoredLight } from './slots'
 
 /** The lights that a device keeps for its remotes, as a page shows them. */
 export class LightSceneListStore {
-  @observableRef accessor lightScenes: readonly StoredLight[]
+  /** What the page was opened with counts until something is saved. */
+  @observableRef private accessor given: readonly StoredLight[] | undefined
 
   constructor(
     private readonly opened: Thing,
@@ -20,7 +21,11 @@ export class LightSceneListStore {
     readonly originFlag = 0,
     lightScenes?: readonly StoredLight[],
   ) {
-    this.lightScenes = inSlots(lightScenes ?? this.read())
+    this.given = lightScenes
+  }
+  /** Somebody else may fill a slot while the page is open. */
+  get lightScenes(): readonly StoredLight[] {
+    return inSlots(this.given ?? this.read())
   }
   get thing(): Thing {
     return findCurrent(this.opened) ?? this.opened
@@ -47,7 +52,7 @@ export class LightSceneListStore {
     LoadingUtil.hiddenLoading()
     OperatorUtils.intereptorRespnose(result)
     if (result.error !== 0) return false
-    if (!onlyBleRemote || saveToTags) runInAction(() => (this.lightScenes = this.read()))
+    if (!onlyBleRemote || saveToTags) runInAction(() => (this.given = undefined))
     return true
   }
 }

@@ -62,7 +62,7 @@ function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: 
     <QXTouchableOpacity
       accessibilityLabel={I18n.t('STORED_LIGHT_PLAY', { number: index })}
       hitSlop={14}
-      onPress={() => void commandThing(thing, params)}
+      onPress={() => void commandThing(thing, params, { path: thing.protocol['getDimmableApi']?.() })}
     >
       <Play size={HorizontalSize(40)} color={highLightTextColor} />
     </QXTouchableOpacity>

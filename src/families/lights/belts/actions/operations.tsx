@@ -13,6 +13,7 @@ import type { Params, SceneTemplate } from '../../../../things/templates/templat
 import type { Rgb } from '../../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
 import { Row } from '../../../../ui/page/Row'
+import { litTasks } from '../../shared/litTasks'
 import { TimerOperatorSection } from '../../shared/sections'
 import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
@@ -152,7 +153,7 @@ export class BeltOwnSceneOperation extends PageOperation {
 }
 
 const plain = onOff('switch')
-const colour = { ...plain.taskOperations, colorR: BeltColorOperation }
+const colour = litTasks('switch', { colorR: BeltColorOperation }).taskOperations
 export const modeBelts: SceneTemplate = {
   ...plain,
   taskOperations: { ...colour, mode: BeltModeOperation, diyMode: BeltOwnSceneOperation },

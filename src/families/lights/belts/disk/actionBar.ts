@@ -1,11 +1,11 @@
 import type { ScreenNavigation } from '../../../../core/module'
 import { hasRoute } from '../../../../core/registry'
 import { I18n } from '../../../../core/texts/I18n'
-import { toggleThing } from '../../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
+import { powerEntry } from '../../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
 import type { Thing } from '../../../../things/model/Thing'
-import { Music, Palette, Power, Sparkles } from '../../../../ui/icons'
+import { Music, Palette, Sparkles } from '../../../../ui/icons'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
@@ -26,7 +26,7 @@ export function getLightBeltActionBarItems({ thing, protocol, navigation }: Opti
   const whileOn = (act: () => void) => () => (isOn ? act() : ToastUtil.showToast(I18n.t('BELT_IS_OFF')))
   const hasTimers = !thing.groupThing && thing.params['ssid'] && thing.online
   return [
-    { source: Power, text: I18n.t('humidity_on_off'), chosen: isOn, onPress: () => void toggleThing(thing) },
+    powerEntry(thing),
     {
       source: Palette,
       text: I18n.t('PALETTE'),

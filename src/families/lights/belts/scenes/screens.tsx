@@ -33,7 +33,7 @@ const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, g
     if (mode === otherMode && scenes.length < getClassicScenes().length) return
     ask(mode)
     await commandThing(belt.thing, belt.getSetModeParams(mode))
-    ask(undefined)
+    ask((last) => (last === mode ? undefined : last))
   }
   return (
     <Group>

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -31,17 +32,18 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
     pace: getPace(thing),
     toParams: (next) => toParams({ rhythmSensitive: next }),
   })
+  const [asked, ask] = useState<number>()
+  const play = async (id: number) => {
+    ask(id)
+    await commandThing(thing, toParams({ rhythmMode: id }))
+    ask((latest) => (latest === id ? undefined : latest))
+  }
+  const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
     <>
       <Group title={I18n.t('RHYTHM_PATTERN')}>
         {patterns.map(({ text, icon }, id) => (
-          <Row
-            key={text}
-            name={I18n.t(text)}
-            icon={icon}
-            picked={isPlaying && rhythmMode === id}
-            onPress={() => void commandThing(thing, toParams({ rhythmMode: id }))}
-          />
+          <Row key={text} name={I18n.t(text)} icon={icon} picked={shown === id} onPress={() => void play(id)} />
         ))}
       </Group>
       <Group>

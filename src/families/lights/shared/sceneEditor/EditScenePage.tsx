@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type ComponentProps, useState } from 'react'
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Params } from '../../../../things/templates/template'
@@ -15,6 +15,7 @@ interface Props {
   factory?: Params
   /** False for scenes in white. */
   hasColors?: boolean
+  belowColors?: ComponentProps<typeof SceneForm>['belowColors']
   /** Offers to send the scene as it came from the factory. */
   mayReset?: boolean
   /** True when it is done: then the page closes. */
@@ -22,7 +23,7 @@ interface Props {
 }
 
 /** Edits one scene of a light. Nothing changes until "Save"; what the page doesn't know of the scene stays with it. */
-export function EditScenePage({ navigation, values, factory, hasColors, mayReset, onSave }: Props) {
+export function EditScenePage({ navigation, values, factory, hasColors, belowColors, mayReset, onSave }: Props) {
   const [first] = useState(() => readDraft(values, factory))
   const [draft, setDraft] = useState<SceneDraft>(first)
   const [isSaving, setSaving] = useState(false)
@@ -39,7 +40,7 @@ export function EditScenePage({ navigation, values, factory, hasColors, mayReset
   useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, draft !== first && !isSaving)
   return (
     <Page>
-      <SceneForm {...{ draft, hasColors }} onChange={setDraft} />
+      <SceneForm {...{ draft, hasColors, belowColors }} onChange={setDraft} />
       {mayReset && factory && (
         <DangerButton name={I18n.t('RESET_SCENE')} busy={isSaving} onPress={() => send(factory)} />
       )}

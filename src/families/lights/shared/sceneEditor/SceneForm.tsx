@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -26,11 +27,12 @@ interface Props {
   draft: SceneDraft
   /** False for scenes in white. */
   hasColors?: boolean
+  belowColors?: ComponentProps<typeof DIYColorListComponent>['below']
   onChange(draft: SceneDraft, isLast: boolean): void
 }
 
 /** Everything that can be set of a scene: its colours, how it goes from one to the next, how bright and how fast. */
-export function SceneForm({ draft, hasColors = true, onChange }: Props) {
+export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Props) {
   const styles = formStyles.use()
   const { colors, transition, brightness, speed } = draft
   const isStill = standsStill(draft)
@@ -51,6 +53,7 @@ export function SceneForm({ draft, hasColors = true, onChange }: Props) {
               <DIYColorListComponent
                 timeInterval={150}
                 colors={colors}
+                below={belowColors}
                 onChange={(next, what) => change({ colors: next }, what.reason !== 'changeColor' || what.final)}
               />
             )}
