@@ -74,7 +74,7 @@ test('groups of lights follow the user, and go with their lights of other homes'
   }
   refuse(true)
   await remove()
-  await phone.getByText("That didn't work").waitFor() // the group is still there
+  await phone.getByText('Something went wrong on our side').waitFor() // the group is still there
   refuse(false)
   await phone.waitForTimeout(1200) // the same button again
   await remove()
@@ -92,4 +92,8 @@ test('a Zigbee light keeps the scene that is edited', async () => {
   await phone.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'partyRGB', partyRGB: { tf: 2, sp: 60 } })
   expect(paramsOf('Attic lamp').partyRGB.colorList[0]).toEqual({ hue: 0, saturation: 100 })
+
+  simulator.world.report(find('Attic lamp'), { ltype: 'read', colorMode: 'cct' })
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByRole('radio', { name: 'Light, White', checked: true }).waitFor() // the page follows its kind of light
 })

@@ -45,7 +45,16 @@ export default {
     }),
   RhythmLiveScreen: ({ open, thing }) => open('RhythmLiveScreen', { deviceid: thing('Sofa light').deviceid }),
   'Light show, colours': ({ open }) => open('RhythmLiveSceneScreen'),
+  'Light show, own colours': async ({ open, press }) => {
+    open('RhythmLiveSceneScreen')
+    await press('RHYTHM_SCENE_CUSTOMIZE')
+    await press('RHYTHM_COLORS_ADD')
+  },
   RhythmLiveEditScreen: ({ open }) => open('RhythmLiveEditScreen'),
+  'Light show, groups': async ({ open, press }) => {
+    open('RhythmLiveEditScreen')
+    await press('RHYTHM_EDIT_RHYTHM_SET')
+  },
   QJBluetoothLightSceneScreen: ({ open, thing }) =>
     open('QJBluetoothLightSceneScreen', { thing: thing('Garden lamp') }),
   'Garden lamp, colours': async ({ open, thing, press }) => {

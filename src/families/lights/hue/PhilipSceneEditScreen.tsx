@@ -10,6 +10,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { leave } from '../../../things/settings/choiceScreen'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
 import { Group } from '../../../ui/page/Group'
@@ -50,7 +51,8 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
     if (!(await commandThing(thing, { ...lamp.turnOn(), ...preset }))) return setSaving(false)
     await DataStorageUtils.save(ltype, preset)
     await lamp.getSceneParam()
-    navigation.goBack()
+    setSaving(false)
+    leave(navigation)
   }
   useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, isChanged && !isSaving)
   if (!lamp) return null

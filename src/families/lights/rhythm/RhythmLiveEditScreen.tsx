@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
 import type { Thing } from '../../../things/model/Thing'
@@ -16,36 +16,22 @@ import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DarkPage } from './DarkPage'
-import { addGroup, deleteGroup, playGroup, renameGroup, replaceLights } from './groups'
+import { addGroup, applyWishes, changeLights, deleteGroup, playGroup, renameGroup } from './groups'
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
-const longestName = 50
 const getLights = (): Thing[] =>
   ThingsStore.thingsList.filter(
     (thing) => !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing),
   )
 
-/** Asks for a name; `save` answers whether it was taken, else what was typed stays. */
-function askName(navigation: ScreenNavigation, save: (name: string) => Promise<boolean>): void {
-  navigation.push('EditNameScreen', {
-    placeholder: I18n.t('RHYTHM_EDIT_NAME'),
-    maxLength: longestName,
-    navOptions: {
-      centerText: I18n.t('RHYTHM_ADD_GROUP_TITLE'),
-      onRightComponentPress: async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) =>
-        (await save(value.trim())) && page.goBack(),
-    },
-  })
-}
-
-function Lights({ ticked, onToggle }: { ticked: ReadonlySet<string>; onToggle(id: string): void }) {
+function Lights({ ticked, onToggle }: { ticked: readonly string[]; onToggle(id: string): void }) {
   const lights = getLights()
   if (!lights.length) return <EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_LIGHTS')} />
   return (
     <Group>
       {lights.map(({ deviceid, name }) => (
-        <Row key={deviceid} several name={name} picked={ticked.has(deviceid)} onPress={() => onToggle(deviceid)} />
+        <Row key={deviceid} several name={name} picked={ticked.includes(deviceid)} onPress={() => onToggle(deviceid)} />
       ))}
     </Group>
   )
@@ -96,20 +82,26 @@ function useGroups() {
 export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProps<'RhythmLiveEditScreen'>) {
   const { group: current } = rhythmShow
   const [isGroups, setGroupMode] = useState(Boolean(current))
-  const [ticked, tick] = useState<ReadonlySet<string>>(() => new Set(rhythmShow.lights.map(({ deviceid }) => deviceid)))
-  const [picked, choose] = useState(current?.id)
+  // what was pressed here alone: the rest is as the user's other phones leave it
+  const [wishes, wish] = useState<ReadonlyMap<string, boolean>>(new Map())
+  const [wanted, choose] = useState<string>()
+  const picked = wanted ?? current?.id
   const { groups, setGroups, hasFailed, load } = useGroups()
   const chosen = groups?.find(({ id }) => id === picked)
+  const deviceids = applyWishes(rhythmShow.deviceids, wishes)
   // in the order of the home, as they stand here
-  const getTicked = () => getLights().flatMap(({ deviceid }) => (ticked.has(deviceid) ? [deviceid] : []))
+  const getTicked = () => getLights().flatMap(({ deviceid }) => (deviceids.includes(deviceid) ? [deviceid] : []))
+  useEffect(() => void rhythmShow.load(), [])
 
   const add = (deviceids: readonly string[]) =>
-    askName(navigation, async (name) => {
-      const group = await addGroup(name, deviceids)
-      if (!group) return false
-      setGroups((before = []) => [...before, group])
-      setGroupMode(true)
-      return true
+    navigation.push('RhythmLiveEditSetScreen', {
+      async submitCallback(_: boolean, name: string) {
+        const group = await addGroup(name, deviceids)
+        if (!group) return false
+        setGroups((before = []) => [...before, group])
+        setGroupMode(true)
+        return true
+      },
     })
   const edit = (group: RhythmGroup) =>
     navigation.push('RhythmLiveEditSetScreen', {
@@ -122,12 +114,12 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
           return false
         }
         setGroups(isDeleted ? rest : groups!.map((one) => (one.id === group.id ? { ...one, name } : one)))
-        if (isDeleted && picked === group.id) choose(rhythmShow.group?.id)
+        if (isDeleted && picked === group.id) choose(undefined)
         return true
       },
     })
   const replace = async () => {
-    if (await replaceLights(getTicked())) navigation.pop()
+    if (await changeLights(wishes)) navigation.pop()
   }
   const confirm = async () => {
     if (isGroups) return void (chosen && (await playGroup(chosen)) && navigation.pop())
@@ -152,8 +144,11 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
         customColorScheme: 'dark',
       })
   }
-  const toggle = (id: string) =>
-    tick((before) => new Set(before.has(id) ? [...before].filter((one) => one !== id) : [...before, id]))
+  const toggle = (id: string) => {
+    const next = new Map(wishes)
+    if (!next.delete(id)) next.set(id, !deviceids.includes(id))
+    wish(next)
+  }
 
   const groupList = groups ? (
     <>
@@ -169,6 +164,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
     <DarkPage
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_EDIT')}
+      isChanged={isGroups ? picked !== current?.id : wishes.size > 0}
       bottom={
         <MainButton
           name={I18n.t('RHYTHM_LIVE_CONFIRM')}
@@ -186,7 +182,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
         ]}
         onPress={(next) => setGroupMode(next === 'groups')}
       />
-      {isGroups ? groupList : <Lights ticked={ticked} onToggle={toggle} />}
+      {isGroups ? groupList : <Lights ticked={deviceids} onToggle={toggle} />}
     </DarkPage>
   )
 })

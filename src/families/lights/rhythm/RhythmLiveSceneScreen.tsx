@@ -106,12 +106,27 @@ interface PickerProps {
   onSubmitColors(colors: Triple[]): void
 }
 function RhythmColorGroupPicker({ defaultColors, onSubmitColors }: PickerProps) {
+  const styles = sceneStyles.use()
+  const [colors, show] = useState(defaultColors)
+  const change = (next: Triple[]) => {
+    show(next)
+    onSubmitColors(next)
+  }
   return (
-    <QXMultiColorPallet
-      defaultColors={defaultColors.map(([r, g, b]) => ({ r, g, b }))}
-      maxColorNumber={mostColors}
-      onChangeColor={(colors) => onSubmitColors(colors.map(({ r, g, b }): Triple => [r, g, b]))}
-    />
+    <View style={styles.picker}>
+      <ScenePicture
+        colors={colors.length ? toHexes(colors) : ['#999999']}
+        transition="gradual"
+        width={HorizontalSize(548)}
+        height={HorizontalSize(stripHeight)}
+        radius={radius.field}
+      />
+      <QXMultiColorPallet
+        defaultColors={defaultColors.map(([r, g, b]) => ({ r, g, b }))}
+        maxColorNumber={mostColors}
+        onChangeColor={(picked) => change(picked.map(({ r, g, b }): Triple => [r, g, b]))}
+      />
+    </View>
   )
 }
 
@@ -148,7 +163,8 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
   const { colorGroups, currentColorGroup, model } = customization
   const [isOwn, setOwn] = useState(currentScene === DEFAULT_COLOR_CUSTOM)
   const [key, choose] = useState(currentScene)
-  const [mode, setMode] = useState(isOwn ? model : MODE_SYNC)
+  const [firstMode] = useState(isOwn ? model : MODE_SYNC)
+  const [mode, setMode] = useState(firstMode)
   const [index, setIndex] = useState(currentColorGroup)
   const chosen = colorGroups[index] ? index : 0
 
@@ -167,6 +183,7 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
     <DarkPage
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_SCENE')}
+      isChanged={isOwn ? mode !== firstMode || chosen !== currentColorGroup : key !== currentScene}
       bottom={<MainButton name={I18n.t('RHYTHM_LIVE_CONFIRM')} onPress={confirm} />}
     >
       <ChoiceBar
@@ -245,4 +262,5 @@ const sceneStyles = createStyles((colors) => ({
     backgroundColor: colors.itemBackgroundColor,
   },
   ink: { color: colors.textColor },
+  picker: { alignItems: 'center', gap: VerticalSize(24), paddingTop: VerticalSize(16) },
 }))

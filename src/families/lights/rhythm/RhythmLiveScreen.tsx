@@ -54,6 +54,7 @@ function useNeeds(navigation: ScreenNavigation): void {
             PairCheckUtil.goSetting()
             return true
           },
+          customColorScheme: 'dark',
         })
     })
     const stopState = reaction(
@@ -91,11 +92,9 @@ const StartButton = observer(function StartButton() {
           <Icon size={HorizontalSize(64)} color={styles.sign.color} />
         )}
       </QXTouchableOpacity>
-      {isStopped && (
-        <QXText role="note" style={styles.tip}>
-          {I18n.t('RHYTHM_LIVE_TIP')}
-        </QXText>
-      )}
+      <QXText role="note" aria-hidden={!isStopped} style={[styles.tip, !isStopped && styles.unseen]}>
+        {I18n.t('RHYTHM_LIVE_TIP')}
+      </QXText>
     </View>
   )
 })
@@ -200,5 +199,6 @@ const consoleStyles = createStyles((colors) => ({
   },
   sign: { color: colors.buttonTitleColor },
   tip: { textAlign: 'center' },
+  unseen: { opacity: 0 }, // what stands below it stays where it is
   setting: { gap: VerticalSize(16), padding: HorizontalSize(28) },
 }))

@@ -1,14 +1,16 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import * as lan from '../../../native/lan'
 import * as events from '../../../native/events'
 import { AudioRecordModule } from '../../../native/media'
 import { aHome } from '../../../things/kits/aHome'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
+import { changeLights } from './groups'
 import { RhythmHttp } from './RhythmHttp'
-import { RhythmShow } from './RhythmShow'
+import { RhythmShow, rhythmShow } from './RhythmShow'
 import { addColors, changeColors, firstSetting, mostColorGroups, removeColors, type RhythmScene } from './scene'
 
 vi.mock('../../../native/lan', async (load) => ({ ...(await load<object>()), sendDatagram: vi.fn(async () => ({})) }))
@@ -67,6 +69,32 @@ it('never turns the microphone on when it ends while the lamps are starting', as
   expect(told.at(-1)).toEqual([ids[0], { on: 0 }])
 })
 
+it('begins without a lamp that does not answer, and leaves it alone once the next show has it', async () => {
+  vi.useFakeTimers()
+  const { show, told, hear, frames } = aShow()
+  const answers: ((result: { error: number }) => void)[] = []
+  const slow = (thing: any, params: any): Promise<any> => {
+    told.push([thing.deviceid, params.rhythmLive])
+    const isSlow = thing.deviceid === ids[0] && params.rhythmLive.on
+    return isSlow ? new Promise((answer) => answers.push(answer)) : Promise.resolve({ error: 0 })
+  }
+  vi.mocked(RequestQueueOperator.request).mockImplementation(slow)
+  for (const _ of 'ab') {
+    show.stop()
+    void show.start()
+    await vi.advanceTimersByTimeAsync(3000)
+  }
+  expect(show.state).toBe('running')
+  told.length = 0
+  answers[0]!({ error: 500 })
+  answers[1]!({ error: 0 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(told).toEqual([])
+  hear(1024)
+  expect(frames()[0].rd[0].isSuccessStart).toBe(true)
+  vi.useRealTimers()
+})
+
 it('stays where it is without a lamp on the network', async () => {
   const { show, told } = aShow(false)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
@@ -82,9 +110,23 @@ it('changes the scene as another phone has left it, and says when it could not',
   await show.changeScene((scene) => addColors(scene, [[4, 5, 6]]))
   expect(show.setting.scene.customization.colorGroups.map(({ rgb }) => rgb[0]).slice(1)).toEqual([[1, 2, 3], [4, 5, 6]]) // prettier-ignore
   write.mockResolvedValue({ error: 500 })
-  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
+  const toast = vi.fn()
+  HttpErrorCodes.ports.showToast = toast
   expect(await show.changeScene((scene) => removeColors(scene, [[1, 2, 3]]))).toBe(false)
   expect([show.setting.scene, toast.mock.calls.length]).toEqual([theirs, 1])
+})
+
+it('changes the lights that were pressed, and leaves a group otherwise as another phone has made it', async () => {
+  const toGroup = (...list: string[]) => ({ id: 'g', name: 'G', deviceList: list.map((deviceid) => ({ deviceid })) })
+  vi.spyOn(RhythmHttp, 'readRhythmGroups').mockResolvedValue({
+    error: 0,
+    data: { groups: [toGroup('a', 'of another home', 'theirs')] },
+  })
+  const write = vi.spyOn(RhythmHttp, 'editRhythmGroup').mockResolvedValue({ error: 0 })
+  rhythmShow.choose(['a', 'b'], { id: 'g', name: 'G' })
+  expect(await changeLights(new Map([['a', false], ['c', true]]))).toBe(true) // prettier-ignore
+  expect(write.mock.lastCall![0].deviceList).toEqual(toGroup('of another home', 'theirs', 'c').deviceList)
+  expect(rhythmShow.deviceids).toEqual(['of another home', 'theirs', 'c'])
 })
 
 it('keeps the current colours current, whatever happens to the others', () => {

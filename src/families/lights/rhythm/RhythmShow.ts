@@ -3,6 +3,7 @@ import { isPrivate } from '../../../connectivity/lan/certificates'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { rhythmSettings } from '../../../core/config/rhythm'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -22,6 +23,9 @@ import { DEFAULT_COLOR_CUSTOM, firstSetting, readSetting, type RhythmScene, type
 const tag = 'RhythmShow '
 const windowSize = 1024
 const mostTokens = 4_294_967_295
+/** A lamp that is slow to answer joins the others when it has. */
+const patience = 3000
+const silence = Array<number>(windowSize).fill(0)
 
 type State = 'stopped' | 'starting' | 'running'
 /** Gets what each lamp does, in their order; nothing when the show is over. */
@@ -61,16 +65,23 @@ export class RhythmShow {
   paint: Painter = () => {}
   /** The lamps of a show, also after they have left the home. */
   playing: readonly Thing[] = []
+  /** Those of them that have joined it; the others have refused, or not answered yet. */
+  private readonly accepted = observable.set<string>()
 
   /** Whoever still waits for an answer when the show has ended doesn't go on with it. */
   private run = 0
+  /** Nor does an answer count that is older than what was chosen here. */
   private loads = 0
+  /** As the cloud has it. */
+  private storedScene = firstSetting.scene
+  private edits = 0
+  /** What is on its way to the cloud: reading before it has arrived would bring the old values back. */
+  private storing: Promise<unknown> = Promise.resolve()
   private token = 0
   private seq = 0
   private samples: number[] = []
   private analyser?: SoundAnalyser | undefined
   private stopListening?: (() => void) | undefined
-  private readonly accepted = new Set<string>()
   private readonly sending = new Set<string>()
 
   /** Those of this home: a group may name lamps of another. */
@@ -78,9 +89,16 @@ export class RhythmShow {
     return this.deviceids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
   }
 
+  /** False too when the lamp is gone, and when another phone has taken it or ended its part. */
+  isPlaying({ deviceid, params, mdns }: Thing): boolean {
+    const { on = 1, token = this.token } = params['rhythmLive'] ?? {}
+    return Boolean(mdns) && this.accepted.has(deviceid) && on === 1 && token === this.token
+  }
+
   /** False when the cloud didn't answer. `opener` is the lamp whose page led here. */
   async load(opener?: string): Promise<boolean> {
     const load = ++this.loads
+    await this.storing
     const { error, data } = await RhythmHttp.requestConsoleInfo()
     if (error) return false
     const group = data?.rhythmGroupInfo ?? undefined
@@ -90,6 +108,7 @@ export class RhythmShow {
       this.group = group && { id: group.id, name: group.name }
       this.deviceids = deviceids
       this.setting = readSetting(data?.settings)
+      this.storedScene = this.setting.scene
       this.isLoaded = true
     })
     return true
@@ -115,14 +134,23 @@ export class RhythmShow {
     this.token = Math.round(Math.random() * mostTokens)
     this.analyser = this.createAnalyser(lights.length)
     for (const [index, thing] of lights.entries()) {
-      const { token } = this
-      const isIn = await tell(thing, (player) => [player.getRhythmStartParams(index + 1, token), player.getRhythmApi()])
-      if (run !== this.run) return void tellStop(thing) // it may have heard of the end before the start
-      if (isIn) this.accepted.add(thing.deviceid)
+      let timer: ReturnType<typeof setTimeout> | undefined
+      await Promise.race([this.invite(run, thing, index + 1), new Promise((go) => (timer = setTimeout(go, patience)))])
+      clearTimeout(timer)
+      if (run !== this.run) return
     }
     await this.listen(run, lights)
   }
+  private async invite(run: number, thing: Thing, gid: number): Promise<void> {
+    const { token } = this
+    const isIn = await tell(thing, (player) => [player.getRhythmStartParams(gid, token), player.getRhythmApi()])
+    if (run === this.run) return void (isIn && runInAction(() => this.accepted.add(thing.deviceid)))
+    // it may have heard of the end before the start, unless the next show has it
+    if (!this.playing.some(({ deviceid }) => deviceid === thing.deviceid)) void tellStop(thing)
+  }
   private async listen(run: number, lights: readonly Thing[]): Promise<void> {
+    // its first windows take many times as long as the others: no lamp should wait for them
+    for (let window = 0; window < 8; window++) this.analyser?.analysePCMs16(silence)
     this.stopListening = onNativeEvent('onPcmSamples', (samples) => this._parseData(samples, lights))
     try {
       await AudioRecordModule.startPcm()
@@ -147,9 +175,11 @@ export class RhythmShow {
     this.analyser = undefined
     this.token = 0
     this.seq = 0
-    this.accepted.clear()
     for (const thing of this.playing) void tellStop(thing)
-    runInAction(() => (this.state = 'stopped'))
+    runInAction(() => {
+      this.accepted.clear()
+      this.state = 'stopped'
+    })
     this.paint()
     this.playing = []
   }
@@ -173,6 +203,7 @@ export class RhythmShow {
   private _parseData(chunk: readonly number[], lights: readonly Thing[]): void {
     this.samples.push(...chunk)
     if (this.samples.length < windowSize || !this.analyser) return
+    if (this.state === 'starting') runInAction(() => (this.state = 'running')) // the phone hears before it says so
     const { groups } = this.analyser.analysePCMs16(this.samples.slice(0, windowSize))
     this.samples = []
     const rd = lights.map(({ deviceid }, index) => {
@@ -203,6 +234,7 @@ export class RhythmShow {
 
   /** Acts at once; `isLast` also stores it. */
   change(part: Partial<Omit<RhythmSetting, 'scene'>>, isLast = true): void {
+    this.loads++
     runInAction(() => (this.setting = { ...this.setting, ...part }))
     this.analyser?.setBrightnessPercent(this.setting.maxBrightness)
     this.analyser?.setSensibility(this.setting.sensitivity)
@@ -210,8 +242,10 @@ export class RhythmShow {
   }
   /** The scene is stored whole, so `edit` is done again on what another phone may have made of it. */
   async changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
+    this.loads++
+    const turn = ++this.edits
     this.show(edit(this.setting.scene))
-    const { error, record } = await changeRecord<RhythmScene, unknown>({
+    const storing = changeRecord<RhythmScene, unknown>({
       key: 'scene of the light show',
       async read() {
         const { error: failure, data } = await RhythmHttp.requestConsoleInfo()
@@ -221,8 +255,12 @@ export class RhythmShow {
       change: edit,
       write: (scene) => RhythmHttp.editRhythmSetting({ scene }),
     })
-    if (error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
-    if (record) this.show(record)
+    this.storing = Promise.all([this.storing, storing])
+    const { error, failed, record } = await storing
+    if (failed === 'signedOut') return false
+    HttpErrorCodes.interceptorWithV2(error)
+    if (record) this.storedScene = record
+    if (turn === this.edits) this.show(this.storedScene) // else a later change is on its way
     return error === 0
   }
   private show(scene: RhythmScene): void {
@@ -230,17 +268,22 @@ export class RhythmShow {
     if (this.analyser) this.applyScene(this.analyser)
   }
   private async store(reply: Promise<{ error: number }>): Promise<void> {
-    if ((await reply).error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+    this.storing = Promise.all([this.storing, reply])
+    HttpErrorCodes.interceptorWithV2((await reply).error)
   }
 
   /** Other lamps, another group, or none. */
   choose(deviceids: readonly string[], group: { id: string; name: string } | undefined): void {
     this.stop()
+    this.loads++
     runInAction(() => Object.assign(this, { deviceids, group }))
   }
   forget(): void {
     this.stop()
     this.loads++
+    this.edits++
+    this.storedScene = firstSetting.scene
+    this.storing = Promise.resolve()
     runInAction(() => Object.assign(this, { deviceids: [], group: undefined, setting: firstSetting, isLoaded: false }))
   }
 }

@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Lightbulb } from '../../../ui/icons'
 import { restyle, scaleView } from '../../../ui/sliders/direct'
 import { QXText } from '../../../ui/text/QXText'
@@ -34,8 +35,11 @@ function paint({ disc, glow }: Tile, light: LightNow | undefined, isCalm: boolea
   if (!isCalm) scaleView(glow, 1 + strength * 0.35)
 }
 
-const getState = ({ mdns, online }: Thing): string | undefined =>
-  mdns ? undefined : I18n.t(online ? 'RHYTHM_NOT_IN_LAN' : 'RHYTHM_OFFLINE')
+function getState(thing: Thing): string | undefined {
+  if (!thing.mdns) return I18n.t(thing.online ? 'RHYTHM_NOT_IN_LAN' : 'RHYTHM_OFFLINE')
+  const isLeftOut = rhythmShow.state === 'running' && !rhythmShow.isPlaying(thing)
+  return isLeftOut ? I18n.t('RHYTHM_LEFT_OUT') : undefined
+}
 
 const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Tile }) {
   const styles = stageStyles.use()
@@ -54,7 +58,7 @@ const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Til
           <View ref={(view) => void (tile.disc = view)} style={styles.color} />
         </View>
       </View>
-      <QXText role="note" numberOfLines={1} style={styles.name}>
+      <QXText role="note" numberOfLines={2} style={styles.name}>
         {thing.name}
       </QXText>
       {state && <QXText role="small">{state}</QXText>}
@@ -74,7 +78,8 @@ export const Stage = observer(function Stage({ lights }: { lights: readonly Thin
     rhythmShow.paint = (now) =>
       rhythmShow.playing.forEach(({ deviceid }, index) => {
         const tile = tiles.get(deviceid)
-        if (tile) paint(tile, now?.[index], isCalm)
+        const thing = ThingsStore.findDeviceEntityById(deviceid)
+        if (tile) paint(tile, thing && rhythmShow.isPlaying(thing) ? now?.[index] : undefined, isCalm)
       })
     return () => void (rhythmShow.paint = () => {})
   }, [tiles])
@@ -116,6 +121,6 @@ const stageStyles = createStyles((colors) => {
     },
     color: { position: 'absolute', inset: 0, opacity: 0 },
     icon: { color: colors.textColor },
-    name: { color: colors.textColor, paddingHorizontal: HorizontalSize(8) },
+    name: { color: colors.textColor, paddingHorizontal: HorizontalSize(8), textAlign: 'center' },
   }
 })

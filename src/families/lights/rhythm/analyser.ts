@@ -55,26 +55,43 @@ const fall = 0.93
 const leastPause = 15
 const wanderTime = 130
 
-const swapped = Uint16Array.from({ length: size }, (_, index) => {
+const half = size / 2
+const swapped = Uint16Array.from({ length: half }, (_, index) => {
   let turned = 0
-  for (let bit = 1, rest = index; bit < size; bit <<= 1, rest >>= 1) turned = (turned << 1) | (rest & 1)
+  for (let bit = 1, rest = index; bit < half; bit <<= 1, rest >>= 1) turned = (turned << 1) | (rest & 1)
   return turned
 })
-const cos = Float64Array.from({ length: size / 2 }, (_, index) => Math.cos((2 * Math.PI * index) / size))
-const sin = Float64Array.from({ length: size / 2 }, (_, index) => Math.sin((2 * Math.PI * index) / size))
+const cos = Float64Array.from({ length: half }, (_, index) => Math.cos((2 * Math.PI * index) / size))
+const sin = Float64Array.from({ length: half }, (_, index) => Math.sin((2 * Math.PI * index) / size))
 const bell = Float64Array.from({ length: size }, (_, index) => 0.5 - 0.5 * Math.cos((2 * Math.PI * index) / size))
 
 /** Strength of each step of the spectrum, of full scale. */
-function getSpectrum(samples: readonly number[], re: Float64Array, im: Float64Array): Float64Array {
-  im.fill(0)
-  for (let index = 0; index < size; index++) re[swapped[index]!] = ((samples[index] ?? 0) / 32_768) * bell[index]!
-  for (let half = 1; half < size; half *= 2) {
-    const step = size / (2 * half)
-    for (let start = 0; start < size; start += 2 * half) {
-      for (let at = start, turn = 0; at < start + half; at++, turn += step) {
-        const to = at + half
-        const r = re[to]! * cos[turn]! + im[to]! * sin[turn]!
-        const i = im[to]! * cos[turn]! - re[to]! * sin[turn]!
+class Spectrum {
+  // sound has no imaginary part: every other sample takes that place, which halves the work
+  private readonly re = new Float64Array(half)
+  private readonly im = new Float64Array(half)
+  private readonly strengths = new Float64Array(half)
+
+  read(samples: readonly number[]): Float64Array {
+    const { re, im } = this
+    for (let index = 0, at = 0; index < half; index++, at += 2) {
+      const to = swapped[index]!
+      re[to] = (samples[at] ?? 0) * bell[at]!
+      im[to] = (samples[at + 1] ?? 0) * bell[at + 1]!
+    }
+    for (let width = 1; width < half; width *= 2) this.join(width)
+    return this.untangle()
+  }
+  private join(width: number): void {
+    const { re, im } = this
+    const step = half / width
+    for (let turn = 0, first = 0; first < width; first++, turn += step) {
+      const c = cos[turn]!
+      const s = sin[turn]!
+      for (let at = first; at < half; at += 2 * width) {
+        const to = at + width
+        const r = re[to]! * c + im[to]! * s
+        const i = im[to]! * c - re[to]! * s
         re[to] = re[at]! - r
         im[to] = im[at]! - i
         re[at]! += r
@@ -82,10 +99,20 @@ function getSpectrum(samples: readonly number[], re: Float64Array, im: Float64Ar
       }
     }
   }
-  const spectrum = new Float64Array(size / 2)
-  // nothing here is large enough to need the care, and the time, of Math.hypot
-  for (let bin = 0; bin < size / 2; bin++) spectrum[bin] = (4 * Math.sqrt(re[bin]! ** 2 + im[bin]! ** 2)) / size
-  return spectrum
+  private untangle(): Float64Array {
+    const { re, im, strengths } = this
+    const scale = 2 / size / 32_768
+    for (let bin = 0; bin < half; bin++) {
+      const other = (half - bin) % half
+      const r = im[bin]! + im[other]!
+      const i = re[other]! - re[bin]!
+      const x = re[bin]! + re[other]! + r * cos[bin]! + i * sin[bin]!
+      const y = im[bin]! - im[other]! + i * cos[bin]! - r * sin[bin]!
+      // nothing here is large enough to need the care, and the time, of Math.hypot
+      strengths[bin] = scale * Math.sqrt(x * x + y * y)
+    }
+    return strengths
+  }
 }
 
 /** Ends of the bands, each an equal step for the ear and at least one of the spectrum. */
@@ -123,8 +150,7 @@ export class SoundAnalyser {
   private colors: readonly Triple[] = [[255, 255, 255]]
   private bands: Band[] = []
   private edges: number[] = []
-  private readonly re = new Float64Array(size)
-  private readonly im = new Float64Array(size)
+  private readonly spectrum = new Spectrum()
   /** Of all bands: a whisper beside it is only its echo in the spectrum. */
   private loudest = 0
   private window = 0
@@ -157,8 +183,8 @@ export class SoundAnalyser {
 
   analysePCMs16(samples: readonly number[]): { groups: LightNow[] } {
     this.window++
-    const spectrum = getSpectrum(samples, this.re, this.im)
-    this.loudest = Math.max(...spectrum, this.loudest * forget)
+    const spectrum = this.spectrum.read(samples)
+    this.loudest = spectrum.reduce((most, strength) => Math.max(most, strength), this.loudest * forget)
     this.followBeat(spectrum)
     return { groups: this.bands.map((band, index) => this.shine(band, index, spectrum)) }
   }

@@ -1,9 +1,8 @@
-import { I18n } from '../../../core/texts/I18n'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { changeRecord } from '../../../things/changes/changeRecord'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
@@ -13,16 +12,13 @@ async function ask<A extends { error: number }>(request: Promise<A>): Promise<A 
   const answer = await request
   LoadingUtil.hiddenLoading()
   if (answer.error === 0) return answer
-  ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
+  HttpErrorCodes.interceptorWithV2(answer.error)
   return undefined
 }
 
 const toList = (deviceids: readonly string[]) => deviceids.map((deviceid) => ({ deviceid }))
-const show = ({ id, name, deviceList }: RhythmGroup): void =>
-  rhythmShow.choose(
-    deviceList.map(({ deviceid }) => deviceid),
-    { id, name },
-  )
+const toIds = ({ deviceList }: RhythmGroup) => deviceList.map(({ deviceid }) => deviceid)
+const show = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
 
 /** The show plays with this group, on all phones. */
 export async function playGroup(group: RhythmGroup): Promise<boolean> {
@@ -47,17 +43,35 @@ export async function deleteGroup(group: RhythmGroup, rest: readonly RhythmGroup
   return true
 }
 
-/** Into the current group, or the phone's own list without one. Lights of other homes stay in their group. */
-export async function replaceLights(deviceids: readonly string[]): Promise<boolean> {
+/** The lights that were ticked join the others, those that no longer are leave them. */
+export const applyWishes = (deviceids: readonly string[], wishes: ReadonlyMap<string, boolean>): string[] => [
+  ...deviceids.filter((id) => wishes.get(id) !== false),
+  ...[...wishes].flatMap(([id, isIn]) => (isIn && !deviceids.includes(id) ? id : [])),
+]
+
+/** In the current group as it is now, or in the phone's own list without one. */
+export async function changeLights(wishes: ReadonlyMap<string, boolean>): Promise<boolean> {
   const { group } = rhythmShow
   if (!group) {
+    const deviceids = applyWishes(rhythmShow.deviceids, wishes)
     await DataStorageUtils.save(StorageKeys.RHYTHM_DEVICE, deviceids)
     rhythmShow.choose(deviceids, undefined)
     return true
   }
-  const others = rhythmShow.deviceids.filter((id) => !ThingsStore.findDeviceEntityById(id))
-  const next = [...deviceids, ...others]
-  const isDone = Boolean(await ask(RhythmHttp.editRhythmGroup({ id: group.id, deviceList: toList(next) })))
-  if (isDone) rhythmShow.choose(next, group)
-  return isDone
+  const answer = await ask(
+    changeRecord<RhythmGroup, unknown>({
+      key: `lights of ${group.id}`,
+      async read() {
+        const { error, data } = await RhythmHttp.readRhythmGroups()
+        const fresh = data?.groups.find(({ id }) => id === group.id)
+        if (!fresh) throw { error: error || 405 } // no such group any more
+        return fresh
+      },
+      change: (fresh) => ({ ...fresh, deviceList: toList(applyWishes(toIds(fresh), wishes)) }),
+      write: ({ id, deviceList }) => RhythmHttp.editRhythmGroup({ id, deviceList }),
+    }),
+  )
+  if (answer) show(answer.record!)
+  else void rhythmShow.load()
+  return Boolean(answer)
 }

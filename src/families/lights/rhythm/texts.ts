@@ -28,6 +28,7 @@ const texts = {
   RHYTHM_LIVE_SCENE: ['Colours', '色彩', 'الألوان'],
   RHYTHM_LIVE_EDIT: ['Lights', '灯光', 'المصابيح'],
   RHYTHM_NOT_IN_LAN: ['Other network', '不同网络', 'شبكة أخرى'],
+  RHYTHM_LEFT_OUT: ['Not playing', '未参与', 'لا يشارك'],
   RHYTHM_OFFLINE: ['Offline', '离线', 'غير متصل'],
   RHYTHM_COLOR_GROUP_SOFT1: ['Evening', '黄昏', 'مساء'],
   RHYTHM_COLOR_GROUP_SOFT2: ['Lagoon', '湖湾', 'بحيرة'],

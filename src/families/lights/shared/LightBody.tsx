@@ -43,6 +43,8 @@ export interface LightBodyProps extends Tabs {
   isOn?: boolean
   /** What it shines in now: white, its colour, or neither while a scene runs. */
   shining?: TabName
+  /** Which of them stands open while it is neither. */
+  firstTab?: TabName
   /** What the lamp looks like while it is neither. */
   light?: Light
   /** A line below the brightness: the scene that runs. */
@@ -77,9 +79,9 @@ export interface LightBodyProps extends Tabs {
 type Shown = LightBodyProps & { tab: TabName; finger: Finger<Setting> }
 
 /** The tab follows the light, until somebody opens another. */
-function useTab({ shining, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
+function useTab({ shining, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
   const [opened, open] = useState<{ tab: TabName | undefined; while: TabName | undefined }>()
-  const own = shining ?? (color ? 'color' : 'white')
+  const own = shining ?? firstTab ?? (color ? 'color' : 'white')
   const tab = opened?.tab && opened.while === shining ? opened.tab : own
   return [tab, (next) => open({ tab: next, while: shining })]
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -10,6 +9,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ColumnGridComponent } from './ColumnGridComponent'
 import type { SceneLook } from './lightScenes'
 import { ScenePicture } from './ScenePicture'
+import { useAsked } from './useAsked'
 
 export interface SceneItem<K> extends SceneLook {
   key: K
@@ -86,13 +86,10 @@ interface GridProps<K> {
 
 /** The scenes of a light, four in a row, each drawn from its colours. */
 export function SceneGrid<K extends string | number>({ scenes, running, onPress, getEdit }: GridProps<K>) {
-  const [asked, ask] = useState<K>()
-  const press = async (key: K) => {
+  const [asked, ask] = useAsked<K>()
+  const press = (key: K) => {
     const answer = onPress(key)
-    if (!(answer instanceof Promise)) return
-    ask(key)
-    await answer
-    ask((latest) => (latest === key ? undefined : latest))
+    if (answer instanceof Promise) void ask(key, answer)
   }
   return (
     <ColumnGridComponent
@@ -103,7 +100,7 @@ export function SceneGrid<K extends string | number>({ scenes, running, onPress,
         <SceneTile
           scene={item}
           isOn={item.key === (asked ?? running)}
-          onPress={() => void press(item.key)}
+          onPress={() => press(item.key)}
           onEdit={getEdit?.(item.key)}
         />
       )}

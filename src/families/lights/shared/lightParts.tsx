@@ -1,5 +1,3 @@
-import { View } from 'react-native'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { Params } from '../../../things/templates/template'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -9,9 +7,8 @@ import { HuePlane, TemperaturePlane } from '../../../ui/colour/drawings'
 import { QXCCTPalletNew } from '../../../ui/colour/QXCCTPalletNew'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
-import { Row } from '../../../ui/page/Row'
 import { BeltOperation } from '../belts/actions/operations'
-import { sectionPallet } from './sections'
+import { SectionRow, sectionPallet } from './sections'
 
 // White, colour and brightness as parts of a scene's action, each of which can be left out.
 
@@ -63,13 +60,7 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
         getTitle: () => I18n.t(this.title),
         onPressSave: ({ type }: Entry) => choose(type as V),
       })
-    // a row keeps its own distance from the edge
-    const edge = -HorizontalSize(28)
-    return (
-      <View style={{ marginHorizontal: edge, marginBottom: edge }}>
-        <Row name={this.describe()} onPress={open} />
-      </View>
-    )
+    return <SectionRow name={this.describe()} onPress={open} />
   }
 }
 

@@ -36,6 +36,17 @@ export function TimerOperatorSection(props: SectionProps) {
   )
 }
 
+interface RowProps {
+  name: string
+  onPress(): void
+}
+/** Leads on from within a section. A row has its own distance to the edges of the card. */
+export const SectionRow = (props: RowProps) => (
+  <View style={sectionStyles.use().row}>
+    <Row {...props} />
+  </View>
+)
+
 /** A pallet as wide as a section leaves room for. */
 export const sectionPallet = () => ({
   width: HorizontalSize(634),
@@ -97,6 +108,7 @@ export function ColorComponent({ ref, title, initColorHex = '#ffffff', defaultDi
 
 const sectionStyles = createStyles((colors) => ({
   content: { paddingHorizontal: HorizontalSize(28), paddingBottom: HorizontalSize(28) },
+  row: { margin: -HorizontalSize(28), marginTop: 0 },
   wheel: { alignItems: 'center' },
   mask: {
     position: 'absolute',

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { Fragment, useState } from 'react'
+import { Fragment } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -14,6 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { LevelSlider } from '../belts/scenes/LevelSlider'
 import { SceneGrid } from '../shared/SceneGrid'
+import { useAsked } from '../shared/useAsked'
 import { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 import type { ModeEntry, ModeKind } from './modes'
 
@@ -48,13 +49,8 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
   const { thing: opened, initMode, getListData, onChangeMode } = route.params as BeltModeParams
   useHeader(navigation, I18n.t('MODEL'))
   const belt = stateOf(useCurrentThing(opened, navigation), LIGHT_BELT_PROTOCOL)
-  const [asked, ask] = useState<number>()
+  const [asked, ask] = useAsked<number>() // one mark for all grids
   const running = asked ?? belt?.mode ?? initMode
-  const start = async (mode: number) => {
-    ask(mode)
-    await onChangeMode(mode)
-    ask((last) => (last === mode ? undefined : last))
-  }
   const styles = modeStyles.use()
   return (
     <Page>
@@ -72,7 +68,7 @@ export default observer(function LightBeltModeScreen({ navigation, route }: Scre
           <Fragment key={kind}>
             <Group title={I18n.t(`BELT_MODES_${kind}`)}>
               <View style={styles.grid}>
-                <SceneGrid scenes={tiles} running={running} onPress={(mode) => void start(mode)} />
+                <SceneGrid scenes={tiles} running={running} onPress={(mode) => void ask(mode, onChangeMode(mode))} />
               </View>
             </Group>
             {belt && edited && <Speed belt={belt} desc={edited.speedDesc!} />}

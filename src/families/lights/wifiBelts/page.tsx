@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { computed, observable, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
@@ -92,6 +92,10 @@ class Setting {
   }
   get hex(): string {
     return this.color ?? toHex(this.belt)
+  }
+  /** What a finger is on stays under it, also when somebody else turns the belt off. */
+  @computed get isHeld(): boolean {
+    return this.color !== undefined || this.finger.held !== undefined
   }
 }
 
@@ -265,7 +269,7 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
       {...(!isOn && off)}
       bar={getBar({ belt, navigation, lists, own: getOwn(choose) })}
     >
-      {isOn && (
+      {(isOn || setting.isHeld) && (
         <>
           <Wheel setting={setting} />
           <Sliders setting={setting} />

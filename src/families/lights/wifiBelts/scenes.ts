@@ -1,5 +1,4 @@
 import type { TextKey } from '../../../core/texts/I18n'
-import { onOff } from '../../../things/kits/sceneKinds'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { ColorPart, EntryPart, type PartRules, WhitePart } from '../shared/lightParts'
@@ -47,15 +46,12 @@ const others = (own: string): PartRules => ({
   disabledIfEnabled: Object.values(keys).filter((key) => key !== own),
   disabledIfDisabled: ['switch'],
 })
-const plain = onOff('switch')
 export const beltScenes: SceneTemplate = {
-  ...plain,
-  taskOperations: {
-    ...litTasks('switch', {}).taskOperations,
+  ...litTasks('switch', {
     [LightBrightOperation.ACTION_BRIGHT_KEY]: LightBrightOperation,
     [keys.warmth]: BeltWarmthOperation,
     [keys.color]: LightColorROperation,
     [keys.mode]: LightBeltModeOperation,
-  },
+  }),
   otherOperationProps: Object.fromEntries(Object.values(keys).map((key) => [key, others(key) as Params])),
 }

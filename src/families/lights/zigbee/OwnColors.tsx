@@ -20,7 +20,8 @@ const readTag = (thing: Thing, scene: string) => (thing.groupThing ? [] : toList
 const isSame = (a: HueColor, b: HueColor): boolean => a.hue === b.hue && a.saturation === b.saturation
 
 async function change(thing: Thing, scene: string, edit: (fresh: TaggedColor[]) => TaggedColor[]): Promise<boolean> {
-  const { error, record } = await changeTag<TaggedColor>(thing, scene, (fresh) => edit(toList(fresh)) as never)
+  const { error, failed, record } = await changeTag<TaggedColor>(thing, scene, (fresh) => edit(toList(fresh)) as never)
+  if (failed === 'signedOut') return false
   if (error) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
   else thing.updateTags({ [scene]: toList(record) })
   return !error

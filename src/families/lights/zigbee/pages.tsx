@@ -5,7 +5,7 @@ import { Sparkles } from '../../../ui/icons'
 import { getRhythmEntries } from '../rhythm/entry'
 import { lightPage } from '../shared/lightPage'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
-import type { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
+import { RGB, type ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
 /** The page of a light with scenes, which have a page of their own. A group gets one command, when the finger has gone. */
 const withScenes = (sceneMap: typeof lightScenes) =>
@@ -15,6 +15,7 @@ const withScenes = (sceneMap: typeof lightScenes) =>
     return {
       pace: thing.groupThing ? onlyLast : { interval: 200, step: 2 },
       isVeiled: true,
+      firstTab: lamp.colorMode === RGB ? 'color' : 'white',
       note: scene && I18n.t(scene.title),
       bar: [
         {

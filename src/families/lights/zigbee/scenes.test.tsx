@@ -38,6 +38,13 @@ it('hands a scene for later back and sends nothing', async () => {
   expect([sent, navigation.goBack.mock.calls.length]).toEqual([[], 1])
 })
 
+it('closes no other page when the lamp answers after people have left', async () => {
+  const { sent, navigation, save } = open({})
+  navigation.isFocused = () => false
+  await save()
+  expect([sent.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
+})
+
 it('gives a moving scene the colours of its people, and keeps them when it is saved', async () => {
   const own = [0, 60, 240].map((hue) => ({ hue, saturation: 100 }))
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: {} }] } as any)

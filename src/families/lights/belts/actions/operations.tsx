@@ -1,20 +1,16 @@
 import { useState } from 'react'
-import { View } from 'react-native'
-import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import type { ScreenNavigation } from '../../../../core/module'
-import { onOff } from '../../../../things/kits/sceneKinds'
 import {
   type OnChangeOperation,
   SceneOperation,
   type SceneOperationProps,
 } from '../../../../things/scenes/sceneContract'
-import type { Params, SceneTemplate } from '../../../../things/templates/template'
+import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
-import { Row } from '../../../../ui/page/Row'
 import { litTasks } from '../../shared/litTasks'
-import { TimerOperatorSection } from '../../shared/sections'
+import { SectionRow, TimerOperatorSection } from '../../shared/sections'
 import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
 
@@ -105,19 +101,12 @@ export class BeltColorOperation extends BeltOperation {
   static override createWithObject = read(BeltColorOperation, (mode) => mode >= 0 && mode < beltModes.rhythm)
 }
 
-/** The row has its own distance to the edges of the card. */
-const inSection = { margin: -HorizontalSize(28), marginTop: 0 }
-
 /** One of the belt's scenes, with its speed and brightness, chosen on a page of its own. */
 abstract class PageOperation extends BeltOperation {
   protected abstract readonly page: string
   renderChoice(choose: (value: Params) => void, navigation?: ScreenNavigation) {
     const open = () => navigation?.push(this.page, { value: this.value, callBack: choose, thing: this.device })
-    return (
-      <View style={inSection}>
-        <Row name={this.describe()} onPress={open} />
-      </View>
-    )
+    return <SectionRow name={this.describe()} onPress={open} />
   }
 }
 export class BeltModeOperation extends PageOperation {
@@ -152,10 +141,6 @@ export class BeltOwnSceneOperation extends PageOperation {
   static override createWithObject = read(BeltOwnSceneOperation, (mode) => mode === beltModes.own)
 }
 
-const plain = onOff('switch')
-const colour = litTasks('switch', { colorR: BeltColorOperation }).taskOperations
-export const modeBelts: SceneTemplate = {
-  ...plain,
-  taskOperations: { ...colour, mode: BeltModeOperation, diyMode: BeltOwnSceneOperation },
-}
-export const mapBelts: SceneTemplate = { ...plain, taskOperations: { ...colour, mode: BeltMapOperation } }
+const colour = { colorR: BeltColorOperation }
+export const modeBelts = litTasks('switch', { ...colour, mode: BeltModeOperation, diyMode: BeltOwnSceneOperation })
+export const mapBelts = litTasks('switch', { ...colour, mode: BeltMapOperation })

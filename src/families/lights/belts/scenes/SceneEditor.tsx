@@ -9,6 +9,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { Pacer } from '../../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
+import { leave } from '../../../../things/settings/choiceScreen'
 import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../../ui/page/Buttons'
@@ -56,7 +57,7 @@ function usePreview({ thing }: Belt, draft: Draft, isOn: boolean): (next: Draft,
 
 function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void {
   const remove = async () => {
-    if (await deleteOwnScene(belt, id)) navigation.goBack()
+    if (await deleteOwnScene(belt, id)) leave(navigation)
   }
   DialogUtil.createWarnDialog({
     title: I18n.t('LIGHT_BELT_DELETE_TIPS'),
@@ -94,7 +95,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
     const saved = await saveOwnScene(belt, id, draft)
     if (saved === undefined) return
     if (plays && isChanged && belt.mode === beltModes.own) rememberRunning(belt, saved)
-    navigation.goBack()
+    leave(navigation)
   }
   const title = I18n.t(stored ? 'EDIT' : 'ADD')
   useHeader(navigation, title, I18n.t('SAVE'), save, isChanged || !plays, I18n.t('LIGHT_BELT_QUIT_TIPS'))

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -26,22 +25,18 @@ interface ScenesProps {
   running: number
   getEdit?(mode: number): (() => void) | undefined
 }
-/** The scene that was pressed is marked at once, and gives its mark back when the belt refuses it. */
 const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, getEdit }: ScenesProps) {
-  const [asked, ask] = useState<number>()
-  const start = async (mode: number) => {
-    if (mode === otherMode && scenes.length < getClassicScenes().length) return
-    ask(mode)
-    await commandThing(belt.thing, belt.getSetModeParams(mode))
-    ask((last) => (last === mode ? undefined : last))
-  }
+  const start = (mode: number) =>
+    mode === otherMode && scenes.length < getClassicScenes().length
+      ? undefined
+      : commandThing(belt.thing, belt.getSetModeParams(mode))
   return (
     <Group>
       <View style={screenStyles.use().grid}>
         <SceneGrid
           scenes={scenes.map(({ text, mode }) => ({ ...getSceneLook(mode), key: mode, name: text }))}
-          running={asked ?? (belt.isOn() ? running : undefined)}
-          onPress={(mode) => void start(mode)}
+          running={belt.isOn() ? running : undefined}
+          onPress={start}
           getEdit={getEdit}
         />
       </View>

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -9,6 +8,7 @@ import { useFinger } from '../../../../things/kits/pacer/Finger'
 import { Activity, AudioLines, Moon, Waves } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
+import { useAsked } from '../../shared/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { getPace } from '../protocol/useBeltFinger'
@@ -32,18 +32,14 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
     pace: getPace(thing),
     toParams: (next) => toParams({ rhythmSensitive: next }),
   })
-  const [asked, ask] = useState<number>()
-  const play = async (id: number) => {
-    ask(id)
-    await commandThing(thing, toParams({ rhythmMode: id }))
-    ask((latest) => (latest === id ? undefined : latest))
-  }
+  const [asked, ask] = useAsked<number>()
+  const play = (id: number) => void ask(id, commandThing(thing, toParams({ rhythmMode: id })))
   const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
     <>
       <Group title={I18n.t('RHYTHM_PATTERN')}>
         {patterns.map(({ text, icon }, id) => (
-          <Row key={text} name={I18n.t(text)} icon={icon} picked={shown === id} onPress={() => void play(id)} />
+          <Row key={text} name={I18n.t(text)} icon={icon} picked={shown === id} onPress={() => play(id)} />
         ))}
       </Group>
       <Group>

@@ -62,7 +62,8 @@ export async function savePreset(
     return (preset ? [...others, { index, ...preset }] : others) as never
   })
   if (failed === 'signedOut') return false
-  if (!error) thing.updateTags({ [tag]: record })
-  else if (await tell(getPreset(thing, index))) ToastUtil.showToast(I18n.t('OPERATE_FAIL')) // as the home still has it
+  if (record) thing.updateTags({ [tag]: record })
+  // the lamp gets back what the home still has
+  if (error && (await tell(getPreset(thing, index)))) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
   return !error
 }

@@ -1,6 +1,7 @@
 import { type ComponentProps, useState } from 'react'
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { leave } from '../../../../things/settings/choiceScreen'
 import type { Params } from '../../../../things/templates/template'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../../ui/page/Page'
@@ -30,8 +31,9 @@ export function EditScenePage({ navigation, values, factory, hasColors, belowCol
   const send = async (next: Params) => {
     if (isSaving) return
     setSaving(true)
-    if (await onSave(next)) navigation.goBack()
-    else setSaving(false)
+    const isSaved = await onSave(next)
+    setSaving(false)
+    if (isSaved) leave(navigation)
   }
   const save = () => {
     const { rgb, ...rest } = writeDraft(draft)

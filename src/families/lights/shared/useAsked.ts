@@ -1,0 +1,15 @@
+import { useState } from 'react'
+
+/** What somebody has pressed last: a page marks it until `answer` is there, whatever the light says meanwhile. */
+export function useAsked<K extends string | number>() {
+  const [asked, setAsked] = useState<{ key: K; answer: Promise<unknown> }>()
+  const ask = async (key: K, answer: Promise<unknown>): Promise<void> => {
+    setAsked({ key, answer })
+    try {
+      await answer
+    } finally {
+      setAsked((latest) => (latest?.answer === answer ? undefined : latest))
+    }
+  }
+  return [asked?.key, ask] as const
+}
