@@ -112,11 +112,15 @@ it('takes back a mode that was pressed a moment ago, and leaves a slider where t
 
   await late(airCleaner, 93, { switch: 'on', speed: 3 })
   const slider = screen.getByRole('slider', { name: 'Fan speed' })
-  await act(async () => {
-    fireEvent.keyDown(slider, { key: 'ArrowUp' })
-    fireEvent.keyUp(slider, { key: 'ArrowUp' })
-  })
-  expect(slider.getAttribute('aria-valuenow')).toBe('4')
+  // the second time it goes on and comes back to the value that is on its way
+  for (const keys of [['ArrowUp'], ['ArrowUp', 'ArrowDown']]) {
+    await act(async () => {
+      for (const key of keys) fireEvent.keyDown(slider, { key })
+      fireEvent.keyUp(slider, { key: keys.at(-1) })
+    })
+    expect(slider.getAttribute('aria-valuenow')).toBe('4')
+  }
+  expect(sent.slice(2)).toEqual([{ speed: 4 }])
   await act(async () => void (await vi.advanceTimersByTimeAsync(6000)))
   expect(slider.getAttribute('aria-valuenow')).toBe('3')
 })

@@ -1,10 +1,10 @@
 import { observable, runInAction } from 'mobx'
 import { I18n } from '../../core/texts/I18n'
+import { Power } from '../../ui/icons'
 import type { CommandOptions } from '../command/commandThing'
 import { toggleThing } from '../command/toggleThing'
-import type { DetailBarEntry } from './DetailBarEntry'
 import type { Thing } from '../model/Thing'
-import { Power } from '../../ui/icons'
+import type { DetailBarEntry } from './DetailBarEntry'
 
 /** Whose power waits for an answer: another command to the device is no business of this entry. */
 const turning = observable.set<string>()

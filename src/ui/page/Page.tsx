@@ -41,8 +41,6 @@ export function useHeader(
             ...header,
             rightComponentText: action,
             onRightComponentPress: () => void latest.current?.(),
-            // long enough for a double press; who has mended a field at once isn't kept waiting
-            rightComponentProps: { timeOutInterval: 400 },
           })
         : QXHeader.QXNavigationHeaderWithoutRightComponent(header),
     )

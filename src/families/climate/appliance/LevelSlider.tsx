@@ -31,9 +31,10 @@ export function LevelSlider(props: Props) {
   const [held, setHeld] = useState<number>()
   const unanswered = useRef<number>(undefined)
   const choose = async (next: number) => {
-    if (next !== (unanswered.current ?? value)) {
+    setHeld(next)
+    if (next === unanswered.current) return // stays until the first one is answered
+    if (next !== value || unanswered.current !== undefined) {
       unanswered.current = next
-      setHeld(next)
       await onChoose(next)
       if (unanswered.current === next) unanswered.current = undefined
     }

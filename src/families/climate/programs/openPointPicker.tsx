@@ -30,18 +30,18 @@ interface WheelsProps {
 }
 function PointWheels({ point, isFahrenheit, submit }: WheelsProps) {
   const choices = targets[isFahrenheit ? 'f' : 'c']
-  const format = (target: number) => formatTarget(target, isFahrenheit)
   const distances = choices.map((target) => Math.abs(target - point.target))
-  const rows = useRef([point.hour, point.minute, distances.indexOf(Math.min(...distances))])
+  const nearest = distances.indexOf(Math.min(...distances))
+  const rows = useRef([point.hour, point.minute, nearest])
   const save = () => {
     const [hour, minute, row] = rows.current as [number, number, number]
-    const target = choices[row]!
-    submit({ hour, minute, target: format(target) === format(point.target) ? point.target : target })
+    // a target between two rows stays unless somebody chooses another
+    submit({ hour, minute, target: row === nearest ? point.target : choices[row]! })
   }
   return (
     <>
       <Wheels
-        list={[hours, minutes, choices.map(format)]}
+        list={[hours, minutes, choices.map((target) => formatTarget(target, isFahrenheit))]}
         value={[...rows.current]}
         isRound={[true, true, false]}
         proportion={[1, 1, 1.4]}

@@ -66,7 +66,7 @@ const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsag
     gasUsage,
   }) as Record<string, number | string>
 const download = (deviceid: string) =>
-  shareReadings(async () => {
+  shareReadings(deviceid, async () => {
     const answer = await getDeViceUsage({ deviceid, format: 'origin' })
     return answer?.error === 0 ? (answer.data?.hourlyData ?? []).map(toRow) : undefined
   })

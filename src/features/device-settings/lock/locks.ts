@@ -50,6 +50,17 @@ const askForTimers = () =>
     cancelText: I18n.t('CANCEL'),
   })
 
+/** Also when the device says only later that it is locked. */
+async function endTimers(
+  thing: Thing,
+  isDone: boolean,
+  isLockedNow: (thing: Thing) => boolean,
+  clear: 'clearTimers' | 'clearTimersByOutlets',
+): Promise<void> {
+  const find = () => findCurrent(thing) ?? thing
+  if (isDone || (await acceptsLate(() => isLockedNow(find())))) await find().timerData[clear]()
+}
+
 interface Options {
   /** These exclude each other from now on. */
   locks?: Outlets
@@ -65,12 +76,8 @@ export async function changeGroups(
   if (losesTimers && !(await askForTimers())) return false
   const current = findCurrent(thing) ?? thing
   const isDone = await sendSetting(current, { locks: change(getGroups(current)) }, { isQuiet })
-  const find = () => findCurrent(thing) ?? thing
-  const isLockedNow = () => getGroups(find()).some((group) => group.enabled && isSame(group, locks))
-  const clear = async () => {
-    if (isDone || (await acceptsLate(isLockedNow))) await find().timerData.clearTimersByOutlets()
-  }
-  if (losesTimers) void clear()
+  const isInForce = (now: Thing) => getGroups(now).some((group) => group.enabled && isSame(group, locks))
+  if (losesTimers) void endTimers(thing, isDone, isInForce, 'clearTimersByOutlets')
   return isDone
 }
 
@@ -89,10 +96,6 @@ export async function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
   if (losesTimers && !(await askForTimers())) return false
   const current = findCurrent(thing) ?? thing
   const isDone = await sendSetting(current, { lock: Number(isOn) })
-  const find = () => findCurrent(thing) ?? thing
-  const clear = async () => {
-    if (isDone || (await acceptsLate(() => isLocked(find())))) await find().timerData.clearTimers()
-  }
-  if (losesTimers) void clear()
+  if (losesTimers) void endTimers(thing, isDone, isLocked, 'clearTimers')
   return isDone
 }

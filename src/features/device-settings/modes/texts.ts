@@ -33,7 +33,7 @@ const texts = {
     'تبقى ضغطاته قادرة على تشغيل المشاهد.',
   ],
   DETACH_RELAY_DESC_3: [
-    'App, timers and voice control work as before.',
+    'The app, timers and voice control still work.',
     '应用、定时和语音助手照常使用。',
     'يبقى التطبيق والمؤقتات والمساعدات الصوتية كما هي.',
   ],
@@ -61,7 +61,7 @@ const texts = {
   ],
   MOTOR_MODE: ['A motor', '电机模式', 'محرّك'],
   MOTOR_MODE_DES: [
-    'Both move a blind, a curtain or an awning.',
+    'Both channels move a blind or a curtain.',
     '两个通道共同控制窗帘、卷帘或遮阳篷。',
     'تحرّك القناتان معًا ستارة أو مظلة.',
   ],
@@ -105,7 +105,7 @@ const texts = {
   ],
   MOTOR_SWITCH_BUTTONS: ['Two push buttons', '双路自复位按键', 'زران مرتدّان'],
   MOTOR_SWITCH_BUTTONS_DESC: [
-    'One opens, one closes. Again to stop.',
+    'Open and close. Press again to stop.',
     '一个打开，一个关闭，再按一次停止。',
     'أحدهما يفتح والآخر يغلق، والضغط مجددًا يوقفه.',
   ],

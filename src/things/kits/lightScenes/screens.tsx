@@ -17,6 +17,7 @@ import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { useCurrentThing } from '../../model/useCurrentThing'
 import type { SceneOperation } from '../../scenes/sceneContract'
+import { leave } from '../../settings/choiceScreen'
 import type { Params } from '../../templates/template'
 import { LightSceneListStore } from './LightSceneListStore'
 import { beginLight, describeLight, writeLight } from './operations'
@@ -135,8 +136,9 @@ function LightEditor({ navigation, device, sceneData, handleSceneConfig, originF
     if (!Object.keys(light).length) return ToastUtil.showToast(I18n.t('STORED_LIGHT_NOTHING'))
     setSaving(true)
     const params = device.protocol['getLightScenes'](index, light, originFlag) // the list as it is now
-    if (await handleSceneConfig(params)) navigation.goBack()
-    else setSaving(false)
+    const isSaved = await handleSceneConfig(params)
+    setSaving(false)
+    if (isSaved) leave(navigation)
   }
   return (
     <Page bottom={<MainButton name={I18n.t('SAVE')} busy={isSaving} onPress={save} />}>

@@ -27,18 +27,19 @@ export function nameFile(rows: readonly Row[]): string {
   return `History_${moment(first)}-${moment(last)}`.replace(/[^\w.-]/g, '')
 }
 
-let isPreparing = false
+/** Devices whose readings are on their way. */
+const preparing = new Set<string>()
 
 /**
  * Writes readings as a table and hands it to another app. Nothing when they couldn't be read: that is told. Who presses
  * again gets one file.
  */
-export async function shareReadings(read: () => Promise<Row[] | undefined>): Promise<void> {
+export async function shareReadings(deviceid: string, read: () => Promise<Row[] | undefined>): Promise<void> {
   const { apikey } = currentUserStore
   ToastUtil.showToast(I18n.t('CHART_DOWNLOAD_TIPS'))
-  if (isPreparing) return
-  isPreparing = true
-  const rows = await read().finally(() => (isPreparing = false))
+  if (preparing.has(deviceid)) return
+  preparing.add(deviceid)
+  const rows = await read().finally(() => preparing.delete(deviceid))
   if (apikey !== currentUserStore.apikey) return
   const path = rows && (await json2Excel(rows, nameFile(rows)))
   if (path) await OpenSysShare({ url: `file://${path}` })
@@ -47,7 +48,7 @@ export async function shareReadings(read: () => Promise<Row[] | undefined>): Pro
 
 /** All single readings of a device. */
 export const exportHistory = (deviceid: string, isFahrenheit: boolean): Promise<void> =>
-  shareReadings(async () => {
+  shareReadings(deviceid, async () => {
     const answer = await getDeViceTempAndHum({ deviceid, format: 'origin' })
     if (answer?.error !== 0) return undefined
     return (answer.data?.originalTempHumHistory ?? []).map(toRow(isFahrenheit))

@@ -128,4 +128,8 @@ it('exports each reading, in the unit that is shown', async () => {
   await exportHistory('a', false)
   expect(write).not.toHaveBeenCalled()
   expect(ToastUtil.showToast).toHaveBeenLastCalledWith("That didn't work")
+
+  send.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: {} })
+  await Promise.all(['a', 'a', 'b'].map((deviceid) => exportHistory(deviceid, false)))
+  expect(write).toHaveBeenCalledTimes(2) // one file for each device, however often somebody presses
 })

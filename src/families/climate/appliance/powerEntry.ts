@@ -1,1 +1,0 @@
-export { powerEntry } from '../../../things/detail/powerEntry'
