@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
 
@@ -15,18 +15,20 @@ export function mendAir(world: World): void {
   air.answers.clear()
 }
 
+/** On the page in front: those below have the same buttons and fields. */
+const inFront = (found: Locator) => found.filter({ visible: true }).last()
 export const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last().click()
+  inFront(page.getByRole('button', { name, exact: true })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
-/** What the home shows when it is seen first. */
+/** What the home shows when it is seen first. It hides for a moment while the phone asks whether it may send notices. */
 export async function closeGuide(page: Page): Promise<void> {
-  const next = page.getByRole('button', { name: /^(Next|Got it|Done)$/ })
-  await next.first().waitFor()
-  while (await next.count()) {
-    await next.first().click()
-    await page.waitForTimeout(400)
-  }
+  for (const name of ['Next', 'Got it']) await press(page, name)
+}
+/** What is seen once, before the first device is added. */
+export async function passSteps(page: Page): Promise<void> {
+  await see(page, 'Your new device, in three steps')
+  await press(page, 'Next')
 }
 /** From the home's menu. */
 export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Promise<void> {
@@ -34,6 +36,6 @@ export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Pro
   await page.getByText(way, { exact: true }).last().click()
 }
 export async function enterPassword(page: Page, password = 'sunflower'): Promise<void> {
-  await page.getByLabel('Wi-Fi password').last().fill(password)
+  await inFront(page.getByLabel('Wi-Fi password')).fill(password)
   await press(page, 'Next')
 }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { choose, closeGuide, enterPassword, mendAir, press, see, unpack as unpackIn } from './newDevices'
+import { choose, closeGuide, enterPassword, mendAir, passSteps, press, see, unpack as unpackIn } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -16,7 +16,7 @@ async function openForm(): Promise<Page> {
   const page = await simulator.openHome()
   await closeGuide(page)
   await choose(page, 'Add device')
-  await press(page, 'Next') // the guide is seen once
+  await passSteps(page)
   await openSingle(page)
   return page
 }

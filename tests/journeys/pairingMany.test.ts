@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { choose, closeGuide, enterPassword, mendAir, press, see, unpack as unpackIn } from './newDevices'
+import { choose, closeGuide, enterPassword, mendAir, passSteps, press, see, unpack as unpackIn } from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -25,9 +25,7 @@ async function open(system: 28 | 34 | 'ios' = 34): Promise<Page> {
 }
 async function openForm(page: Page): Promise<void> {
   await choose(page, 'Add device')
-  await see(page, 'Your new device, in three steps') // seen once
-  await page.waitForTimeout(600)
-  await press(page, 'Next')
+  await passSteps(page)
 }
 async function search(page: Page): Promise<void> {
   await openForm(page)

@@ -77,7 +77,7 @@ declare module '../../core/module' {
       apDevicePairQueue: readonly FoundDevice[]
     }
     FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
-    ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean; onPressHeaderBack?(): void } | undefined
+    ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined
     FastModeSelectScreen: undefined
     MulEspPairingScreen: HomeWifi
     /** By address; more may be added while the page is open. */

@@ -30,7 +30,12 @@ export default {
   'Search for all': ({ open }) => open('FusePairSearchScreen', { pairInfo: home }),
   'Found and added': async ({ open, press }) => {
     open('FusePairSearchScreen', { pairInfo: home })
-    await press('In your home')
+    await press('FOUND_RESLOVE')
+  },
+  OneClickAddScreen: ({ open }) => {
+    const statuses = ['reslove', 'pending', 'reject'] as const
+    const espOrBleDevice = added.map((device, index) => ({ ...device, status: statuses[index] }))
+    open('OneClickAddScreen', { pairInfo: home, espOrBleDevice, apDevicePairQueue: [] })
   },
   ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),
   'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, pairInfo: home }),

@@ -1,58 +1,18 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { QrCodeView } from '../../../native/views'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ChevronLeft, ChevronRight } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { ScanTypeRegistry } from './scanTypes'
-
-const tag = 'ScanQrCodeScreen '
-/** A code that wasn't seen for so long is a new one, in milliseconds. */
-const outOfSight = 1500
-
-/** The first kind that knows the text deals with it; meanwhile nothing else is read. */
-function useReader(navigation: ScreenNavigation) {
-  const isAtWork = useRef(false)
-  const last = useRef({ text: '', time: 0 })
-  const read = useCallback(
-    async (text: string) => {
-      if (isAtWork.current || !text.trim()) return
-      isAtWork.current = true
-      try {
-        const type = ScanTypeRegistry.getScanTypeArray().find(({ match }) => match(text))
-        if (type) await type.processor(text, navigation)
-        else ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
-      } catch (error) {
-        LogUtil.warn(tag, (error as Error)?.message)
-        ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
-      } finally {
-        isAtWork.current = false
-      }
-    },
-    [navigation],
-  )
-  const see = useCallback(
-    ({ text }: { text: string }) => {
-      const time = Date.now()
-      const isStill = text === last.current.text && time - last.current.time < outOfSight
-      last.current = { text, time }
-      if (!isStill) void read(text)
-    },
-    [read],
-  )
-  return { read, see }
-}
+import { CodeReader } from './CodeReader'
 
 /** The camera is off while another page is in front. */
 function useIsInFront(navigation: ScreenNavigation): boolean {
@@ -67,33 +27,20 @@ function useIsInFront(navigation: ScreenNavigation): boolean {
   return isInFront
 }
 
-function askForText(read: (text: string) => unknown): void {
-  let typed = ''
-  DialogUtil.createInputDialog({
-    title: I18n.t('SCAN_TYPE_TITLE'),
-    confirmText: I18n.t('CONFIRM'),
-    keyboardType: 'default',
-    onChange: (text) => void (typed = text),
-    confirmCallBack: () => void read(typed.trim()),
-  })
-}
-
 /** Reads the code of a device, or of whatever else the app knows codes for. */
 export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCodeScreen'>) {
   const styles = scanStyles.use()
   const { top, bottom } = useSafeAreaInsets()
-  const { read, see } = useReader(navigation)
+  const [reader] = useState(() => new CodeReader(navigation))
   const isInFront = useIsInFront(navigation)
   useEffect(() => {
-    const onPressHeaderBack = () => navigation.goBack()
-    navigation.setParams({ onPressHeaderBack })
     navigation.setOptions({ headerShown: false })
-    return PairUtils.newRegisterBackHandlerEvent(navigation, onPressHeaderBack)
+    return PairUtils.newRegisterBackHandlerEvent(navigation, () => navigation.goBack())
   }, [navigation])
   const white = styles.white.color
   return (
     <View style={styles.page}>
-      {isInFront && <QrCodeView onCode={see} style={styles.camera} />}
+      {isInFront && <QrCodeView onCode={reader.see} style={styles.camera} />}
       <View style={[styles.header, { paddingTop: top }]}>
         <QXTouchableOpacity accessibilityLabel={I18n.t('BACK')} onPress={() => navigation.goBack()} style={styles.back}>
           <QXImage source={ChevronLeft} needRTL style={[styles.arrow, { tintColor: white }]} />
@@ -115,7 +62,7 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
       </View>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('SCAN_TYPE_IT')}
-        onPress={() => askForText(read)}
+        onPress={reader.ask}
         style={[styles.manual, { marginBottom: bottom + VerticalSize(60) }]}
       >
         <QXText role="heading" style={styles.white}>

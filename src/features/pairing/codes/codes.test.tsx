@@ -7,13 +7,15 @@ import { registerModules } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { CodeReader } from './CodeReader'
 import { PairModePicker } from './PairModePicker'
 import { getCodeDeviceId } from './processors'
 import { ownScanTypes, ScanTypeRegistry } from './scanTypes'
 
 const Page = async () => ({ default: () => null })
+const cameras = vi.fn()
 const others = [
-  { place: 4, match: (text: string) => text.includes('ORNX-'), processor: vi.fn() },
+  { place: 4, match: (text: string) => text.includes('ORNX-'), processor: cameras },
   { place: 1, match: () => false, processor: vi.fn() },
 ]
 registerModules([
@@ -42,6 +44,7 @@ test.each([
   ['https://orvane.link/add-ap-device?id=1', 8],
   ['MT:Y.K9042C00KA0648G00', 8],
   ['34970112332', 8],
+  ['3497-011-2332', 8],
   ['nonsense', undefined],
 ])('%s is read by number %s', (text, place) => expect(getType(text)?.place).toBe(place))
 
@@ -98,4 +101,32 @@ test('codes that lead nowhere say so', async () => {
   await read('34970112332')
   expect(tell).toHaveBeenCalledTimes(2)
   expect(navigation.navigate).not.toHaveBeenCalled()
+})
+
+test('codes are read one after the other, and not while the user types one', async () => {
+  vi.useFakeTimers()
+  const reader = new CodeReader(navigation as never)
+  const read = () => cameras.mock.calls.map(([text]) => text)
+  const settle = (time = 0) => vi.advanceTimersByTimeAsync(time)
+  let end = () => {}
+  cameras.mockReturnValueOnce(new Promise<void>((done) => (end = done)))
+  for (const text of ['ORNX-1', 'ORNX-1', 'ORNX-2']) reader.see({ text })
+  expect(read()).toEqual(['ORNX-1'])
+  end()
+  await settle()
+  for (const text of ['ORNX-2', 'ORNX-2']) reader.see({ text })
+  await settle(1600)
+  reader.see({ text: 'ORNX-2' })
+  expect(read()).toEqual(['ORNX-1', 'ORNX-2', 'ORNX-2'])
+  await settle()
+
+  const dialog = vi.spyOn(DialogUtil, 'createInputDialog').mockReturnValue({} as never)
+  reader.ask()
+  reader.see({ text: 'ORNX-3' })
+  const [[{ onChange, confirmCallBack, onClosed }]] = dialog.mock.calls as [[any]]
+  onChange(' ORNX-4 ')
+  confirmCallBack()
+  onClosed()
+  expect(read().slice(3)).toEqual(['ORNX-4'])
+  vi.useRealTimers()
 })

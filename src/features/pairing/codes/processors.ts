@@ -9,16 +9,19 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { PairModePicker } from './PairModePicker'
-import { getIsSoftApDevice } from './scanTypes'
+import { getIsSoftApDevice, joinGroups } from './scanTypes'
 
 const tag = 'ScanQrCodeScreen '
 const { GSM, WIFI } = PAIR_TYPE.SCAN_QR_CODE
 const accountPage = 'PerfectUserInfoIntroduceScreen'
 /** The camera's picture has to be gone before the page comes. */
 const openingPause = 250
+/** For what the cloud knows of a device, in milliseconds. */
+const lookUpTime = 20_000
 
 /** Printed codes may be broken into lines. */
 export function getCodeDeviceId(text: string): string | undefined {
@@ -47,7 +50,10 @@ export const addWifiDevice = (text: string, navigation: ScreenNavigation): void 
 
 /** What its makers say of the device decides how it is added. */
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
-  const reply = deviceid ? await PairHttpUtil.getDeviceFBInfo(deviceid) : { error: -1 }
+  // the app is covered meanwhile
+  const ask = () =>
+    CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(() => false as const)
+  const reply = deviceid ? await ask() : { error: -1 }
   if (!reply) return ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
   const { data } = reply
   if (reply.error !== 0 || !data) return ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
@@ -63,6 +69,6 @@ async function addByProduct(deviceid: string, navigation: ScreenNavigation): Pro
 
 export async function pickPairMode(text: string, navigation: ScreenNavigation): Promise<void> {
   void LoadingUtil.loading()
-  if (!getIsSoftApDevice(text)) return PairModePicker.startMatterPair(text, navigation)
+  if (!getIsSoftApDevice(text)) return PairModePicker.startMatterPair(joinGroups(text), navigation)
   await addByProduct(getCodeDeviceId(text) ?? '', navigation).finally(LoadingUtil.hiddenLoading)
 }

@@ -31,7 +31,9 @@ function isIntroduction(text: string): boolean {
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
-const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}$/.test(text)
+/** It is printed in groups, and typed like that. */
+export const joinGroups = (text: string): string => text.replace(/^[\d -]+$/, (digits) => digits.replace(/\D/g, ''))
+const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}$/.test(joinGroups(text))
 
 type Processor = keyof typeof import('./processors')
 /** Loaded with the first code of its kind. */

@@ -10,7 +10,7 @@ const { FAST_MODE, MUL_ESP } = PAIR_TYPE
 
 /** Over the home Wi-Fi: one device, or all at once. */
 export default function FastModeSelectScreen({ navigation }: ScreenProps<'FastModeSelectScreen'>) {
-  useHeader(navigation, '')
+  useHeader(navigation, I18n.t('PAIR_OVER_WIFI'))
   const choose = (pairType: number) => () => navigation.navigate('ChooseWifiScreen', { pairType })
   return (
     <Page>

@@ -52,6 +52,8 @@ const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
 export class FoundDevices {
   @observableRef accessor devices: readonly FoundDevice[] = []
   @observable accessor isLate = false
+  /** What the user is being asked just now. */
+  question?: { close(): void }
   private searches: Searches = {}
   private queues: Queues = {}
   private patience?: ReturnType<typeof setTimeout>
@@ -87,7 +89,13 @@ export class FoundDevices {
   }
   /** They would go on sending out the home's password. */
   stop = (): void => {
-    for (const search of Object.values(this.forget().searches)) search.clearTask()
+    const { searches } = this.forget()
+    for (const type of types) searches[type]?.clearTask()
+  }
+  /** The page is gone. */
+  end = (): void => {
+    this.question?.close()
+    this.stop()
   }
   private forget(): HandedOver {
     clearTimeout(this.patience)
@@ -128,7 +136,7 @@ export class FoundDevices {
       const next = device.status === 'init' ? this.change(device, { status: 'pending' }) : device
       this.join(next)
     }
-    for (const search of Object.values(this.searches)) search.addListener(this.hear)
+    for (const type of types) this.searches[type]?.addListener(this.hear)
     for (const type of types) {
       const [head] = this.queues[type] ?? []
       if (head && !queues[type]?.length) this.begin(head)
@@ -154,7 +162,8 @@ export class FoundDevices {
   }
   private renew(known: FoundDevice, found: FoundDevice): void {
     const mayBeTriedAgain = this.addsAll ? found.status !== 'init' : found.status === 'reslove'
-    const isFinal = known.status === 'reslove' || (known.status === 'reject' && !mayBeTriedAgain)
+    const hasEndedOtherwise = known.status === 'reslove' || (known.status === 'reject' && !mayBeTriedAgain)
+    const isFinal = hasEndedOtherwise && known.status !== found.status // the same end may come with a name
     const isBusy = known.status === 'pending' && found.status === 'init'
     if (!isFinal) this.replace(known, isBusy ? { ...found, status: 'pending' } : found)
     if (!hasEnded(found.status)) return

@@ -33,7 +33,7 @@ function useSearch({ navigation, route }: Props): FoundDevices {
       isInFront = false
       if (!found.has('pending')) found.stop()
     }
-    const stops = [navigation.addListener('focus', come), navigation.addListener('blur', go), found.stop]
+    const stops = [navigation.addListener('focus', come), navigation.addListener('blur', go), found.end]
     if (navigation.isFocused()) come()
     return () => stops.forEach((stop) => stop())
   }, [navigation, found])
@@ -58,7 +58,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
   )
   const searchAgain = (entrance: 'FOUND' | 'NOT_FOUND') => {
     found.log({ STEP: 'STEP_START_PAIR_SEARCH', RE_PAIR_ENTRANCE: entrance })
-    if (entrance === 'FOUND') askToSearchAgain(found.start)
+    if (entrance === 'FOUND') askToSearchAgain(found)
     else found.start()
   }
   const finish = () =>
@@ -70,6 +70,8 @@ export default observer(function FusePairSearchScreen(props: Props) {
   const goHotspot = (device: FoundDevice) =>
     askToStop(found, () => {
       const { deviceInfo } = found.getSearch('ap') as ApPairingProgress
+      const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
+      found.log({ ...record, DEVICE_INFO: device })
       found.stop()
       const wifi = { ...pairInfo, pageName: tag }
       navigation.navigate('ApGoConnectWifiScreen', { ssid: device.deviceSSID, pairInfo: wifi, deviceInfo, fromLab })

@@ -25,7 +25,8 @@ beforeEach(() => {
     return (deviceid === 'id3' ? { error: 30011 } : { error: 0, data: { itemData: { name: deviceid } } }) as never
   })
   toDevice.mockImplementation(async (url) => (getId(url) === 'id2' ? { error: 1 } : {}) as never)
-  factory.mockResolvedValue({ error: 0, data: { uiid: '7', productFullName: 'Switch', secretKey: 'secret' } })
+  const data = { uiid: '7', productFullName: 'Switch', secretKey: 'secret' }
+  factory.mockImplementation(async (id) => id !== 'id3' && { error: 0, data })
 })
 afterEach(() => {
   expect(vi.getTimerCount()).toBe(0)

@@ -119,8 +119,10 @@ export class MulEspPairingProgress extends PairProgress {
     runInAction(() => this.deviceInfo.set(ip, { ...device, ...fields }))
     this.handleFindedDevice()
   }
+  /** A device is shown once it is known what it is; if the cloud doesn't say, once it is known how it has ended. */
   handleFindedDevice(): void {
-    const known = [...this.deviceInfo.values()].filter(({ uiid, deviceid }) => uiid && deviceid)
+    const isKnown = ({ uiid, deviceid, status }: FoundDevice) => deviceid && (uiid || status !== 'pending')
+    const known = [...this.deviceInfo.values()].filter(isKnown)
     if (known.length) this.deviceFoundedOrAddedListener?.(known)
   }
   update({ ip = '' }: FoundDevice, fields: Partial<FoundDevice>): void {

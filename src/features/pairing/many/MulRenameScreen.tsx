@@ -35,7 +35,6 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
   const [saved, setSaved] = useState<Fields>({})
   const [refused, setRefused] = useState<readonly string[]>()
   const [busy, setBusy] = useState(false)
-  useHeader(navigation, I18n.t('ADD_DEVICE'))
 
   const added = [...deviceInfo].flatMap(([ip, device]) => {
     if (!device.pairSuccess) return []
@@ -43,8 +42,9 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     return [{ ip, device, known, name: names[ip] ?? known, deviceid: device.deviceid }]
   })
   const shown = refused ? added.filter(({ ip }) => refused.includes(ip)) : added
+  const changes = shown.filter(({ name, known }) => name !== known)
+  useHeader(navigation, I18n.t('ADD_DEVICE'), undefined, undefined, changes.length > 0)
   const finish = async () => {
-    const changes = shown.filter(({ name, known }) => name !== known)
     if (changes.length && !(isOnline() && changes.every(({ name }) => isNameUsable(name)))) return
     setBusy(true)
     const failed = await save(changes)

@@ -21,9 +21,14 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
       searches: { esp: params.mulEspPairingProgress, ap: params.apPairingProgress },
       queues: { ap: params.apDevicePairQueue },
     })
-    return found.stop
+    return found.end
   }, [found, params])
-  useBack(navigation, () => askToLeave(found, () => navigation.goBack()))
+  useBack(navigation, () =>
+    askToLeave(found, () => {
+      found.stop() // the page below calls anew at once: the phone has one call
+      navigation.goBack()
+    }),
+  )
   const finish = () =>
     askToStop(found, () => {
       found.stop()

@@ -17,6 +17,7 @@ const texts = {
     'تحقق من هذه النقاط الثلاث ثم ابحث مجددًا.',
   ],
   SEARCH_AGAIN: ['Search again', '重新搜索', 'البحث مجددًا'],
+  QUIT_SEARCH: ['Stop looking for devices?', '要停止搜索设备吗？', 'هل تتوقف عن البحث عن أجهزة؟'],
   SEARCHED_AGAIN_CONFIRM_DIALOG: [
     'Search again from the beginning? Devices that are being added stop.',
     '要重新搜索吗？正在添加的设备会中断。',

@@ -22,7 +22,7 @@ const fullRing = 10
 function getProgress({ isCounting, secondsLeft, rows }: PairRun): { value: number; number: number; unit: string } {
   if (isCounting) {
     const value = (fullRing * (PairTask.TOTAL_TIME - secondsLeft)) / PairTask.TOTAL_TIME
-    return { value: Math.min(value, fullRing), number: secondsLeft, unit: 's' }
+    return { value: Math.min(value, fullRing), number: secondsLeft, unit: I18n.t('INCHING_SETTING_SECOND') }
   }
   const part = rows.filter((row) => row === 'END').length / rows.length
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }

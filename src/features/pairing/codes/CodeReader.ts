@@ -1,0 +1,61 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { ScanTypeRegistry } from './scanTypes'
+
+/** A code that wasn't seen for so long is a new one, in milliseconds. */
+const outOfSight = 1500
+
+/** Deals with one code at a time: the first kind that knows its text does what follows. */
+export class CodeReader {
+  private isAtWork = false
+  private last = { text: '', time: 0 }
+
+  constructor(private readonly navigation: ScreenNavigation) {}
+
+  /** Several times a second, for as long as the code is there. */
+  see = ({ text }: { text: string }): void => {
+    const { last } = this
+    const isSame = text === last.text
+    if (this.isAtWork && !isSame) return // it is read when there is time, if it is still there
+    const time = Date.now()
+    this.last = { text, time }
+    if (!isSame || time - last.time >= outOfSight) void this.read(text)
+  }
+
+  /** Meanwhile the camera, which goes on below, opens nothing. */
+  ask = (): void => {
+    let typed = ''
+    let wanted = ''
+    this.isAtWork = true
+    DialogUtil.createInputDialog({
+      title: I18n.t('SCAN_TYPE_TITLE'),
+      confirmText: I18n.t('CONFIRM'),
+      keyboardType: 'default',
+      inputStyle: { width: '100%' },
+      onChange: (text) => void (typed = text),
+      confirmCallBack: () => void (wanted = typed.trim()),
+      onClosed: () => {
+        this.isAtWork = false
+        void this.read(wanted)
+      },
+    })
+  }
+
+  private async read(text: string): Promise<void> {
+    if (this.isAtWork || !text.trim()) return
+    this.isAtWork = true
+    try {
+      const type = ScanTypeRegistry.getScanTypeArray().find(({ match }) => match(text))
+      if (type) await type.processor(text, this.navigation)
+      else ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+    } catch (error) {
+      LogUtil.warn('ScanQrCodeScreen ', (error as Error)?.message)
+      ToastUtil.showToast(I18n.t('QR_CODE_INVALID'))
+    } finally {
+      this.isAtWork = false
+    }
+  }
+}
