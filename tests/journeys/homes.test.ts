@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { scrollTo, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -15,6 +16,19 @@ const openRooms = async (phone: Page) => {
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
 }
 
+/** The cloud does what the next request of this kind asks, and the phone never hears of it. */
+const loseAnswer = (phone: Page, path: string) =>
+  phone.route(
+    `**${path}`,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+/** Until a button takes the next press. */
+const guard = (phone: Page) => phone.waitForTimeout(1200)
+
 test('a new home gets rooms, a device and a guest, and goes again', async () => {
   const phone = await simulator.openHome()
   await goHome(phone, 'Manage homes')
@@ -22,11 +36,16 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('textbox', { name: 'Name of the home' }).fill('Beach house')
   await phone.getByRole('checkbox', { name: 'Kitchen' }).click()
   await phone.getByRole('checkbox', { name: 'Garden' }).click()
+  await loseAnswer(phone, V2ApiPaths.FAMILY)
+  await save(phone)
+  await phone.getByRole('alert').waitFor()
+  await guard(phone)
   await save(phone)
   await phone.getByRole('button', { name: 'Beach house' }).waitFor()
   await press(phone, 'Back')
 
   const home = findHome('Beach house')!
+  expect(simulator.world.homes.filter(({ name }) => name === home.name)).toHaveLength(1)
   await goHome(phone, 'Beach house')
   await phone.getByText('Your home is ready').waitFor()
   const lamp = simulator.world.addThing(home, { name: 'Storm lamp', uiid: 1 })
@@ -54,8 +73,17 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('alert').getByText('Whom?').waitFor()
   await phone.getByRole('textbox', { name: 'Account' }).fill('us@orvane.test')
   await phone.getByRole('textbox', { name: 'Note' }).fill('Leo')
-  await phone.waitForTimeout(1200) // the guard against double presses
+  await guard(phone)
+  await loseAnswer(phone, V2ApiPaths.FAMILY_SHARE)
   await save(phone)
+  await phone
+    .getByRole('alert')
+    .getByText(/Check your connection/)
+    .waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'OK')
+  await guard(phone)
+  await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Leo' }).waitFor()
   expect(home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
 
@@ -69,6 +97,7 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   expect(lamp.itemData['family'].familyid).toBe(findHome('Lake cabin')!.id)
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
+  simulator.forgetProblems()
 })
 
 test('two phones change one home’s rooms, and nothing of either is lost', async () => {

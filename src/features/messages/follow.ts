@@ -32,10 +32,10 @@ export function follow(): () => void {
       () => messageListStore.hasRedPoint,
       () => AppEventEmitter.emit(UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT),
     ),
-    // Much may have happened while the app was away.
+    // Much may have happened while the app was away or without a connection.
     reaction(
-      () => AppStateStore.appState,
-      (state) => void (state === 'active' && currentUserStore.at && messageListStore.refresh()),
+      () => AppStateStore.appState !== 'background' && netWorkStore.network.isNetConnected,
+      (isBack) => void (isBack && currentUserStore.at && messageListStore.refresh()),
     ),
   ]
   return () => stops.forEach((stop) => stop())

@@ -18,6 +18,9 @@ import { SensorListBottomDesComponent } from './StatusLine'
 
 const describedBy = zigbeeReporter(SensorListBottomDesComponent)
 
+/** Messages lead there, too. */
+const history = { operateHistoryScreen: 'ZigBeeSubDeviceHistoryScreen' } as const
+
 interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {
   page: keyof Routes
   sensor: SensorParam
@@ -27,6 +30,7 @@ const sensorType = ({ sensor, ...type }: Sensor): TemplateRow =>
   describedBy({
     ...type,
     protocol: ZIGBEE_SENSOR_PROTOCOL,
+    settings: history,
     scenes: later(async () => (await import('../../../things/kits/readings/stateConditions')).sensorScenes(sensor)),
     more: { sensor, deviceSceneTemplate: cameraTriggers(sensorStates[sensor].cameraEvents) },
   })
@@ -38,7 +42,7 @@ const button = (uiid: number, name: string, size = 1): TemplateRow =>
     protocol: ZIGBEE_SCENE_SWITCH_PROTOCAL,
     icon: ButtonPicture,
     device: { size },
-    settings: { modifyScreen: size > 1 ? 'MultiChannelModifyDeviceNameScreen' : 'ModifyNameScreen' },
+    settings: { ...history, modifyScreen: size > 1 ? 'MultiChannelModifyDeviceNameScreen' : 'ModifyNameScreen' },
     scenes: later(async () => (await import('./buttonScenes')).buttonScenes),
   })
 

@@ -1,9 +1,11 @@
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { Users } from '../../../ui/icons'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
 import { homeScreen } from '../shared/homeScreen'
 import { describeEnd, getMemberName, removeMember, renameMember } from './members'
 import { NoteField } from './NoteField'
@@ -23,9 +25,12 @@ export default homeScreen<'HomeShareManagerScreen'>(function HomeShareManagerScr
   if (!member)
     return (
       <Page>
-        <Group>
-          <Row name={I18n.t('HOME_MEMBER_GONE')} />
-        </Group>
+        <EmptyState
+          icon={Users}
+          title={I18n.t('HOME_MEMBER_GONE')}
+          buttonText={I18n.t('BACK')}
+          onPress={() => navigation.goBack()}
+        />
       </Page>
     )
   const { expiredAt } = member

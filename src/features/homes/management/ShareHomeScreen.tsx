@@ -57,6 +57,7 @@ async function send<T extends Result>(navigation: ScreenNavigation, request: () 
   LoadingUtil.hiddenLoading()
   if (reply?.error === 0) return reply
   tellFailure(navigation, reply)
+  void readHomes() // the invitation may have arrived all the same, or the home may be gone
   return undefined
 }
 

@@ -44,9 +44,10 @@ class MessageListStore {
     })
     await this.refresh()
   }
-  /** Something may have come. */
-  async refresh(): Promise<void> {
-    await Promise.all(Object.values(this.lists).map((list) => list.refresh()))
+  /** Something may have come. False when a list couldn't be loaded. */
+  async refresh(): Promise<boolean> {
+    const done = await Promise.all(Object.values(this.lists).map((list) => list.refresh()))
+    return done.every(Boolean)
   }
   async clearMessageList(): Promise<void> {
     for (const list of Object.values(this.lists)) list.empty()

@@ -1,7 +1,10 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { follow } from '../follow'
+import { pushRegistration } from '../push/registration'
 import type { Message } from './message'
 import { MessageApi } from './MessageApi'
 import { messageListStore } from './MessageListStore'
@@ -52,6 +55,19 @@ test('a page of kinds that this app doesn’t know hides none that it does', asy
   all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
   await devices.refresh()
   expect(devices.messageList.map(({ ts }) => ts)).toEqual([5])
+})
+
+test('what couldn’t be loaded comes with the next connection', async () => {
+  all = [make(7)]
+  vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
+  const setConnected = (isNetConnected: boolean) =>
+    runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
+  const stop = follow()
+  setConnected(false)
+  expect(devices.hasLoaded).toBe(false)
+  setConnected(true)
+  await vi.waitFor(() => expect(devices.messageList).toHaveLength(1))
+  stop()
 })
 
 test('what the user has seen is remembered for each account', async () => {

@@ -12,7 +12,7 @@ export function useMessageList({ mainType }: { mainType: MainType }) {
   const [refreshing, setRefreshing] = useState(false)
   const refresh = async () => {
     setRefreshing(true)
-    if (!(await list.refresh())) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+    if (!(await messageListStore.refresh())) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
     setRefreshing(false)
   }
   useEffect(() => void list.refresh(), [list])

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { useEffect, useState } from 'react'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { errorCatchFnNoLoading } from './guard'
 import type { MainType } from './message'
 import { MessageApi } from './MessageApi'
@@ -10,7 +11,9 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 /** A list that the cloud hasn't noted as seen stays unread here, too. */
 const noteSeen = errorCatchFnNoLoading(
   async (mainType: MainType, newest: number | null) => {
+    const { apikey } = currentUserStore
     await MessageApi.viewMessageList(mainType)
+    if (currentUserStore.apikey !== apikey) return // somebody else by now
     await messageListStore.changeLastMessageTime(newest, mainType)
     await messageListStore.changeRedPointState(false, mainType)
   },

@@ -1,3 +1,4 @@
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -7,8 +8,10 @@ import { messageListStore } from '../centre/MessageListStore'
 
 const clean = errorCatchFn(
   async () => {
+    const { apikey } = currentUserStore
     const reply = await MessageApi.cleanMessageList()
     if (reply.error !== 0) throw reply
+    if (currentUserStore.apikey !== apikey) return // somebody else by now
     await messageListStore.clearMessageList()
     ToastUtil.showToast(I18n.t('SUCCED'))
   },

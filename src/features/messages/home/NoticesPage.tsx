@@ -36,14 +36,15 @@ const kinds: readonly Kind[] = [
 /** The way to a list of its own, with the newest line of it. */
 const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
-  const { messageList, hasRedPoint } = messageListStore.getMessageListInfo(kind.mainType)
+  const { messageList, hasRedPoint, hasLoaded, hasFailed } = messageListStore.getMessageListInfo(kind.mainType)
   const [newest] = messageList
   const name = I18n.t(kind.name)
+  const nothing = hasLoaded ? 'MESSAGE_NONE_YET' : hasFailed ? 'LOAD_FAILED' : 'LOADING'
   return (
     <Row
       name={name}
       icon={kind.icon}
-      description={newest?.title || newest?.text || I18n.t('MESSAGE_NONE_YET')}
+      description={newest?.title || newest?.text || I18n.t(nothing)}
       accessibilityLabel={hasRedPoint ? `${name}, ${I18n.t('MESSAGE_NEW_MARK')}` : name}
       control={hasRedPoint && <View style={styles.point} />}
       onPress={() => navigation.navigate(kind.route)}
