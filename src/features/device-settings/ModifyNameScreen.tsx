@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
-import { leave } from '../../things/settings/choiceScreen'
+import { leave } from '../../ui/page/leaving'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
 import { longestName } from './name'
 

@@ -2,7 +2,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
 import { findCurrent } from '../../things/model/useCurrentThing'
-import { leave } from '../../things/settings/choiceScreen'
+import { leave } from '../../ui/page/leaving'
 import { sendSetting } from '../../things/settings/sendSetting'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { Group } from '../../ui/page/Group'
+import { leave } from '../../ui/page/leaving'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
 import type { Thing } from '../model/Thing'
@@ -20,11 +21,6 @@ interface ChoicePage<T> extends SendOptions {
 interface Props {
   navigation: ScreenNavigation
   route: { params: { thing: Thing } }
-}
-
-/** Closes the page that has done its work, unless the user has left it meanwhile. */
-export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>): void => {
-  if (navigation.isFocused()) navigation.goBack()
 }
 
 /** A page with one setting of a device: a press sends the choice, and the page closes when the device has it. */

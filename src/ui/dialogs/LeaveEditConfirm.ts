@@ -11,7 +11,7 @@ interface Options {
 
 let isShow = false
 
-/** Asks before an edit screen loses its changes. A page that closes meanwhile, as a slow "Save" ends, closes it too. */
+/** Asks before an edit screen loses its changes. Answers the dialog that it has opened. */
 export const LeaveEditConfirm = {
   show({ navigation, question, customColorScheme }: Options): { close(): void } | undefined {
     if (isShow) return undefined

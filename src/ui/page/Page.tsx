@@ -4,14 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
-import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { QXHeader } from '../headers/QXHeader'
-import { onBackKey } from '../overlays/backKey'
+import { useLeaving } from './leaving'
 
-/**
- * The title, and a button of text at its end. While `isChanged`, leaving by the arrow or the back key asks first: the
- * page has something to lose. A function is asked when somebody leaves: for records that nobody can observe.
- */
+/** The title, and a button of text at its end. Leaving asks first while `isChanged`, with this question if there is one. */
 export function useHeader(
   navigation: Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>,
   title: string,
@@ -21,20 +17,10 @@ export function useHeader(
   question?: string,
 ): void {
   const latest = useRef(onAction)
-  const hasChanged = useRef<() => boolean>(() => false)
-  useEffect(() => {
-    latest.current = onAction
-    hasChanged.current = typeof isChanged === 'function' ? isChanged : () => isChanged
-  })
-  const mayAsk = Boolean(isChanged)
-  const dialog = useRef<ReturnType<typeof LeaveEditConfirm.show>>(undefined)
-  useEffect(() => () => dialog.current?.close(), [])
+  useEffect(() => void (latest.current = onAction))
+  const leave = useLeaving(navigation, isChanged, { question })
   useLayoutEffect(() => {
-    const leave = () => {
-      if (hasChanged.current()) dialog.current = LeaveEditConfirm.show({ navigation, question })
-      else navigation.pop()
-    }
-    const header = { centerText: title, onLeftComponentPress: mayAsk ? leave : undefined }
+    const header = { centerText: title, onLeftComponentPress: leave }
     navigation.setOptions(
       action
         ? QXHeader.QXNavigationHeaderWithRightText({
@@ -44,15 +30,7 @@ export function useHeader(
           })
         : QXHeader.QXNavigationHeaderWithoutRightComponent(header),
     )
-  }, [navigation, title, action, mayAsk, question])
-  useEffect(() => {
-    const ask = () => {
-      const mustAsk = navigation.isFocused() && hasChanged.current()
-      if (mustAsk) dialog.current = LeaveEditConfirm.show({ navigation, question })
-      return mustAsk
-    }
-    return mayAsk ? onBackKey(ask) : undefined
-  }, [navigation, mayAsk, question])
+  }, [navigation, title, action, leave])
 }
 
 interface Props {

@@ -1,5 +1,5 @@
-import { useState } from 'react'
 import { commandThing, type CommandOptions } from '../../../things/command/commandThing'
+import { useAsked } from '../../../things/command/useAsked'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
@@ -8,14 +8,7 @@ import type { Params } from '../../../things/templates/template'
  * shows it. True when the device has accepted.
  */
 export function useWish<Name extends string | number>(thing: Thing, options?: CommandOptions) {
-  const [waiting, setWaiting] = useState<Name>()
-  const send = async (name: Name, params: Params): Promise<boolean> => {
-    setWaiting(name)
-    try {
-      return await commandThing(thing, params, options)
-    } finally {
-      setWaiting((latest) => (latest === name ? undefined : latest))
-    }
-  }
+  const [waiting, ask] = useAsked<Name>()
+  const send = (name: Name, params: Params): Promise<boolean> => ask(name, commandThing(thing, params, options))
   return { waiting, send }
 }

@@ -9,7 +9,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ColumnGridComponent } from './ColumnGridComponent'
 import type { SceneLook } from './lightScenes'
 import { ScenePicture } from './ScenePicture'
-import { useAsked } from './useAsked'
+import { useAsked } from '../../../things/command/useAsked'
 
 export interface SceneItem<K> extends SceneLook {
   key: K

@@ -14,7 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { LevelSlider } from '../belts/scenes/LevelSlider'
 import { SceneGrid } from '../shared/SceneGrid'
-import { useAsked } from '../shared/useAsked'
+import { useAsked } from '../../../things/command/useAsked'
 import { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 import type { ModeEntry, ModeKind } from './modes'
 

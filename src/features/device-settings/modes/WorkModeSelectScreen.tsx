@@ -1,5 +1,5 @@
 import type { ScreenProps } from '../../../core/module'
-import { leave } from '../../../things/settings/choiceScreen'
+import { leave } from '../../../ui/page/leaving'
 import { WorkModeEditor } from './WorkModeEditor'
 
 export default function WorkModeSelectScreen({ navigation, route }: ScreenProps<'WorkModeSelectScreen'>) {

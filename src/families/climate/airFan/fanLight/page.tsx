@@ -1,8 +1,8 @@
-import { useState } from 'react'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { commandThing } from '../../../../things/command/commandThing'
 import { isBusy } from '../../../../things/command/onItsWay'
 import { inTurn, toggleThing } from '../../../../things/command/toggleThing'
+import { useAsked } from '../../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
@@ -16,7 +16,7 @@ import { FAN_LIGHT_PROTOCOL } from './protocol'
 const turns = { low: 0.8, middle: 1.4, high: 2.2 }
 
 export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navigation, protocol }) {
-  const [waiting, setWaiting] = useState<FanGear>()
+  const [waiting, ask] = useAsked<FanGear>()
   const [isFanOn, isLampOn] = [protocol.fanOn(), protocol.lightOn()]
   const gear = isFanOn ? gears.find((one) => protocol.getGearState(one)) : undefined
   const toEntry = (outlet: number, name: TextKey, source: typeof FanIcon, chosen: boolean): DetailBarEntry => ({
@@ -26,11 +26,10 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
     busy: isBusy(thing, outlet) && !(outlet === fan && waiting),
     onPress: () => void toggleThing(thing, outlet),
   })
-  const choose = async (next: FanGear) => {
-    setWaiting(next)
+  const choose = (next: FanGear) => {
     const path = protocol.getFanSwitchGearApi()
-    await inTurn(thing, fan, () => commandThing(thing, protocol.getGear(next), { path, outlet: fan }))
-    setWaiting((latest) => (latest === next ? undefined : latest))
+    const send = () => commandThing(thing, protocol.getGear(next), { path, outlet: fan })
+    void ask(next, inTurn(thing, fan, send))
   }
   return (
     <DetailPage
@@ -48,7 +47,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
         gears={gears.map((value) => ({ value, name: I18n.t(gearNames[value]) }))}
         value={gear}
         waiting={waiting}
-        onChoose={(next) => void choose(next)}
+        onChoose={choose}
       />
     </DetailPage>
   )

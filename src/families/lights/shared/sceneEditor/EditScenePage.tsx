@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react'
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
-import { leave } from '../../../../things/settings/choiceScreen'
+import { leave } from '../../../../ui/page/leaving'
 import type { Params } from '../../../../things/templates/template'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../../ui/page/Page'

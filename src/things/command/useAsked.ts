@@ -1,12 +1,12 @@
 import { useState } from 'react'
 
-/** What somebody has pressed last: a page marks it until `answer` is there, whatever the light says meanwhile. */
+/** What somebody has pressed last: a page marks it until `answer` is there, whatever the device says meanwhile. */
 export function useAsked<K extends string | number>() {
   const [asked, setAsked] = useState<{ key: K; answer: Promise<unknown> }>()
-  const ask = async (key: K, answer: Promise<unknown>): Promise<void> => {
+  const ask = async <A>(key: K, answer: Promise<A>): Promise<A> => {
     setAsked({ key, answer })
     try {
-      await answer
+      return await answer
     } finally {
       setAsked((latest) => (latest?.answer === answer ? undefined : latest))
     }

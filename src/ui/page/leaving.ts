@@ -1,0 +1,37 @@
+import { useCallback, useEffect, useRef } from 'react'
+import type { ScreenNavigation } from '../../core/module'
+import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
+import { onBackKey } from '../overlays/backKey'
+
+/** Closes the page that has done its work, unless the user has left it meanwhile. */
+export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>): void => {
+  if (navigation.isFocused()) navigation.goBack()
+}
+
+type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation'>
+
+/**
+ * What the arrow of a page does that has something to lose while `isChanged`; the back key does the same. A function is
+ * asked when somebody leaves: for records that nobody can observe. A page that closes while it asks, as a slow "Save"
+ * ends, takes the question with it.
+ */
+export function useLeaving(
+  navigation: Pick<ScreenNavigation, 'pop' | 'isFocused'>,
+  isChanged: boolean | (() => boolean),
+  { question, customColorScheme }: Options = {},
+): (() => void) | undefined {
+  const hasChanged = useRef<() => boolean>(() => false)
+  const dialog = useRef<ReturnType<typeof LeaveEditConfirm.show>>(undefined)
+  useEffect(() => void (hasChanged.current = typeof isChanged === 'function' ? isChanged : () => isChanged))
+  useEffect(() => () => dialog.current?.close(), [])
+
+  const ask = useCallback((): boolean => {
+    if (!hasChanged.current()) return false
+    dialog.current = LeaveEditConfirm.show({ navigation, question, customColorScheme }) ?? dialog.current
+    return true
+  }, [navigation, question, customColorScheme])
+  const leave = useCallback(() => void (ask() || navigation.pop()), [navigation, ask])
+  const mayAsk = Boolean(isChanged)
+  useEffect(() => (mayAsk ? onBackKey(() => navigation.isFocused() && ask()) : undefined), [navigation, mayAsk, ask])
+  return mayAsk ? leave : undefined
+}
