@@ -13,6 +13,11 @@ const texts = {
   WEAK_MARK: ['Weak signal', '信号弱', 'إشارة ضعيفة'],
   SHARED_MARK: ['Shared with you', '共享给你', 'مشترك معك'],
   BUTTON: ['Button ', '按键', 'الزر '],
+  RECORD_UNKNOWN: [
+    'The device hasn’t told this yet. Please try again',
+    '设备尚未上报此内容，请重试',
+    'لم يبلّغ الجهاز عن ذلك بعد. حاول مرة أخرى',
+  ],
 } satisfies TextTable
 
 export default texts

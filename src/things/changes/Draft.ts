@@ -1,0 +1,69 @@
+import { computed, observableRef, runInAction, toJS } from 'mobx'
+import { useEffect, useState } from 'react'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { isSame, mergeEdits } from './mergeEdits'
+import type { Stored } from './stored'
+
+/**
+ * What somebody is changing on a page. It remembers what was touched; all else shows, and stays, as others have it by
+ * now.
+ */
+export class Draft<T extends object | undefined> {
+  @observableRef private accessor opened: T
+  @observableRef private accessor mine: T
+
+  constructor(private readonly source: Stored<T>) {
+    this.opened = toJS(source.known())
+    this.mine = this.opened
+  }
+  /** Nothing as long as the record was never told. */
+  @computed get value(): T {
+    return this.over(this.source.known())
+  }
+  @computed get isChanged(): boolean {
+    return !isSame(this.value, toJS(this.source.known()))
+  }
+  /** A new record can be saved as it is. */
+  get canSave(): boolean {
+    return this.isChanged || Boolean(this.source.isNew?.())
+  }
+  private over(fresh: T): T {
+    return this.opened && this.mine && fresh
+      ? (mergeEdits(this.opened, this.mine, fresh) as T)
+      : toJS(fresh ?? this.mine)
+  }
+
+  edit(part: Partial<NonNullable<T>>): void {
+    const value = this.value
+    if (!value) return
+    const fresh = toJS(this.source.known())
+    const next = Array.isArray(value) ? part : { ...value, ...part }
+    runInAction(() => {
+      this.opened = fresh ?? this.opened
+      this.mine = next as T
+    })
+  }
+  /** True when the record has all changes of this page; a failure is told, and what was chosen stays. */
+  async save(): Promise<boolean> {
+    void LoadingUtil.loading()
+    const isDone = await this.source
+      .change((fresh) => this.over(fresh) as NonNullable<T>)
+      .finally(() => LoadingUtil.hiddenLoading())
+    if (isDone)
+      runInAction(() => {
+        this.opened = toJS(this.source.known())
+        this.mine = this.opened
+      })
+    return isDone
+  }
+}
+
+/** The draft of a page, which is an observer. It lasts as long as the page does. */
+export function useDraft<T extends object | undefined>(open: () => Stored<T>): Draft<T> {
+  const [{ draft, source }] = useState(() => {
+    const source = open()
+    return { source, draft: new Draft(source) }
+  })
+  useEffect(() => void source.refresh?.().catch(() => undefined), [source])
+  return draft
+}

@@ -1,0 +1,48 @@
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import type { Entry } from './mergeEdits'
+
+interface Making<R extends Entry> {
+  /** Those that are there before. */
+  known: readonly Entry[]
+  /** Asks for all of them again. */
+  read(): Promise<readonly R[]>
+  /** Whether a record is what was wished for, as far as it can be told. */
+  isIt(record: R): boolean
+  make(): Promise<R>
+}
+
+/** Wishes of which nobody knows whether they have come true, with what was there before. */
+const open = new WeakMap<object, ReadonlySet<Entry['id']>>()
+
+const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
+const silence: readonly unknown[] = [undefined, ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL]
+
+/** Whether a request may have been done although it failed: a refusal has a number of the cloud's, silence hasn't. */
+export const isUnanswered = (failure: unknown): boolean =>
+  silence.includes((failure as { error?: number } | undefined)?.error)
+
+/**
+ * Creates what gets its id from the cloud. When the answer is lost it looks for the record before anybody asks a second
+ * time, so that pressing again doesn't make two. `wish` is the same object for each try of one page.
+ */
+export async function makeOnce<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
+  const before = open.get(wish) ?? new Set(known.map(({ id }) => id))
+  const find = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))
+  const earlier = open.has(wish) ? await find() : undefined
+  if (earlier) {
+    open.delete(wish)
+    return earlier
+  }
+  try {
+    const made = await make()
+    open.delete(wish)
+    return made
+  } catch (failure) {
+    if (!isUnanswered(failure)) throw failure
+    open.set(wish, before)
+    const found = await find().catch(() => undefined)
+    if (!found) throw failure
+    open.delete(wish)
+    return found
+  }
+}

@@ -1,0 +1,87 @@
+import { toJS } from 'mobx'
+
+/** What is known by its `id`, wherever it stands in its list. */
+export interface Entry {
+  readonly id: string | number
+}
+type Fields = Record<string, unknown>
+
+const isPlain = (value: unknown): value is Fields => {
+  const prototype = value && typeof value === 'object' ? Object.getPrototypeOf(value) : undefined
+  return prototype === Object.prototype || prototype === null
+}
+const idOf = (value: unknown): Entry['id'] | undefined => (value as Partial<Entry> | null | undefined)?.id
+
+/** As the wire sees it: the order of fields doesn't count, and one that is `undefined` isn't there. */
+export function isSame(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true
+  if (Array.isArray(a) && Array.isArray(b))
+    return a.length === b.length && a.every((one, place) => isSame(one, b[place]))
+  if (!isPlain(a) || !isPlain(b)) return false
+  return [...new Set([...Object.keys(a), ...Object.keys(b)])].every((key) => isSame(a[key], b[key]))
+}
+
+/** Puts what was arranged into its new order; everything else keeps its place. */
+export function mergeOrder<T>(all: readonly T[], arranged: readonly T[]): T[] {
+  const known = new Set(all)
+  const next = arranged.filter((one) => known.has(one))
+  const moving = new Set(next)
+  return all.map((one) => (moving.has(one) ? next.shift()! : one))
+}
+
+function mergeFields(opened: Fields, mine: Fields, fresh: Fields, merge: Merge): Fields {
+  const next = { ...fresh }
+  for (const key of new Set([...Object.keys(opened), ...Object.keys(mine)])) {
+    if (isSame(opened[key], mine[key])) continue
+    next[key] = merge(opened[key], mine[key], fresh[key])
+    if (next[key] === undefined) delete next[key]
+  }
+  return next
+}
+
+/** Entries are told apart by their ids; whatever has none belongs to others and stays where it is. */
+function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fresh: readonly unknown[]): unknown[] {
+  const find = (list: readonly unknown[], id: unknown) => list.find((one) => idOf(one) === id)
+  const idsOf = (list: readonly unknown[]) => list.map(idOf).filter((id) => id !== undefined)
+  const ids = idsOf(mine)
+  const merged = fresh.flatMap((one) => {
+    const id = idOf(one)
+    const before = id === undefined ? undefined : find(opened, id)
+    const wish = id === undefined ? one : find(mine, id)
+    if (wish === undefined) return before === undefined ? [one] : []
+    return [isPlain(before) && isPlain(wish) ? mergeFields(before, wish, one as Fields, takeMine) : wish]
+  })
+  for (const [place, id] of ids.entries()) {
+    const wish = find(mine, id)
+    // deleted elsewhere: it comes back only if somebody has worked on it here
+    if (find(merged, id) !== undefined || isSame(find(opened, id), wish)) continue
+    const neighbour = ids.slice(0, place).findLast((other) => find(merged, other) !== undefined)
+    const after = neighbour === undefined ? -1 : merged.findIndex((one) => idOf(one) === neighbour)
+    merged.splice(place && after < 0 ? merged.length : after + 1, 0, wish)
+  }
+  const stayed = idsOf(opened).filter((id) => ids.includes(id))
+  const arranged = ids.filter((id) => stayed.includes(id))
+  if (isSame(stayed, arranged)) return merged
+  const order = mergeOrder(idsOf(merged), arranged)
+  return merged.map((one) => (idOf(one) === undefined ? one : find(merged, order.shift())))
+}
+
+type Merge = (opened: unknown, mine: unknown, fresh: unknown) => unknown
+const takeMine: Merge = (_opened, mine) => mine
+/** A list whose entries have ids is merged one by one; any other value is one choice. */
+function mergeValue(opened: unknown = [], mine: unknown, fresh: unknown = []): unknown {
+  if (!Array.isArray(opened) || !Array.isArray(mine) || !Array.isArray(fresh)) return mine
+  return [...opened, ...mine].some((one) => idOf(one) !== undefined) ? mergeEntries(opened, mine, fresh) : mine
+}
+
+/**
+ * Does to the `fresh` record what somebody has done here, from `opened` to `mine`: fields, entries of lists that have an
+ * `id`, and their fields. All else stays as others have left it meanwhile; a value deeper inside (a colour, a list of
+ * weekdays) is one choice and never mixed with another.
+ */
+export function mergeEdits<T extends object>(opened: T, mine: T, fresh: T): T {
+  const [before, wish, now] = [toJS(opened), toJS(mine), toJS(fresh)]
+  if (isSame(before, wish)) return now
+  if (Array.isArray(now)) return mergeValue(before, wish, now) as T
+  return mergeFields(before as Fields, wish as Fields, now as Fields, mergeValue) as T
+}

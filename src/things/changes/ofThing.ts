@@ -1,0 +1,102 @@
+import { toJS } from 'mobx'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import type { Result } from '../../core/result'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { commandThing } from '../command/commandThing'
+import type { Thing } from '../model/Thing'
+import { findCurrent } from '../model/useCurrentThing'
+import type { Params } from '../templates/template'
+import { isSame } from './mergeEdits'
+import { type Check, type Stored, stored } from './stored'
+
+const now = (thing: Thing): Thing => findCurrent(thing) ?? thing
+
+/** What the cloud has of a device at this moment. */
+async function readItem({ itemType, deviceid }: Thing): Promise<Params> {
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
+  if (!thingList[0]) throw { error: 405 } // no such device any more
+  return thingList[0].itemData
+}
+
+/** A tag: what the cloud keeps beside a device. `parse` hands back untouched what it can't read. */
+export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
+  stored<T>({
+    key: `${tag} of ${thing.deviceid}`,
+    known: () => parse(now(thing).tags.raw[tag]),
+    read: async () => parse((await readItem(thing))['tags']?.[tag]),
+    write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
+    keep: (record) => now(thing).updateTags({ [tag]: record }),
+    check,
+  })
+
+/** One of the settings that the cloud itself acts by, such as notices. */
+export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
+  stored<T>({
+    key: `setting ${key} of ${thing.deviceid}`,
+    known: () => parse(now(thing).userSetting[key]),
+    read: async () => parse((await readItem(thing))['settings']?.[key]),
+    write: (next) => ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: { [key]: next } }),
+    keep: (record) => now(thing).updateUserSettings({ [key]: record }),
+    check,
+  })
+
+/** The cloud hears from the device, a moment later, what this phone has just set: its old value is no news then. */
+const told = new Map<string, unknown>()
+const lately = new Map<string, { before: unknown; after: unknown; at: number }>()
+const aMoment = 6000
+
+/** Reports may have been missed while the connection was gone, so the cloud is asked when it knows the device. */
+async function readParams(thing: Thing, keys: readonly string[]): Promise<void> {
+  const { deviceid, groupThing, online, protocol } = now(thing)
+  if (groupThing || !online || !netWorkStore.network.isNetConnected) return
+  const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts
+  if (!item?.['params']) return
+  const fresh: Params = {}
+  for (const key of keys.filter((one) => one in item['params'])) {
+    const value = item['params'][key]
+    const name = `${deviceid} ${key}`
+    const own = lately.get(name)
+    const isOld = own && Date.now() - own.at < aMoment && isSame(own.before, value)
+    fresh[key] = isOld ? own.after : value
+    told.set(name, value)
+  }
+  protocol.updateParams(fresh, 'updateFromServer')
+}
+
+type Send = (thing: Thing, params: Params) => Promise<boolean>
+
+/**
+ * What a device itself keeps, in these params. `parse` reads them from the thing's state and answers nothing for what was
+ * never told; `toParams` writes them back. Only what differs goes out, with whatever else `toParams` adds.
+ */
+export function paramsOf<T>(
+  thing: Thing,
+  keys: readonly string[],
+  parse: (thing: Thing) => T,
+  toParams: (next: NonNullable<T>) => Params,
+  { check, send = commandThing }: { check?: Check<T>; send?: Send } = {},
+): Stored<T> {
+  const known = () => parse(now(thing))
+  return stored<T>({
+    key: `${keys.join()} of ${thing.deviceid}`,
+    known,
+    async read() {
+      await readParams(thing, keys)
+      return known()
+    },
+    async write(next, fresh) {
+      const [params, before] = [toParams(next), toParams(fresh)]
+      const isWanted = (key: string) => !keys.includes(key) || !isSame(params[key], before[key])
+      const changes = Object.fromEntries(Object.entries(toJS(params)).filter(([key]) => isWanted(key)))
+      const isDone = await send(now(thing), changes)
+      if (isDone)
+        for (const [key, after] of Object.entries(changes)) {
+          const name = `${thing.deviceid} ${key}`
+          lately.set(name, { before: told.get(name), after, at: Date.now() })
+        }
+      return { error: isDone ? 0 : 1 } satisfies Result
+    },
+    check,
+    tell: () => undefined, // `send` has said it, with the device's name
+  })
+}
