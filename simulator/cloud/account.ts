@@ -145,8 +145,15 @@ const account: CloudFile = (api) => {
     }),
     'sign',
   )
-  api.on('POST', 'REFRESH_USER_TOKEN', ({ world, fields, account: owner }) =>
-    world.tokens.find('rt', fields['rt']) === owner ? ok(world.signIn(owner)) : no(402, 'refresh token not accepted'),
+  // The refresh token alone counts: the other one may have run out.
+  api.on(
+    'POST',
+    'REFRESH_USER_TOKEN',
+    ({ world, region, fields }) => {
+      const owner = world.tokens.find('rt', fields['rt'])
+      return owner?.region === region ? ok(world.signIn(owner)) : no(402, 'refresh token not accepted')
+    },
+    'none',
   )
   api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
   api.on('DELETE', 'LOGOUT', ({ world, at }) => {

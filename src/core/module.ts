@@ -10,6 +10,10 @@ export interface Slots {} // slot name → one entry of it
 export interface Stores {} // name in `DataStore` → store
 
 export type Load<T> = () => Promise<{ default: T }>
+/** One screen of a file that has several: `page(() => import('./pages'), 'white')`. */
+export const page =
+  <File, Name extends keyof File>(load: () => Promise<File>, name: Name): Load<File[Name]> =>
+  async () => ({ default: (await load())[name] })
 
 /** Route params may hold callbacks: the navigation state is never written to disk. */
 export interface ScreenProps<R = never> {

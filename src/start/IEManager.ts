@@ -5,12 +5,12 @@ import type { AfterSignInName, AfterSignInTask } from '../core/slots'
 
 /** The tasks run one after the other in this order; one whose module isn't there is passed over. */
 const order: readonly AfterSignInName[] = [
+  'signedInIntent', // the user has come for it: it waits for no cloud
   'RecordCountryLang',
   'DirectionalPush',
   'mdnsListener',
   'GetUserMessage',
   'appGroup',
-  'signedInIntent',
   'UploadListItemType',
   'deviceSupport',
   'lastMessageTime',

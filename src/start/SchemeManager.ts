@@ -2,13 +2,18 @@ import { when } from 'mobx'
 import { send, request } from '../connectivity/http/request'
 import { StatisticsUtil } from '../connectivity/statistics/StatisticsUtil'
 import { HttpErrorCodes, ERROR_CODE_V2_MAP } from '../core/errors/HttpErrorCodes'
+import { attempt } from '../core/launch/attempt'
 import { LogUtil } from '../core/log/LogUtil'
 import { getSlot } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
+import { netWorkStore } from '../core/session/NetWorkStore'
 import type { ParsedLink } from '../core/slots'
+import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../core/texts/I18n'
 import { onNativeEvent } from '../native/events'
 import { type SchemeIntent, SchemeModule } from '../native/general'
+import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
+import { reloadHome } from '../things/model/homepage'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import type { ServerItem } from '../things/templates/template'
@@ -25,8 +30,22 @@ const acceptShareCard = request<{ shareID: string }, { resultCode: number; thing
   path: 'ACCEPT_SHARE',
 })
 
+/** The cloud itself is in trouble, or the sign-in: nothing is said about the card. */
+const mayPass = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
+
 const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
+
+/** A tag is meant for here and now. A link may wait for who signs in, and for the next start of the app. */
+const tagLifetime = 60_000
+const linkKey = 'UNANSWERED_LINK'
+const forgetLink = (): Promise<void> => DataStorageUtils.delete(linkKey)
+
+/** Something from outside, and when it came. */
+interface Kept {
+  intent: SchemeIntent
+  since: number
+}
 
 /** Phones read the path of web addresses only, so it is found here. */
 function parseLink(url: string): ParsedLink | undefined {
@@ -45,7 +64,8 @@ export class SchemeManager {
     return (this.instance ??= new SchemeManager())
   }
 
-  private _cacheIntent?: SchemeIntent
+  private _cacheIntent?: Kept
+  private question?: { shareid?: string; close(): void }
   private _customReceiver?: (link: ParsedLink) => boolean
 
   constructor() {
@@ -56,7 +76,10 @@ export class SchemeManager {
   async checkSchemeIntent(): Promise<void> {
     const intent = await SchemeModule.getSchemeIntent()
     if (intent?.schemeUrl || intent?.readNfcResult) this._onReceiveScheme(intent)
-    else LogUtil.info('SchemeManager ', 'not have any intent')
+    else {
+      LogUtil.info('SchemeManager ', 'not have any intent')
+      await this.checkLoginedIntent() // one that the last run has left unanswered
+    }
   }
 
   /** A screen may wait for a link of its own; it answers true for the one it takes. */
@@ -64,14 +87,22 @@ export class SchemeManager {
     this._customReceiver = receiver
   }
 
-  /** What came before there was a user is replayed, once. */
-  checkLoginedIntent(): void {
-    const intent = this._cacheIntent
+  /** What came before there was a user is replayed, once; a shared device is offered until there is an answer. */
+  async checkLoginedIntent(): Promise<void> {
+    const kept = this._cacheIntent
     this._cacheIntent = undefined
-    if (intent) this._onReceiveScheme(intent)
+    if (kept) return this._onReceiveScheme(kept.intent, kept.since)
+    const schemeUrl = await DataStorageUtils.get<string>(linkKey)
+    if (schemeUrl) this._onReceiveScheme({ schemeUrl, readNfcResult: '' })
   }
 
-  _onReceiveScheme(intent: SchemeIntent): void {
+  /** What was offered to one user is no question for the next. */
+  async forget(): Promise<void> {
+    this.question?.close()
+    await forgetLink()
+  }
+
+  _onReceiveScheme(intent: SchemeIntent, since = Date.now()): void {
     const link = intent.schemeUrl
       ? parseLink(intent.schemeUrl)
       : { pathname: 'nfc', query: { readNfcResult: intent.readNfcResult } }
@@ -81,34 +112,63 @@ export class SchemeManager {
     const isShareCard = link.pathname === shareCardPath && link.query['type'] === 'shareDevice'
     const handler = getSlot('links').find(({ takes }) => takes(link))
     if (!isShareCard && !handler) return
-    if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = intent
+    if (isShareCard) void attempt('keep link', () => DataStorageUtils.save(linkKey, intent.schemeUrl))
+    if (PatternLockGate.isClosed)
+      return void when(() => !PatternLockGate.isClosed).then(() => this._onReceiveScheme(intent, since))
+    if (!intent.schemeUrl && Date.now() - since > tagLifetime)
+      return LogUtil.info('SchemeManager ', 'a tag of long ago')
+    if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = { intent, since }
     else if (isShareCard) this.offerShare(link.query)
     else void handler?.open(link)
   }
 
   private offerShare(query: ParsedLink['query']): void {
-    DialogUtil.createNormalDialog({
+    const { shareid = '', region } = query
+    if (this.question?.shareid === shareid) return
+    const accept = async () => {
+      if (!(await this._acceptShareDevice({ shareid, region }))) return
+      dialog.close()
+      await forgetLink()
+    }
+    const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('ACCEPT_SHARE_DEVICE_TITLE'),
       desc: query['name'] ?? '',
       cancelText: I18n.t('ACCEPT_SHARE_DEVICE_NO'),
       confirmText: I18n.t('ACCEPT_SHARE_DEVICE_YES'),
+      onClosed: () => (this.question = undefined),
       cancelCallBack: () => this._cannelShareDevice(),
-      confirmCallBack: () => void this._acceptShareDevice({ shareid: query['shareid'] ?? '', region: query['region'] }),
+      confirmCallBack() {
+        void accept()
+        return true // the question stays until there is an answer
+      },
     })
+    this.question = { shareid, close: () => dialog.close() }
   }
 
   _cannelShareDevice(): void {
     count('DEVICE_SHARE_CANNEL')
+    void forgetLink()
   }
 
-  async _acceptShareDevice({ shareid, region }: { shareid: string; region?: string }): Promise<void> {
+  /** False when it is worth another try. */
+  async _acceptShareDevice({ shareid, region }: { shareid: string; region?: string }): Promise<boolean> {
     count('DEVICE_SHARE_ACCEPT')
-    if (region && region !== currentUserStore.userRegion) return toast('ACCEPT_SHARE_DEVICE_DIFFERENT_REGION')
+    if (!netWorkStore.network.isNetConnected) {
+      toast('CURRENT_NETWORK_NOT_USABLE')
+      return false
+    }
+    if (region && region !== currentUserStore.userRegion) {
+      toast('ACCEPT_SHARE_DEVICE_DIFFERENT_REGION')
+      return true
+    }
     void LoadingUtil.loading()
     try {
       // who has just signed in may be quicker than their home
       await when(() => Boolean(homeStore.currentHome.id), { timeout: longestWait }).catch(() => undefined)
-      if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) return this.refuseMember()
+      if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) {
+        this.refuseMember()
+        return true
+      }
       const { error, data } = await send(acceptShareCard, { shareID: shareid })
       LoadingUtil.hiddenLoading()
       const defaultHandler = () => toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
@@ -118,15 +178,19 @@ export class SchemeManager {
           toast('ACCEPT_SHARE_DEVICE_DIFFERENT_REGION')
           return true
         }
-        return void HttpErrorCodes.interceptorWithV2(error, { handler, defaultHandler })
+        HttpErrorCodes.interceptorWithV2(error, { handler, defaultHandler })
+        return !mayPass(error)
       }
       const { resultCode, thingList } = data!
       if (resultCode) HttpErrorCodes.interceptorWithV2(resultCode, { defaultHandler })
       else toast('ACCEPT_SHARE_DEVICE_SUCCESS')
       if (thingList?.length) ThingsStore.addDeviceList(thingList)
+      return true
     } catch (error) {
       LogUtil.error('SchemeManager ', 'accept ', (error as { error?: number })?.error)
       toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
+      reloadHome() // the cloud may have done it all the same
+      return false
     } finally {
       LoadingUtil.hiddenLoading()
     }

@@ -1,5 +1,6 @@
 import { configure } from 'mobx'
 import { getBrandInfoUrl } from '../connectivity/content/CMSManager'
+import { noticeSignOut } from '../connectivity/content/directionalPush'
 import { OperatorUtils } from '../connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { RequestQueueOperator } from '../connectivity/operator/RequestQueueOperator'
@@ -52,7 +53,10 @@ import { accountTasks } from './tasks/account'
 
 const start: Module = {
   name: 'start',
-  adds: { afterSignIn: [...accountTasks, ...roadTasks], signOut: [...roadSignOut, firmwareSignOut, typesSignOut] },
+  adds: {
+    afterSignIn: [...accountTasks, ...roadTasks],
+    signOut: [...roadSignOut, firmwareSignOut, typesSignOut, noticeSignOut],
+  },
 }
 
 function supports(feature: InitFeature, thing: Thing): boolean {

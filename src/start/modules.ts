@@ -6,6 +6,7 @@ import sensors from '../families/sensors/module'
 import panels from '../families/panels/module'
 import cameras from '../families/cameras/module'
 import remotes from '../families/remotes/module'
+import appliances from '../families/appliances/module'
 import account from '../features/account/module'
 import homes from '../features/homes/module'
 import pairing from '../features/pairing/module'
@@ -20,7 +21,7 @@ import things from '../things/module'
 import type { Family } from '../things/templates/template'
 import ui from '../ui/module'
 
-export const families: readonly Family[] = [switches, lights, climate, sensors, panels, cameras, remotes]
+export const families: readonly Family[] = [switches, lights, climate, sensors, panels, cameras, remotes, appliances]
 
 /** Every module of the app, from the ground up: what they add to a slot stands in this order. */
 export const modules: readonly Module[] = [

@@ -2,7 +2,7 @@ import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
 import { addOpener, type Opener } from '../things/cards/openThing'
-import { fireWareEntityStore } from '../things/firmware/fireWareEntityStore'
+import { fireWareEntityStore, isUpdating } from '../things/firmware/fireWareEntityStore'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
@@ -42,7 +42,7 @@ export function connectPlugins(): void {
   Object.assign(DataStore, { fireWareEntityStore })
   storeWorld.updateDeviceFireware = (deviceid, version, model) => fireWareEntityStore.keep(deviceid, version, model)
   storeWorld.refreshUpgradeInfo = () => void fireWareEntityStore.refreshUpgradeInfo()
-  helperWorld.isUpdating = (deviceid) => Boolean(fireWareEntityStore.getFirmEntity(deviceid)?.otaIngInfo)
+  helperWorld.isUpdating = (deviceid) => isUpdating(fireWareEntityStore.getFirmEntity(deviceid))
   connectWorld({ findFirmware: (deviceid) => fireWareEntityStore.getFirmEntity(deviceid) })
 }
 

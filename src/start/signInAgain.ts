@@ -2,8 +2,10 @@ import { attempt } from '../core/launch/attempt'
 import { globalNavigate } from '../core/navigation/navigation'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { I18n } from '../core/texts/I18n'
+import { reloadHome } from '../things/model/homepage'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { logoutClear } from './signOut'
 
 async function leave(): Promise<void> {
@@ -13,10 +15,14 @@ async function leave(): Promise<void> {
   globalNavigate('AuthNavigator')
 }
 
-/** The cloud no longer knows the user: say so, forget the account here, and lead to the sign-in. */
+/** The cloud no longer takes the user's tokens, nor renews them: say so, forget the account here, and lead to the sign-in. */
 export async function signInAgain(): Promise<void> {
   if (!currentUserStore.at) return globalNavigate('AuthNavigator')
   if (await currentUserStore.wasJustRenewed()) return // what was refused had still gone out with the old tokens
+  if (await currentUserStore.renewTokens()) {
+    reloadHome()
+    return ToastUtil.showToast(I18n.t('operat_fail_retry'))
+  }
   return new Promise((done) =>
     DialogUtil.createWarnDialog({
       title: I18n.t('SIGN_IN_EXPIRED'),

@@ -18,6 +18,7 @@ import { RNMeariKit } from '../native/cameras'
 import { PushServiceModule, ZenDeskModel } from '../native/push'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
+import { SchemeManager } from './SchemeManager'
 
 const both = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
 
@@ -44,6 +45,7 @@ const first: readonly SignOutStep[] = [
   both('things', () => ThingsStore.clear()),
 ]
 const last: readonly SignOutStep[] = [
+  both('link', () => SchemeManager.getInstance().forget()),
   { name: 'connection hosts', logout: () => WsHost.clear() },
   {
     name: 'region',

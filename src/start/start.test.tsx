@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ZenDesk } from '../connectivity/user/ZenDesk'
@@ -7,6 +7,7 @@ import { registerModules } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, LinkHandler, SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
+import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { homeStore } from '../things/model/HomeStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { IEManager } from './IEManager'
@@ -39,7 +40,7 @@ registerModules([
     name: 'test',
     adds: {
       afterSignIn: [task('matterStores'), task('GetUserMessage', fails), task('mdnsListener')],
-      links: [links],
+      links: [links, { takes: ({ pathname }) => pathname === 'nfc', needsUser: true, open: () => log.push('tag') }],
       signOut: leaving,
     },
   },
@@ -68,23 +69,51 @@ test('the next user doesn’t go without, though the last one’s work is still 
   expect(log).toHaveLength(6)
 })
 
-test('a link that needs somebody waits for the sign-in, and opens once', () => {
+test('a link that needs somebody waits for the sign-in, and opens once', async () => {
   const manager = SchemeManager.getInstance()
   manager._onReceiveScheme({ schemeUrl: 'orvane://app/open?id=7', readNfcResult: '' })
   manager._onReceiveScheme({ schemeUrl: 'not a link', readNfcResult: '' })
   expect(log).toEqual([])
   setUser('token')
-  manager.checkLoginedIntent()
-  manager.checkLoginedIntent()
+  await manager.checkLoginedIntent()
+  await manager.checkLoginedIntent()
   expect(log).toEqual(['open 7'])
 })
 
-test('a shared device is offered, not taken', () => {
+test('a tag waits for the pattern, and is nothing for who comes later', async () => {
   setUser('token')
-  const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const isClosed = observable.box(true)
+  vi.spyOn(PatternLockGate, 'isClosed', 'get').mockImplementation(() => isClosed.get())
+  const hold = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
+  const turn = async (isLocked: boolean) => {
+    runInAction(() => isClosed.set(isLocked))
+    await new Promise((done) => setTimeout(done))
+  }
+  hold()
+  expect(log).toEqual([])
+  await turn(false)
+  expect(log).toEqual(['tag'])
+  await turn(true)
+  hold()
+  vi.setSystemTime(Date.now() + 61_000)
+  await turn(false)
+  vi.useRealTimers()
+  expect(log).toEqual(['tag'])
+})
+
+test('a shared device is offered until there is an answer, also by the next start', async () => {
+  const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
   const schemeUrl = 'https://x.test/app-share/device.html?type=shareDevice&name=Ann&shareid=s'
   SchemeManager.getInstance()._onReceiveScheme({ schemeUrl, readNfcResult: '' })
-  expect(dialog).toHaveBeenCalledWith(expect.objectContaining({ desc: 'Ann' }))
+  setUser('token')
+  const next = new SchemeManager()
+  await next.checkLoginedIntent()
+  expect(dialog).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ desc: 'Ann' }))
+  next._cannelShareDevice()
+  await new SchemeManager().checkLoginedIntent()
+  expect(dialog).toHaveBeenCalledTimes(1)
+  await SchemeManager.getInstance().checkLoginedIntent()
 })
 
 test('who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {

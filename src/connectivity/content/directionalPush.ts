@@ -1,6 +1,7 @@
 import { action, observableRef } from 'mobx'
 import { oneDay } from '../../core/config/connectivity'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { SignOutStep } from '../../core/slots'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { orNothing } from '../http/failure'
 import { type DataOf, type Result, send } from '../http/request'
@@ -31,6 +32,10 @@ class DirectionalPushManager {
 
 export const directionalPushManager = new DirectionalPushManager()
 
+/** What was meant for one user is nothing for the next. */
+const forget = () => directionalPushManager.show([])
+export const noticeSignOut: SignOutStep = { name: 'notices for the user', logout: forget, clear: forget }
+
 export const directionalPush = (familyid?: string): Promise<Result<Answer> | undefined> =>
   orNothing('directionalPush', send(regionRequests.directionalPush, { platform: 'app', familyid }))
 
@@ -53,5 +58,6 @@ export async function getDirectionalMessage(askAgain = false): Promise<void> {
     await DataStorageUtils.save(dataKey, JSON.stringify(answer))
     await DataStorageUtils.save(timeKey, Date.now())
   }
-  if (answer.pushList && currentUserStore.apikey === apikey) directionalPushManager.show(answer.pushList)
+  const isTheirs = currentUserStore.at && currentUserStore.apikey === apikey
+  if (answer.pushList && isTheirs) directionalPushManager.show(answer.pushList)
 }

@@ -20,9 +20,11 @@ export class ServerNoticeManager {
   async load(): Promise<void> {
     try {
       const reply = await queryServerNotice()
+      if (reply?.error) return LogUtil.warn(`ServerNoticeManager: ${reply.error}`)
       const { notice, url }: ServerNotice = reply?.data ?? reply ?? {}
       const closed = await DataStorageUtils.get<string>(StorageKeys.SERVER_NOTICE)
       if (notice && notice !== closed) serverNoticeStore.show({ notice, url })
+      else serverNoticeStore.hide() // the cloud has withdrawn it
     } catch (error) {
       LogUtil.warn(`ServerNoticeManager: ${nameFailure(error)}`)
     }

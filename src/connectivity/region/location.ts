@@ -1,3 +1,4 @@
+import { CommonUtils } from '../../core/util/CommonUtils'
 import { Permission } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { PhoneModule } from '../../native/services'
@@ -13,12 +14,14 @@ export const isPlace = (position?: Partial<Position> | null): position is Positi
   Boolean(position?.latitude || position?.longitude)
 
 const refused = -1
+/** Indoors a phone may look for its place for ever. */
+const patience = 10_000
 const getPermissions = () =>
   phone.isIOS ? [Permission.ios.LOCATION_WHEN_IN_USE] : [Permission.android.ACCESS_FINE_LOCATION]
 
 /**
  * Where the phone is. An explanation stands beside the system's question. Without the permission it rejects with `code` -1,
- * and `isSysRequest` when the system has just asked.
+ * and `isSysRequest` when the system has just asked; without a position it rejects after ten seconds.
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
@@ -26,7 +29,7 @@ export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
     true,
   ).finally(() => PermissionUtils.hidePermissionSelfDialog())
   if (!hasAllPermissions) throw Object.assign(new Error('no access to the location'), { code: refused, isSysRequest })
-  const { latitude, longitude } = await PhoneModule.getPosition()
+  const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), patience)
   return { latitude: Number(latitude) || 0, longitude: Number(longitude) || 0 }
 }
 export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refused
@@ -34,6 +37,6 @@ export const isLocationRefused = (error: unknown): boolean => (error as { code?:
 /** The same, with the name of the place. */
 export async function getCurrentLocation(): Promise<Position & { cityStr: string }> {
   const position = await getCurrentLocationWithSelfDialog()
-  const { name: cityStr } = await getCityListByKeyWord({ ...position, getCityStr: true })
-  return { ...position, cityStr }
+  const city = await CommonUtils.timeoutCall(() => getCityListByKeyWord({ ...position, getCityStr: true }), patience)
+  return { ...position, cityStr: city.name }
 }

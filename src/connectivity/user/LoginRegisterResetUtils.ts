@@ -5,7 +5,7 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import type { RegisterFields, SMSFields } from '../http/requests/account'
+import type { AccountName, RegisterFields, SMSFields } from '../http/requests/account'
 import { accountRules, getAccountWay, isRefusedDomain, passes } from './accountRules'
 
 export type OperateType = 'register' | 'reset' | 'logout' | 'login' | 'bind_email' | 'bind_phone' | 'anonymous'
@@ -29,7 +29,8 @@ const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 const now = () => Math.floor(Date.now() / 1000)
 
-const nameAccount = (account: string, countryCode: string) =>
+/** How the cloud calls an account: by its address in small letters, or by its number with the dialling code in front. */
+export const nameAccount = (account: string, countryCode: string): AccountName =>
   account.includes('@') ? { email: account } : { phoneNumber: countryCode + account }
 
 /** When the last code was sent, how often before that, and how long the next one has to wait. */
@@ -39,6 +40,8 @@ function readSend(entry: number | string) {
     time,
     count,
     wait: count === undefined ? plainWait : LoginRegisterResetUtils.getMessageIncrementSecondByCount(count),
+    /** Noted by a clock that was fast: nobody waits for that. */
+    isLater: time > now(),
   }
 }
 
@@ -115,9 +118,14 @@ export const LoginRegisterResetUtils = {
       !password && 'CONTENT_CANT_EMPTY',
     ),
 
-  async checkAccountValidity(operateType: string, account: string, region?: string): Promise<boolean> {
+  async checkAccountValidity(
+    operateType: string,
+    account: string,
+    region?: string,
+    way = getAccountWay(operateType),
+  ): Promise<boolean> {
     LogUtil.info(`LoginRegisterResetUtils: ${operateType} in ${region}`)
-    return passes(accountRules.account(account, getAccountWay(operateType)))
+    return passes(accountRules.account(account, way))
   },
 
   checkRegisterResetPasswordValidity: (password: string, confirmPassword: string, verifyCode: string): boolean =>
@@ -161,20 +169,25 @@ export const LoginRegisterResetUtils = {
     const record = { ...(await currentUserStore.getOperateSMSInfo()) }
     const key = account + operateType
     const last = record[key] === undefined ? undefined : readSend(record[key])
-    if (!last || now() - last.time >= last.wait) {
+    if (!last || last.isLater || now() - last.time >= last.wait) {
       const count = last?.count === undefined ? 0 : Math.min(last.count + 1, stagedWaits.length - 1)
       record[key] = currentUserStore.isASRegion(account) ? `${now()}-${count}` : now()
     }
     await currentUserStore.saveOperateSMSInfo(record)
   },
 
+  /** When the next code may be asked for, in seconds; nothing without an earlier one. */
+  async getWaitEnd(operateType: string, account: string): Promise<number | null> {
+    const entry = (await currentUserStore.getOperateSMSInfo())?.[account + operateType]
+    if (entry === undefined) return null
+    const { time, wait, isLater } = readSend(entry)
+    return isLater ? null : time + wait
+  },
   /** Whether the next code still has to wait. */
   async getOperateSMSTaskState(operateType: string, account: string): Promise<boolean> {
     try {
-      const entry = (await currentUserStore.getOperateSMSInfo())?.[account + operateType]
-      if (entry === undefined) return false
-      const { time, wait } = readSend(entry)
-      return now() - time <= wait
+      const end = await LoginRegisterResetUtils.getWaitEnd(operateType, account)
+      return end !== null && now() <= end
     } catch (error) {
       LogUtil.warn(`LoginRegisterResetUtils getOperateSMSTaskState: ${(error as Error)?.message}`)
       return false

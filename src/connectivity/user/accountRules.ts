@@ -17,11 +17,10 @@ export function passes(...faults: Fault[]): boolean {
 }
 
 /** What names an account, for this purpose and where the account belongs. */
-export function getAccountWay(operateType: string): LoginRegistWay {
+export function getAccountWay(operateType: string, place = currentUserStore.place): LoginRegistWay {
   if (operateType === 'bind_email') return 'EMAIL'
   if (operateType === 'bind_phone') return 'PHONE_NUMBER'
-  const { region, countryCode } = currentUserStore.place
-  return AuthRegionUtils.getRegistWay(region, countryCode)
+  return AuthRegionUtils.getRegistWay(place.region, place.countryCode)
 }
 
 /** Whether the address lies in a domain that the cloud refuses. */

@@ -11,6 +11,8 @@ export const peerTimeout = 60_000
 
 /** Where the certificate that each peer showed at the first link is kept. */
 export const certificatesKey = 'lan_certificates'
+/** Which devices have once used their key on the local network. */
+export const keyHoldersKey = 'lan_key_holders'
 
 /** A partner's bridge is asked for its lights this often, and answers at once or not at all. */
 export const bridgePause = 400

@@ -8,6 +8,9 @@ export const ledgerAddress =
 /** One attempt to reach a node, and all that a command may take until it has reached it. */
 export const connectTimeout = 10_000
 export const commandConnectTimeout = 12_000
+/** How long a node may keep the app waiting for its answer, and how long the cloud is preferred after that. */
+export const commandTimeout = 10_000
+export const distrustTime = 60_000
 /** Pauses before the further attempts; after the last one the node is given up. */
 export const connectPauses = [500, 1000, 2000, 4000, 8000]
 export const resubscribeDelay = 1000

@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { secrets } from '../session/secrets'
 import { keyValue } from '../storage/keyValue'
+import { secureStorage } from '../storage/secureStorage'
 import { md5Hex } from '../util/crypto'
 import { DataMaskingManager } from './DataMaskingManager'
 import { waiting } from './sink'
@@ -10,20 +12,24 @@ const restart = () => new (DataMaskingManager.constructor as new () => typeof Da
 afterEach(async () => {
   vi.restoreAllMocks()
   waiting.length = 0
-  await keyValue.removeItem('data_masking')
+  await secrets.delete('data_masking')
 })
 
-test('the list outlives a restart, enciphered, and holds the newest 200 texts', async () => {
+test('the list outlives a restart in the protected storage alone, and holds the newest 200 texts', async () => {
+  await keyValue.setItem('data_masking', 'as an older version left it')
   const manager = restart()
   await manager.addSensitiveData(Array.from({ length: 200 }, (_, n) => `secret ${n}`))
   await manager.addSensitiveData(['a', 'é', 'a', '', ' ', 7, null, 'secret 5', 'b'])
   await manager.removeSensitiveData(['secret 100', 'unknown'])
-  expect(await keyValue.getItem('data_masking')).toMatch(/^[\w+/]+=*$/)
   const next = restart()
   await next.init()
   expect(next.maskingList).toHaveLength(199)
   expect(next.maskingList.slice(0, 2)).toEqual(['secret 3', 'secret 4'])
   expect(next.maskingList.slice(-3)).toEqual(['a', 'é', 'b'])
+  expect(await keyValue.getItem('data_masking')).toBeNull()
+
+  await next.clear()
+  expect([next.maskingList, await secureStorage.getItem('data_masking')]).toEqual([[], null])
 })
 
 test('what is added while the stored list is being read joins it', async () => {
@@ -33,15 +39,19 @@ test('what is added while the stored list is being read joins it', async () => {
   expect(manager.maskingList).toEqual(['old', 'one', 'two'])
 })
 
-test.each(['no Base64!', 'AAAA', 'AAAAAAAAAAAAAAAAAAAAAA=='])('a damaged list counts as empty: %s', async (stored) => {
-  await keyValue.setItem('data_masking', stored)
+test.each([
+  ['is damaged', () => vi.spyOn(secureStorage, 'getItem').mockResolvedValue('{"a')],
+  ['can’t be read', () => vi.spyOn(secureStorage, 'getItem').mockRejectedValue(new Error('locked'))],
+])('a list that %s counts as empty', async (_what, prepare) => {
+  await restart().addSensitiveData(['old'])
+  prepare()
   const manager = restart()
   await manager.init()
   expect([manager.setuped, manager.maskingList]).toEqual([true, []])
 })
 
 test('a full storage keeps the list in memory', async () => {
-  vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+  vi.spyOn(secureStorage, 'setItem').mockRejectedValue(new Error('full'))
   const manager = restart()
   await manager.addSensitiveData(['secret'])
   expect(manager.maskingString('a secret')).toBe(`a ${md5Hex('secret')}`)

@@ -1,11 +1,10 @@
-import { buildSettings } from '../config/buildSettings'
 import { mostSecrets } from '../config/logging'
+import { secrets } from '../session/secrets'
 import { keyValue } from '../storage/keyValue'
 import { StorageKeys } from '../storage/StorageKeys'
-import { aesEcbDecrypt, aesEcbEncrypt, base64, bytesToUtf8, md5Hex, utf8ToBytes } from '../util/crypto'
+import { md5Hex } from '../util/crypto'
 import { report, waiting } from './sink'
 
-const getKey = () => utf8ToBytes(buildSettings.logMaskingKey)
 const isText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
 const fail = (what: string) => (error: unknown) =>
   report('warn', 'DataMaskingManager ', what, ' ', (error as Error)?.name)
@@ -32,14 +31,11 @@ class DataMaskingManagerClass {
   }
 
   private async load(): Promise<void> {
-    try {
-      const stored = await keyValue.getItem(StorageKeys.DATA_MASKING)
-      const list: unknown = stored && JSON.parse(bytesToUtf8(aesEcbDecrypt(getKey(), base64.decode(stored))))
-      if (Array.isArray(list)) this.setList(list.filter(isText))
-    } catch (error) {
-      fail('cannot read the list')(error)
-    }
+    const list = await secrets.get<unknown>(StorageKeys.DATA_MASKING)
+    if (Array.isArray(list)) this.setList(list.filter(isText))
     this.setuped = true
+    // Older versions kept the list in plain storage, under a key that every copy of the app has.
+    await keyValue.removeItem(StorageKeys.DATA_MASKING).catch(fail('cannot remove the old list'))
   }
 
   private setList(list: string[]): void {
@@ -50,13 +46,8 @@ class DataMaskingManagerClass {
     this.forms = list.flatMap(getForms).sort((a, b) => b.form.length - a.form.length)
   }
 
-  private async save(): Promise<void> {
-    try {
-      const list = utf8ToBytes(JSON.stringify(this.maskingList))
-      await keyValue.setItem(StorageKeys.DATA_MASKING, base64.encode(aesEcbEncrypt(getKey(), list)))
-    } catch (error) {
-      fail('cannot save the list')(error)
-    }
+  private save(): Promise<void> {
+    return secrets.replace(StorageKeys.DATA_MASKING, () => this.maskingList).catch(fail('cannot save the list'))
   }
 
   async addSensitiveData(list: readonly unknown[]): Promise<void> {
@@ -72,6 +63,14 @@ class DataMaskingManagerClass {
     await this.init()
     this.setList(this.maskingList.filter((secret) => !list.includes(secret)))
     await this.save()
+  }
+
+  /** The account has left: nobody needs its tokens and passwords any more, and no storage keeps them. */
+  async clear(): Promise<void> {
+    await this.init()
+    this.setList([])
+    this.MD5CacheMap.clear()
+    await secrets.delete(StorageKeys.DATA_MASKING).catch(fail('cannot delete the list'))
   }
 
   /** The text with a digest in place of every listed string. */

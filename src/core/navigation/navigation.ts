@@ -47,10 +47,11 @@ export function closeFrom(navigation: ScreenNavigation, key?: string): void {
   navigation.pop(place < 0 ? 1 : routes.length - place)
 }
 
-/** Back to the first screen of the stack, unless somebody has just gone there. */
-export function closeAll(navigation: ScreenNavigation): void {
+/** Back to the first screen of the stack; false when somebody has just gone there. */
+export function closeAll(navigation: ScreenNavigation): boolean {
   const { index } = (navigation as ScreenNavigation & { getState(): { index: number } }).getState()
   if (index > 0) navigation.popToTop()
+  return index > 0
 }
 
 /** Where to go once a signed-in user is confirmed. */

@@ -5,6 +5,7 @@ import { secureStorage } from '../storage/secureStorage'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode } from './accountText'
 import { CurrentUserStore, type SignInReply } from './CurrentUserStore'
 import { localeStore } from './LocaleStore'
+import { secrets } from './secrets'
 
 const reply = (apikey: string, email: string, more = {}): SignInReply => ({
   at: `at-${apikey}`,
@@ -80,6 +81,16 @@ test('tokens are renewed when they are 25 days old, not a moment earlier, and on
   expect(refreshAt).not.toHaveBeenCalled()
 })
 
+test('all who ask for new tokens at once share one request, and hear whether there are any', async () => {
+  const store = await signIn('me', 'me@a.b')
+  const refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }))
+  store.ports.refreshAt = refreshAt
+  expect(await Promise.all([store.renewTokens(), store.renewTokens()])).toEqual([true, true])
+  expect([await store.renewTokens('at-me'), refreshAt.mock.calls]).toEqual([true, [['at-me', 'rt-me']]])
+  refreshAt.mockRejectedValue(new Error('silent'))
+  expect([await store.renewTokens(), store.at]).toEqual([false, 'new'])
+})
+
 test('who has signed out stays signed out, however old the record', async () => {
   const shareTokens = vi.fn()
   const store = await signIn('me', 'me@a.b')
@@ -90,7 +101,7 @@ test('who has signed out stays signed out, however old the record', async () => 
   vi.setSystemTime(Date.now() + 2 * tokenLifetime)
   const refreshAt = vi.fn()
   const next = await restart({ refreshAt })
-  expect(next).toMatchObject({ found: true, store: { at: '', apikey: 'me' } })
+  expect(next).toMatchObject({ found: true, store: { at: '', rt: '', apikey: 'me' } })
   expect(refreshAt).not.toHaveBeenCalled()
 })
 
@@ -112,6 +123,39 @@ test('an account gets back what this phone kept for it, a guest nothing of anoth
   expect(await other.getGestureParams('password')).toBeNull()
 })
 
+test('the account goes by the cloud’s names, and what this phone keeps for it stays under each of them', async () => {
+  const store = await signIn('me', 'old@a.b')
+  await store.setGestureParams('123', 'password')
+  await store.takeProfile({ email: 'new@a.b', phoneNumber: '+49555', nickname: 'Ann' }, 'me')
+  await store.takeProfile({ email: 'late@a.b' }, 'somebody else')
+  const names = { email: 'new@a.b', phoneNumber: '+49555', nickname: 'Ann', currentLoginAccount: 'new@a.b' }
+  expect((await restart()).store).toMatchObject(names)
+  expect(await store.getGestureParams('password')).toBe('123')
+})
+
+test('a guest stays one until the profile has a real name', async () => {
+  const guest = await signIn('guest', '', { trialNames: ['trial-7@x.y'] })
+  await guest.takeProfile({ email: 'trial-7@x.y' }, 'guest')
+  expect(guest).toMatchObject({ isAnonyMousLogin: true, email: '' })
+  await guest.takeProfile({ email: 'me@a.b' }, 'guest')
+  expect(guest).toMatchObject({ isAnonyMousLogin: false, email: 'me@a.b', currentLoginAccount: 'me@a.b' })
+})
+
+test('what an older version kept under the account’s name moves to its key before the name can change', async () => {
+  await signIn('me', 'me@a.b')
+  await secrets.replace(secretNames.patterns, () => ({ 'me@a.b': { password: '123' }, 'you@a.b': { password: '4' } }))
+  await secrets.replace(secretNames.users, () => ({ 'me@a.b': { apikey: 'me', ezvizToken: 'camera' } }))
+  const { store } = await restart()
+  await store.changeEmail('new@a.b')
+  expect(await store.getUserGestureMap()).toEqual({ me: { password: '123' }, 'you@a.b': { password: '4' } })
+  expect(Object.keys((await secrets.get<object>(secretNames.users))!)).toEqual(['me'])
+})
+
+test('fields that aren’t texts break no page', async () => {
+  const odd = { nickname: 7, countryCode: undefined, phoneNumber: { a: 1 } } as never
+  expect(await signIn('me', 'me@a.b', odd)).toMatchObject({ nickname: '7', countryCode: '', phoneNumber: '' })
+})
+
 test('changes made at once are all kept', async () => {
   const store = await signIn('me', 'me@a.b')
   await Promise.all([
@@ -121,7 +165,7 @@ test('changes made at once are all kept', async () => {
     store.changedAppForumEnterHide(false),
     store.changeTimeZone(undefined),
   ])
-  expect(await store.getUserGestureMap()).toEqual({ 'me@a.b': { password: '123', passwordSwitch: true } })
+  expect(await store.getUserGestureMap()).toEqual({ me: { password: '123', passwordSwitch: true } })
   expect((await restart()).store).toMatchObject({ country: 'DE', appForumEnterHide: false })
 })
 

@@ -1,4 +1,5 @@
 import { action, observable, observableRef, runInAction, toJS } from 'mobx'
+import type { UserProfile } from '../../connectivity/http/requests/account'
 import { requestTimeout } from '../config/connectivity'
 import { secretNames, sessionKeys, tokenLifetime } from '../config/session'
 import { attempt } from '../launch/attempt'
@@ -6,6 +7,7 @@ import { DataMaskingManager } from '../log/DataMaskingManager'
 import type { Result } from '../result'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
+import { toText } from '../util/outside'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode, getFilterCountryCodeNumber } from './accountText'
 import { AuthRegionUtils } from './AuthRegionUtils'
 import { localeStore } from './LocaleStore'
@@ -32,6 +34,8 @@ export interface SignInReply extends Tokens {
     accountConsult?: boolean
     appForumEnterHide?: boolean
     timezone?: UserTimezone
+    /** What stands in the place of names while a guest has none. */
+    trialNames?: string[]
   }
   mpInfos?: object
   yanKanYunInfo?: object
@@ -85,11 +89,20 @@ const nobody = {
   yanKanYunInfo: {},
   appIdWxInfos: {},
   appInfos: [],
+  trialNames: undefined,
 }
 const lastingFields = ['isVibrate', 'country', 'loginTime', 'smsInfo'] as const
 type StoredField = keyof typeof nobody | (typeof lastingFields)[number]
 const storedFields = [...Object.keys(nobody), ...lastingFields] as StoredField[]
 type UserRecord = Partial<Pick<CurrentUserStore, StoredField>>
+const isText = (field: string) => typeof nobody[field as keyof typeof nobody] === 'string'
+
+/** The last record of each account on this phone. Older versions kept it under the account's name, so the record counts. */
+type UserMap = Record<string, UserRecord>
+const findUser = (map: UserMap | null, apikey: string) =>
+  Object.values(map ?? {}).find((entry) => entry.apikey === apikey)
+const withoutUser = (map: UserMap | null, apikey: string): UserMap =>
+  Object.fromEntries(Object.entries(map ?? {}).filter(([, entry]) => entry.apikey !== apikey))
 
 /** Times of the last verification codes, by account and purpose. */
 export type SMSRecord = Record<string, number | string>
@@ -101,7 +114,14 @@ const GESTURE_MAP = {
   BACKGROUND_TIME: 'background_time',
 } as const
 type GestureParam = (typeof GESTURE_MAP)[keyof typeof GESTURE_MAP]
-type GestureMap = Record<string, Partial<Record<GestureParam, any>>>
+type GestureParams = Partial<Record<GestureParam, any>>
+type GestureMap = Record<string, GestureParams>
+
+/** Older versions kept the patterns under the account's name, which may change. The same map when there is none to move. */
+function moveEntry(map: GestureMap | null, name: string, apikey: string): GestureMap | null {
+  if (!map || !name || name === apikey || !(name in map)) return map
+  return { [apikey]: map[name]!, ...without(map, name) }
+}
 
 /** The signed-in user. A non-empty `at` is what "signed in" means. */
 export class CurrentUserStore {
@@ -138,10 +158,13 @@ export class CurrentUserStore {
   appIdWxInfos: object = {}
   appInfos: unknown[] = []
   gesture: object = {}
+  /** Known of those who have signed in since there is this list. */
+  trialNames?: string[]
   /** What follows the load of a stored user, behind the open app. */
   upkeep: Promise<unknown> = Promise.resolve()
   /** By a clock that nobody can set. */
   private renewedAt = -Infinity
+  private renewing?: Promise<void>
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
@@ -157,11 +180,18 @@ export class CurrentUserStore {
     ])
     runInAction(() => {
       this.hasShowAnonymousMasking = shown ?? false
-      for (const field of storedFields) if (stored && field in stored) Object.assign(this, { [field]: stored[field] })
+      for (const field of storedFields)
+        if (stored && field in stored)
+          Object.assign(this, { [field]: isText(field) ? toText(stored[field]) : stored[field] })
     })
     if (!stored) return false
+    const { apikey, oldName } = this
     this.upkeep = Promise.all([
+      attempt('patterns', () =>
+        secrets.change<GestureMap>(secretNames.patterns, (map) => moveEntry(map, oldName, apikey)),
+      ),
       attempt('user map', () => this.setUserToUserMap(this)),
+      DataMaskingManager.addSensitiveData([this.at, this.rt]),
       attempt('validAt', () => this.validAt()),
     ])
     return true
@@ -183,14 +213,27 @@ export class CurrentUserStore {
     )
   }
 
-  /** Renews old tokens. The old ones stay when the cloud doesn't answer with both. */
+  /** Renews old tokens. */
   async validAt(): Promise<void> {
+    const age = Date.now() - (this.loginTime ?? 0)
+    const isFresh = age >= 0 && age < tokenLifetime // a sign-in in the future was noted by a clock that went wrong
+    if (!isFresh) await this.renewTokens()
+  }
+
+  /**
+   * Asks the cloud for new tokens, once for all who ask meanwhile. True when there are newer ones than `at`, which may have
+   * been refused. The old ones stay when the cloud doesn't answer with both.
+   */
+  async renewTokens(at = this.at): Promise<boolean> {
+    if (at && at === this.at) await (this.renewing ??= this.renew().finally(() => (this.renewing = undefined)))
+    return Boolean(at && this.at) && this.at !== at
+  }
+  private async renew(): Promise<void> {
     const { at, rt } = this
-    if (!at || Date.now() - (this.loginTime ?? 0) < tokenLifetime) return
-    const renewed = (await this.ports.refreshAt?.(at, rt))?.data
+    const renewed = (await attempt('refreshAt', () => this.ports.refreshAt?.(at, rt)))?.data
     if (!renewed?.at || !renewed.rt || this.at !== at) return
-    await this.refresUserAt(renewed.at, renewed.rt)
-    await attempt('renewCompanions', () => this.ports.renewCompanions?.())
+    await attempt('new tokens', () => this.refresUserAt(renewed.at, renewed.rt))
+    void attempt('renewCompanions', () => this.ports.renewCompanions?.())
   }
 
   async refresUserAt(at: string, rt: string): Promise<void> {
@@ -204,13 +247,14 @@ export class CurrentUserStore {
   /** Whether requests may still come back that were sent with tokens of before a renewal. */
   async wasJustRenewed(): Promise<boolean> {
     await this.upkeep
+    await this.renewing
     return performance.now() - this.renewedAt < requestTimeout
   }
 
   /** Signs out on this phone. The rest of the record stays for the next sign-in. */
   async exitCurrentUser(): Promise<void> {
-    await DataMaskingManager.removeSensitiveData([this.at])
-    runInAction(() => (this.at = ''))
+    await DataMaskingManager.clear()
+    runInAction(() => (this.at = this.rt = ''))
     // a phone that is full still takes a deletion: no token may be there at the next start
     await this.save().catch(() => secrets.delete(secretNames.user))
     await this.ports.shareTokens?.({ at: '', rt: '' })
@@ -244,33 +288,61 @@ export class CurrentUserStore {
   async setUserToUserMap(user: CurrentUserStore): Promise<void> {
     await attempt('tellCompanions', () => this.ports.tellCompanions?.(user))
     const { at: _at, rt: _rt, ...values } = toRecord(user)
-    const account = user.phoneNumber || user.email
-    await secrets.change<Record<string, UserRecord>>(secretNames.users, (map) => ({
-      ...map,
-      [account]: { ...map?.[account], ...values },
+    const { apikey } = user
+    await secrets.change<UserMap>(secretNames.users, (map) => ({
+      ...withoutUser(map, apikey),
+      [apikey]: { ...findUser(map, apikey), ...values },
     }))
   }
 
   clearCurrentUserInUserMap(): Promise<void> {
-    const account = this.phoneNumber || this.email
-    return secrets.change<Record<string, UserRecord>>(secretNames.users, (map) => without(map, account))
+    const { apikey } = this
+    return secrets.change<UserMap>(secretNames.users, (map) => withoutUser(map, apikey))
   }
 
+  // What comes from the cloud may be late: with the `apikey` that it is about, it never reaches the next user.
   changeUserCountry = (country: string): Promise<void> => this.change({ country })
   changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
-  changedEmailAdAccept = (acceptEmailAd = false): Promise<void> => this.change({ acceptEmailAd, isEmailAdKnown: true })
-  changedAppForumEnterHide = (appForumEnterHide = true): Promise<void> => this.change({ appForumEnterHide })
-  changeEmail = (email: string): Promise<void> => this.change({ email, isAnonyMousLogin: false })
+  changedEmailAdAccept = (acceptEmailAd = false, apikey?: string): Promise<void> =>
+    this.change({ acceptEmailAd, isEmailAdKnown: true }, apikey)
+  changedAppForumEnterHide = (appForumEnterHide = true, apikey?: string): Promise<void> =>
+    this.change({ appForumEnterHide }, apikey)
+  changeEmail = (email: string): Promise<void> => this.change(this.rename({ email }))
   /** With the dialling code in front. */
-  changePhoneNumber = (phoneNumber: string): Promise<void> => this.change({ phoneNumber, isAnonyMousLogin: false })
+  changePhoneNumber = (phoneNumber: string): Promise<void> => this.change(this.rename({ phoneNumber }))
   /** Nothing is known when the phone can't name its zone: the old one stays. */
-  changeTimeZone = async (timezone?: UserTimezone): Promise<void> => {
-    if (timezone) await this.change({ timezone })
+  changeTimeZone = async (timezone?: UserTimezone, apikey?: string): Promise<void> => {
+    if (timezone) await this.change({ timezone }, apikey)
   }
 
   /** Takes over the user record that comes with a load of the home page. */
-  async applyUserInfo(userInfo?: { appForumEnterHide?: boolean }): Promise<void> {
-    if (userInfo) await this.change({ appForumEnterHide: userInfo.appForumEnterHide ?? this.appForumEnterHide })
+  async applyUserInfo(userInfo?: { appForumEnterHide?: boolean }, apikey?: string): Promise<void> {
+    if (userInfo) await this.change({ appForumEnterHide: userInfo.appForumEnterHide ?? this.appForumEnterHide }, apikey)
+  }
+
+  /** Takes over what the cloud knows of the account, which another phone may have changed. */
+  takeProfile(profile: UserProfile, apikey: string): Promise<void> {
+    const { ipCountry, appForumEnterHide, acceptEmailAd, nickname, timezone, email, phoneNumber } = profile
+    const orNone = (name?: string) =>
+      this.trialNames ? (this.trialNames.includes(name!) ? '' : name) : this.isAnonyMousLogin ? '' : name
+    return this.change(
+      {
+        ...this.rename({ email: orNone(email), phoneNumber: orNone(phoneNumber) }),
+        nickname: nickname === undefined ? this.nickname : toText(nickname),
+        country: toText(ipCountry),
+        appForumEnterHide: appForumEnterHide ?? true,
+        ...(typeof acceptEmailAd === 'boolean' && { acceptEmailAd, isEmailAdKnown: true }),
+        ...(timezone?.id && { timezone }),
+      },
+      apikey,
+    )
+  }
+  /** An account gets names and changes them, but keeps at least one. The sign-in offers the kind that was typed last. */
+  private rename(names: Pick<UserProfile, 'email' | 'phoneNumber'>): UserRecord {
+    const email = toText(names.email) || this.email
+    const phoneNumber = toText(names.phoneNumber) || this.phoneNumber
+    const currentLoginAccount = (this.currentLoginAccount.includes('@') && email) || phoneNumber || email
+    return { email, phoneNumber, currentLoginAccount, isAnonyMousLogin: !currentLoginAccount }
   }
 
   saveHasShowAnonymousMasking(value: boolean): Promise<void> {
@@ -278,22 +350,26 @@ export class CurrentUserStore {
     return DataStorageUtils.save(sessionKeys.anonymousTip, value)
   }
 
+  /** Fails when the phone can't read it now: that is no reason to open a lock. */
   async getUserGestureMap(): Promise<GestureMap> {
-    return (await secrets.get<GestureMap>(secretNames.patterns)) ?? {}
+    const { oldName, apikey } = this
+    return moveEntry(await secrets.read<GestureMap>(secretNames.patterns), oldName, apikey) ?? {}
   }
   async getGestureParams(type: GestureParam): Promise<any> {
-    return (await this.getUserGestureMap())[this.gestureAccount]?.[type] ?? null
+    return (await this.getUserGestureMap())[this.apikey]?.[type] ?? null
   }
-  setGestureParams(value: unknown, type: GestureParam): Promise<void> {
-    const account = this.gestureAccount
-    return secrets.change<GestureMap>(secretNames.patterns, (map) => ({
-      ...map,
-      [account]: { ...map?.[account], [type]: value },
-    }))
+  setGestureParams = (value: unknown, type: GestureParam): Promise<void> => this.changeGesture({ [type]: value })
+  /** Several at once, or none of them. */
+  changeGesture(params: GestureParams): Promise<void> {
+    const { oldName, apikey } = this
+    return secrets.change<GestureMap>(secretNames.patterns, (stored) => {
+      const map = moveEntry(stored, oldName, apikey)
+      return { ...map, [apikey]: { ...map?.[apikey], ...params } }
+    })
   }
   deleteCurrentAccountGesture(): Promise<void> {
-    const account = this.gestureAccount
-    return secrets.change<GestureMap>(secretNames.patterns, (map) => without(map, account))
+    const { oldName, apikey } = this
+    return secrets.change<GestureMap>(secretNames.patterns, (map) => without(moveEntry(map, oldName, apikey), apikey))
   }
 
   async saveOperateSMSInfo(info: SMSRecord): Promise<void> {
@@ -332,21 +408,19 @@ export class CurrentUserStore {
     return phoneNumber.startsWith(countryCode) ? phoneNumber.slice(countryCode.length) : phoneNumber
   }
 
-  /** Guests have no account text; their key keeps one guest's pattern from the next. */
-  private get gestureAccount(): string {
-    return this.phoneNumber || this.email || this.apikey
+  private get oldName(): string {
+    return this.phoneNumber || this.email
   }
 
   private async getKeptValues({ user }: SignInReply): Promise<object> {
-    const map = await secrets.get<Record<string, UserRecord>>(secretNames.users)
-    const entry = map?.[user.phoneNumber || user.email || '']
-    if (entry?.apikey !== user.apikey) return {}
+    const entry = findUser(await secrets.get<UserMap>(secretNames.users), user.apikey) ?? {}
     return Object.fromEntries(Object.entries(entry).filter(([field]) => field in keptValues))
   }
 
-  @action private change(values: UserRecord): Promise<void> {
+  @action private async change(values: UserRecord, apikey = this.apikey): Promise<void> {
+    if (apikey !== this.apikey) return
     Object.assign(this, values)
-    return this.save()
+    await this.save()
   }
 
   private async save(): Promise<void> {
@@ -358,14 +432,15 @@ export class CurrentUserStore {
 const fromReply = ({ user, region, at, rt, ...reply }: SignInReply) => ({
   at,
   rt,
-  userRegion: region,
-  countryCode: user.countryCode,
-  phoneNumber: user.phoneNumber ?? '',
-  email: user.email ?? '',
-  isAnonyMousLogin: !user.phoneNumber && !user.email,
-  apikey: user.apikey,
-  nickname: user.nickname ?? '',
-  accountConsult: user.accountConsult,
+  userRegion: toText(region),
+  countryCode: toText(user.countryCode),
+  phoneNumber: toText(user.phoneNumber),
+  email: toText(user.email),
+  isAnonyMousLogin: !toText(user.phoneNumber) && !toText(user.email),
+  apikey: toText(user.apikey),
+  nickname: toText(user.nickname),
+  trialNames: user.trialNames ?? [],
+  accountConsult: Boolean(user.accountConsult),
   appForumEnterHide: user.appForumEnterHide ?? true,
   timezone: user.timezone ?? {},
   mpInfos: reply.mpInfos ?? {},

@@ -114,6 +114,17 @@ test('the cloud switches features on, NFC only where the phone has it', async ()
   expect(nfc).not.toHaveBeenCalled()
 })
 
+test('what is chosen while the cloud’s settings are on their way stays', async () => {
+  const store = await start({
+    getClientSetting: async () => {
+      await store.changeFusePairStatus(true)
+      return { error: 0, data: { dem: { enabled: true }, newDevicePairingPage: { enabled: false } } }
+    },
+  })
+  await store.updateSetting({ region: 'eu' })
+  expect(store).toMatchObject({ deviceConsumptionStatus: true, fusePairStatus: true })
+})
+
 test('a slow question for notices is explained, and push starts only with a yes', async () => {
   vi.useFakeTimers()
   vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')

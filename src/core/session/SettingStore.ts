@@ -46,6 +46,7 @@ const storedFields = [
   'voiceConfigurationTime',
 ] as const
 type StoredField = (typeof storedFields)[number]
+type StoredValues = Partial<Pick<SettingStore, StoredField>>
 
 /** Values of the stored colour mode; any other is dark. */
 const colorMode = { light: 1, followPhone: 3 }
@@ -75,6 +76,7 @@ export class SettingStore {
   supportVoiceConfigurationUiidList: number[] = []
   isUpdateVoiceUiidList = true
   voiceConfigurationTime = 0
+  private chosen: StoredValues = {}
   readonly ports: Partial<SettingPorts> = {}
 
   /** Loads the settings and the texts, then follows the phone and the user; answers how to stop. */
@@ -135,10 +137,15 @@ export class SettingStore {
     setTimeout(() => void this.ports.reloadNotices?.(), languageSettleTime)
   }
   changeViewPageState = (shown = true): Promise<void> => this.change({ showedViewPage: shown })
-  changeNfcStatus = (nfcStatus: boolean): Promise<void> => this.change({ nfcStatus })
-  changeFusePairStatus = (fusePairStatus: boolean): Promise<void> => this.change({ fusePairStatus })
+  changeNfcStatus = (nfcStatus: boolean): Promise<void> => this.choose({ nfcStatus })
+  changeFusePairStatus = (fusePairStatus: boolean): Promise<void> => this.choose({ fusePairStatus })
   changeDeviceConsumptionStatus = (deviceConsumptionStatus: boolean): Promise<void> =>
-    this.change({ deviceConsumptionStatus })
+    this.choose({ deviceConsumptionStatus })
+  /** What the user has chosen since the cloud was asked is newer than its answer. */
+  private choose(values: StoredValues): Promise<void> {
+    Object.assign(this.chosen, values)
+    return this.change(values)
+  }
 
   clear = (): Promise<void> => this.change({ serviceAccepted: false, showedViewPage: false })
 
@@ -150,12 +157,15 @@ export class SettingStore {
   async updateSetting({ region }: { region: string }): Promise<void> {
     this.changeRegion(region)
     const { at } = currentUserStore
+    this.chosen = {}
     const { nfc, dem, newDevicePairingPage } = (await this.ports.getClientSetting?.(at))?.data ?? {}
+    const nfcStatus = Boolean(nfc?.enabled) && (await this.hasNfc())
     if (currentUserStore.at !== at) return // the answer is about somebody who has left
     await this.change({
-      nfcStatus: Boolean(nfc?.enabled) && (await this.hasNfc()),
+      nfcStatus,
       deviceConsumptionStatus: Boolean(dem?.enabled),
       fusePairStatus: Boolean(newDevicePairingPage?.enabled),
+      ...this.chosen,
     })
   }
 
@@ -253,7 +263,7 @@ export class SettingStore {
   }
 
   /** Sets fields and stores them alone, so that no other field's newer value is lost. */
-  @action private change(values: Partial<Pick<SettingStore, StoredField>>): Promise<void> {
+  @action private change(values: StoredValues): Promise<void> {
     Object.assign(this, values)
     return DataStorageUtils.update(StorageKeys.SETTING_STORE, toJS(values))
   }

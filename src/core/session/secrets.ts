@@ -1,16 +1,9 @@
-import { attempt } from '../launch/attempt'
-import { keyValue } from '../storage/keyValue'
-import { secureStorage } from '../storage/secureStorage'
 import { report } from '../log/sink'
+import { keyValue } from '../storage/keyValue'
+import { Queues } from '../storage/Queues'
+import { secureStorage } from '../storage/secureStorage'
 
-let last: Promise<unknown> = Promise.resolve()
-
-/** One after the other, so that overlapping changes build on one another. */
-function inOrder<T>(work: () => Promise<T>): Promise<T> {
-  const next = last.then(work, work)
-  last = next
-  return next
-}
+const queues = new Queues()
 
 /** An iPhone's keychain outlives the app: what an earlier installation left there is not ours. */
 const markStart = 'has_'
@@ -38,19 +31,26 @@ async function write(name: string, value: unknown): Promise<void> {
 
 /** Records that must not lie in plain storage, as JSON in the phone's protected one. */
 export const secrets = {
-  /** The stored record, or null; never fails. */
+  /** The stored record, or null when there is none. Fails when that can't be known now. */
+  read: <T>(name: string): Promise<T | null> =>
+    queues.run(name, () => read<T>(name).catch(() => pause(secondTryAfter).then(() => read<T>(name)))),
+  /** The same for those who go on without it; never fails. */
   get: <T>(name: string): Promise<T | null> =>
-    inOrder(async () => {
-      const again = () => pause(secondTryAfter).then(() => read<T>(name))
-      return (await attempt(`secrets: reading ${name}`, () => read<T>(name).catch(again))) ?? null
+    secrets.read<T>(name).catch((error: Error) => {
+      report('warn', `secrets: ${name} can’t be read: ${error?.name}`)
+      return null
     }),
   /** Replaces a record by a function of what is stored, with no other write in between. */
-  change: <T>(name: string, next: (old: T | null) => T): Promise<void> =>
-    inOrder(async () => write(name, next(await read<T>(name)))),
+  change: <T>(name: string, next: (old: T | null) => T | null): Promise<void> =>
+    queues.run(name, async () => {
+      const old = await read<T>(name)
+      const changed = next(old)
+      if (changed !== old) await write(name, changed)
+    }),
   /** Writes a record whole, whatever stood there; it is made when its turn comes. */
-  replace: (name: string, make: () => unknown): Promise<void> => inOrder(() => write(name, make())),
+  replace: (name: string, make: () => unknown): Promise<void> => queues.run(name, () => write(name, make())),
   delete: (name: string): Promise<void> =>
-    inOrder(async () => {
+    queues.run(name, async () => {
       await secureStorage.removeItem(name)
       await keyValue.removeItem(markStart + name)
     }),
@@ -60,9 +60,9 @@ export const secrets = {
       .filter((key) => key.startsWith(markStart + start))
       .map((key) => key.slice(markStart.length)),
   /** Every record of this installation. Comes before the plain storage is wiped, which knows their names. */
-  clear: (): Promise<void> =>
-    inOrder(async () => {
-      const marks = (await keyValue.getAllKeys()).filter((key) => key.startsWith(markStart))
-      await Promise.all(marks.map((mark) => secureStorage.removeItem(mark.slice(markStart.length))))
-    }),
+  async clear(): Promise<void> {
+    await queues.settle()
+    const names = await secrets.getNames('')
+    await Promise.all(names.map((name) => queues.run(name, () => secureStorage.removeItem(name))))
+  },
 }

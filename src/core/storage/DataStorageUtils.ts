@@ -1,19 +1,9 @@
 import { NativeModules } from 'react-native'
 import { report } from '../log/sink'
 import { keyValue } from './keyValue'
+import { Queues } from './Queues'
 
-const queues = new Map<string, Promise<unknown>>()
-
-/** One write after the other for each key, so that overlapping updates build on one another. */
-function inOrder<T>(key: string, work: () => Promise<T>): Promise<T> {
-  const next = (queues.get(key) ?? Promise.resolve()).then(work, work)
-  queues.set(key, next)
-  const forget = () => {
-    if (queues.get(key) === next) queues.delete(key)
-  }
-  next.then(forget, forget)
-  return next
-}
+const queues = new Queues()
 
 function toText(key: string, value: unknown): string {
   try {
@@ -43,28 +33,28 @@ async function read(key: string): Promise<unknown> {
 export const DataStorageUtils = {
   /** The stored value, or null; never fails. Waits for writes that were asked for before. */
   async get<T = any>(key: string): Promise<T | null> {
-    await queues.get(key)?.catch(() => undefined)
+    await queues.settle(key)
     return read(key).catch(failToRead(key)) as Promise<T | null>
   },
   /** Stores the value as it is now, whatever becomes of it while the write waits. */
   save(key: string, value: unknown): Promise<void> {
     const text = toText(key, value)
-    return inOrder(key, () => keyValue.setItem(key, text))
+    return queues.run(key, () => keyValue.setItem(key, text))
   },
   /** A text replaces the entry; anything else is merged into the stored object, one level deep. */
   update: (key: string, value: unknown): Promise<void> =>
-    inOrder(key, async () => {
+    queues.run(key, async () => {
       const next = typeof value === 'string' ? value : { ...((await read(key)) as object | null), ...(value as object) }
       await keyValue.setItem(key, toText(key, next))
     }),
   /** Changes an entry by a function of what is stored, with no other write in between. */
   change: <T>(key: string, next: (old: T | null) => T): Promise<void> =>
-    inOrder(key, async () => keyValue.setItem(key, toText(key, next((await read(key)) as T | null)))),
+    queues.run(key, async () => keyValue.setItem(key, toText(key, next((await read(key)) as T | null)))),
   hasKeys: async (key: string): Promise<boolean> => (await keyValue.getAllKeys()).includes(key),
-  delete: (key: string): Promise<void> => inOrder(key, () => keyValue.removeItem(key)),
+  delete: (key: string): Promise<void> => queues.run(key, () => keyValue.removeItem(key)),
   getAllKey: (): Promise<string[]> => keyValue.getAllKeys(),
   async clear(): Promise<void> {
-    await Promise.allSettled(queues.values())
+    await queues.settle()
     const keys = await keyValue.getAllKeys()
     try {
       await (NativeModules['AsyncLocalStorage'] as { clear(): Promise<unknown> } | undefined)?.clear()

@@ -16,12 +16,21 @@ export async function loadCountryNames(language: string): Promise<void> {
   if (table) loaded[language] = table.default.countries
 }
 
+/** What people call the country: the short form inside the official name, unless it means two countries. */
+export function getUsualName(names: Names, id: string): string | undefined {
+  const [official, ...others] = [names[id] ?? []].flat()
+  const isClear = (name: string) =>
+    Object.values(names)
+      .flat()
+      .filter((other) => other === name).length === 1
+  return others.find((name) => official!.includes(name) && isClear(name)) ?? official
+}
+
 /** The name of a country by its two-letter code. */
 export function getCountryByCode(code: string | undefined, language: string): string | undefined {
   const names = loaded[language]
   if (!names) return void LogUtil.warn(`getCountryByCode no names in ${language}`)
-  const name = names[code ?? '']
-  return (Array.isArray(name) ? name[0] : name) ?? 'unknown'
+  return getUsualName(names, code ?? '') ?? 'unknown'
 }
 
 /** All names in a language by two-letter code. */

@@ -68,6 +68,7 @@ const texts = {
 
   // Lists
   LOADING: ['Loading…', '加载中…', 'جارٍ التحميل…'],
+  LOADING_GO_ON: ['Go on without waiting', '不再等待，继续使用', 'المتابعة دون انتظار'],
   DC_NOT_DATA: ['No data yet', '暂无数据', 'لا توجد بيانات بعد'],
   LIST_IS_EMPTY: ['Nothing here yet', '这里还没有内容', 'لا يوجد شيء هنا بعد'],
   NOT_HAVE_THING: ['No devices yet', '还没有设备', 'لا توجد أجهزة بعد'],
@@ -77,11 +78,7 @@ const texts = {
   ACCOUNT: ['Account', '账号', 'الحساب'],
   TIP: ['Note', '提示', 'تنبيه'],
   SURE_DELETE: ['Delete this?', '确定删除吗？', 'هل تريد الحذف؟'],
-  AFTER_BACK_EDIT_WILL_NOT_SAVE: [
-    "Leave without saving? Your changes won't be kept.",
-    '确定离开吗？未保存的更改将会丢失。',
-    'هل تريد المغادرة دون حفظ؟ لن يتم الاحتفاظ بتغييراتك.',
-  ],
+  AFTER_BACK_EDIT_WILL_NOT_SAVE: ['Leave without saving?', '不保存就离开吗？', 'هل تريد المغادرة دون حفظ؟'],
   CONTENT_CANT_EMPTY: ['Please fill this in', '请填写内容', 'يُرجى ملء هذا الحقل'],
   NAME_TOO_LONG: [
     'This name is too long. Use up to 50 characters.',
@@ -259,6 +256,11 @@ const texts = {
   SCENE_TIME_ALL_DAY: ['All day', '全天', 'طوال اليوم'],
   SCENE_TIME_REPEAT: ['Repeat', '重复', 'التكرار'],
   DO_NOT_DISTURB: ['Do not disturb', '勿扰', 'عدم الإزعاج'],
+  DAY_TODAY: ['Today', '今天', 'اليوم'],
+  DAY_YESTERDAY: ['Yesterday', '昨天', 'أمس'],
+  DAY_TOMORROW: ['Tomorrow', '明天', 'غدًا'],
+  LIST_COMMA: [', ', '、', '، '],
+  LIST_AND: ['{{others}} and {{last}}', '{{others}}和{{last}}', '{{others}} و{{last}}'],
   TIME: ['Time', '时间', 'الوقت'],
   EVERY_DAY: ['Every day', '每天', 'كل يوم'],
   SUNDAY: ['Sunday', '周日', 'الأحد'],

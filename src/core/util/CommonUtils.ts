@@ -20,7 +20,8 @@ function compareNames(a: string, b: string): number {
 
 const sleep = (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds))
 
-const twoDigits = (number: number) => String(number).padStart(2, '0')
+/** "07" */
+export const twoDigits = (number: number): string => String(number).padStart(2, '0')
 
 /**
  * Between the phone's time of day and UTC's. `crossDay`: it becomes the day before in UTC, or the day after here. A text

@@ -1,5 +1,6 @@
 import { oneDay } from '../config/connectivity'
 import { I18n, type TextKey } from '../texts/I18n'
+import { now } from './now'
 
 const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
@@ -18,8 +19,8 @@ export const TimeUtil = {
   },
 
   daysToSeconds: (days: number): number => (days * oneDay) / 1000,
-  /** In milliseconds, as `Date.now()` counts. */
-  daysLater: (days: number): number => Date.now() + days * oneDay,
+  /** In milliseconds. */
+  daysLater: (days: number): number => now() + days * oneDay,
 
   /** Names of weekdays (0 is Sunday): one text in Chinese, else a list. */
   getWeekString(days: readonly (number | string)[]): string | string[] {

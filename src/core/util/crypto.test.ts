@@ -2,8 +2,6 @@ import { expect, test } from 'vitest'
 import {
   aesCbcDecrypt,
   aesCbcEncrypt,
-  aesEcbDecrypt,
-  aesEcbEncrypt,
   bytesToHex,
   bytesToUtf8,
   hexToBytes,
@@ -24,11 +22,9 @@ test('digests agree with their published vectors', () => {
 test('AES agrees with NIST SP 800-38A', () => {
   const key = hexToBytes('2b7e151628aed2a6abf7158809cf4f3c')
   const block = hexToBytes('6bc1bee22e409f96e93d7e117393172a')
-  expect(bytesToHex(aesEcbEncrypt(key, block)).slice(0, 32)).toBe('3ad77bb40d7a3660a89ecaf32466ef97')
   const iv = hexToBytes('000102030405060708090a0b0c0d0e0f')
   expect(bytesToHex(aesCbcEncrypt(key, iv, block)).slice(0, 32)).toBe('7649abac8119b246cee98e9b12e9197d')
 
   const text = 'é中😀'
-  expect(bytesToUtf8(aesEcbDecrypt(key, aesEcbEncrypt(key, utf8ToBytes(text))))).toBe(text)
   expect(bytesToUtf8(aesCbcDecrypt(key, iv, aesCbcEncrypt(key, iv, utf8ToBytes(text))))).toBe(text)
 })

@@ -1,5 +1,6 @@
 import { v4 } from 'uuid'
 import { getRandomBytes } from '../../native/services'
+import { now } from './now'
 
 const letters = 'abcdefghijklmnopqrstuvwxyz'
 const digits = '0123456789'
@@ -10,12 +11,12 @@ let lastSequence = 0
 
 /** Milliseconds as 13 digits. Two in one millisecond differ, for replies find their request by it. */
 export function createSequence(): string {
-  lastSequence = Math.max(Date.now(), lastSequence + 1)
+  lastSequence = Math.max(now(), lastSequence + 1)
   return String(lastSequence)
 }
 
 /** The time in whole seconds. */
-export const createTs = (): string => String(Date.now()).slice(0, 10)
+export const createTs = (): string => String(now()).slice(0, 10)
 
 export const createNonce = (): string =>
   Array.from({ length: 8 }, () => nonceAlphabet[Math.ceil(Math.random() * 35)]).join('')

@@ -1,5 +1,3 @@
-const arabicZero = 0x660
-
-/** Keyboards have figures and the decimal point in several ways. */
+/** Keyboards have figures and the decimal point in several ways. The last half byte of a figure is its value in each. */
 export const toPlainFigures = (text: string): string =>
-  text.replace(/[٠-٩]/g, (digit) => String(digit.charCodeAt(0) - arabicZero)).replace(/[,٫]/g, '.')
+  text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16)).replace(/[,٫]/g, '.')

@@ -1,14 +1,19 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
 import type { ComponentType } from 'react'
+import { Easing } from 'react-native'
 import { getRoutes } from '../../core/registry'
 import { lazyScreen } from './lazyScreen'
 
 export const Stack = createStackNavigator()
 
+/** As long as it moves, nothing can be pressed with certainty. */
+const slide = { animation: 'timing', config: { duration: 180, easing: Easing.out(Easing.cubic) } } as const
+
 /** Screens bring their own headers; until one has said so there is none. */
 export const stackOptions: StackNavigationOptions = {
   headerShown: false,
   animation: 'slide_from_right',
+  transitionSpec: { open: slide, close: slide },
   gestureEnabled: true,
   cardStyle: { flex: 1 }, // else a page on the web grows with its list and never scrolls
 }

@@ -1,8 +1,8 @@
 import { getDirectionalMessage } from '../../connectivity/content/directionalPush'
 import { AppConfig } from '../../connectivity/region/AppConfig'
 import { StatisticsUtil } from '../../connectivity/statistics/StatisticsUtil'
+import { readProfile } from '../../connectivity/user/readProfile'
 import { UserHttp } from '../../connectivity/user/UserHttp'
-import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { AfterSignInTask } from '../../core/slots'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -10,6 +10,7 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { AndroidReactModule, iOSReactModule } from '../../native/general'
 import { phone } from '../../native/phone'
+import { getTimeZone } from '../../native/services'
 import { homeStore } from '../../things/model/HomeStore'
 import { SchemeManager } from '../SchemeManager'
 
@@ -22,28 +23,14 @@ const quietly = (work: () => unknown) => async (): Promise<void> => {
   }
 }
 
-async function getTimezone() {
-  const { timezone } = currentUserStore
-  if (timezone.id) return { id: timezone.id, offset: timezone.offset }
-  const found = await (phone.isAndroid ? AndroidReactModule : iOSReactModule).getSystemDefaultTimezone()
-  return found && { id: found.id, offset: found.timeZone }
-}
-
-/** The profile speaks the app's language and keeps the phone's time. */
+/** The profile speaks the app's language and keeps the phone's time, with the offset of today. */
 async function recordCountryLang(): Promise<void> {
+  const { at, apikey } = currentUserStore
   const language = LanguageManager.getCurrentOrvaneTag()
-  const timezone = await getTimezone()
-  const { error } = await UserHttp.modifyUserProfile({ language, ...(timezone && { timezone }) }, currentUserStore.at)
-  if (error === 0 && timezone) await currentUserStore.changeTimeZone(timezone)
-}
-
-async function getUserMessage(): Promise<void> {
-  const { error, data } = await UserHttp.getUserProfile(currentUserStore.at)
-  if (error !== 0) return LogUtil.info('GetUserMessage ', error)
-  const { ipCountry, appForumEnterHide, acceptEmailAd } = data?.user ?? {}
-  await currentUserStore.changeUserCountry(ipCountry || '')
-  await currentUserStore.changedAppForumEnterHide(appForumEnterHide ?? true)
-  if (typeof acceptEmailAd === 'boolean') await currentUserStore.changedEmailAdAccept(acceptEmailAd)
+  const found = await (phone.isAndroid ? AndroidReactModule : iOSReactModule).getSystemDefaultTimezone()
+  const timezone = found && { id: found.id, offset: getTimeZone().offset }
+  const { error } = await UserHttp.modifyUserProfile({ language, ...(timezone && { timezone }) }, at)
+  if (error === 0) await currentUserStore.changeTimeZone(timezone, apikey)
 }
 
 async function uploadListItemType(): Promise<void> {
@@ -62,7 +49,7 @@ async function uploadListItemType(): Promise<void> {
 export const accountTasks: readonly AfterSignInTask[] = [
   { name: 'RecordCountryLang', check: isSignedIn, do: recordCountryLang },
   { name: 'DirectionalPush', check: isSignedIn, do: () => getDirectionalMessage() },
-  { name: 'GetUserMessage', check: isSignedIn, do: getUserMessage },
+  { name: 'GetUserMessage', check: isSignedIn, do: readProfile },
   { name: 'signedInIntent', check: isSignedIn, do: () => SchemeManager.getInstance().checkLoginedIntent() },
   { name: 'UploadListItemType', check: isSignedIn, do: uploadListItemType },
   {

@@ -3,14 +3,18 @@ import { type ErrorOptions, LoginRegisterResetUtils } from '../../../connectivit
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { isOffline, showText } from '../shared/tell'
+import { asksToSignIn, isOffline, showText } from '../shared/tell'
 
-/** Asks the cloud under the loading overlay. Without an answer the user is told and nothing comes back. */
+/**
+ * Asks the cloud as the signed-in user, under the loading overlay. Without an answer, or when the sign-in has ended, the user
+ * is told and nothing comes back.
+ */
 export async function ask<T extends Result>(request: () => Promise<T>): Promise<T | undefined> {
   if (isOffline('NETWORK_DISABLE')) return undefined
   await LoadingUtil.loading()
   try {
-    return await request()
+    const reply = await request()
+    return asksToSignIn(reply) ? undefined : reply
   } catch (failure) {
     LogUtil.warn(`account: ${nameFailure(failure)}`)
     showText('OPERATION_FAIL_CHECK_NETWORK_RETRY')

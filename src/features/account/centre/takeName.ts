@@ -1,10 +1,11 @@
+import type { AccountName } from '../../../connectivity/http/requests/account'
+import { hasName } from '../../../connectivity/user/readProfile'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { patternLock } from './lock/patternLock'
+import { done } from '../shared/createOnce'
 
-/** The account goes by this name from now on. The pattern lock is kept under it, so it moves along. */
-export const takeName = (account: string, countryCode: string): Promise<void> =>
-  patternLock.keepThrough(() =>
-    account.includes('@')
-      ? currentUserStore.changeEmail(account)
-      : currentUserStore.changePhoneNumber(countryCode + account),
-  )
+/** The account goes by this name from now on. */
+export const takeName = ({ email, phoneNumber = '' }: AccountName): Promise<void> =>
+  email ? currentUserStore.changeEmail(email) : currentUserStore.changePhoneNumber(phoneNumber)
+
+/** Whether it does so already, though no answer has told it. */
+export const findName = (name: AccountName) => async () => ((await hasName(name)) ? done : undefined)

@@ -104,6 +104,11 @@ const texts = {
     '图案错误，还可尝试 {{count}} 次',
     'النمط غير صحيح. المحاولات المتبقية: {{count}}',
   ],
+  GESTURE_UNREADABLE: [
+    "Your phone can't read the pattern yet",
+    '手机暂时无法读取图案',
+    'لا يستطيع هاتفك قراءة النمط بعد',
+  ],
   GESTURE_SAVED: ['The pattern lock is on', '图案锁已开启', 'تم تشغيل قفل النمط'],
   GESTURE_LOCK_SCREEN_TITLE: ['Too many tries', '尝试次数过多', 'محاولات كثيرة'],
   GESTURE_LOCK_SCREEN_MESSAGE: ['Try again in %d s', '请在 %d 秒后重试', 'أعد المحاولة بعد %d ث'],

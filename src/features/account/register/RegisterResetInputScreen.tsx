@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import type { ScreenProps } from '../../../core/module'
 import type { Result } from '../../../core/result'
@@ -6,6 +7,7 @@ import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { acceptOnce } from '../shared/acceptOnce'
+import type { Place } from '../shared/accountName'
 import { AccountForm } from '../shared/AccountForm'
 import { Links } from '../shared/Links'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
@@ -18,8 +20,7 @@ type Props = ScreenProps<'RegisterResetInputScreen'>
 /** Second step: who the account is for. */
 const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ navigation, route }: Props) {
   const { operateType } = route.params
-  const { region, countryCode } = localeStore.locale
-  const isChina = region === 'cn'
+  const isChina = localeStore.locale.region === 'cn'
   usePrivacyPolicyDialog(navigation, isChina)
   const title = I18n.t(operateType === 'register' ? 'REGISTER' : 'FORGET_PASSWORD')
 
@@ -32,9 +33,11 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
     })
     return true
   }
-  const goOn = async (account: string) => {
+  const goOn = async (account: string, { region, countryCode }: Place) => {
     LoginRegisterResetUtils.tempAccount = account
     if (!isChina) await acceptOnce()
+    // an attempt to sign in may have followed an account into another region
+    await HostConfigStore.updateHost(region)
     const order = { operateType, account, countryCode }
     if (await sendFirstCode({ ...order, onRefused }))
       navigation.navigate('RegisterResetVerifyCodeScreen', { ...order, title })

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
 import { orNothing } from '../../../connectivity/http/failure'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../core/module'
@@ -31,10 +30,8 @@ const RegisterResetSelectCountryScreen = observer(function RegisterResetSelectCo
   const isNew = operateType === 'register'
   usePrivacyPolicyDialog(navigation, localeStore.locale.region === 'cn')
   useEffect(() => void loadRefusedDomains(), [])
-  const goOn = async () => {
+  const goOn = () => {
     if (!localeStore.locale.countryCode) return openCountryList(navigation)
-    // an attempt to sign in may have followed an account into another region
-    await HostConfigStore.updateHost(localeStore.locale.region)
     navigation.navigate('RegisterResetInputScreen', { operateType })
   }
   return (

@@ -8,6 +8,8 @@ import { currentUserStore, type SignInReply } from '../../../core/session/Curren
 import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
+import { tryPassword } from '../shared/accountName'
+import { createOnce } from '../shared/createOnce'
 import { letIn } from '../shared/letIn'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { NewPasswordForm } from '../shared/NewPasswordForm'
@@ -33,13 +35,19 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const asksForNews = isNew && account.includes('@')
   const [emailAccept, setEmailAccept] = useState(true)
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
+  const [once] = useState(createOnce)
 
   const confirm = async (code: string, password: string) => {
     if ((isNeedSelectPrivacy && !hasAgreed(isSelectPrivacy)) || isOffline()) return false
     const { getRegisterAndResetParams, handleLoginRegisterResetErrorCode } = LoginRegisterResetUtils
     const body = getRegisterAndResetParams(operateType, account, code, password, countryCode)
+    const name = { account, countryCode }
     return letIn({
-      send: () => UserHttp.registerAndReset(body),
+      send: () =>
+        once(
+          () => UserHttp.registerAndReset(body),
+          () => tryPassword(name, password),
+        ),
       async takeUser(reply) {
         await takeUser(reply, account)
         if (asksForNews) void saveNewsWish(emailAccept)

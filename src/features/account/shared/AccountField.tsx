@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react'
 import type { LoginRegistWay } from '../../../core/session/AuthRegionUtils'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { tidyNumber } from '../../../core/util/phoneNumber'
 import { UserRound } from '../../../ui/icons'
 import { Field } from './Field'
 
@@ -20,13 +21,14 @@ interface Props {
   onSubmitEditing?(): void
 }
 
-export const AccountField = ({ way, leftIcon = UserRound, ...input }: Props) => (
+export const AccountField = ({ way, leftIcon = UserRound, onChangeText, ...input }: Props) => (
   <Field
     leftIcon={leftIcon}
     placeholder={I18n.t(names[way])}
     keyboardType="email-address"
     autoComplete="username"
     textContentType="username"
+    onChangeText={(text) => onChangeText(tidyNumber(text))}
     {...input}
   />
 )

@@ -6,28 +6,33 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
 import { AccountField } from './AccountField'
+import { findPlace, type Place, readAccount } from './accountName'
 import { useSingle } from './useSingle'
 
 interface Props extends Pick<ComponentProps<typeof AccountField>, 'leftIcon'> {
   operateType: OperateType
   /** What the user has typed elsewhere. */
   start?: string
-  /** Gets the account once a code may be sent there. */
-  onNext(account: string): Promise<unknown>
+  /** Gets the account, without its dialling code, once a code may be sent there. */
+  onNext(account: string, place: Place): Promise<unknown>
 }
 
 /** Asks for the e-mail address or the phone number that is to name an account. */
 export const AccountForm = observer(function AccountForm({ operateType, start = '', onNext, leftIcon }: Props) {
   const [typed, setTyped] = useState(start)
   const [isChecked, setChecked] = useState(false)
-  const way = getAccountWay(operateType)
-  // the cloud knows addresses in small letters, and so does every later comparison
-  const account = typed.trim().toLowerCase()
+  // who has forgotten a password has an account, and it may be elsewhere
+  const place = (operateType === 'reset' && findPlace(typed)) || currentUserStore.place
+  const way = getAccountWay(operateType, place)
 
   const next = useSingle(async () => {
+    const { countryCode } = place
+    const read = await readAccount(typed, countryCode)
+    const account = read.countryCode === countryCode ? read.account : typed // a number belongs to the country of its account
+    setTyped(account)
     setChecked(true)
-    const { region } = currentUserStore.place
-    if (await LoginRegisterResetUtils.checkAccountValidity(operateType, account, region)) await onNext(account)
+    const isValid = await LoginRegisterResetUtils.checkAccountValidity(operateType, account, place.region, way)
+    if (isValid) await onNext(account, place)
   })
   return (
     <>
@@ -36,7 +41,7 @@ export const AccountForm = observer(function AccountForm({ operateType, start = 
         way={way}
         value={typed}
         onChangeText={setTyped}
-        fault={isChecked ? accountRules.account(account, way) : undefined}
+        fault={isChecked ? accountRules.account(typed, way) : undefined}
         onSubmitEditing={() => void next()}
       />
       <MainButton name={I18n.t('GET_VERIFICATION_CODE')} isIdle={!typed} onPress={next} />

@@ -3,6 +3,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toPlainFigures } from '../../../core/util/plainFigures'
 import { Info, ShieldCheck } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -44,13 +45,14 @@ interface Props {
   onSubmitEditing?(): void
 }
 
-export const CodeField = ({ periodTime, onPressSend, ...input }: Props) => (
+export const CodeField = ({ periodTime, onPressSend, onChangeText, ...input }: Props) => (
   <Field
     leftIcon={ShieldCheck}
     placeholder={I18n.t('PLEASE_INPUT_VERIFICATION_CODE')}
     keyboardType="number-pad"
     autoComplete="one-time-code"
     textContentType="oneTimeCode"
+    onChangeText={(code) => onChangeText(toPlainFigures(code).replace(/\s/g, ''))}
     {...input}
     end={<CodeControl periodTime={periodTime} onPress={onPressSend} />}
     hint={periodTime === 0 && <DelayHint />}

@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 
-interface Props extends ComponentProps<typeof QXTextInput> {
+interface Props extends Omit<ComponentProps<typeof QXTextInput>, 'fault'> {
   /** What is wrong with the text. */
   fault?: TextKey
   /** A control at the end of the row. */

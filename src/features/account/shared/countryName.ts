@@ -1,19 +1,11 @@
 import { useEffect, useState } from 'react'
 import { shippedLanguages } from '../../../core/config/languages'
-import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
+import { getCountryNames, getUsualName, loadCountryNames } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 
-type Names = ReturnType<typeof getCountryNames>
+export { getUsualName }
 
-/** What people call the country: the short form inside the official name, unless it means two countries. */
-export function getUsualName(names: Names, id: string): string | undefined {
-  const [official, ...others] = [names[id] ?? []].flat()
-  const isClear = (name: string) =>
-    Object.values(names)
-      .flat()
-      .filter((other) => other === name).length === 1
-  return others.find((name) => official!.includes(name) && isClear(name)) ?? official
-}
+type Names = ReturnType<typeof getCountryNames>
 
 function getTableLanguage(): string {
   const language = I18n.getCurrentLang().split('-')[0]!

@@ -7,7 +7,7 @@ export const sendNewsWish = (acceptEmailAd: boolean) =>
 
 /** The account exists by now: a wish about mail that gets lost must not keep its owner out. */
 export async function saveNewsWish(accept: boolean): Promise<void> {
-  const { at } = currentUserStore
+  const { apikey } = currentUserStore
   const reply = await orNothing('saveNewsWish', sendNewsWish(accept))
-  if (reply?.error === 0 && currentUserStore.at === at) await currentUserStore.changedEmailAdAccept(accept)
+  if (reply?.error === 0) await currentUserStore.changedEmailAdAccept(accept, apikey)
 }

@@ -1,10 +1,11 @@
 import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import type { Result } from '../../../core/result'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { leftToRight } from './countryName'
-import { isOffline, showText } from './tell'
+import { asksToSignIn, isOffline, showText } from './tell'
 
 export interface CodeOrder {
   operateType: OperateType
@@ -28,12 +29,13 @@ export async function sendCode({ operateType, account, countryCode, at, onRefuse
   if (isOffline()) return false
   await LoadingUtil.loading()
   const params = LoginRegisterResetUtils.getSMSParams(operateType, account, countryCode)
-  const reply = await UserHttp.sms(params, at).catch(() => undefined)
+  const reply = await UserHttp.sms(params, at && currentUserStore.at).catch(() => undefined) // it may have been renewed
   LoadingUtil.hiddenLoading()
   if (reply?.error === 0) {
     await LoginRegisterResetUtils.operateSMSTime(operateType, account)
     return true
   }
+  if (at && reply && asksToSignIn(reply)) return false
   if (!reply || !onRefused?.(reply)) showText('FAIL_TO_SEND_SMS')
   return false
 }

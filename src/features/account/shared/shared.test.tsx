@@ -1,10 +1,12 @@
 import { act, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { keyValue } from '../../../core/storage/keyValue'
 import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
+import { createOnce, done } from './createOnce'
 import { listCountries, searchCountries } from './countries'
 import { useCodeCountdown } from './useCodeCountdown'
 
@@ -43,6 +45,29 @@ test('the countdown goes on while nobody looks, and ends with its purpose', asyn
   await act(() => result.current.endIntervalTask())
   expect(result.current.periodTime).toBeNull()
   expect(await currentUserStore.getOperateSMSInfo()).toEqual({})
+})
+
+test('a code that was sent while the clock was fast keeps nobody waiting', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 })
+  await LoginRegisterResetUtils.operateSMSTime('register', 'a@b.c')
+  vi.setSystemTime(Date.now() - 86_400_000)
+  expect(await LoginRegisterResetUtils.getWaitEnd('register', 'a@b.c')).toBeNull()
+  expect(await LoginRegisterResetUtils.getOperateSMSTaskState('register', 'a@b.c')).toBe(false)
+  await LoginRegisterResetUtils.operateSMSTime('register', 'a@b.c')
+  expect(await LoginRegisterResetUtils.getWaitEnd('register', 'a@b.c')).toBe(Date.now() / 1000 + 60)
+})
+
+test('what was done without an answer is found, at once or by the next press; a plain refusal stays one', async () => {
+  const once = createOnce()
+  const find = vi.fn(async (): Promise<Result | undefined> => undefined)
+  const refusal = async () => ({ error: 10001 })
+  const silence = async () => Promise.reject(new Error('lost'))
+  expect([await once(refusal, find), find.mock.calls.length]).toEqual([{ error: 10001 }, 0])
+  await expect(once(silence, find)).rejects.toThrow('lost')
+  find.mockResolvedValue(done)
+  expect(await once(refusal, find)).toBe(done)
+  expect(await createOnce()(silence, find)).toBe(done)
+  expect(await createOnce()(async () => ({ error: 409 }), find)).toBe(done)
 })
 
 test('a country is found by any of its names, its letters and its dialling code', async () => {

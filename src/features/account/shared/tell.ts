@@ -1,8 +1,36 @@
+import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 export const showText = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
+
+/** Writes something down; a phone that can't take it is told in a word, and the answer is false. */
+export async function keepOnPhone(write: () => Promise<unknown>): Promise<boolean> {
+  try {
+    await write()
+    return true
+  } catch (error) {
+    LogUtil.warn(`keepOnPhone: ${nameFailure(error)}`)
+    showText('PHONE_FULL')
+    return false
+  }
+}
+
+const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
+
+/** The cloud no longer takes the user's token, whatever has been typed. */
+export const isSignInOver = ({ error }: Result): boolean =>
+  error === ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR || error === ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE
+
+/** Leads back in who is signed in no longer; true when it does. For answers to requests that carry the user's token. */
+export function asksToSignIn(reply: Result): boolean {
+  if (isSignInOver(reply)) HttpErrorCodes.interceptorWithV2(reply)
+  return isSignInOver(reply)
+}
 
 /** Tells a user without a connection that nothing can be done now. */
 export function isOffline(text: TextKey = 'CURRENT_NETWORK_NOT_USABLE'): boolean {

@@ -2,16 +2,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 
-const plainWait = 60
 const now = () => Math.floor(Date.now() / 1000)
-
-/** When the next code may be asked for, in seconds; nothing without an earlier one. */
-async function findEnd(operateType: OperateType, account: string): Promise<number | null> {
-  const entry = (await currentUserStore.getOperateSMSInfo())?.[account + operateType]
-  if (entry === undefined) return null
-  const [sent, count] = String(entry).split('-').map(Number) as [number, number?]
-  return sent + (count === undefined ? plainWait : LoginRegisterResetUtils.getMessageIncrementSecondByCount(count))
-}
 
 /**
  * Seconds until the next code may be sent to the account: null while none has been sent, 0 once the wait is over. They
@@ -24,7 +15,7 @@ export function useCodeCountdown(operateType: OperateType, account: string) {
 
   useEffect(() => {
     let isWanted = true
-    void findEnd(operateType, account).then((found) => isWanted && setEnd(found))
+    void LoginRegisterResetUtils.getWaitEnd(operateType, account).then((found) => isWanted && setEnd(found))
     return () => void (isWanted = false)
   }, [operateType, account, turn])
 

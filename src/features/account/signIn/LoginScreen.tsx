@@ -12,6 +12,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { acceptOnce } from '../shared/acceptOnce'
 import { AccountField } from '../shared/AccountField'
+import { findPlace } from '../shared/accountName'
 import { openCountryList } from '../shared/chooseCountry'
 import { CountryRow } from '../shared/CountryRow'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
@@ -30,9 +31,18 @@ import { VerifyCodeAndPasswordLoginComponent } from './VerifyCodeAndPasswordLogi
 
 type LoginType = 'default' | 'phoneLogin'
 
+/** The name that was last typed here; a number without its dialling code where the country beside it says the same. */
+function getLastAccount(): string {
+  const { currentLoginAccount } = currentUserStore
+  const { countryCode } = localeStore.locale
+  return currentLoginAccount.startsWith(countryCode)
+    ? currentLoginAccount.slice(countryCode.length)
+    : currentLoginAccount
+}
+
 /** The account of the last sign-in here, or what was typed on the way to a new account or password. */
 function useAccount(navigation: ScreenNavigation) {
-  const [account, setAccount] = useState(() => currentUserStore.getNoCountryCodeAccount())
+  const [account, setAccount] = useState(getLastAccount)
   useEffect(() => {
     const takeOver = () => {
       const { tempAccount } = LoginRegisterResetUtils
@@ -71,7 +81,8 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   }
   const openFlow = (operateType: OperateType) => {
     LoginRegisterResetUtils.tempAccount = account
-    navigation.navigate('RegisterResetSelectCountryScreen', { operateType })
+    const isKnown = operateType === 'reset' && findPlace(account)
+    navigation.navigate(isKnown ? 'RegisterResetInputScreen' : 'RegisterResetSelectCountryScreen', { operateType })
   }
   const ways = { onPressRegister: () => openFlow('register'), onPressReset: () => openFlow('reset') }
 
@@ -114,6 +125,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
       <VerifyCodeAndPasswordLoginComponent
         showLoginType={showLoginType}
         account={account}
+        onReadAccount={setAccount}
         value={password}
         onChangeText={setPassword}
         fault={isChecked && !password ? 'CONTENT_CANT_EMPTY' : undefined}

@@ -2,6 +2,7 @@ import { accountRules, passes } from '../../../connectivity/user/accountRules'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { localeStore } from '../../../core/session/LocaleStore'
 import type { TextKey } from '../../../core/texts/I18n'
+import { readAccount } from '../shared/accountName'
 import { CodeField } from '../shared/CodeField'
 import { PasswordField } from '../shared/PasswordField'
 import { sendCode } from '../shared/sendCode'
@@ -13,6 +14,8 @@ const noSuchAccount = 10003
 interface Props {
   showLoginType: 'default' | 'phoneLogin'
   account: string
+  /** Gets the number that the code goes to, without what people write around it. */
+  onReadAccount(account: string): void
   value: string
   onChangeText(secret: string): void
   fault?: TextKey
@@ -23,25 +26,27 @@ interface Props {
 const checkPhoneNumber = (account: string): boolean =>
   passes(!account && 'enter_phone_number') && !isOffline() && passes(accountRules.account(account, 'PHONE_NUMBER'))
 
-function CodeLogin({ account: typed, ...input }: Omit<Props, 'showLoginType'>) {
-  const account = typed.trim()
-  const { periodTime, startIntervalTask } = useCodeCountdown('login', account)
+function CodeLogin({ account: typed, onReadAccount, ...input }: Omit<Props, 'showLoginType'>) {
+  const { periodTime, startIntervalTask } = useCodeCountdown('login', typed.trim())
   const onPressSMS = async () => {
+    const { countryCode } = localeStore.locale
+    const read = await readAccount(typed, countryCode)
+    const account = read.countryCode === countryCode ? read.account : typed
+    onReadAccount(account)
     if (!checkPhoneNumber(account) || (await LoginRegisterResetUtils.getOperateSMSTaskState('login', account))) return
     const onRefused = ({ error }: { error: number }) => {
       if (error === noSuchAccount) showText('NUMBER_DOES_NOT_EXIST')
       return error === noSuchAccount
     }
-    const { countryCode } = localeStore.locale
     if (await sendCode({ operateType: 'login', account, countryCode, onRefused })) startIntervalTask()
   }
   return <CodeField {...input} periodTime={periodTime} onPressSend={() => void onPressSMS()} />
 }
 
 /** What proves who somebody is: a password, or a code that was sent to their phone. */
-export const VerifyCodeAndPasswordLoginComponent = ({ showLoginType, account, ...input }: Props) =>
+export const VerifyCodeAndPasswordLoginComponent = ({ showLoginType, account, onReadAccount, ...input }: Props) =>
   showLoginType === 'phoneLogin' ? (
-    <CodeLogin account={account} {...input} />
+    <CodeLogin {...{ account, onReadAccount }} {...input} />
   ) : (
     <PasswordField name="PASSWORD" {...input} />
   )

@@ -9,6 +9,7 @@ import { currentUserStore, type SignInReply } from '../../../core/session/Curren
 import { localeStore } from '../../../core/session/LocaleStore'
 import { settingStore } from '../../../core/session/SettingStore'
 import { ZenDeskModel } from '../../../native/push'
+import { getLoginBody, noteFound, readAccount } from '../shared/accountName'
 import { letIn } from '../shared/letIn'
 import { accountPorts } from '../shared/ports'
 import { showText } from '../shared/tell'
@@ -32,19 +33,6 @@ async function sendWhereAccountIs(
     if (reply.error !== otherRegion || visit.retryCount <= 0) return reply
     visit.retryCount--
     await HostConfigStore.updateHost(findRegion(reply))
-  }
-}
-
-const getLang = () => (localeStore.locale.countryCode === '+86' ? 'cn' : 'en')
-
-function getLoginBody(account: string, secret: string, loginType: string): LoginFields {
-  const { countryCode } = localeStore.locale
-  const name = account.trim()
-  return {
-    lang: getLang(),
-    countryCode,
-    ...(name.includes('@') ? { email: name.toLowerCase() } : { phoneNumber: countryCode + name }),
-    ...(loginType === 'default' ? { password: secret } : { verificationCode: secret }),
   }
 }
 
@@ -75,8 +63,10 @@ interface Credentials {
 }
 
 export async function signIn(visit: Visit, credentials: Credentials, options: ErrorOptions): Promise<void> {
-  const { account, secret, loginType } = credentials
-  const body = getLoginBody(account, secret, loginType)
+  const { secret, loginType } = credentials
+  const name = await readAccount(credentials.account, localeStore.locale.countryCode)
+  const { account } = name
+  const body = getLoginBody(name, secret, loginType)
   visit.retryCount = mostRetries
   if (body.password) await DataMaskingManager.addSensitiveData([body.password])
   await letIn({
@@ -84,7 +74,10 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
       sendWhereAccountIs(
         visit,
         () => UserHttp.login(body, loginType),
-        ({ data }) => data!.region,
+        ({ data }) => {
+          noteFound(name, data!.region)
+          return data!.region
+        },
       ),
     takeUser: (reply) => takeUser(reply, body, account),
     refuse: ({ error, msg }) =>
@@ -97,7 +90,8 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
 export async function signInAsGuest(visit: Visit, account: string, options: ErrorOptions): Promise<void> {
   const { region, countryCode } = localeStore.locale
   const takeGuest = async ({ user, ...reply }: SignInReply) => {
-    const guest = { ...user, countryCode, phoneNumber: '', email: '' }
+    const trialNames = [user.phoneNumber, user.email].filter((name) => name !== undefined)
+    const guest = { ...user, countryCode, phoneNumber: '', email: '', trialNames }
     const saving = currentUserStore.saveUser({ ...reply, region, user: guest }, { phoneNumber: '', email: '' })
     await orNothing('saveUser', saving)
     await HostConfigStore.updateHost(region)

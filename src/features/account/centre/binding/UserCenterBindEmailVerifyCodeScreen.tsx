@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native'
 import { useState } from 'react'
 import { accountRules } from '../../../../connectivity/user/accountRules'
+import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { navigationRef } from '../../../../core/navigation/navigation'
@@ -10,6 +11,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { CodeField } from '../../shared/CodeField'
+import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
@@ -17,7 +19,7 @@ import { useCode } from '../../shared/useCode'
 import { useSingle } from '../../shared/useSingle'
 import { ask, refuse } from '../ask'
 import { signOut } from '../leave/leave'
-import { takeName } from '../takeName'
+import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
@@ -38,6 +40,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
   useHeader(navigation, title)
   const { verifyCode, field, endIntervalTask } = useCode({ ...route.params, at: currentUserStore.at })
   const [isChecked, setChecked] = useState(false)
+  const [once] = useState(createOnce)
 
   const goBack = () => {
     showText('BIND_EMAIL_ACCOUNT_NUMBER_SUCCESS')
@@ -45,13 +48,13 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     navigationRef.dispatch(StackActions.popTo(opener))
   }
   const startConfirm = useSingle(async () => {
-    const name = account.includes('@') ? { email: account } : { phoneNumber: countryCode + account }
-    const { at } = currentUserStore
-    const reply = await ask(() => UserHttp.updateUserAccount({ ...name, verificationCode: verifyCode }, at))
+    const name = nameAccount(account, countryCode)
+    const body = { ...name, verificationCode: verifyCode }
+    const reply = await ask(() => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name)))
     if (!reply) return
     if (reply.error !== 0) return refuse(reply)
     await endIntervalTask()
-    await takeName(account, currentUserStore.countryCode) // the sign-in offers it, too
+    await takeName(name) // the sign-in offers it, too
     if (isChangeCurrentBindAccount) await signOut()
     else goBack()
   })

@@ -29,7 +29,9 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
     setChecked(true)
     if (!verifyCode) return
     const name = operateType === 'bind_phone' ? { phoneNumber: bound } : { email: bound }
-    const reply = await ask(() => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, at))
+    const reply = await ask(() =>
+      UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at),
+    )
     if (!reply) return
     if (reply.error !== 0) return refuse(reply)
     await endIntervalTask()

@@ -17,6 +17,7 @@ import { QXTouchableImage } from '../../../../ui/touch/QXTouchableImage'
 import { leftToRight } from '../../shared/countryName'
 import { cancelAuthorisation } from '../leave/leave'
 import { askBeforeLoss } from '../leave/questions'
+import { useProfile } from '../useProfile'
 
 type Props = ScreenProps<'UserCenterOrvaneAccountScreen'>
 
@@ -94,8 +95,11 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
   const styles = accountStyles.use()
   const hasName = Boolean(currentUserStore.email || currentUserStore.phoneNumber)
   const goBackRouteName = route.params?.goBackRouteName
-  const open = ({ operateType, account }: ReturnType<typeof listNames>[number]) =>
-    account
+  const isRead = useProfile()
+  const open = async ({ operateType }: ReturnType<typeof listNames>[number]) => {
+    await isRead()
+    const account = operateType === 'bind_phone' ? currentUserStore.phoneNumber : currentUserStore.email
+    return account
       ? navigation.navigate('UserCenterChangeBindEmailAccountScreen', { operateType, account })
       : navigation.navigate('UserCenterBindEmailAccountScreen', {
           operateType,
@@ -103,6 +107,7 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
           isChangeCurrentBindAccount: false,
           ...(operateType === 'bind_email' && { goBackRouteName }),
         })
+  }
   return (
     <Page>
       <Group>
@@ -120,7 +125,7 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
               )
             }
             arrow={hasName}
-            onPress={() => open(name)}
+            onPress={() => void open(name)}
           />
         ))}
       </Group>

@@ -7,7 +7,7 @@ import { LAB_RECORD_DATA, LabRecordManager } from './LabRecordManager'
 const send = vi.spyOn(UserHttp, 'setClientSetting')
 const getPending = async () =>
   Object.entries((await DataStorageUtils.get<object>(LAB_RECORD_DATA)) ?? {})
-    .filter(([, { needRefresh }]) => needRefresh)
+    .filter(([, choice]) => choice?.needRefresh)
     .map(([type]) => type)
 
 beforeEach(async () => {
@@ -43,6 +43,16 @@ test('a choice made again while the old one is on its way stays pending', async 
   await LabRecordManager.updateLabRecordData('dem', true, true)
   await LabRecordManager.checkAndSendRecordData()
   expect(await getPending()).toEqual(['nfc'])
+})
+
+test('what one user has chosen is never sent for another', async () => {
+  currentUserStore.apikey = 'me'
+  await LabRecordManager.updateLabRecordData('nfc', true, true)
+  currentUserStore.apikey = 'next'
+  await LabRecordManager.init()
+  await LabRecordManager.checkAndSendRecordData()
+  currentUserStore.apikey = ''
+  expect(send).not.toHaveBeenCalled()
 })
 
 test('a record of an older version knows the newer features, too', async () => {

@@ -26,8 +26,10 @@ class LabRecordManagerClass {
   labRecordData = createRecord()
 
   async init(): Promise<void> {
+    const { apikey, ...stored } = (await DataStorageUtils.get<{ apikey?: string }>(LAB_RECORD_DATA)) ?? {}
+    const isOwn = !apikey || apikey === currentUserStore.apikey // older versions didn't say whose it is
     // an older version may have stored fewer features
-    this.labRecordData = { ...createRecord(), ...(await DataStorageUtils.get<object>(LAB_RECORD_DATA)) }
+    this.labRecordData = { ...createRecord(), ...(isOwn && stored) }
     void this.checkAndSendRecordData()
   }
 
@@ -41,11 +43,12 @@ class LabRecordManagerClass {
     const sent = (Object.entries(this.labRecordData) as [LabFeature, Choice][]).filter(
       ([, choice]) => choice.needRefresh,
     )
+    const { apikey } = currentUserStore
     if (!sent.length || !currentUserStore.at) return
     try {
       const switches = Object.fromEntries(sent.map(([type, { finalEnabled }]) => [type, { enabled: finalEnabled }]))
       const { error } = await UserHttp.setClientSetting(switches, currentUserStore.at)
-      if (error !== 0) return
+      if (error !== 0 || apikey !== currentUserStore.apikey) return
       // a choice that was made again in the meantime is still to be sent
       const done = sent.filter(([type, { finalEnabled }]) => this.labRecordData[type].finalEnabled === finalEnabled)
       const settled = done.map(([type, choice]) => [type, { ...choice, needRefresh: false }])
@@ -56,9 +59,14 @@ class LabRecordManagerClass {
     }
   }
 
-  clear = (): Promise<void> => DataStorageUtils.delete(LAB_RECORD_DATA)
+  /** What one user has chosen is never sent for the next. */
+  clear = (): Promise<void> => {
+    this.labRecordData = createRecord()
+    return DataStorageUtils.delete(LAB_RECORD_DATA)
+  }
 
-  private save = (): Promise<void> => DataStorageUtils.save(LAB_RECORD_DATA, this.labRecordData)
+  private save = (): Promise<void> =>
+    DataStorageUtils.save(LAB_RECORD_DATA, { ...this.labRecordData, apikey: currentUserStore.apikey })
 }
 
 export const LabRecordManager = new LabRecordManagerClass()

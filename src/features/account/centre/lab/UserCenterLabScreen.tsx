@@ -7,6 +7,7 @@ import { AudioLines, Moon, Nfc, Plus, Zap } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
+import { keepOnPhone } from '../../shared/tell'
 import { LabRecordManager } from './LabRecordManager'
 
 /** Each is offered once the screen is there that it opens up. */
@@ -42,7 +43,7 @@ const switches = [
 
 /** Works at once on this phone, and reaches the cloud when it can. */
 async function choose({ type, change }: (typeof switches)[number], isOn: boolean): Promise<void> {
-  await Promise.all([change(isOn), LabRecordManager.updateLabRecordData(type, isOn, true)])
+  await keepOnPhone(() => Promise.all([change(isOn), LabRecordManager.updateLabRecordData(type, isOn, true)]))
   void LabRecordManager.checkAndSendRecordData()
 }
 

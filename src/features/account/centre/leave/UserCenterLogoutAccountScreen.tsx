@@ -7,10 +7,12 @@ import { DangerButton } from '../../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { AccountField } from '../../shared/AccountField'
 import { CodeField } from '../../shared/CodeField'
+import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { sendCode } from '../../shared/sendCode'
 import { Tick } from '../../shared/Tick'
 import { useCodeCountdown } from '../../shared/useCodeCountdown'
+import { useProfile } from '../useProfile'
 import { deleteAccount } from './deleteAccount'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 import { askBeforeLoss } from './questions'
@@ -29,6 +31,8 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
   const [checked, setChecked] = useState(false)
   const [account, setAccount] = useState('')
   const [verifyCode, setVerifyCode] = useState('')
+  const [once] = useState(createOnce)
+  useProfile()
   const { periodTime, startIntervalTask } = useCodeCountdown(operateType, account)
   const isReady = (needCode: boolean) =>
     LogoutAccountUtils.checkLogoutInfoValidity(checked, account, verifyCode, needCode)
@@ -46,7 +50,7 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
       title: I18n.t('CANCELLATION_AND_CANT_USE_ORVANE', { account }),
       desc: I18n.t('LOGOUT_ACCOUNT_LOSS'),
       action: I18n.t('LOG_OUT_TEXT'),
-      onConfirm: () => deleteAccount(account, verifyCode),
+      onConfirm: () => deleteAccount(account, verifyCode, once),
     })
   }
   return (

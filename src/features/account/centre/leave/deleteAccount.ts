@@ -1,14 +1,17 @@
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { LogUtil } from '../../../../core/log/LogUtil'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { RNMeariKit } from '../../../../native/cameras'
+import { PhoneModule } from '../../../../native/services'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { showText } from '../../shared/tell'
-import { wipeAndExit } from './leave'
+import { createOnce, done } from '../../shared/createOnce'
+import { asksToSignIn, isSignInOver, showText } from '../../shared/tell'
+import { wipe } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
 /** A partner keeps these cameras under the account: it must let go of them while the account is there. */
@@ -18,28 +21,37 @@ async function deleteMeariCameras(): Promise<void> {
       await RNMeariKit.deleteMeariDevice((thing.protocol as unknown as { sn: string }).sn)
 }
 
-/** Nothing is touched before the cloud has accepted the code. Answers the error, 0 once the account is gone. */
-async function requestDeletion(account: string, verifyCode: string): Promise<number> {
+/** Nothing is touched before the cloud has accepted the code. */
+async function requestDeletion(account: string, verifyCode: string): Promise<Result> {
   const { at } = currentUserStore
   const body = LogoutAccountUtils.getLogoutParams(account, verifyCode)
-  const { error } = await UserHttp.userVerifyAccount(body, at)
-  if (error !== 0) return error
+  const reply = await UserHttp.userVerifyAccount(body, at)
+  if (reply.error !== 0) return reply
   await deleteMeariCameras()
-  return (await UserHttp.logout(body, at)).error
+  return UserHttp.logout(body, at)
 }
 
-export async function deleteAccount(account: string, verifyCode: string): Promise<void> {
+/** A cloud that knows neither of the user's tokens any more has no such account. */
+async function findDeletion(): Promise<Result | undefined> {
+  const isGone =
+    isSignInOver(await UserHttp.getUserProfile(currentUserStore.at)) && !(await currentUserStore.renewTokens())
+  return isGone ? done : undefined
+}
+
+export async function deleteAccount(account: string, verifyCode: string, once = createOnce()): Promise<void> {
   await LoadingUtil.loading()
-  const error = await requestDeletion(account, verifyCode).catch((failure: unknown) => {
+  const reply = await once(() => requestDeletion(account, verifyCode), findDeletion).catch((failure: unknown) => {
     LogUtil.warn(`deleteAccount: ${nameFailure(failure)}`)
     return undefined
   })
   LoadingUtil.hiddenLoading()
-  if (error === undefined) return showText('LOGOUT_ACCOUNT_FAILED')
-  if (error !== 0) return LogoutAccountUtils.handlerLogoutFailedErrorCode(error)
+  if (!reply) return showText('LOGOUT_ACCOUNT_FAILED')
+  if (asksToSignIn(reply)) return
+  if (reply.error !== 0) return LogoutAccountUtils.handlerLogoutFailedErrorCode(reply.error)
+  await wipe() // at once: who closes the app now leaves nothing of the account either
   DialogUtil.createWarnDialog({
     title: I18n.t('LOG_OUT_ACCOUNT_SUCCESS'),
     confirmText: I18n.t('ok'),
-    confirmCallBack: () => void wipeAndExit(),
+    confirmCallBack: () => PhoneModule.exitApp(),
   })
 }

@@ -8,6 +8,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
+import { createOnce } from '../../shared/createOnce'
 import { deleteAccount } from './deleteAccount'
 import { cancelAuthorisation, signOut } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
@@ -66,7 +67,22 @@ test('a wrong code deletes neither the cameras nor the account', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   await deleteAccount('me@a.b', '1')
   expect(remove.mock.calls).toEqual([[{ verificationCode: '1' }, 'at']])
-  expect([dialog.mock.lastCall![0].title, wipe.mock.calls.length]).toEqual([I18n.t('LOG_OUT_ACCOUNT_SUCCESS'), 0])
+  expect([dialog.mock.lastCall![0].title, wipe.mock.calls.length]).toEqual([I18n.t('LOG_OUT_ACCOUNT_SUCCESS'), 1])
+})
+
+test('an account whose deletion was never answered is gone when the cloud knows its tokens no more', async () => {
+  const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const verify = vi.spyOn(UserHttp, 'userVerifyAccount').mockResolvedValue(ok)
+  vi.spyOn(UserHttp, 'logout').mockRejectedValue({ error: 4000 })
+  const profile = vi.spyOn(UserHttp, 'getUserProfile').mockRejectedValue({ error: 4000 })
+  const once = createOnce()
+  await deleteAccount('me@a.b', '1', once)
+  expect([toast.mock.lastCall, wipe.mock.calls.length]).toEqual([[I18n.t('LOGOUT_ACCOUNT_FAILED')], 0])
+
+  verify.mockResolvedValue({ error: 401 })
+  profile.mockResolvedValue({ error: 401 })
+  await deleteAccount('me@a.b', '1', once)
+  expect([dialog.mock.lastCall![0].title, wipe.mock.calls.length]).toEqual([I18n.t('LOG_OUT_ACCOUNT_SUCCESS'), 1])
 })
 
 test.each([

@@ -26,17 +26,17 @@ export const signOut = (): Promise<void> =>
     globalNavigate('AuthNavigator')
   })
 
-/** Leaves nothing of the user on this phone, whatever fails on the way, and ends the app. */
-export const wipeAndExit = (): Promise<void> =>
+/** Leaves nothing of the user on this phone, whatever fails on the way. */
+export const wipe = (): Promise<void> =>
   underOverlay(async () => {
     await attempt('stores', () => DataStore.clear())
     await attempt('direction', () => LanguageManager.setRTL(false))
     globalNavigate('AuthNavigator') // some systems let no app end itself
-    setTimeout(() => PhoneModule.exitApp(), exitAfter)
   })
 
 /** Withdraws what the user has agreed to. */
-export function cancelAuthorisation(): Promise<void> {
+export async function cancelAuthorisation(): Promise<void> {
   revokeTokens()
-  return wipeAndExit()
+  await wipe()
+  setTimeout(() => PhoneModule.exitApp(), exitAfter)
 }

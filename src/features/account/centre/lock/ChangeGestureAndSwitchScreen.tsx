@@ -11,7 +11,7 @@ export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps
   useHeader(navigation, I18n.t('PATTERN_LOCK'))
   const [isOn, setOn] = useState(false)
   useEffect(() => {
-    const refresh = () => void patternLock.isOn().then(setOn)
+    const refresh = () => void patternLock.waitIsOn().then(setOn)
     refresh()
     return navigation.addListener('focus', refresh)
   }, [navigation])

@@ -1,13 +1,15 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../../../core/look/createStyles'
-import { VerticalSize } from '../../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
+import { QuietButton } from '../../../../ui/page/Buttons'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { QXText } from '../../../../ui/text/QXText'
-import { PatternCheck } from './PatternCheck'
+import { forgetPattern, PatternCheck } from './PatternCheck'
 
-/** Stands in front of the whole app until the right pattern is drawn. */
-export function ForceGroundCheckGestureScreen({ onRight }: { onRight(): void }) {
+function LockScreen({ children }: { children: ReactNode }) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()
   return (
@@ -15,8 +17,30 @@ export function ForceGroundCheckGestureScreen({ onRight }: { onRight(): void }) 
       <QXText role="title" accessibilityRole="header" style={styles.title}>
         {I18n.t('PATTERN_LOCK')}
       </QXText>
-      <PatternCheck onRight={onRight} />
+      {children}
     </ThemedContainer>
+  )
+}
+
+/** Stands in front of the whole app until the right pattern is drawn. */
+export const ForceGroundCheckGestureScreen = ({ onRight }: { onRight(): void }) => (
+  <LockScreen>
+    <PatternCheck onRight={onRight} />
+  </LockScreen>
+)
+
+/** Stands there while the phone can't read the pattern, which it may never do again. */
+export function UnreadableLockScreen() {
+  const styles = screenStyles.use()
+  return (
+    <LockScreen>
+      <View style={styles.wait}>
+        <QXText role="row" aria-live="polite" style={styles.text}>
+          {I18n.t('GESTURE_UNREADABLE')}
+        </QXText>
+        <QuietButton name={I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON')} onPress={forgetPattern} />
+      </View>
+    </LockScreen>
   )
 }
 
@@ -27,4 +51,6 @@ const screenStyles = createStyles((colors) => ({
     borderBottomColor: colors.separatorColor,
     textAlign: 'center',
   },
+  wait: { flex: 1, justifyContent: 'center', gap: VerticalSize(60), paddingHorizontal: HorizontalSize(48) },
+  text: { textAlign: 'center' },
 }))

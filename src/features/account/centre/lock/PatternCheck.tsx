@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { VerticalSize } from '../../../../core/look/measures'
+import { attempt } from '../../../../core/launch/attempt'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
@@ -15,7 +16,7 @@ import { PatternPad } from './PatternPad'
 function useLockOut() {
   const [end, setEnd] = useState(0)
   const [countDown, setCountDown] = useState(0)
-  const refresh = () => void patternLock.getLockOutEnd().then(setEnd)
+  const refresh = () => void attempt('lock-out', patternLock.getLockOutEnd).then((found) => setEnd(found ?? 0))
   useEffect(refresh, [])
   useEffect(() => {
     const tick = () => {
@@ -31,7 +32,7 @@ function useLockOut() {
 }
 
 /** Who has forgotten the pattern shows by signing in who they are: anything less would be a way around the lock. */
-async function forgetPattern(): Promise<void> {
+export async function forgetPattern(): Promise<void> {
   const isGuest = currentUserStore.isAnonyMousLogin
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON'),
@@ -43,7 +44,7 @@ async function forgetPattern(): Promise<void> {
   })
   if (!isSure) return
   await signOut()
-  await patternLock.forget()
+  await attempt('forget pattern', patternLock.forget)
 }
 
 /** Asks for the current pattern. */
@@ -51,16 +52,20 @@ export function PatternCheck({ onRight }: { onRight(): unknown }) {
   const styles = checkStyles.use()
   const { countDown, refresh } = useLockOut()
   const [triesLeft, setTriesLeft] = useState<number>()
+  const [isUnreadable, setUnreadable] = useState(false)
   const check = async (pattern: string) => {
-    const answer = await patternLock.check(pattern)
+    const answer = await attempt('check pattern', () => patternLock.check(pattern))
     if (answer === true) return onRight()
+    setUnreadable(answer === undefined)
     setTriesLeft(answer || undefined)
     if (!answer) refresh()
   }
   return (
     <View style={[styles.page, countDown > 0 && styles.hidden]}>
       <QXText role="row" aria-live="polite" style={[styles.message, !!triesLeft && styles.wrong]}>
-        {triesLeft ? I18n.t('GESTURE_WRONG', { count: triesLeft }) : I18n.t('GESTURE_DRAW')}
+        {triesLeft
+          ? I18n.t('GESTURE_WRONG', { count: triesLeft })
+          : I18n.t(isUnreadable ? 'GESTURE_UNREADABLE' : 'GESTURE_DRAW')}
       </QXText>
       <PatternPad onDrawn={check} />
       {countDown > 0 && (

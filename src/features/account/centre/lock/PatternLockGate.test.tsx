@@ -67,6 +67,15 @@ test('asks after a long absence only, and never without a lock', async () => {
   await isAsked()
 })
 
+test('while the phone can’t read the pattern nobody gets in, and who has forgotten it has a way out', async () => {
+  const read = vi.spyOn(patternLock, 'isOn').mockRejectedValue(new Error('locked'))
+  act(() => void (stop = PatternLockGate.start()))
+  await screen.findByText(I18n.t('GESTURE_UNREADABLE'))
+  screen.getByRole('button', { name: I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON') })
+  read.mockRestore()
+  await screen.findByText(I18n.t('GESTURE_DRAW'), undefined, { timeout: 3000 })
+})
+
 test('a clock that was set back doesn’t shorten an absence', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
@@ -91,4 +100,23 @@ test('what opens while the app is locked waits below the lock, and the back key 
   await vi.waitFor(() => expect(stackLayers()).not.toContain(lock))
   fireEvent.keyDown(document, { key: 'Escape' })
   await isOpen()
+})
+
+test('a moment in the app between two absences is no way around the lock, however slow the keychain', async () => {
+  await patternLock.turnOff()
+  act(() => void (stop = PatternLockGate.start()))
+  await isOpen()
+  await patternLock.set('1235')
+  const { isOn } = patternLock
+  vi.spyOn(patternLock, 'isOn').mockImplementation(async () => {
+    await new Promise((done) => setTimeout(done, 60))
+    return isOn()
+  })
+  await turn('background')
+  await turn('active')
+  await turn('background')
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
+  await turn('active')
+  await isAsked()
+  expect(PatternLockGate.isClosed).toBe(true)
 })

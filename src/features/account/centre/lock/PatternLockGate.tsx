@@ -1,6 +1,5 @@
-import { reaction } from 'mobx'
+import { observable, reaction, runInAction } from 'mobx'
 import { getQXColorScheme, getThemeColor } from '../../../../core/look/ColorSchemeUtil'
-import { attempt } from '../../../../core/launch/attempt'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { type Layer, openLayer } from '../../../../ui/overlays/layers'
@@ -10,48 +9,81 @@ import { patternLock } from './patternLock'
 const signOutTime = 500
 
 let cover: Layer | undefined
-/** There while an app that was open is in the background. A phone may hold it up until the user is back. */
-let leaving: Promise<void> | undefined
+/** The one that asks already. */
+let asking: Layer | undefined
+const gate = observable({
+  /** Nobody gets on before the pattern is drawn. */
+  isLocked: false,
+  isAway: false,
+})
 
 const close = () => cover?.close()
 const open = () =>
   (cover ??= openLayer(null, {
     backdrop: getThemeColor(getQXColorScheme()).appBackgroundColor,
     isForemost: true,
-    onClosed: () => (cover = undefined),
+    onClosed: () => (cover = asking = undefined),
   }))
+const unlock = () => {
+  runInAction(() => (gate.isLocked = false))
+  close()
+}
+
+const loadScreen = () => import('./ForceGroundCheckGestureScreen')
+/** The phone can't tell yet whether there is a lock: nobody gets by, but its owner may sign in anew. */
+async function showWait(): Promise<void> {
+  const { UnreadableLockScreen } = await loadScreen()
+  if (cover && cover !== asking) cover.setContent(<UnreadableLockScreen />)
+}
 
 /** Asks for the pattern if the lock is on. */
 async function ask(): Promise<void> {
-  if (!currentUserStore.at || !(await patternLock.isOn())) return close()
-  const layer = open()
-  const { ForceGroundCheckGestureScreen } = await import('./ForceGroundCheckGestureScreen')
-  layer.setContent(<ForceGroundCheckGestureScreen onRight={close} />)
+  const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => void showWait()))
+  if (!isOn || !currentUserStore.at) return unlock()
+  if (!PatternLockGate.isClosed || (cover && cover === asking)) return
+  const layer = (asking = open())
+  const { ForceGroundCheckGestureScreen } = await loadScreen()
+  layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
 
-async function onAppState(state: string | null): Promise<void> {
-  if (state === 'background' && !cover && currentUserStore.at)
-    leaving = attempt('patternLock leave', patternLock.leave).then(ask)
-  if (state !== 'active' || !leaving) return
-  await leaving
-  leaving = undefined
-  if (await patternLock.wasShortlyAway()) close()
+function leave(): void {
+  runInAction(() => (gate.isAway = true))
+  if (gate.isLocked || !currentUserStore.at) return
+  patternLock.leave()
+  void ask() // a phone may hold this up until the user is back
+}
+/** Each return judges by the last leaving alone. */
+function comeBack(): void {
+  const isLocked = gate.isLocked || (gate.isAway && Boolean(currentUserStore.at) && !patternLock.wasShortlyAway())
+  const isNew = isLocked && !gate.isLocked
+  runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
+  if (!isLocked) close()
+  if (isNew) void ask()
 }
 
 /** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */
 export const PatternLockGate = {
+  /** What would act by itself waits as long. */
+  get isClosed(): boolean {
+    return gate.isLocked || gate.isAway
+  },
+
   /** Once the stores are loaded. Answers how to stop. */
   start(): () => void {
+    runInAction(() => Object.assign(gate, { isLocked: Boolean(currentUserStore.at), isAway: false }))
     if (currentUserStore.at) open() // nothing of the home is seen before the lock is known to be off
     void ask()
     const stops = [
       reaction(
         () => AppStateStore.appState,
-        (state) => void onAppState(state),
+        (state) => {
+          if (state === 'background') leave()
+          if (state === 'active') comeBack()
+        },
       ),
       reaction(
         () => !currentUserStore.at,
-        (isGone) => isGone && close(),
+        (isGone) => isGone && unlock(),
         { delay: signOutTime },
       ),
     ]

@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { QXText } from '../../../../ui/text/QXText'
-import { showText } from '../../shared/tell'
+import { keepOnPhone, showText } from '../../shared/tell'
 import { patternLock } from './patternLock'
 import { PatternPad } from './PatternPad'
 
@@ -26,7 +26,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
     setFault(isShort ? 'GESTURE_TOO_SHORT' : first && !isSame ? 'GESTURE_DIFFERENT' : undefined)
     if (isShort) return
     if (!isSame) return setFirst(first ? '' : pattern)
-    await patternLock.set(pattern)
+    if (!(await keepOnPhone(() => patternLock.set(pattern)))) return
     showText('GESTURE_SAVED')
     navigation.goBack()
   }

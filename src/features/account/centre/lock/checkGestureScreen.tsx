@@ -3,6 +3,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
 import { PatternCheck } from './PatternCheck'
+import { keepOnPhone } from '../../shared/tell'
 import { patternLock } from './patternLock'
 
 /** Only who knows the pattern may change it or turn the lock off. */
@@ -11,8 +12,7 @@ export default function CheckGestureScreen({ navigation, route }: ScreenProps<'c
   useHeader(navigation, I18n.t(turnsOff ? 'PATTERN_LOCK' : 'CHANGE_GESTURE'))
   const goOn = async () => {
     if (!turnsOff) return navigation.replace('UserCenterPatternLockScreen')
-    await patternLock.turnOff()
-    navigation.goBack()
+    if (await keepOnPhone(patternLock.turnOff)) navigation.goBack()
   }
   return (
     <ThemedContainer>

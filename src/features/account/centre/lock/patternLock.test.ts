@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { secureStorage } from '../../../../core/storage/secureStorage'
 import { addDot } from './dots'
 import { patternLock } from './patternLock'
 
@@ -44,12 +45,12 @@ test('a forgotten pattern is gone, and the next sign-in leads to a new one', asy
   expect([await patternLock.isOn(), await currentUserStore.getGestureParams(FORGET_PASSWORD)]).toEqual([false, true])
 })
 
-test('the lock follows its owner to another name', async () => {
+test('a lock that can’t be read now is no open door', async () => {
   await patternLock.set('1235')
-  await patternLock.keepThrough(() => currentUserStore.changeEmail('new@a.b'))
-  expect([await patternLock.isOn(), await patternLock.check('1235')]).toEqual([true, true])
-  currentUserStore.email = 'me@a.b'
-  expect(await patternLock.isOn()).toBe(false)
+  const read = vi.spyOn(secureStorage, 'getItem').mockRejectedValue(new Error('locked'))
+  await expect(patternLock.isOn()).rejects.toThrow('locked')
+  read.mockRestore()
+  expect(await patternLock.isOn()).toBe(true)
 })
 
 test.each([

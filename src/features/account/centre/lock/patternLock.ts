@@ -1,4 +1,7 @@
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { LogUtil } from '../../../../core/log/LogUtil'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { hmacSha256Hex } from '../../../../core/util/crypto'
 import { createRandomText } from '../../../../core/util/identifiers'
 
@@ -7,13 +10,16 @@ const lockOutTime = 30_000
 /** Who is back after this time isn't asked: a permission prompt or a look at a message is no absence. */
 const shortAbsence = 10_000
 
-/**
- * When the app went to the background, by a clock that nobody can set. It may stand still while the phone sleeps, so the
- * time of day counts as well.
- */
-let leftAt = -Infinity
+const nextReading = 1000
 
-const { PASSWORD, PASSWORD_SWITCH, FORGET_PASSWORD, BACKGROUND_TIME } = currentUserStore.GESTURE_MAP
+/**
+ * When the app went to the background, by a clock that nobody can set and by the time of day: the first may stand still
+ * while the phone sleeps.
+ */
+const readClocks = () => [performance.now(), Date.now()] as const
+let leftAt: ReturnType<typeof readClocks> | undefined
+
+const { PASSWORD, PASSWORD_SWITCH, FORGET_PASSWORD } = currentUserStore.GESTURE_MAP
 
 /** What the phone keeps of a pattern. The count and the lock-out outlive a restart of the app. */
 interface Secret {
@@ -41,13 +47,23 @@ async function read(): Promise<Secret | null> {
 
 /** The lock of the signed-in account on this phone. A pattern is the text of its dots, numbered from 1. */
 export const patternLock = {
+  /** Fails while the phone can't tell. */
   async isOn(): Promise<boolean> {
     return Boolean((await currentUserStore.getGestureParams(PASSWORD_SWITCH)) && (await read()))
   },
-  async set(pattern: string): Promise<void> {
-    await save(hide(pattern))
-    await currentUserStore.setGestureParams(true, PASSWORD_SWITCH)
+  /** The same as soon as the phone can tell; `onWait` hears that it can't yet. */
+  async waitIsOn(onWait?: () => void): Promise<boolean> {
+    for (;;)
+      try {
+        return await patternLock.isOn()
+      } catch (error) {
+        LogUtil.warn(`patternLock: ${nameFailure(error)}`)
+        onWait?.()
+        await CommonUtils.sleep(nextReading)
+      }
   },
+  set: (pattern: string): Promise<void> =>
+    currentUserStore.changeGesture({ [PASSWORD]: hide(pattern), [PASSWORD_SWITCH]: true }),
   turnOff: (): Promise<void> => currentUserStore.deleteCurrentAccountGesture(),
 
   /** The time of the end of a lock-out, 0 without one. A clock that was set back doesn't prolong it. */
@@ -77,22 +93,9 @@ export const patternLock = {
     await currentUserStore.setGestureParams(true, FORGET_PASSWORD)
   },
 
-  leave(): Promise<void> {
-    leftAt = performance.now()
-    return currentUserStore.setGestureParams(Date.now(), BACKGROUND_TIME)
-  },
-  async wasShortlyAway(): Promise<boolean> {
-    const absence = Date.now() - ((await currentUserStore.getGestureParams(BACKGROUND_TIME)) ?? 0)
-    return absence >= 0 && Math.max(absence, performance.now() - leftAt) < shortAbsence
-  },
-
-  /** The lock is kept under the name of the account; here it survives a change of that name. */
-  async keepThrough(change: () => Promise<void>): Promise<void> {
-    const [secret, isOn] = await Promise.all([read(), patternLock.isOn()])
-    await patternLock.turnOff()
-    await change()
-    if (!secret || !isOn) return
-    await save(secret)
-    await currentUserStore.setGestureParams(true, PASSWORD_SWITCH)
+  leave: (): void => void (leftAt = readClocks()),
+  wasShortlyAway(): boolean {
+    const now = readClocks()
+    return now.every((time, clock) => time >= leftAt![clock]! && time - leftAt![clock]! < shortAbsence)
   },
 }

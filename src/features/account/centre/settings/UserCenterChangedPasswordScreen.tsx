@@ -10,6 +10,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Lock } from '../../../../ui/icons'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { leftToRight } from '../../shared/countryName'
+import { createOnce, done } from '../../shared/createOnce'
 import { Field } from '../../shared/Field'
 import { Intro } from '../../shared/Intro'
 import { Links } from '../../shared/Links'
@@ -48,14 +49,18 @@ export default observer(function UserCenterChangedPasswordScreen({
   const [oldPassword, setOldPassword] = useState('')
   const [newPassword, setNewPassword] = useState('')
   const [confirmPassword, setConfirmPassword] = useState('')
+  const [once] = useState(createOnce)
   const account = getAccount()
   const shown = account.includes('@') ? account : `${currentUserStore.countryCode} ${account}`
 
   const save = useSingle(async () => {
     if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
     await DataMaskingManager.addSensitiveData([oldPassword, newPassword])
-    const body = { oldPassword, newPassword: confirmPassword.trim() }
-    const reply = await ask(() => UserHttp.modifyPassword(body, currentUserStore.at))
+    const next = confirmPassword.trim()
+    const change = (old: string) =>
+      UserHttp.modifyPassword({ oldPassword: old, newPassword: next }, currentUserStore.at)
+    const findChanged = async () => ((await change(next)).error === 0 ? done : undefined)
+    const reply = await ask(() => once(() => change(oldPassword), findChanged))
     if (!reply) return
     showText(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
     if (reply.error === 0) navigation.goBack()

@@ -4,6 +4,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
+import { keepOnPhone } from '../../shared/tell'
 import { colourModes, readColourMode, saveColourMode } from './colourModes'
 
 /** Light, dark, or as the phone is. */
@@ -11,8 +12,7 @@ export default function UserCenterDarkModeScreen({ navigation }: ScreenProps<'Us
   const [chosen, setChosen] = useState<number>()
   useEffect(() => void readColourMode().then(({ mode }) => setChosen(mode)), [])
   const save = async () => {
-    if (chosen) await saveColourMode(chosen)
-    navigation.goBack()
+    if (!chosen || (await keepOnPhone(() => saveColourMode(chosen)))) navigation.goBack()
   }
   useHeader(navigation, I18n.t('DARK_MODE_TITLE'), I18n.t('SAVE'), () => void save())
   return (

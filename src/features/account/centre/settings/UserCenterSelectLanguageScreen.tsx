@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { orNothing } from '../../../../connectivity/http/failure'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { type Language, languageSource } from '../../../../core/config/languages'
+import { attempt } from '../../../../core/launch/attempt'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { settingStore } from '../../../../core/session/SettingStore'
@@ -15,18 +15,25 @@ import { Row } from '../../../../ui/page/Row'
 import { SearchField } from '../../../../ui/rows/SearchField'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { keepOnPhone } from '../../shared/tell'
+
+let telling: Promise<unknown> = Promise.resolve()
+/** The cloud writes its notices in the user's language. One request after the other: the newest choice is the last word. */
+function tellCloud(): void {
+  const tell = () =>
+    UserHttp.modifyUserProfile({ language: LanguageManager.getCurrentOrvaneTag() }, currentUserStore.at)
+  telling = telling.then(() => attempt('tellLanguage', tell))
+}
 
 async function choose({ tag }: Language): Promise<void> {
   await LoadingUtil.loading()
   try {
     await LanguageManager.setLanguage(tag)
-    await orNothing('changeLanguage', settingStore.changeLanguage(tag))
+    await keepOnPhone(() => settingStore.changeLanguage(tag))
   } finally {
     LoadingUtil.hiddenLoading()
   }
-  // the cloud writes its notices in the user's language
-  const language = LanguageManager.getCurrentOrvaneTag()
-  void orNothing('tellLanguage', UserHttp.modifyUserProfile({ language }, currentUserStore.at))
+  tellCloud()
 }
 
 /** Languages by their own names: who can't read the current one must find theirs. */

@@ -31,12 +31,13 @@ declare module '../../../../core/module' {
 function useValues(navigation: ScreenNavigation) {
   const [values, setValues] = useState<{ lock?: TextKey; look?: TextKey }>({})
   useEffect(() => {
-    const refresh = async () => {
-      const [isOn, look] = await Promise.all([patternLock.isOn(), readColourMode()])
-      setValues({ lock: isOn ? 'ON' : 'OFF', look: look.name })
+    const refresh = () => {
+      const add = (found: typeof values) => setValues((before) => ({ ...before, ...found }))
+      void patternLock.waitIsOn().then((isOn) => add({ lock: isOn ? 'ON' : 'OFF' }))
+      void readColourMode().then(({ name }) => add({ look: name }))
     }
-    void refresh()
-    return navigation.addListener('focus', () => void refresh())
+    refresh()
+    return navigation.addListener('focus', refresh)
   }, [navigation])
   return values
 }

@@ -1,9 +1,12 @@
+import { useState } from 'react'
 import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { Page, useHeader } from '../../../../ui/page/Page'
+import { tryPassword } from '../../shared/accountName'
+import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { tellTarget } from '../../shared/sendCode'
@@ -16,6 +19,7 @@ type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
 export default function UserCenterVerifyCodeScreen({ navigation, route }: Props) {
   useHeader(navigation, I18n.t('FORGET_PASSWORD'))
   const { operateType, account, countryCode } = route.params
+  const [once] = useState(createOnce)
   const reset = async (verificationCode: string, password: string) => {
     const body = LoginRegisterResetUtils.getRegisterAndResetParams(
       operateType,
@@ -24,7 +28,12 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       password,
       countryCode,
     )
-    const reply = await ask(() => UserHttp.registerAndReset(body))
+    const reply = await ask(() =>
+      once(
+        () => UserHttp.registerAndReset(body),
+        () => tryPassword(route.params, password),
+      ),
+    )
     if (!reply) return false
     if (reply.error !== 0) {
       refuse(reply)

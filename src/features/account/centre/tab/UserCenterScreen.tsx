@@ -31,8 +31,9 @@ const homePage = request<{ getUser: object }, { userInfo?: { appForumEnterHide?:
 
 /** Whether the community may be offered is up to the cloud, and may change while the app runs. */
 async function refreshUser(): Promise<void> {
+  const { apikey } = currentUserStore
   const reply = await orNothing('refreshUser', send(homePage, { getUser: {} }))
-  if (reply?.error === 0) await currentUserStore.applyUserInfo(reply.data?.userInfo)
+  if (reply?.error === 0) await currentUserStore.applyUserInfo(reply.data?.userInfo, apikey)
 }
 
 /** Who is signed in. A guest is invited to stay. */

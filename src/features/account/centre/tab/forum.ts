@@ -5,7 +5,7 @@ import type { ScreenNavigation } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { showText } from '../../shared/tell'
+import { asksToSignIn, isOffline, showText } from '../../shared/tell'
 
 const noForumHere = 10013
 
@@ -19,10 +19,12 @@ export function readSignedValues(url: string): { sso: string; sig: string } | un
 async function signIn(navigation: ScreenNavigation): Promise<void> {
   const { url } = await UserHttp.userForumSSOSIG()
   const signed = url && readSignedValues(url)
-  if (!signed) return
+  if (!signed) return showText('OPERATE_FAIL')
   const { email, phoneNumber, at } = currentUserStore
   const params = { ...signed, ...(email && { email }), ...(phoneNumber && { phoneNumber }) }
-  const { error, data } = await UserHttp.forumLogin(params, at)
+  const reply = await UserHttp.forumLogin(params, at)
+  if (asksToSignIn(reply)) return
+  const { error, data } = reply
   if (error === noForumHere) return currentUserStore.changedAppForumEnterHide(true)
   if (error !== 0) return showText('OPERATE_FAIL')
   navigation.navigate('SystemBrowserScreen', {
@@ -37,7 +39,11 @@ async function signIn(navigation: ScreenNavigation): Promise<void> {
 
 /** Opens the community's pages with the user signed in there. */
 export async function openForum(navigation: ScreenNavigation): Promise<void> {
+  if (isOffline('NETWORK_DISABLE')) return
   await LoadingUtil.loading()
-  await signIn(navigation).catch((failure) => LogUtil.warn(`forum: ${nameFailure(failure)}`))
+  await signIn(navigation).catch((failure) => {
+    LogUtil.warn(`forum: ${nameFailure(failure)}`)
+    showText('OPERATE_FAIL')
+  })
   LoadingUtil.hiddenLoading()
 }

@@ -1,10 +1,11 @@
-import { runInAction } from 'mobx'
 import { useState } from 'react'
+import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { QXHeader } from '../../../../ui/headers/QXHeader'
+import { createOnce } from '../../shared/createOnce'
 import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { saveNewsWish } from '../../shared/saveNewsWish'
@@ -12,7 +13,7 @@ import { tellTarget } from '../../shared/sendCode'
 import { showText } from '../../shared/tell'
 import { Tick } from '../../shared/Tick'
 import { ask, refuse } from '../ask'
-import { takeName } from '../takeName'
+import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
 
@@ -21,18 +22,18 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
   const { account, countryCode } = route.params
   const isEmail = account.includes('@')
   const [emailAccept, setEmailAccept] = useState(true)
+  const [once] = useState(createOnce)
 
   const confirm = async (verificationCode: string, password: string) => {
-    const name = isEmail ? { email: account } : { phoneNumber: countryCode + account }
+    const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode, password }
-    const reply = await ask(() => UserHttp.updateUserAccount(body, currentUserStore.at))
+    const reply = await ask(() => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name)))
     if (!reply) return false
     if (reply.error !== 0) {
       refuse(reply)
       return false
     }
-    runInAction(() => (currentUserStore.currentLoginAccount = isEmail ? account : countryCode + account))
-    await takeName(account, countryCode)
+    await takeName(name)
     if (isEmail) void saveNewsWish(emailAccept)
     showText('CREATE_ACCOUNT_SUCCESS')
     navigation.pop(3) // back to what the guest came from

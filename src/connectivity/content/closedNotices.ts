@@ -1,0 +1,35 @@
+import { observable, runInAction } from 'mobx'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import type { DirectionalNotice } from '../http/requests/region'
+
+const mostKept = 50
+const getKey = () => `HOME_CLOSED_NOTICES_${currentUserStore.apikey}`
+
+/** The service's hints and offers that the user has closed come back neither today nor tomorrow. */
+export const closedNotices = observable({
+  texts: [] as string[],
+  /** Who has just closed one isn't shown the next: the others wait until the app starts again. */
+  isQuiet: false,
+})
+
+export const isOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
+  Boolean(content) && !closedNotices.texts.includes(content!)
+
+export async function readClosedNotices(): Promise<void> {
+  const key = getKey()
+  const texts = (await DataStorageUtils.get<string[]>(key)) ?? []
+  if (key === getKey()) runInAction(() => (closedNotices.texts = texts))
+}
+export async function closeNotice(text: string): Promise<void> {
+  runInAction(() => {
+    closedNotices.texts = [...closedNotices.texts, text].slice(-mostKept)
+    closedNotices.isQuiet = true
+  })
+  await DataStorageUtils.save(getKey(), [...closedNotices.texts])
+}
+export const forgetClosedNotices = (): void =>
+  runInAction(() => {
+    closedNotices.texts = []
+    closedNotices.isQuiet = false
+  })

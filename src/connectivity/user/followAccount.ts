@@ -1,0 +1,28 @@
+import { reaction } from 'mobx'
+import { oneDay } from '../../core/config/connectivity'
+import { attempt } from '../../core/launch/attempt'
+import { AppStateStore } from '../../core/session/AppStateStore'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { readProfile } from './readProfile'
+
+async function look(): Promise<void> {
+  if (!currentUserStore.at) return
+  await attempt('validAt', () => currentUserStore.validAt())
+  await attempt('profile', readProfile)
+}
+
+/**
+ * The account may change on another phone, and its tokens grow old. Looks whenever the app comes to the front, and once a day
+ * for the tablet on the wall that is never started anew. Answers how to stop.
+ */
+export function followAccount(): () => void {
+  const stop = reaction(
+    () => AppStateStore.appState === 'active',
+    (isInFront) => isInFront && void look(),
+  )
+  const timer = setInterval(() => void look(), oneDay)
+  return () => {
+    stop()
+    clearInterval(timer)
+  }
+}

@@ -1,0 +1,22 @@
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { AccountName, UserProfile } from '../http/requests/account'
+import { UserHttp } from './UserHttp'
+
+/** Reads the account anew and takes over what another phone, or a request without an answer, has changed there. */
+export async function readProfile(): Promise<Result<{ user: UserProfile }>> {
+  const { at, apikey, email, phoneNumber } = currentUserStore
+  const reply = await UserHttp.getUserProfile(at)
+  if (reply.error !== 0 || !currentUserStore.at) return reply
+  const isOld = currentUserStore.email !== email || currentUserStore.phoneNumber !== phoneNumber
+  if (isOld && currentUserStore.apikey === apikey) return readProfile() // the name has changed while it was on its way
+  await currentUserStore.takeProfile(reply.data?.user ?? {}, apikey)
+  return reply
+}
+
+/** Whether the account goes by this name, which is how to know that a lost request has given it. */
+export async function hasName({ email, phoneNumber }: AccountName): Promise<boolean> {
+  const { error, data } = await readProfile()
+  const { user } = data ?? {}
+  return error === 0 && (email ? user?.email?.toLowerCase() === email : user?.phoneNumber === phoneNumber)
+}

@@ -1,0 +1,23 @@
+import { buildSettings } from './buildSettings'
+
+/** Of the outside kit that knows the codes of infrared remotes; a release build brings its own. */
+interface InfraredSettings {
+  /** Base address of the kit's own cloud. */
+  kitHost: string
+  /** One for all accounts at the kit: they guard nothing of the user's. Never logged. */
+  password: string
+  /** Of users without a phone number and an e-mail address. */
+  defaultAccount: string
+}
+const local: InfraredSettings = {
+  kitHost: typeof location === 'undefined' ? 'http://localhost/region/kit' : `${location.origin}/region/kit`,
+  password: '60418275',
+  defaultAccount: 'yk_+8610000000000',
+}
+export const infraredSettings: InfraredSettings = {
+  ...local,
+  ...(buildSettings as { infrared?: Partial<InfraredSettings> }).infrared,
+}
+
+/** For every request to the kit. */
+export const kitTimeout = 30_000

@@ -1,0 +1,18 @@
+/** One piece of work after the other for each name, so that overlapping changes build on one another. */
+export class Queues {
+  private readonly last = new Map<string, Promise<unknown>>()
+
+  run<T>(name: string, work: () => Promise<T>): Promise<T> {
+    const next = (this.last.get(name) ?? Promise.resolve()).then(work, work)
+    this.last.set(name, next)
+    const forget = () => {
+      if (this.last.get(name) === next) this.last.delete(name)
+    }
+    next.then(forget, forget)
+    return next
+  }
+  /** When all that was asked for until now is over, however it has ended. */
+  async settle(name?: string): Promise<void> {
+    await Promise.allSettled(name === undefined ? this.last.values() : [this.last.get(name)])
+  }
+}

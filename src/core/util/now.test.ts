@@ -1,0 +1,38 @@
+import { reaction } from 'mobx'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { learnTime, now } from './now'
+import { startOfToday } from './today'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 4, 23, 59) }))
+afterEach(() => void vi.useRealTimers())
+
+const second = 1000
+/** An answer that was asked for `lag` ms ago, written half-way by a clock that is `behind` the phone's. */
+const hear = (behind: number, lag = 200) =>
+  learnTime(new Date(Date.now() - lag / 2 - behind).toUTCString(), Date.now() - lag)
+
+test('a phone whose clock is right keeps its own time; another one learns it', () => {
+  for (const lag of [0, 50, 20_000]) hear(0, lag)
+  expect(now()).toBe(Date.now())
+  for (const behind of [600, -600].map((seconds) => seconds * second)) {
+    hear(behind)
+    expect(Math.abs(now() - Date.now() + behind)).toBeLessThan(1.2 * second)
+  }
+  const learnt = now()
+  learnTime('no date', 0)
+  learnTime(null, 0)
+  learnTime(new Date(0).toUTCString(), Date.now() + 1) // the clock was set back while the answer was on its way
+  expect(now()).toBe(learnt)
+  hear(0)
+})
+
+test('whoever shows the day hears of midnight', () => {
+  const seen = vi.fn()
+  const stop = reaction(() => startOfToday(), seen)
+  vi.advanceTimersByTime(50 * second)
+  expect(seen).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(15 * second)
+  expect(seen).toHaveBeenCalledTimes(1)
+  stop()
+  expect(vi.getTimerCount()).toBe(0)
+})

@@ -1,0 +1,21 @@
+// Records from outside may hold anything. They take their shape where they are read, so that no page has to ask.
+
+/** A name or a line to be drawn; nothing for what is no text. */
+export const toText = (value: unknown): string =>
+  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : ''
+
+/** Numbers often come as texts. */
+export function toNumber(value: unknown, usual = 0): number {
+  const number = typeof value === 'string' && value.trim() ? Number(value) : value
+  return typeof number === 'number' && Number.isFinite(number) ? number : usual
+}
+
+export const toList = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : [])
+
+export const isRecord = (value: unknown): value is Record<string, any> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+export const toRecord = (value: unknown): Record<string, any> => (isRecord(value) ? value : {})
+
+/** What a table has for a word from outside: "constructor" is a word, too, and every object has one. */
+export const lookUp = <T>(table: Readonly<Record<string, T>>, word: unknown): T | undefined =>
+  typeof word === 'string' && Object.hasOwn(table, word) ? table[word] : undefined

@@ -1,0 +1,46 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { I18n } from '../texts/I18n'
+import { writeDate, writeDay, writeLength, writeList, writeMoment, writeMonth, writeReading } from './words'
+
+afterEach(() => {
+  vi.useRealTimers()
+  I18n.setLanguage('en')
+})
+
+test('days are named where they are near, and have their year where it is another one', () => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 30, 12) })
+  const at = (day: number, hour = 0) => new Date(2026, 11, day, hour, 5)
+  expect([29, 30, 31].map((day) => writeDay(at(day, 23)))).toEqual(['Yesterday', 'Today', 'Tomorrow'])
+  expect(writeMoment(at(24, 7))).toBe('Thu 24 Dec, 07:05')
+  expect([at(32), at(24)].map(writeDate)).toEqual(['1 Jan 2027', '24 Dec'])
+  expect([writeMonth(at(32)), writeMonth(at(24)), writeMonth(at(32), true)]).toEqual([
+    'January 2027',
+    'December',
+    'Jan',
+  ])
+})
+
+test.each([
+  [5400, '1 h 30 min'],
+  [0.5, '0.5 s'],
+  [90, '1 min 30 s'],
+  [60.1, '1 min 0.1 s'],
+  [0, '0 min'],
+])('%d seconds are %s', (seconds, text) => expect(writeLength(seconds)).toBe(text))
+
+test('readings and lists', () => {
+  expect([writeReading(21.5, '℃'), writeReading(45, '%'), writeReading(undefined, '℃')]).toEqual([
+    '21.5 ℃',
+    '45%',
+    '--',
+  ])
+  const rooms = ['Hall', 'Kitchen', 'Porch']
+  expect([0, 1, 2, 3].map((count) => writeList(rooms.slice(0, count)))).toEqual([
+    '',
+    'Hall',
+    'Hall and Kitchen',
+    'Hall, Kitchen and Porch',
+  ])
+  I18n.setLanguage('zh')
+  expect(writeList(rooms)).toBe('Hall、Kitchen和Porch')
+})

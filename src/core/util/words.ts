@@ -1,0 +1,56 @@
+import dayjs, { type ConfigType } from 'dayjs'
+import { I18n } from '../texts/I18n'
+import { LanguageManager } from '../texts/LanguageManager'
+import { startOfToday } from './today'
+
+// How the app writes times, readings and lists: one way for each, on every page.
+
+const write = (time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear = !dayjs(time).isSame(dayjs(), 'year')) => {
+  const tag = LanguageManager.getLanguageTag()
+  const year = hasYear ? ({ year: 'numeric' } as const) : {}
+  // the same figures as in times, and the day before the month
+  const format = new Intl.DateTimeFormat(tag === 'en' ? 'en-GB' : tag, { ...parts, ...year, numberingSystem: 'latn' })
+  return format.format(dayjs(time).toDate())
+}
+
+/** "07:05" */
+export const writeTime = (time: ConfigType): string => dayjs(time).format('HH:mm')
+/** "24 Dec", and the year where it is another one: "24 Dec 2025". */
+export const writeDate = (time: ConfigType): string => write(time, { day: 'numeric', month: 'short' })
+/** "December", "December 2025"; where there is little room "Dec", whatever the year. */
+export const writeMonth = (time: ConfigType, isShort = false): string =>
+  isShort ? write(time, { month: 'short' }, false) : write(time, { month: 'long' })
+
+const nearDays = { '-1': 'DAY_YESTERDAY', '0': 'DAY_TODAY', '1': 'DAY_TOMORROW' } as const
+/** "Today", "Tomorrow", "Thu 24 Dec" */
+export function writeDay(time: ConfigType): string {
+  const distance = dayjs(time).startOf('day').diff(startOfToday(), 'day', true) // a day may have 23 hours
+  const near = nearDays[String(Math.round(distance)) as keyof typeof nearDays]
+  return near ? I18n.t(near) : write(time, { weekday: 'short', day: 'numeric', month: 'short' })
+}
+/** "Today, 07:05" */
+export const writeMoment = (time: ConfigType): string => `${writeDay(time)}, ${writeTime(time)}`
+
+/** "1 h 30 min", "1.5 s"; what is nothing is "0 min". */
+export function writeLength(seconds: number): string {
+  const parts = [
+    [Math.floor(seconds / 3600), 'HOUR'],
+    [Math.floor((seconds % 3600) / 60), 'MINUTE'],
+    [Math.round((seconds % 60) * 1000) / 1000, 'INCHING_SETTING_SECOND'],
+  ] as const
+  const shown = parts.filter(([count]) => count > 0)
+  return (shown.length ? shown : [parts[1]]).map(([count, unit]) => `${count} ${I18n.t(unit)}`).join(' ')
+}
+
+/** "21.5 ℃", "45%", and "--" without a reading. Figures and units keep this order in every language. */
+export function writeReading(value: number | string | null | undefined, unit: string): string {
+  if (value === undefined || value === null || value === '' || Number.isNaN(value)) return '--'
+  const text = `${value}${/^[%％]/.test(unit) ? '' : ' '}${unit}`
+  return I18n.isRTL() ? `\u2066${text}\u2069` : text
+}
+
+/** "Hall, Kitchen and Porch" */
+export function writeList(names: readonly string[]): string {
+  if (names.length < 2) return names[0] ?? ''
+  return I18n.t('LIST_AND', { others: names.slice(0, -1).join(I18n.t('LIST_COMMA')), last: names.at(-1)! })
+}
