@@ -6,7 +6,7 @@ import { onNativeEvent } from '../../src/native/events'
 import type { Thing } from '../../src/things/model/Thing'
 import type { Params } from '../../src/things/templates/template'
 import bluetooth from './bluetooth'
-import { openHome } from './testing/openHome'
+import { getShown, openHome } from './testing/openHome'
 
 const manager = BLEManager.getInstance()
 const ends: (() => unknown)[] = []
@@ -41,10 +41,10 @@ test('a device is found, authorised, switched and heard', async () => {
   const { world, thing, device, send } = await open()
   expect(bleRoad.condition(thing)).toBe(true)
   expect(await send(bleRoad, thing, { switch: 'on' })).toMatchObject({ error: 0 })
-  expect([device.itemData['params'].switch, thing.protocol['shown'].switch]).toEqual(['on', 'on'])
+  expect([device.itemData['params'].switch, getShown(thing)['switch']]).toEqual(['on', 'on'])
 
   world.report(device, { bright: 80 })
-  await vi.waitFor(() => expect(thing.protocol['shown'].bright).toBe(80))
+  await vi.waitFor(() => expect(getShown(thing)['bright']).toBe(80))
   await manager.disConnect(thing.deviceid)
   expect([bleRoad.condition(thing), thing.protocol.useWhichStatePool]).toEqual([false, 'defaultLatestState'])
 })
@@ -52,7 +52,7 @@ test('a device is found, authorised, switched and heard', async () => {
 test('a link that breaks in the middle of a reply is a failure, and the cloud’s state shows again', async () => {
   const { world, thing, device, send } = await open(1)
   thing.updateParams({ bright: 70 }, 'updateFromDevice')
-  expect(thing.protocol['shown'].bright).toBe(50)
+  expect(getShown(thing)['bright']).toBe(50)
   const unplug = onNativeEvent('BleManagerDidUpdateValueForCharacteristic', () => {
     device.closed.add('ble')
     world.tell('roads', device)
@@ -60,7 +60,7 @@ test('a link that breaks in the middle of a reply is a failure, and the cloud’
   ends.push(unplug)
   const answer = await send(bleRoad, thing, { switch: 'on' })
   expect(answer).toEqual({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
-  expect(thing.protocol['shown']).toMatchObject({ bright: 70, switch: 'off' })
+  expect(getShown(thing)).toMatchObject({ bright: 70, switch: 'off' })
 })
 
 test('a device that comes back is authorised anew', async () => {
@@ -92,7 +92,7 @@ test.each([
   const sending = send(bleRoad, thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await sending).toMatchObject({ error })
-  expect(thing.protocol['shown'].switch).toBe('off')
+  expect(getShown(thing)['switch']).toBe('off')
   device.fault = undefined
   const next = send(bleRoad, thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(1000)

@@ -7,7 +7,7 @@ import { WsErrors } from '../../src/connectivity/socket/wsErrors'
 import { changePhone } from '../../src/native/standIns/phone'
 import type { Thing } from '../../src/things/model/Thing'
 import lan from './lan'
-import { openHome } from './testing/openHome'
+import { getShown, openHome } from './testing/openHome'
 
 const path = { LAN: mdnsPath.LAN_CONTROL_SWITCH }
 const plans = [
@@ -34,10 +34,10 @@ test('a device is found, switched and followed without the cloud, enciphered or 
     device.closed.add('wifi')
     expect(lanRoad.condition(thing, path.LAN)).toBe(true)
     expect(await home.send(lanRoad, thing, { switch: 'on' }, path)).toMatchObject({ error: 0 })
-    expect([device.itemData['params'].switch, thing.protocol['shown'].switch]).toEqual(['on', 'on'])
+    expect([device.itemData['params'].switch, getShown(thing)['switch']]).toEqual(['on', 'on'])
 
     home.world.report(device, { switch: 'off' })
-    await vi.waitFor(() => expect(thing.protocol['shown'].switch).toBe('off'))
+    await vi.waitFor(() => expect(getShown(thing)['switch']).toBe('off'))
     device.closed.add('mdns')
     home.world.tell('roads', device)
     await vi.waitFor(() => expect(thing.mdns).toBe(false))
@@ -55,7 +55,7 @@ test.each([
   const sending = send(lanRoad, things[0]!, { switch: 'on' }, path)
   await vi.advanceTimersByTimeAsync(15_000)
   expect(await sending).toMatchObject(answer)
-  expect(things[0]!.protocol['shown'].switch).toBe('off')
+  expect(getShown(things[0]!)['switch']).toBe('off')
 })
 
 test('away from home no device is expected on the local network, and at home they are found again', async () => {
@@ -89,18 +89,20 @@ test('a hub passes a command on to what stands behind it', async () => {
   expect([lanRoad.condition(sub, path.LAN), lanRoad.condition(sub)]).toEqual([true, false])
   expect(await send(lanRoad, hub, { switch: 'on', subDevId: sub.deviceid }, path)).toMatchObject({ error: 0 })
   expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'on'])
-  expect([hub, sub].map(({ protocol }) => protocol['shown'].switch)).toEqual(['off', 'on'])
+  expect([hub, sub].map((thing) => getShown(thing)['switch'])).toEqual(['off', 'on'])
 })
 
-test('what can’t be addressed or enciphered isn’t sent', async () => {
+test('what can’t be addressed or believed gets no command', async () => {
   const { things, send } = await open()
   const [thing] = things as [Thing]
   const { getService } = MdnsService
   ends.push(() => void (MdnsService.getService = getService))
   const services = MdnsService.getService()
   const post = vi.spyOn(DeviceLanHttp, 'post')
-  thing.devicekey = ''
-  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_ENCRYPT)
+  const { devicekey } = thing
+  thing.devicekey = 'another'
+  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
+  thing.devicekey = devicekey
   for (const service of Object.values(services)) service.addresses = ['fe80::1', '300.1.1.1']
   MdnsService.getService = () => services
   expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_NO_ADDRESS)

@@ -11,7 +11,7 @@ import type { Params } from '../../src/things/templates/template'
 import matter from './matter'
 import { approvedCertificates, forged, genuine, paiAkid } from './peers/certificates'
 import { getFabricId } from './peers/matterCloud'
-import { openHome } from './testing/openHome'
+import { getShown, openHome } from './testing/openHome'
 
 const ends: (() => unknown)[] = []
 afterEach(async () => {
@@ -39,7 +39,7 @@ function play(thing: Thing): void {
     },
   })
   const remove = MatterReportDispatcher.getInstance().addHandler({
-    filter: ({ nodeId }) => nodeId === protocol['matterNodeId'],
+    filter: ({ nodeId }) => nodeId === protocol.matterNodeId,
     handler: ({ endpointValue, value }) =>
       thing.updateParams({ [`endpoint ${endpointValue}`]: value ? 'on' : 'off' }, 'matter'),
   })
@@ -63,16 +63,16 @@ test('a node is found, followed and switched', async () => {
   expect(matterRoad.condition(thing)).toBe(true)
   expect(await send(matterRoad, thing, turnOn(1))).toMatchObject({ error: 0 })
   expect(device.itemData['params'].switches[1].switch).toBe('on')
-  await vi.waitFor(() => expect(thing.protocol['shown']['endpoint 2']).toBe('on'))
+  await vi.waitFor(() => expect(getShown(thing)['endpoint 2']).toBe('on'))
   world.report(device, turnOn(0))
-  await vi.waitFor(() => expect(thing.protocol['shown']['endpoint 1']).toBe('on'))
+  await vi.waitFor(() => expect(getShown(thing)['endpoint 1']).toBe('on'))
 })
 
 test('a refused command is a failure, and the node is followed anew', async () => {
   const { thing, device, send } = await open()
   device.fault = 'refuse'
   expect(await send(matterRoad, thing, turnOn(0))).toMatchObject(MatterError.DEFAULT_CATCH_ERROR)
-  expect(thing.protocol['shown'].switches).toEqual(switches)
+  expect(getShown(thing)['switches']).toEqual(switches)
   expect(matterRoad.condition(thing)).toBe(false)
   device.fault = undefined
   await vi.waitFor(() => expect(matterRoad.condition(thing)).toBe(true), 2000)

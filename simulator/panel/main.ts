@@ -31,6 +31,14 @@ function draw(state: PanelState): void {
   for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phones))
 }
 
+/** A phone that has no settings of its own asks for the section that stands in for them. */
+window.addEventListener('message', ({ data }: MessageEvent<{ section?: string } | null>) => {
+  const body = bodies[sections.findIndex(({ title }) => title === data?.section)]
+  if (!body) return
+  ;(body.parentElement as HTMLDetailsElement).open = true
+  body.parentElement!.scrollIntoView({ behavior: 'smooth' })
+})
+
 const { email, password } = demoAccount
 document
   .querySelector('#account')!

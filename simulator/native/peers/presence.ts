@@ -12,8 +12,14 @@ const hasCloud = ({ itemData, closed }: SimThing): boolean => itemData['online']
 const hasPower = (thing: SimThing): boolean =>
   thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
 
-/** Light belts and their like speak to the cloud and over Bluetooth, and to nobody else at home. */
-const notOnLan = [137, 159, 173, 201, 145]
+/**
+ * Types with an interface of their own at home. The others tell nobody there how they stand: what the app stores wrongly
+ * of them stays wrong.
+ */
+export const onLan: readonly unknown[] = [
+  1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 32, 34, 103, 104, 112, 113, 114, 126, 127, 130, 135, 136, 138, 139, 140, 141, 165, 175,
+  176, 178, 181, 182, 190, 191, 211,
+]
 
 /** In a home with a thousand things not all are near the phone; the router has no address for more either. */
 const mostNear = 250
@@ -22,7 +28,7 @@ export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
   thing.itemType === 1 &&
   thing.index <= mostNear &&
   !thing.isSilent &&
-  !(road === 'mdns' && notOnLan.includes(thing.itemData['extra']?.uiid)) &&
+  (road !== 'mdns' || onLan.includes(thing.itemData['extra']?.uiid)) &&
   !thing.closed.has(road) &&
   hasPower(thing)
 

@@ -24,6 +24,8 @@ class State extends PROTOCOL {
   override updateParams = mixinUpdateParams((params) => void Object.assign(this.shown, params), this)
 }
 
+export const getShown = ({ protocol }: Thing): Params => (protocol as State).shown
+
 /** For tests: a simulated home and the app's own view of it, with the phone's radios between the two. */
 export function openHome(files: object[], plans: ThingPlan[]) {
   const world = new World()

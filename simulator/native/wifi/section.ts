@@ -53,6 +53,7 @@ const deviceFaults = {
   noKey: 'No key',
   garbage: 'Garbage',
 }
+const faultNames = Object.entries(deviceFaults).map(([id, name]) => ({ id, name }))
 let chosen: string | undefined
 
 const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
@@ -124,7 +125,12 @@ const section: Section = {
           return run('state')
         },
       ),
-      choice<string>('It', deviceFaults, device.fault ?? '', (fault) => act('setDeviceFault', device.deviceid, fault)),
+      row(
+        'It',
+        select('What it does', faultNames, device.fault ?? '', (fault) =>
+          act('setDeviceFault', device.deviceid, fault),
+        ),
+      ),
       row(
         'Code',
         make('input', {

@@ -13,7 +13,7 @@ const section: Section = {
           url: '/content/page/maintenance',
         }),
       ),
-      button('A home with 1,000 things', () => run('bigHome', { count: 1000 })),
+      button('Add a home with 1,000 things', () => run('bigHome', { count: 1000 })),
       button('Changes to load', () => run('news')),
     ),
     row(

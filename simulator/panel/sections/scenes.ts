@@ -1,18 +1,21 @@
 import { actions, button, row, type Section, toggle } from '../section'
 
 const tags = { new: 'Hold a new tag to the phone', written: 'Hold the written tag', none: 'Turn away from writing' }
-const faults = { noHubs: false }
+const faults = { noHubs: false, noSearch: false }
+const faultNames = { noHubs: 'No hub reaches Matter devices', noSearch: 'The search for those hubs fails' }
 
 const section: Section = {
   title: 'Scenes and tags',
   order: 7,
   draw: (_, run, { current: { host } }) => [
-    row(
-      'No hub reaches Matter devices',
-      toggle('No hub reaches Matter devices', faults.noHubs, () => {
-        faults.noHubs = !faults.noHubs
-        return run('sceneFaults', faults)
-      }),
+    ...(['noHubs', 'noSearch'] as const).map((name) =>
+      row(
+        faultNames[name],
+        toggle(faultNames[name], faults[name], () => {
+          faults[name] = !faults[name]
+          return run('sceneFaults', faults)
+        }),
+      ),
     ),
     actions(
       ...Object.entries(tags).map(([tag, text]) => button(text, () => run('tag', { tag, host }))),

@@ -15,9 +15,9 @@ export class ApPairStepFactory extends PairStepFactory {
     REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
   } as const
 
-  /** Joins a device's network outside a run. */
-  static getConnectToDeviceWifi = (pairInfo: PairInfo): Promise<boolean> =>
-    new ApPairStepFactory().connectToDeviceWifi(pairInfo)
+  /** Joins a device's network outside a run; whoever keeps the factory can end it. */
+  static getConnectToDeviceWifi = (pairInfo: PairInfo, factory = new ApPairStepFactory()): Promise<boolean> =>
+    factory.connectToDeviceWifi(pairInfo)
 
   scanVelmoHeaderWifi = (): Promise<string | false> =>
     attemptStep(this, { most: 60, pause: 1000 }, async () => (await PairUtils.scanVelmoHeaderWifiSSID(false)) || false)

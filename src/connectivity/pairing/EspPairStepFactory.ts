@@ -1,6 +1,8 @@
 import { WifiInfoModule } from '../../native/wifi'
+import { endCall } from './calls'
 import { readIdentity, registerDevice, sendWifi } from './deviceRequests'
 import { type PairInfo, PairStepFactory, PairTask } from './PairTask'
+import { switchedOn } from './switchedOn'
 
 export interface EspFound {
   success: boolean
@@ -23,10 +25,11 @@ export class EspPairStepFactory extends PairStepFactory {
 
   async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
     const stopped = new Promise<false>((done) => (this.giveUp = () => done(false)))
+    switchedOn.note('call', true)
     const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', longest)
     const found = await Promise.race([search, stopped]).catch(() => false as const)
     if (this.end || found === false) return false
-    WifiInfoModule.stopSingleEspTouch()
+    endCall()
     if (!found) return { success: false, result: -1 }
     return { success: isAddress(found), result: found }
   }
@@ -37,7 +40,7 @@ export class EspPairStepFactory extends PairStepFactory {
   override stopPairTask(): void {
     super.stopPairTask()
     if (!this.giveUp) return // it has called nobody
-    WifiInfoModule.stopSingleEspTouch()
+    endCall()
     this.giveUp()
   }
 }

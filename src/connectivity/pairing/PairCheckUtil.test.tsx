@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { PAIR_TYPE } from './PAIR_TYPE'
 import { PairCheckUtil } from './PairCheckUtil'
-import { PairErrorCode } from './PairErrorCode'
+import { getFailureKind, PairErrorCode } from './PairErrorCode'
 import { PairUtils } from './PairUtils'
 
 const { FAST_MODE, AP, BLUE_TOOTH, P2P_PAIR, FUSE_PAIR } = PAIR_TYPE
@@ -43,6 +43,16 @@ test('each way to fail has a number of its own', () => {
   const { ESP_PAIR, AP_PAIR } = PairErrorCode.getErrorCode()
   expect(Object.values(ESP_PAIR).map(({ CODE }) => CODE)).toEqual([2101, 2102, 2103, 2104, 2105, 2106, 2107])
   expect([AP_PAIR.ApPairTimeout.CODE, AP_PAIR.OLD_AP.ConnectToDeviceWifiFail.CODE]).toEqual([2201, 2301])
+})
+
+test.each([
+  [30011, 'others'],
+  [30012, 'refused'],
+  [6000, 'noCloud'],
+])('a registration that ends in %i is explained as %s; factory information says nothing of an owner', (code, kind) => {
+  const { AP_PAIR } = PairErrorCode.getErrorCode()
+  expect(getFailureKind(AP_PAIR.OLD_AP.RegisterDeviceToServerFail, code)).toBe(kind)
+  expect(getFailureKind(AP_PAIR.GetDeviceMetaFromServerFail, code)).toBe(code === 6000 ? 'noCloud' : 'refused')
 })
 
 test('whoever gives up goes back to the ways of adding a device, if they came from there', () => {

@@ -1,37 +1,132 @@
+/**
+ * What the user can do about a failure depends on its kind alone. A new way of pairing gives each of its entries one below;
+ * a step that learns more than its entry says hands over the kind with the failure (`Failure.kind`).
+ */
+export type FailureKind =
+  /** The device has refused the home Wi-Fi, mostly for its password. */
+  | 'wifi'
+  /** No device has joined the home Wi-Fi that was called out: nobody knows whether it was heard. */
+  | 'unheard'
+  | 'notFound'
+  /** It was found, and answers no more. */
+  | 'silent'
+  | 'late'
+  /** It has been set up elsewhere, and doesn't open. */
+  | 'locked'
+  /** The phone hasn't come back from the device's network. */
+  | 'away'
+  | 'notAllowed'
+  | 'noCloud'
+  /** The cloud doesn't want it; without the cloud's number it hasn't answered. */
+  | 'refused'
+  /** The same, where the cloud's number may say that somebody else has the device. */
+  | 'unregistered'
+  | 'others'
+
 /** One way in which a pairing can fail. */
 export interface PairErrorEntry {
   CODE: number
-  /** Group and name, for logs and for the texts that explain it. */
+  /** Group and name, for logs. */
   NAME: string
+  KIND: FailureKind
 }
 
 /** A number follows from the place: new entries and groups come last. */
 const groups = {
-  ESP_PAIR:
-    'PairingTimeout SearchDeviceFail GetDeviceIpFail SearchDeviceCatch GetDeviceMetaFromDeviceFail RegisterDeviceToServerFail SendInfoDeviceFail',
-  AP_PAIR: 'ApPairTimeout ScanVelmoHeaderWifiFail GetDeviceMetaFromServerFail',
-  'AP_PAIR.OLD_AP':
-    'ConnectToDeviceWifiFail GetMetaFromDeviceFail SendInfoToDeviceFail ConnectHomeWifiFail RegisterDeviceToServerFail',
-  'AP_PAIR.SOFT_AP':
-    'InvalidWifiList ConnectToDeviceWifiFail GetMetaFromDeviceFail SendInfoToDeviceFail ConnectHomeWifiFail RegisterDeviceToServerFail',
-  BLUE_TOOTH_PAIR:
-    'BlueToothPairTimeOut ScanBlueToothDeviceFail GetMetaFromServerFail ConnectBlueToothDeviceFail ConnectQXBlueToothDeviceFail BlueToothDeviceAuthFail BlueToothDeviceConfirmAuthFail SearchWifiFail SearchWifiTimeoutInValue SearchWifiTimeoutWithoutValue DeviceConnectWifiFail DeviceConnectWifiGetIpFail DeviceConnectWifiNoAp DeviceConnectWifiPwdWrong DeviceConnectWifiTimeout GetMetaFromDeviceFail RegisterDeviceToServerFail SendInfoToDeviceFail',
-  IOT_AP_PAIR:
-    'IOTCameraConnectFail IOTCameraPasswordWrong IOTCameraGetDeviceMetaFromDeviceFail IOTCameraRegisterDeviceToServerFail IOTCameraSendInfoToDeviceFail IOTCameraUpdateDeviceInfoFail IOTCameraChangeDeviceNameFail',
-  IOT_MANUAL_PAIR:
-    'IOTCameraConnectTimeout IOTCameraSearchLanFail IOTCameraPasswordWrong IOTCameraGetDeviceMetaFromDeviceFail IOTCameraRegisterDeviceToServerFail IOTCameraSendInfoToDeviceFail IOTCameraUpdateDeviceInfoFail IOTCameraChangeDeviceNameFail',
-  VOICE_PAIR:
-    'IOTCameraStartVoiceSearchFail IOTCameraConnectTimeout IOTCameraHasBeenAdded IOTCameraPasswordWrong IOTCameraRegisterDeviceToServerFail IOTCameraSendInfoToDeviceFail IOTCameraUpdateDeviceInfoFail IOTCameraChangeDeviceNameFail',
-  YKINFRARED_PAIR:
-    'StartYkInfraredPairTaskFail LoginAndBindYKInfraredAccountFail ActiveDeviceFail RegisterDeviceToServerFail ChangeDeviceNameFail YkInfraredConnectTimeout',
-  'MDNS_PAIR.ZIGBEE':
-    'SCAN_TIMEOUT GET_DEVICE_META_FROM_SERVER_FAIL GET_DEVICE_META_FROM_DEVICE_FAIL SEND_INFO_TO_DEVICE_FAIL REGISTER_DEVICE_TO_SERVER_FAIL',
-  SCAN_QR_CODE_PAIR: 'PAIR_ERROR DEVICE_INFO_ABNORMAL DEVICE_BELONGS_TO_OTHERS',
-} as const
+  ESP_PAIR: {
+    PairingTimeout: 'unheard',
+    SearchDeviceFail: 'unheard',
+    GetDeviceIpFail: 'unheard',
+    SearchDeviceCatch: 'unheard',
+    GetDeviceMetaFromDeviceFail: 'silent',
+    RegisterDeviceToServerFail: 'unregistered',
+    SendInfoDeviceFail: 'silent',
+  },
+  AP_PAIR: { ApPairTimeout: 'late', ScanVelmoHeaderWifiFail: 'notFound', GetDeviceMetaFromServerFail: 'refused' },
+  'AP_PAIR.OLD_AP': {
+    ConnectToDeviceWifiFail: 'silent',
+    GetMetaFromDeviceFail: 'silent',
+    SendInfoToDeviceFail: 'silent',
+    ConnectHomeWifiFail: 'away',
+    RegisterDeviceToServerFail: 'unregistered',
+  },
+  'AP_PAIR.SOFT_AP': {
+    InvalidWifiList: 'notFound',
+    ConnectToDeviceWifiFail: 'silent',
+    GetMetaFromDeviceFail: 'silent',
+    SendInfoToDeviceFail: 'silent',
+    ConnectHomeWifiFail: 'away',
+    RegisterDeviceToServerFail: 'unregistered',
+  },
+  BLUE_TOOTH_PAIR: {
+    BlueToothPairTimeOut: 'late',
+    ScanBlueToothDeviceFail: 'notFound',
+    GetMetaFromServerFail: 'refused',
+    ConnectBlueToothDeviceFail: 'silent',
+    ConnectQXBlueToothDeviceFail: 'silent',
+    BlueToothDeviceAuthFail: 'silent',
+    BlueToothDeviceConfirmAuthFail: 'silent',
+    SearchWifiFail: 'wifi',
+    SearchWifiTimeoutInValue: 'wifi',
+    SearchWifiTimeoutWithoutValue: 'wifi',
+    DeviceConnectWifiFail: 'wifi',
+    DeviceConnectWifiGetIpFail: 'wifi',
+    DeviceConnectWifiNoAp: 'wifi',
+    DeviceConnectWifiPwdWrong: 'wifi',
+    DeviceConnectWifiTimeout: 'wifi',
+    GetMetaFromDeviceFail: 'silent',
+    RegisterDeviceToServerFail: 'unregistered',
+    SendInfoToDeviceFail: 'silent',
+  },
+  IOT_AP_PAIR: {
+    IOTCameraConnectFail: 'silent',
+    IOTCameraPasswordWrong: 'locked',
+    IOTCameraGetDeviceMetaFromDeviceFail: 'silent',
+    IOTCameraRegisterDeviceToServerFail: 'unregistered',
+    IOTCameraSendInfoToDeviceFail: 'silent',
+    IOTCameraUpdateDeviceInfoFail: 'silent',
+    IOTCameraChangeDeviceNameFail: 'refused',
+  },
+  IOT_MANUAL_PAIR: {
+    IOTCameraConnectTimeout: 'late',
+    IOTCameraSearchLanFail: 'notFound',
+    IOTCameraPasswordWrong: 'locked',
+    IOTCameraGetDeviceMetaFromDeviceFail: 'silent',
+    IOTCameraRegisterDeviceToServerFail: 'unregistered',
+    IOTCameraSendInfoToDeviceFail: 'silent',
+    IOTCameraUpdateDeviceInfoFail: 'silent',
+    IOTCameraChangeDeviceNameFail: 'refused',
+  },
+  VOICE_PAIR: {
+    IOTCameraStartVoiceSearchFail: 'notFound',
+    IOTCameraConnectTimeout: 'unheard',
+    IOTCameraHasBeenAdded: 'others',
+    IOTCameraPasswordWrong: 'locked',
+    IOTCameraRegisterDeviceToServerFail: 'unregistered',
+    IOTCameraSendInfoToDeviceFail: 'silent',
+    IOTCameraUpdateDeviceInfoFail: 'silent',
+    IOTCameraChangeDeviceNameFail: 'refused',
+  },
+  YKINFRARED_PAIR: {
+    StartYkInfraredPairTaskFail: 'unheard',
+    LoginAndBindYKInfraredAccountFail: 'refused',
+    ActiveDeviceFail: 'silent',
+    RegisterDeviceToServerFail: 'unregistered',
+    ChangeDeviceNameFail: 'refused',
+    YkInfraredConnectTimeout: 'unheard',
+  },
+  'MDNS_PAIR.ZIGBEE': {
+    SCAN_TIMEOUT: 'notFound',
+    GET_DEVICE_META_FROM_SERVER_FAIL: 'refused',
+    GET_DEVICE_META_FROM_DEVICE_FAIL: 'silent',
+    SEND_INFO_TO_DEVICE_FAIL: 'silent',
+    REGISTER_DEVICE_TO_SERVER_FAIL: 'unregistered',
+  },
+  SCAN_QR_CODE_PAIR: { PAIR_ERROR: 'refused', DEVICE_INFO_ABNORMAL: 'refused', DEVICE_BELONGS_TO_OTHERS: 'others' },
+} as const satisfies Record<string, Record<string, FailureKind>>
 
 type Groups = typeof groups
-type Words<T extends string> = T extends `${infer First} ${infer Rest}` ? First | Words<Rest> : T
-type Entries<K extends keyof Groups> = Record<Words<Groups[K]>, PairErrorEntry>
+type Entries<K extends keyof Groups> = Record<keyof Groups[K], PairErrorEntry>
 type Simple = Exclude<keyof Groups, `${string}.${string}` | 'AP_PAIR'>
 type ErrorTable = { [K in Simple]: Entries<K> } & {
   AP_PAIR: Entries<'AP_PAIR'> & { OLD_AP: Entries<'AP_PAIR.OLD_AP'>; SOFT_AP: Entries<'AP_PAIR.SOFT_AP'> }
@@ -40,11 +135,12 @@ type ErrorTable = { [K in Simple]: Entries<K> } & {
 
 function createTable(): ErrorTable {
   const table: Record<string, any> = {}
-  for (const [place, [path, names]] of Object.entries(groups).entries()) {
+  for (const [place, [path, kinds]] of Object.entries(groups).entries()) {
     const [group, part] = path.split('.') as [string, string?]
-    const entries = names
-      .split(' ')
-      .map((name, index) => [name, { CODE: 2000 + 100 * (place + 1) + index + 1, NAME: `${path}.${name}` }])
+    const entries = Object.entries(kinds).map(([name, KIND], index) => {
+      const entry: PairErrorEntry = { CODE: 2000 + 100 * (place + 1) + index + 1, NAME: `${path}.${name}`, KIND }
+      return [name, entry]
+    })
     const own = (table[group] ??= {})
     Object.assign(part ? (own[part] ??= {}) : own, Object.fromEntries(entries))
   }
@@ -77,9 +173,27 @@ const refusals = {
   },
 } as const
 
+/** No usable answer came. */
+const HTTP_FAIL_CODE = 6000
+/** The cloud's numbers for a device that is in another account. */
+const ownedByOthers: readonly number[] = [
+  refusals.WIFI_DEVICE.DEVICE_INFO_UN_EXIST.CODE,
+  refusals.GSM_DEVICE.GSM_HAS_ADDED.CODE,
+  refusals.THIRD_PARTY_DEVICE.MEARI_CAMERA_HAS_ADDED.CODE,
+  refusals.THIRD_PARTY_DEVICE.IOT_CAMERA_HAS_ADDED.CODE,
+  408,
+  409,
+]
+
+/** The entry's own kind, unless it was the cloud's turn: then its number says more. */
+export function getFailureKind({ KIND }: PairErrorEntry, code: number): FailureKind {
+  if (KIND !== 'refused' && KIND !== 'unregistered') return KIND
+  if (code === HTTP_FAIL_CODE) return 'noCloud'
+  return KIND === 'unregistered' && ownedByOthers.includes(code) ? 'others' : 'refused'
+}
+
 export const PairErrorCode = {
-  /** No usable answer came. */
-  HTTP_FAIL_CODE: 6000,
+  HTTP_FAIL_CODE,
   getErrorCode: (): ErrorTable => errors,
   getRegionErrorCode: () => refusals,
 }

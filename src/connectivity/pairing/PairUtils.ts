@@ -9,7 +9,8 @@ import { ApManager, WifiControlModule } from '../../native/wifi'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { checkHasOpenBlueTooth } from '../bluetooth/permissions'
 import { decodeCryptData, encodeCryptData } from '../bluetooth/frames'
-import { getIdFromSSID, isHAPORNXWiFiSSID } from './wifiNames'
+import { switchedOn } from './switchedOn'
+import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from './wifiNames'
 
 const tag = 'PairUtils '
 
@@ -80,6 +81,7 @@ export const PairUtils = {
 
   /** Whether the phone is on that network now. */
   async connectAssignWifi(ssid: string, password: string): Promise<boolean> {
+    if (isDeviceHotspot(ssid)) switchedOn.note('hotspot', true)
     const answer = await getJoiner().connectAssignWifi(ssid, password)
     LogUtil.info(tag, 'connectAssignWifi response :', answer)
     return answer === 'connect'
@@ -133,4 +135,5 @@ export const mustJoinByHand = (): boolean => phone.isAndroid && phone.apiLevel >
 /** The phone leaves the device's network if the app has joined it, and goes back to where it was. */
 export function leaveHotspot(): void {
   if (phone.isAndroid) ApManager.stopApTask()
+  switchedOn.forget('hotspot')
 }

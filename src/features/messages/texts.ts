@@ -16,6 +16,11 @@ const texts = {
   MESSAGE_CENTER_SYSTEM_NOTIFY: ['System notices', '系统通知', 'إشعارات النظام'],
   MESSAGE_CENTER_SCENE_NOTIFY: ['Scene notices', '场景通知', 'إشعارات المشاهد'],
   MESSAGE_CENTER_NO_MESSAGE: ['No messages', '暂无消息', 'لا توجد رسائل'],
+  MESSAGE_UNREADABLE: [
+    'This message needs a newer version of the app',
+    '此消息需要更新版本的 App',
+    'تتطلب هذه الرسالة إصدارًا أحدث من التطبيق',
+  ],
   MESSAGE_NONE_YET: ['Nothing yet', '暂无', 'لا شيء بعد'],
   MESSAGE_NEW_MARK: ['new', '新消息', 'جديد'],
   I_HAVE_BOTTOM_LINE: ["That's everything", '没有更多了', 'هذا كل شيء'],

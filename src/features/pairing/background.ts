@@ -3,10 +3,12 @@ import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../connectivity/pairing/PairManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import { clearUp } from './clearUp'
 import { runningSearches } from './many/searches'
 
 /** What the last pairings have left behind is dealt with; answers how to stop. */
 export function begin(): () => void {
+  void clearUp()
   void PairBurPointUtils.initPairBurPointUitls()
   void PairHttpUtil.forgetFactoryInfo().catch(() => undefined)
   return SYConnectManager.start()

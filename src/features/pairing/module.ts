@@ -1,10 +1,11 @@
-import type { PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
+import type { FailureKind, PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { ownScanTypes } from './codes/scanTypes'
 import type { DeviceRecords } from './hotspot/HotspotList'
 import type { FoundDevice, HomeWifi, PairProgress } from './many/PairProgress'
+import type { FromList } from './run/leave'
 import type { FaqItem } from './run/PairErrorFaqScreen'
 import type { DeviceFields } from './single/saveDevice'
 import type { ChooseWifiParams } from './start/dispatch'
@@ -12,6 +13,7 @@ import type { ChooseWifiParams } from './start/dispatch'
 interface OnHotspot {
   pairInfo: PairInfo
   fromLab?: boolean
+  list?: FromList
 }
 
 declare module '../../core/module' {
@@ -24,7 +26,13 @@ declare module '../../core/module' {
     FastPairingScreen: { pairInfo: PairInfo }
     ApPairIntroduceModeScreen: { pairType: number }
     ApScanVELMOWifiScreen: { pairInfo: PairInfo }
-    ApGoConnectWifiScreen: { ssid: string; pairInfo: PairInfo; deviceInfo: DeviceRecords; fromLab?: boolean }
+    ApGoConnectWifiScreen: {
+      ssid: string
+      pairInfo: PairInfo
+      deviceInfo: DeviceRecords
+      fromLab?: boolean
+      list?: FromList
+    }
     IOSApGoConnectWifiScreen: { pairInfo: PairInfo }
     /** With a callback it only brings the phone into the device's network: true when the user has given up. */
     GoOsSettingScreen: { pairInfo: PairInfo; onFinishConnectDeviceWifi?(hasQuit: boolean): unknown }
@@ -38,10 +46,14 @@ declare module '../../core/module' {
     PairErrorScreen: {
       entry: PairErrorEntry
       code?: number
+      /** What the step has learned beyond its entry. */
+      kind?: FailureKind
       /** Of the owner, when the device is somebody else's. */
       account?: string
       fromLab?: boolean
+      /** For the next try. */
       pairInfo?: PairInfo
+      list?: FromList
     }
     PairErrorFaqScreen: { FaqItem: FaqItem }
     RenameScreen: {
@@ -75,6 +87,8 @@ declare module '../../core/module' {
       mulEspPairingProgress?: PairProgress
       apPairingProgress?: PairProgress
       apDevicePairQueue: readonly FoundDevice[]
+      /** Learns what has been added here. */
+      list?: FromList
     }
     FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
     ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined

@@ -2,7 +2,7 @@ import { PairErrorCode } from '../../connectivity/pairing/PairErrorCode'
 import type { FoundDevice } from './many/PairProgress'
 import type { Shots } from '../../ui/gallery/shots'
 
-const { ESP_PAIR, SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
+const { ESP_PAIR, AP_PAIR, SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const pairInfo = { pairType: 8, ssid: 'Home', bssid: '', password: 'not the right one' }
 const home = { pairType: 18, ssid: 'Home', bssid: '', password: 'sunflower' }
 const added: FoundDevice[] = ['Smart plug', 'Wall switch', 'Reading lamp'].map((name, index) => ({
@@ -21,6 +21,10 @@ export default {
   'Home Wi-Fi': ({ open }) => open('ChooseWifiScreen', { pairType: 18, showMorePairingOptions: true }),
   FastPairingScreen: ({ open }) => open('FastPairingScreen', { pairInfo }),
   'Not found': ({ open }) => open('PairErrorScreen', { entry: ESP_PAIR.PairingTimeout, pairInfo }),
+  'Wi-Fi refused': ({ open }) =>
+    open('PairErrorScreen', { entry: AP_PAIR.OLD_AP.SendInfoToDeviceFail, code: 1, kind: 'wifi', pairInfo }),
+  'Still in another account': ({ open }) =>
+    open('PairErrorScreen', { entry: AP_PAIR.OLD_AP.RegisterDeviceToServerFail, code: 30011, pairInfo }),
   'Somebody else’s': ({ open }) =>
     open('PairErrorScreen', {
       entry: SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS,

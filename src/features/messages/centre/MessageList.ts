@@ -1,7 +1,7 @@
 import { computed, observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
-import { Pager } from '../../../things/history/Pager'
-import { checkMessageType, type MainType, type Message } from './message'
+import { beforeNewest, Pager } from '../../../things/history/Pager'
+import { checkMessageType, type MainType, type Message, readMessage } from './message'
 import { MessageApi } from './MessageApi'
 
 /** The messages of one kind, newest first, and which of them the user has seen. */
@@ -41,9 +41,9 @@ export class MessageList extends Pager<Message, Message> {
   async refresh(): Promise<boolean> {
     this.stop()
     const isDone = await this.load(async (isWanted) => {
-      const now = Date.now()
-      const page = await this.readPage(now)
-      if (isWanted()) this.replace(page, this.getOldest(page, now))
+      const from = beforeNewest()
+      const page = await this.readPage(from)
+      if (isWanted()) this.replace(page, this.getOldest(page, from))
     })
     const { hasFailed } = this
     if (hasFailed && this.listData.length) runInAction(() => (this.hasFailed = false))
@@ -86,8 +86,9 @@ export class MessageList extends Pager<Message, Message> {
   protected override request(from: number): Promise<Result> {
     return MessageApi.getMessageList(this.mainType, this.PAGE_SIZE, from)
   }
-  protected override getPage(data?: { messageList?: Message[] }): unknown {
-    return data?.messageList
+  protected override getPage(data?: { messageList?: unknown }): unknown {
+    const list = data?.messageList
+    return Array.isArray(list) ? list.map(readMessage) : list
   }
   /** A message at the edge of two pages may come with both. */
   protected override getRows(page: readonly Message[]): Message[] {

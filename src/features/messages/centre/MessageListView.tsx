@@ -7,8 +7,9 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { type Day, groupByDay } from '../../../ui/lists/DayList'
 import { ErrorState } from '../../../ui/small/EmptyState'
+import { ErrorBoundary } from '../../../ui/small/ErrorBoundary'
 import { MessageSummaryCard } from '../../../ui/touch/MessageSummaryCard'
-import { getMessageIcon } from './messageIcons'
+import { getIconSource, getMessageIcon } from './messageIcons'
 import type { MainType, Message } from './message'
 import { MessageSectionList } from './MessageSectionList'
 import { getPress } from './pressMessage'
@@ -35,6 +36,19 @@ export function messageDataToUIProps(
     showRightArrow: Boolean(onPressDetail),
   }
 }
+
+interface CardProps {
+  message: Message
+  navigation: ScreenNavigation
+  seen: number
+}
+const MessageCard = observer(({ message, navigation, seen }: CardProps) => (
+  <MessageSummaryCard {...messageDataToUIProps(message, navigation, seen)} />
+))
+/** In place of a message that can't be drawn: it asks nothing of it. */
+const Unreadable = () => (
+  <MessageSummaryCard iconSource={getIconSource('systemIcon')} title={I18n.t('MESSAGE_UNREADABLE')} time="" desc="" />
+)
 
 interface Props {
   mainType: MainType
@@ -67,7 +81,11 @@ export const MessageListView = observer(function MessageListView({ mainType, nav
         onEndReached={loadMore}
         ListHeaderComponent={header}
         ListEmptyComponent={list.hasLoaded ? undefined : missing}
-        renderItem={(message) => <MessageSummaryCard {...messageDataToUIProps(message, navigation, seen)} />}
+        renderItem={(message) => (
+          <ErrorBoundary name="MessageListView" fallback={() => <Unreadable />}>
+            <MessageCard {...{ message, navigation, seen }} />
+          </ErrorBoundary>
+        )}
       />
     </View>
   )

@@ -7,6 +7,8 @@ import { follow } from '../follow'
 import { pushRegistration } from '../push/registration'
 import type { Message } from './message'
 import { MessageApi } from './MessageApi'
+import { getIconSource } from './messageIcons'
+import { messageDataToUIProps } from './MessageListView'
 import { messageListStore } from './MessageListStore'
 
 const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
@@ -55,6 +57,19 @@ test('a page of kinds that this app doesn’t know hides none that it does', asy
   all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
   await devices.refresh()
   expect(devices.messageList.map(({ ts }) => ts)).toEqual([5])
+})
+
+test('odd messages are drawn as far as they can be, and the newest comes although the phone’s clock is late', async () => {
+  const odd = { title: { a: 1 }, text: ['b'], icon: 'constructor', action: '__proto__' }
+  all = [{ ...make(Date.now() + 120_000), ...odd } as never, make(5), null as never]
+  vi.spyOn(MessageApi, 'getMessageList').mockImplementation(async (_type, _num, from) => ({
+    error: 0,
+    data: { messageList: all.filter((one) => !one || one.ts < from) },
+  }))
+  await devices.refresh()
+  expect(devices.messageList).toHaveLength(2)
+  const card = messageDataToUIProps(devices.messageList[0]!, {} as never)
+  expect(card).toMatchObject({ title: '', desc: '', showRightArrow: false, iconSource: getIconSource('systemIcon') })
 })
 
 test('what couldn’t be loaded comes with the next connection', async () => {

@@ -1,3 +1,5 @@
+import { toNumber, toRecord, toText } from '../../../core/util/outside'
+
 /** Message lists: one for each. */
 export const MainTypes = { SYSTEM: 'systemMsg', SCENE: 'sceneMsg', DEVICE: 'deviceMsg' } as const
 export type MainType = (typeof MainTypes)[keyof typeof MainTypes]
@@ -63,6 +65,12 @@ export interface Message {
   ticketID?: string | number
   /** What else its action needs, such as the devices of a share. */
   message?: { deviceList?: { name: string }[] } & Record<string, unknown>
+}
+
+/** Who writes messages is not always this app's own cloud: what is drawn are texts. */
+export function readMessage(raw: unknown): Message {
+  const { id, ts, title, text, ...rest } = toRecord(raw)
+  return { ...(rest as Message), id: toText(id), ts: toNumber(ts), title: toText(title), text: toText(text) }
 }
 
 const known: readonly unknown[] = Object.values(MessageTypes)

@@ -1,3 +1,4 @@
+import { lookUp } from '../../../core/util/outside'
 import { getThingIcon, sign } from '../../../things/scenes/sceneIcons'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Bell, ChevronRight, Headset, Info, PlugZap, ShieldCheck, Tag, Users, WandSparkles } from '../../../ui/icons'
@@ -31,7 +32,8 @@ const usual: Record<MessageType, IconType> = {
   [MessageTypes.SCENE_MSG_EXECUTE]: IconTypes.SCENE,
 }
 
-export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture => icons[type] ?? icons.systemIcon
+export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture =>
+  lookUp(icons, type) ?? icons.systemIcon
 
 /** A device of this home looks as it does there. */
 export function getMessageIcon({ icon, messageType, deviceid }: Message): Picture {

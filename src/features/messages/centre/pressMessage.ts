@@ -2,6 +2,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -82,7 +83,7 @@ function tell(error: unknown): void {
 
 /** What a press on the message does; nothing for a message that leads nowhere. */
 export function getPress(message: Message, navigation: ScreenNavigation): (() => void) | undefined {
-  const press = presses[message.action!]
+  const press = lookUp(presses, message.action)
   if (!press || (press.route && !hasRoute(press.route)) || (press.needs && !message[press.needs])) return undefined
   const open = errorCatchFn(async () => press.do(message, navigation), { handleError: tell, errorMsg: message.action })
   return () => {

@@ -7,6 +7,7 @@ import { MessageApi } from './MessageApi'
 import { messageListStore } from './MessageListStore'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
+import { now } from '../../../core/util/now'
 
 /** A list that the cloud hasn't noted as seen stays unread here, too. */
 const noteSeen = errorCatchFnNoLoading(
@@ -26,7 +27,7 @@ const noteSeen = errorCatchFnNoLoading(
  */
 export function useSeen(mainType: MainType, isShown: boolean): number {
   const list = messageListStore.getMessageListInfo(mainType)
-  const [before, setBefore] = useState(() => list.lastMessageTime ?? Date.now())
+  const [before, setBefore] = useState(() => list.lastMessageTime ?? now())
   useEffect(() => {
     if (!isShown) return
     const stop = reaction(
@@ -36,7 +37,7 @@ export function useSeen(mainType: MainType, isShown: boolean): number {
     )
     return () => {
       stop()
-      setBefore(list.lastMessageTime ?? Date.now())
+      setBefore(list.lastMessageTime ?? now())
     }
   }, [list, mainType, isShown])
   return before

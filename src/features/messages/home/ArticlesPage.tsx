@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { ActivityIndicator, FlatList, View } from 'react-native'
@@ -8,6 +7,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeDate } from '../../../core/util/words'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
@@ -39,7 +39,7 @@ function ArticleCard({ article, navigation }: { article: Article; navigation: Sc
         )}
         {!!publicDate && (
           <QXText role="small" style={styles.date}>
-            {dayjs(publicDate).toDate().toLocaleDateString(I18n.getCurrentLang(), { day: 'numeric', month: 'long' })}
+            {writeDate(publicDate)}
           </QXText>
         )}
       </View>

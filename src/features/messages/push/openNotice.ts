@@ -31,7 +31,11 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): void {
   if (!deviceid || !deviceFamilyName) return openNotices()
   const thing = ThingsStore.findDeviceEntityById(deviceid)
-  if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
+  if (!thing) {
+    const isGone = ThingsStore.isWhole && deviceFamilyName === homeStore.currentHome.name
+    const text = I18n.t(isGone ? 'SYSTEM_MSG_NO_DEVICE' : 'SWITCH_HOME_TO_PLZ')
+    return ToastUtil.showToast(text.replace('%string', () => deviceFamilyName))
+  }
   // A doorbell's page begins to talk as soon as there is a picture.
   const navigation = {
     navigate: globalNavigate,

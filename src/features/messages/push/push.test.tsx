@@ -9,6 +9,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../../core/util/crypto'
 import type { PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { noteArrivedOffer, openNotice, type PushService } from './openNotice'
 import { openKeptNotices } from './notices'
@@ -66,6 +67,17 @@ test.each<[string, PushPayload | undefined, unknown[], PushService?]>([
   await openNotice(payload, service)
   await new Promise((done) => setTimeout(done))
   expect(log).toEqual(expected)
+})
+
+test('a notice about a device that is gone from the home in front says so, once all of the home is known', async () => {
+  const notice = { msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }
+  runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
+  await openNotice(notice, 'fcm')
+  runInAction(() => (ThingsStore.isWhole = true))
+  await openNotice(notice, 'fcm')
+  expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device is no longer there'])
+  runInAction(() => (ThingsStore.isWhole = false))
+  runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
 
 test('a share leads from a guest’s home to the user’s own, else to the notices', async () => {

@@ -1,6 +1,5 @@
 import { reaction } from 'mobx'
 import { useEffect, useState } from 'react'
-import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import {
@@ -16,7 +15,7 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton } from '../../../ui/page/Buttons'
-import { leavePairing } from '../run/leave'
+import { quitPairing } from '../run/leave'
 import { createLog, getJoined } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
 import { useCurrentWifi } from './useCurrentWifi'
@@ -83,13 +82,12 @@ class Watch {
 
   private readonly quit = (): void => {
     this.log({ current_step: 'show_diffWithNOTFBDialog', step_desc: 'user_exit' })
-    void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
-    leavePairing(this.props.navigation)
+    quitPairing(this.props.navigation)
   }
   /** With the device whose network the phone is on. */
   readonly goOn = (): void => {
     const { navigation, route } = this.props
-    const { pairInfo, deviceInfo, fromLab } = route.params
+    const { pairInfo, deviceInfo, fromLab, list } = route.params
     const current = getCurrent()
     if (!isDeviceHotspot(current))
       return void DialogUtil.createNormalDialog({ desc: I18n.t('PLEASE_CONNECT_WIFI'), confirmText: I18n.t('CONFIRM') })
@@ -97,7 +95,7 @@ class Watch {
     const joined = { ...pairInfo, ...getJoined(current, deviceInfo) }
     if (phone.isIOS) return navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
     const page = isHAPORNXWiFiSSID(current) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing'
-    navigation.navigate(page, { pairInfo: joined, fromLab })
+    navigation.navigate(page, { pairInfo: joined, fromLab, list })
   }
 }
 
@@ -107,7 +105,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
   const { ssid, pairInfo, deviceInfo } = route.params
   const [watch] = useState(() => new Watch(props))
   const [log] = useState(() => createLog(tag, pairInfo['pairType']))
-  useCurrentWifi(navigation)
+  const isHidden = useCurrentWifi(navigation)
   useEffect(() => {
     let stop: (() => void) | undefined = watch.start(true)
     const stops = [
@@ -124,14 +122,17 @@ export default function ApGoConnectWifiScreen(props: Props) {
     }
   }, [navigation, watch])
   useEffect(() => {
-    const leave = () =>
+    const leave = () => {
+      if (!isDeviceHotspot(getCurrent())) return navigation.goBack()
       DialogUtil.createNormalDialog({
+        cancelable: true,
         desc: I18n.t('SWITCH_HOMEWIFI_BEFORE'),
         cancelText: I18n.t('GO_BACK'),
         confirmText: I18n.t('GOTO_WIFI_SETTING'),
         cancelCallBack: () => navigation.goBack(),
         confirmCallBack: () => PairCheckUtil.goSetting(),
       })
+    }
     const header = { centerText: I18n.t('AP_PAIR_MODE'), onLeftComponentPress: () => void leave() }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, leave)
@@ -149,6 +150,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
       text={I18n.t('CONNECT_HOTSPOT_NAMED')}
       ssid={ssid}
       hasPassword={!isHAPORNXWiFiSSID(ssid) && !isSoft}
+      isHidden={isHidden}
       onCopy={() => log({ current_step: 'COPY_VELMO_PASSWORD' })}
       bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={next} />}
     />

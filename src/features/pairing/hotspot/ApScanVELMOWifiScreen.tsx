@@ -1,15 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
-import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
-import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { leaveHotspot, mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
-import { weakSignal, wifiSettleTime } from '../../../core/config/pairing'
+import { weakSignal } from '../../../core/config/pairing'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
@@ -24,39 +22,43 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
-import { leavePairing } from '../run/leave'
+import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
 import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
+import { Joining } from './Joining'
 
 const tag = 'ApScanVELMOWifiScreen '
 type Props = ScreenProps<'ApScanVELMOWifiScreen'>
 const feedback = 'NewFeedBackPairScreen'
 
+interface Search {
+  list: HotspotList
+  joining: Joining
+}
+
 /** Joins the network, and goes on when the phone is there. */
-async function join(list: HotspotList, ssid: string, { navigation, route }: Props): Promise<void> {
+async function join({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
   const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoined(ssid, list.deviceInfo) }
-  void LoadingUtil.loading()
-  const hasJoined = await ApPairStepFactory.getConnectToDeviceWifi(pairInfo).finally(LoadingUtil.hiddenLoading)
+  const hasJoined = await joining.join(pairInfo)
+  if (hasJoined === undefined) return
   createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
   ToastUtil.showToast(I18n.t(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : 'FAILD_CONN_TRY_AGAIN'))
   if (!hasJoined) return list.start()
-  await PairUtils.sleep(wifiSettleTime)
   if (!navigation.isFocused()) return leaveHotspot()
   navigation.navigate(isHAPORNXWiFiSSID(ssid) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing', { pairInfo })
 }
 
-function press(list: HotspotList, row: Hotspot, props: Props): void {
+function press(search: Search, row: Hotspot, props: Props): void {
   const { ssid, rssi, productFullName } = row
   const { pairInfo } = props.route.params
   const record = { current_step: 'ON_PRESS_VELMO_ITEM', android_api_level: phone.apiLevel, item_info: row }
   createLog(tag, pairInfo['pairType'])(record)
   const go = () => {
-    if (!mustJoinByHand()) return void join(list, ssid, props)
-    const { deviceInfo } = list
+    if (!mustJoinByHand()) return void join(search, ssid, props)
+    const { deviceInfo } = search.list
     props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
   }
   if (rssi > weakSignal) return go()
@@ -70,16 +72,29 @@ function press(list: HotspotList, row: Hotspot, props: Props): void {
   })
 }
 
-function askToQuit(navigation: ScreenNavigation): void {
-  DialogUtil.createWarnDialog({
-    title: I18n.t('QUIT_PAIR'),
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('CONFIRM'),
-    confirmCallBack() {
-      void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
-      leavePairing(navigation)
-    },
-  })
+interface RowProps {
+  row: Hotspot
+  isJoining: boolean
+  onPress(): void
+}
+function HotspotRow({ row: { ssid, rssi, uiid, productFullName }, isJoining, onPress }: RowProps) {
+  const styles = listStyles.use()
+  const id = isHAPORNXWiFiSSID(ssid) ? undefined : getIdFromSSID(ssid)
+  return (
+    <Row
+      name={productFullName ?? ssid}
+      description={isJoining ? I18n.t('HOTSPOT_JOINING') : id}
+      icon={getDevicePicture(uiid, ssid)}
+      control={
+        isJoining ? (
+          <ActivityIndicator color={styles.ring.color} />
+        ) : (
+          <DeviceSignalMark wave={['wifi']} rssi={rssi} onlineFlag />
+        )
+      }
+      onPress={isJoining ? undefined : onPress}
+    />
+  )
 }
 
 const Nothing = observer(function Nothing({ list, openSettings }: { list: HotspotList; openSettings(): void }) {
@@ -102,18 +117,26 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
   const { pairType } = route.params.pairInfo
   const styles = listStyles.use()
   const [log] = useState(() => createLog(tag, pairType))
-  const [list] = useState(() => new HotspotList(log))
+  const [search] = useState<Search>(() => ({ list: new HotspotList(log), joining: new Joining() }))
+  const { list, joining } = search
   useEffect(() => {
     log({ is_new_ap_pair: true, current_step: 'START_AP_SCAN_VELMO' })
     list.start()
     const stops = [
       navigation.addListener('focus', list.start),
       navigation.addListener('blur', list.stop),
-      PairUtils.newRegisterBackHandlerEvent(navigation, () => askToQuit(navigation)),
+      navigation.addListener('blur', joining.end),
       list.stop,
+      joining.end,
     ]
     return () => stops.forEach((stop) => stop())
-  }, [navigation, list, log])
+  }, [navigation, list, joining, log])
+  const back = useCallback(() => {
+    if (!joining.ssid) return void askToQuit(() => quitPairing(navigation))
+    joining.end() // the list stays
+    list.start()
+  }, [navigation, list, joining])
+  useEffect(() => PairUtils.newRegisterBackHandlerEvent(navigation, back), [navigation, back])
   useEffect(() => {
     const writeToUs = () => {
       log({ current_step: 'ON_PRESS_FEEDBACK' })
@@ -125,12 +148,12 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
     navigation.setOptions({
       ...headerOptionsWithRightComponent({
         centerText: I18n.t('AP_PAIR_MODE'),
-        onLeftComponentPress: () => askToQuit(navigation),
+        onLeftComponentPress: back,
         rightComponent: hasRoute(feedback) && right,
       }),
       gestureEnabled: false,
     })
-  }, [navigation, log])
+  }, [navigation, log, back])
   const openSettings = () => {
     log({ current_step: 'AP_GO_OS_SETTING' })
     PairCheckUtil.goSetting()
@@ -151,13 +174,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
       <Group>
         {list.rows.map((row) => (
           <Appear key={row.ssid}>
-            <Row
-              name={row.productFullName ?? row.ssid}
-              description={isHAPORNXWiFiSSID(row.ssid) ? undefined : getIdFromSSID(row.ssid)}
-              icon={getDevicePicture(row.uiid, row.ssid)}
-              control={<DeviceSignalMark wave={['wifi']} rssi={row.rssi} onlineFlag />}
-              onPress={() => press(list, row, props)}
-            />
+            <HotspotRow row={row} isJoining={joining.ssid === row.ssid} onPress={() => press(search, row, props)} />
           </Appear>
         ))}
       </Group>

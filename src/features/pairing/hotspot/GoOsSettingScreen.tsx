@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { getAccessData } from '../../../connectivity/pairing/accessData'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
-import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
@@ -15,15 +14,17 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
-import { leavePairing } from '../run/leave'
-import { createLog, type DeviceRecords, getJoined } from './HotspotList'
+import { askToQuit, quitPairing } from '../run/leave'
+import { createLog, type DeviceRecords, getJoined, lookUpTime } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
 import { useCurrentWifi } from './useCurrentWifi'
+import { checkLocation } from '../checkLocation'
 
 const tag = 'GoOsSettingScreen '
 const { SOFT_AP, FAST_MODE } = PAIR_TYPE
@@ -45,11 +46,15 @@ async function readRecords(pairType: number, log: (record: object) => void): Pro
     return records
   }
   const records: DeviceRecords = {}
-  for (const [times, { ssid }] of (await PairUtils.scanVelmoHeaderWifiList()).entries()) {
-    const reply = await PairHttpUtil.getDeviceFBInfo(getIdFromSSID(ssid))
-    if (reply && reply.error === 0) records[getIdFromSSID(ssid)] = getAccessData(reply.data)
-    log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: records, times })
+  const ids = (await PairUtils.scanVelmoHeaderWifiList()).map(({ ssid }) => getIdFromSSID(ssid))
+  const read = async (deviceid: string) => {
+    const reply = await CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(
+      () => undefined,
+    )
+    if (reply && reply.error === 0) records[deviceid] = getAccessData(reply.data)
   }
+  await Promise.all(ids.map(read))
+  log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: records })
   return records
 }
 
@@ -89,7 +94,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
   const needToScanWifi = phone.isAndroid && !('onFinishConnectDeviceWifi' in params)
   const [status, setStatus] = useState<Status>(needToScanWifi ? 'STATUS_SEARCHING' : 'STATUS_GO_SETTING')
   const [log] = useState(() => createLog(tag, pairType))
-  useCurrentWifi(navigation)
+  const isHidden = useCurrentWifi(navigation)
   const records = useDeviceRecords(navigation, needToScanWifi, pairType, () => setStatus('STATUS_GO_SETTING'))
   useEffect(() => {
     log({ current_step: 'START_GO_OS_SETTING' })
@@ -99,18 +104,8 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
     )
   }, [log])
   useEffect(() => {
-    const quit = () => {
-      if (phone.isAndroid && onFinish) return onFinish(true)
-      void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
-      leavePairing(navigation)
-    }
-    const ask = () =>
-      void DialogUtil.createWarnDialog({
-        title: I18n.t('QUIT_PAIR'),
-        cancelText: I18n.t('CANCEL'),
-        confirmText: I18n.t('CONFIRM'),
-        confirmCallBack: quit,
-      })
+    const quit = () => (phone.isAndroid && onFinish ? onFinish(true) : quitPairing(navigation))
+    const ask = () => void askToQuit(quit)
     const header = { centerText: I18n.t('ADD_DEVICE'), onLeftComponentPress: ask }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, ask)
@@ -122,6 +117,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
   }
   const next = () => {
     const { currentWifiSSID: ssid } = netWorkStore.network
+    if (isHidden) return void checkLocation({ location: false })
     if (!ssid)
       return void DialogUtil.createNormalDialog({ desc: I18n.t('PLEASE_CONNECT_WIFI'), confirmText: I18n.t('CONFIRM') })
     if (!isDeviceHotspot(ssid)) {
@@ -133,7 +129,9 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
       navigation.goBack()
       return onFinish?.(false)
     }
-    const joined = { ...pairInfo, ...getJoined(ssid, records.current) }
+    // whoever joins at once is quicker than the scan; a code has told it all
+    const scanned = known ? { [known['deviceid']]: known, ...records.current } : records.current
+    const joined = { ...pairInfo, ...getJoined(ssid, scanned) }
     navigation.navigate(phone.isAndroid ? 'AndroidQApPairing' : 'IOSApPairingScreen', { pairInfo: joined })
   }
   const isCamera = isHAPORNXWiFiSSID(deviceSSID)
@@ -159,6 +157,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
       text={I18n.t(isCamera ? 'CONNECT_PHONE_WITH_HAP_WIFI' : 'CONNECT_PHONE_WITH_VELMO_WIFI')}
       ssid={deviceSSID || 'VELMO-xxxxxxxxxx'}
       hasPassword={!isOpen}
+      isHidden={isHidden}
       note={I18n.t('PAIR_COME_BACK')}
       bottom={bottom}
     />

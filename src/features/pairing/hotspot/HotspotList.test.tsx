@@ -45,3 +45,28 @@ test('each network has one row, for as long as it is there', async () => {
   list.stop()
   expect(vi.getTimerCount()).toBe(0)
 })
+
+test('a silent cloud holds up nobody: who stays unknown is listed by its id, and named later', async () => {
+  vi.useFakeTimers()
+  NativeModules['AndroidReactModule'] = receiver
+  const silence = new Promise<void>((done) => setTimeout(done, 60_000))
+  ask.mockImplementation(async (id) => {
+    if (id === 'a') await silence
+    return { error: 0, data: { uiid: '7', productFullName: `Switch ${id}` } }
+  })
+  const list = new HotspotList(() => undefined)
+  list.start()
+  const found = [
+    { ssid: 'VELMO-a', rssi: -40 },
+    { ssid: 'VELMO-b', rssi: -50 },
+  ]
+  const read = () => list.rows.map(({ productFullName }) => productFullName)
+  DeviceEventEmitter.emit('EVENT_GET_VELMO_WIFI', found)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(read()).toEqual(['Switch b'])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(read()).toEqual([undefined, 'Switch b'])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(read()).toEqual(['Switch a', 'Switch b'])
+  list.stop()
+})

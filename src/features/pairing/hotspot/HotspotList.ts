@@ -1,4 +1,4 @@
-import { observable, observableRef, runInAction } from 'mobx'
+import { action, observable, observableRef, runInAction } from 'mobx'
 import { type AccessData, getAccessData, getDefaultAccess } from '../../../connectivity/pairing/accessData'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
@@ -17,6 +17,8 @@ export type DeviceRecords = Record<string, Partial<AccessData> & { uiid?: number
 
 export const cameraUiid = 87
 const rescanTime = 30_000
+/** The cloud has this long to say what a device is, in milliseconds. */
+export const lookUpTime = 4000
 /** Nothing came in this time: it is said what to look at. */
 const notFoundAfter = 30_000
 
@@ -37,7 +39,8 @@ export class HotspotList {
   private rescan?: ReturnType<typeof setInterval>
   private patience?: ReturnType<typeof setTimeout>
   private stopListening?: () => void
-  private last: Promise<void> = Promise.resolve()
+  private readonly asked = new Set<string>()
+  private readonly ends = new Set<ReturnType<typeof setTimeout>>()
 
   constructor(private readonly log: (record: object) => void) {}
 
@@ -45,8 +48,7 @@ export class HotspotList {
     if (this.isScanning) return
     runInAction(() => (this.isScanning = true))
     this.stopListening = onNativeEvent('EVENT_GET_VELMO_WIFI', (list) => {
-      // one list after the other, so that no network gets two rows
-      this.last = this.last.then(() => this.take(Array.isArray(list) ? list : []))
+      this.take(Array.isArray(list) ? list : [])
       this.rescan ??= setInterval(() => AndroidReactModule.reStartScanWifiList(), rescanTime)
     })
     AndroidReactModule.registerWifiListReceiver()
@@ -60,36 +62,52 @@ export class HotspotList {
     AndroidReactModule.unRegisterWifiListReceiver()
     clearInterval(this.rescan)
     clearTimeout(this.patience)
+    for (const end of this.ends) clearTimeout(end)
+    this.ends.clear()
+    this.asked.clear()
     this.rescan = undefined
   }
 
-  private async take(list: readonly Hotspot[]): Promise<void> {
+  private take(list: readonly Hotspot[]): void {
     this.log({ current_step: 'AP_SCAN_VELMO_ING', ssidList: list })
     runInAction(() => {
       this.rows = this.rows.filter(({ ssid }) => list.some((one) => one.ssid === ssid))
       this.scanned = list
     })
-    for (const [times, { ssid, rssi }] of list.entries()) {
-      if (!this.isScanning) return
-      if (this.rows.some((row) => row.ssid === ssid)) continue
-      const row = isHAPORNXWiFiSSID(ssid) ? this.readCamera(ssid, rssi) : await this.readDevice(ssid, rssi)
-      if (!row) continue
-      this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: row, times })
-      runInAction(() => (this.rows = [...this.rows, row].sort((a, b) => b.rssi - a.rssi)))
-    }
+    for (const found of list)
+      if (!isHAPORNXWiFiSSID(found.ssid)) void this.lookUp(found)
+      else if (!this.rows.some(({ ssid }) => ssid === found.ssid)) {
+        this.deviceInfo[getIdFromSSID(found.ssid)] = { deviceSsidPwd: '' }
+        this.show({ ssid: found.ssid, rssi: found.rssi, uiid: cameraUiid })
+      }
   }
-  private readCamera(ssid: string, rssi: number): Hotspot {
-    this.deviceInfo[getIdFromSSID(ssid)] = { deviceSsidPwd: '' }
-    return { ssid, rssi, uiid: cameraUiid }
+  /** A row keeps its first signal, and learns what it stands for when that is known. */
+  @action private show(row: Hotspot): void {
+    if (!this.isScanning || !this.scanned.some(({ ssid }) => ssid === row.ssid)) return
+    const known = this.rows.find(({ ssid }) => ssid === row.ssid)
+    const others = this.rows.filter((one) => one !== known)
+    this.rows = [...others, { ...row, rssi: known?.rssi ?? row.rssi }].sort((a, b) => b.rssi - a.rssi)
+    this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: row })
   }
-  private async readDevice(ssid: string, rssi: number): Promise<Hotspot | undefined> {
+
+  /** All at once: a silent cloud holds up nobody. Who stays unknown is listed by its id, and asked for again. */
+  private async lookUp({ ssid, rssi }: Hotspot): Promise<void> {
     const deviceid = getIdFromSSID(ssid)
+    const isListed = this.rows.some((row) => row.ssid === ssid)
+    if (this.asked.has(ssid) || (isListed && this.deviceInfo[deviceid])) return
+    this.asked.add(ssid)
+    const patience = setTimeout(() => this.show({ ssid, rssi }), lookUpTime)
+    this.ends.add(patience)
     const reply = await PairHttpUtil.getDeviceFBInfo(deviceid)
-    if (!reply || reply.error !== 0) return undefined // asked for again with the next list
+    clearTimeout(patience)
+    this.ends.delete(patience)
+    this.asked.delete(ssid)
+    if (!reply) return this.show({ ssid, rssi })
+    if (reply.error !== 0) return // the cloud wouldn't take it
     const { uiid, productFullName } = reply.data ?? {}
     const known = { ...(uiid && { uiid: parseInt(uiid, 10) }), ...(productFullName && { productFullName }) }
     this.deviceInfo[deviceid] = { ...getAccessData(reply.data), ...known }
-    return { ssid, rssi, ...known }
+    this.show({ ssid, rssi, ...known })
   }
 }
 

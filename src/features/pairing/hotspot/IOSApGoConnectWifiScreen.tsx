@@ -17,7 +17,7 @@ const sample = `${deviceHotspot}xxxxxxxxxx`
 export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenProps<'IOSApGoConnectWifiScreen'>) {
   const { pairInfo } = route.params
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))
-  useCurrentWifi(navigation)
+  const isHidden = useCurrentWifi(navigation)
   useEffect(() => {
     const goOn = () => {
       const deviceSSID = netWorkStore.network.currentWifiSSID
@@ -39,6 +39,7 @@ export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenPr
       text={I18n.t('CONNECT_HOTSPOT_NAMED')}
       ssid={sample}
       hasPassword
+      isHidden={isHidden}
       bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={() => PairCheckUtil.goSetting()} />}
     />
   )

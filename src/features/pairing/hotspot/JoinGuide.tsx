@@ -4,13 +4,14 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { PhoneModule } from '../../../native/services'
-import { Copy } from '../../../ui/icons'
+import { Copy, MapPin } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { PageHead } from '../PageHead'
+import { checkLocation } from '../checkLocation'
 import { WifiListPicture } from './WifiListPicture'
 
 /** Else the marks around a name change places in Arabic. */
@@ -25,6 +26,8 @@ interface Props {
   isNamed?: boolean
   /** Older devices have one. */
   hasPassword: boolean
+  /** The phone doesn't say which network it is on. */
+  isHidden: boolean
   /** What follows. */
   note?: string
   onCopy?(): void
@@ -38,7 +41,8 @@ export function JoinGuide({
   ssid,
   isNamed,
   hasPassword,
-  note = I18n.t('CONNECTED_GOBACK_APP_PLS'),
+  isHidden,
+  note = I18n.t(isHidden ? 'PAIR_COME_BACK' : 'CONNECTED_GOBACK_APP_PLS'),
   onCopy,
   bottom,
 }: Props) {
@@ -57,6 +61,15 @@ export function JoinGuide({
           </QXText>
         )}
       </PageHead>
+      {isHidden && (
+        <Group note={I18n.t('PAIR_LOCATION_HIDES')}>
+          <Row
+            icon={MapPin}
+            name={I18n.t('AUTH_FOR_LOCATION_SERVICES')}
+            onPress={() => void checkLocation({ location: false })}
+          />
+        </Group>
+      )}
       <WifiListPicture ssid={ssid} isLocked={hasPassword} />
       {hasPassword && (
         <Group note={note}>

@@ -9,8 +9,10 @@ import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUti
 import type { TextKey } from '../../../core/texts/I18n'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps, getMode, type HotspotWay } from '../run/hotspotSteps'
-import { fail, type PairRun, patientQuit, plainQuit, type RunPlan, type RunStep } from '../run/PairRun'
+import { patientQuit, plainQuit } from '../run/leave'
+import { fail, type PairRun, type RunPlan, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
+import { mayKnowWifi } from '../checkLocation'
 
 const { AP_PAIR } = PairErrorCode.getErrorCode()
 const { AP, SOFT_AP, FAST_TO_COMPATIBLE, FUSE_PAIR } = PAIR_TYPE
@@ -40,8 +42,12 @@ const search = (
 ): RunStep<string | false | undefined> => ({
   step: AP_STEP.SCAN_VELMO_HEADER_WIFI,
   failure: () => ({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'OLD_AP_DEVICE' }),
-  judge(deviceSSID, { run, task }) {
-    if (!deviceSSID) fail({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'OLD_AP_DEVICE' })
+  async judge(deviceSSID, { run, task }) {
+    if (!deviceSSID) {
+      const isAllowed = await mayKnowWifi() // else the phone shows no networks either
+      const failure = { entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'OLD_AP_DEVICE' }
+      fail({ ...failure, ...(!isAllowed && { kind: 'notAllowed' }) })
+    }
     const deviceid = PairUtils.getIdFromSSID(deviceSSID)
     run.count('FOUND_DEVICE', 'AP')
     run.log({ current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', pair_status: 'END', response: deviceSSID, deviceid })
@@ -72,7 +78,7 @@ export const ApPairingScreen = createProgressPage({
     run.count('SCREEN_NAME', 'ApPairingScreen')
     run.log({ current_step: 'DISTINGUISH_PAIR_TYPE', pair_type: kindNames[run.pairType] })
     const rows = { join: 0, identity: 1, settings: 2, register: 3 }
-    const { askCloud, join } = createHotspotSteps({ rows, home: 'join', tellsDeviceCode: true, tellsCloudCode: true })
+    const { askCloud, join } = createHotspotSteps({ rows, home: 'join' })
     const known = run.pairType === SOFT_AP && pairManager.getPairTaskByType(SOFT_AP)
     if (known) run.go(run.adopt(SOFT_AP, known), join)
     else run.go(run.createTask(run.pairType, new ApPairStepFactory()), search(join, askCloud))
@@ -85,7 +91,7 @@ const rows: readonly TextKey[] = ['PAIR_ROW_READ', 'PAIR_ROW_SEND_WIFI', 'PAIR_R
 const places = { identity: 0, settings: 1, home: 2, register: 3 }
 
 function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairInfo = run.pairInfo): void {
-  const { readIdentity } = createHotspotSteps({ rows: places, tellsDeviceCode: true, ...way })
+  const { readIdentity } = createHotspotSteps({ rows: places, ...way })
   run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)
 }
 /** From the second step on the device drops its network by itself. */
@@ -133,7 +139,7 @@ export const IOSApPairingScreen = createProgressPage({
     run.count('FOUND_DEVICE', 'AP')
     watch(run)
     const info = { ...getDefaultAccess(), ...run.pairInfo }
-    beginOnHotspot(run, { home: 'join', isOld: true, tellsCloudCode: true }, info)
+    beginOnHotspot(run, { home: 'join', isOld: true }, info)
   },
 })
 
@@ -142,6 +148,7 @@ export const IotAndroidQApPairing = createProgressPage({
   tag: 'IotAndroidQApPairing ',
   rows: ['PAIR_ROW_CAMERA', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],
   timeOut,
+  isInPercent: true,
   quit: patientQuit,
   deviceType: 'IOT_DEVICE',
   getExit: () => ({ record: { device_type: 'IOT_DEVICE', exit_reason: 'CANCEL_BY_USER' } }),

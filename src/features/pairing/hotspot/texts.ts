@@ -45,6 +45,7 @@ const texts = {
     '请将手机靠近设备后继续。',
     'قرّب هاتفك منه ثم تابع.',
   ],
+  HOTSPOT_JOINING: ['Connecting…', '正在连接…', 'جارٍ الاتصال…'],
   CONNECT_HOTSPOT_SUCCESS: ['Connected to the device', '已连接设备', 'تم الاتصال بالجهاز'],
   FAILD_CONN_TRY_AGAIN: ["Couldn't connect. Try again.", '连接失败，请重试。', 'تعذّر الاتصال. حاول مجددًا.'],
 
@@ -58,6 +59,11 @@ const texts = {
     'Then come back: Orvane goes on by itself.',
     '连接后返回 Orvane，将自动继续。',
     'ثم عُد: سيتابع Orvane تلقائيًا.',
+  ],
+  PAIR_LOCATION_HIDES: [
+    'Your phone doesn’t tell Orvane which network it is on, so Orvane can’t go on by itself. It does once you allow location.',
+    '手机未告知 Orvane 当前的网络，因此无法自动继续。允许使用位置信息后即可继续。',
+    'لا يخبر هاتفك Orvane بالشبكة المتصل بها، فلا يستطيع المتابعة تلقائيًا. اسمح بالموقع ليتابع.',
   ],
   AP_PASSWORD: ['Password', '密码', 'كلمة المرور'],
   GO_TO_CONNECT_DEVCIE_SSID: ['Open Wi-Fi settings', '打开 Wi-Fi 设置', 'فتح إعدادات Wi-Fi'],

@@ -66,7 +66,13 @@ export class ApPairingProgress extends PairProgress {
   private take(rows: readonly Hotspot[]): void {
     const isListed = ({ ssid }: Hotspot) => this.VelmoWifiList.some(({ deviceSSID }) => deviceSSID === ssid)
     const found = rows.filter((row) => !isListed(row)).map(read)
-    if (!found.length) return
+    // the cloud may say only later what a device is
+    const named = rows.filter(
+      ({ ssid, uiid }) => uiid && this.VelmoWifiList.some((one) => one.deviceSSID === ssid && !one.uiid),
+    )
+    if (!found.length && !named.length) return
+    for (const { ssid, uiid, productFullName } of named)
+      this.update({ type: 'ap', deviceSSID: ssid }, { uiid, ...(productFullName && { productFullName }) })
     this.VelmoWifiList = [...this.VelmoWifiList, ...found].sort((a, b) => b.deviceRSSI! - a.deviceRSSI!)
     this.handleFindedDevice()
   }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import type { ScreenProps } from '../../../core/module'
+import type { Routes, ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { Vignette } from '../../../ui/drawings/Vignette'
@@ -13,7 +13,7 @@ import { Row } from '../../../ui/page/Row'
 import { getDevicePicture } from '../devicePicture'
 import { PageHead } from '../PageHead'
 import { DrawnTick } from '../single/DrawnTick'
-import { loadHome } from '../single/saveDevice'
+import { type DeviceFields, loadHome } from '../single/saveDevice'
 import { useBack } from '../useBack'
 import { getFoundName } from './FoundRow'
 
@@ -21,7 +21,7 @@ import { getFoundName } from './FoundRow'
 export default function FinishPairingScreen({ navigation, route }: ScreenProps<'FinishPairingScreen'>) {
   const { addedDevice } = route.params
   const styles = finishStyles.use()
-  const [names, setNames] = useState<Record<string, string>>({})
+  const [saved, setSaved] = useState<Record<string, DeviceFields>>({})
   const finish = () => {
     loadHome()
     closeAll(navigation)
@@ -58,16 +58,22 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
       <Group>
         {addedDevice.map((device) => {
           const { deviceid = '', uiid, deviceSSID } = device
-          const defaultName = names[deviceid] ?? getFoundName(device)
-          const callBack = ({ name }: { name: string }) => setNames((known) => ({ ...known, [deviceid]: name }))
+          const defaultName = saved[deviceid]?.name ?? getFoundName(device)
+          const params: Routes['RenameScreen'] = {
+            deviceid,
+            defaultName,
+            uiid,
+            devicePairInfo: saved[deviceid] ?? device.place,
+            shouldGoBack: true,
+            doNotChangeRoom: true, // the others are still where they were added
+            callBack: (fields) => setSaved((known) => ({ ...known, [deviceid]: fields })),
+          }
           return (
             <Row
               key={deviceid}
               icon={getDevicePicture(uiid, deviceSSID)}
               name={defaultName}
-              onPress={() =>
-                navigation.navigate('RenameScreen', { deviceid, defaultName, uiid, shouldGoBack: true, callBack })
-              }
+              onPress={() => navigation.navigate('RenameScreen', params)}
             />
           )
         })}

@@ -74,10 +74,10 @@ export class FoundDevices {
 
   // The searches
 
-  /** From the beginning. */
+  /** From the beginning; what has been added stays, until the last page has its names. */
   start = (): void => {
     this.stop()
-    runInAction(() => (this.devices = []))
+    runInAction(() => (this.devices = this.getAdded()))
     this.patience = setTimeout(() => runInAction(() => (this.isLate = true)), searchTime * 1000)
     for (const type of types) {
       if (!roads[type].isHere()) continue
@@ -86,6 +86,13 @@ export class FoundDevices {
       this.searches[type] = search
       this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: roads[type].log })
     }
+  }
+  /** Over another page: a new device, or the new name of one. */
+  take(added: Omit<FoundDevice, 'type'>): void {
+    const known = this.devices.find(({ deviceid }) => deviceid === added.deviceid)
+    const next: FoundDevice = { type: 'ap', ...known, ...added, status: 'reslove', pairSuccess: true }
+    if (known) this.replace(known, next)
+    else runInAction(() => (this.devices = [...this.devices, next]))
   }
   /** They would go on sending out the home's password. */
   stop = (): void => {
@@ -114,7 +121,7 @@ export class FoundDevices {
     const pick = <T>(all: { [type in FoundType]?: T }) =>
       Object.fromEntries(Object.entries(all).filter(([type]) => isLeft(type as FoundType)))
     const handed = {
-      devices: devices.filter(({ type }) => isLeft(type)),
+      devices: devices.filter(({ type, status }) => isLeft(type) || status === 'reslove'),
       searches: pick(searches),
       queues: pick(queues),
     }

@@ -8,7 +8,7 @@ import { closeFrom } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { leavePairing } from '../run/leave'
+import { type FromList, leavePairing } from '../run/leave'
 import { useBack } from '../useBack'
 import type { ApPairingProgress } from './ApPairingProgress'
 import { FoundDevices, roads } from './FoundDevices'
@@ -46,6 +46,12 @@ export default observer(function FusePairSearchScreen(props: Props) {
   const { pairInfo, fromLab, routerKey } = route.params
   const found = useSearch(props)
   const { devices, isLate } = found
+  const list: FromList = {
+    key: route.key,
+    hasAdded: () => found.has('reslove'),
+    add: ({ deviceid, defaultName: name, uiid }, place) =>
+      found.take({ deviceid, name, ...(uiid !== undefined && { uiid }), ...(place && { place }) }),
+  }
 
   useBack(navigation, () =>
     askToLeave(found, () => {
@@ -74,7 +80,13 @@ export default observer(function FusePairSearchScreen(props: Props) {
       found.log({ ...record, DEVICE_INFO: device })
       found.stop()
       const wifi = { ...pairInfo, pageName: tag }
-      navigation.navigate('ApGoConnectWifiScreen', { ssid: device.deviceSSID, pairInfo: wifi, deviceInfo, fromLab })
+      navigation.navigate('ApGoConnectWifiScreen', {
+        ssid: device.deviceSSID,
+        pairInfo: wifi,
+        deviceInfo,
+        fromLab,
+        list,
+      })
     })
   const press = (device: FoundDevice) =>
     device.status === 'init' && roads[device.type].isByHand?.() ? goHotspot(device) : found.press(device)
@@ -86,11 +98,19 @@ export default observer(function FusePairSearchScreen(props: Props) {
       mulEspPairingProgress: searches.esp,
       apPairingProgress: searches.ap,
       apDevicePairQueue: queues.ap ?? [],
+      list,
     })
   }
 
   if (!devices.length)
-    return <SearchingView navigation={navigation} isLate={isLate} onSearchAgain={() => searchAgain('NOT_FOUND')} />
+    return (
+      <SearchingView
+        navigation={navigation}
+        isLate={isLate}
+        wifi={pairInfo}
+        onSearchAgain={() => searchAgain('NOT_FOUND')}
+      />
+    )
   const isWaiting = devices.some(({ type, status }) => status === 'init' && !roads[type].isByHand?.())
   return (
     <SearchSuccessComponent

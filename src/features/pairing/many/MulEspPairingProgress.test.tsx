@@ -1,10 +1,12 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { switchedOn } from '../../../connectivity/pairing/switchedOn'
 import * as homepage from '../../../things/model/homepage'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 
 vi.spyOn(homepage, 'reloadHome').mockReturnValue()
+vi.spyOn(switchedOn, 'note').mockReturnValue()
 const fromDevice = vi.spyOn(PairHttpUtil, 'doGetRequestFromDevice')
 const toDevice = vi.spyOn(PairHttpUtil, 'doPostRequestToDevice')
 const toCloud = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')

@@ -1,9 +1,11 @@
 import { observable, runInAction } from 'mobx'
 import { isPrivate } from '../../../connectivity/lan/certificates'
+import { endCallToMany } from '../../../connectivity/pairing/calls'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairTask } from '../../../connectivity/pairing/PairTask'
+import { switchedOn } from '../../../connectivity/pairing/switchedOn'
 import { type Learned, TouchedStepFactory } from '../../../connectivity/pairing/TouchedStepFactory'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { onNativeEvent } from '../../../native/events'
@@ -45,6 +47,7 @@ export class MulEspPairingProgress extends PairProgress {
     this.stopListening?.()
     this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.hear)
     runningSearches.add(this)
+    switchedOn.note('callToMany', true)
     const { ssid, password, bssid } = this.wifi
     void this.call(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
   }
@@ -63,7 +66,7 @@ export class MulEspPairingProgress extends PairProgress {
     this.removeListener()
     for (const run of this.running.values()) run.close()
     this.running.clear()
-    void this.call(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
+    void this.call(endCallToMany)
   }
   clearTask = (): void => this.stopFoundMulEspTouch()
 

@@ -15,9 +15,10 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
-import { handlePairError, leavePairing } from '../run/leave'
+import { handlePairError, leavePairing, tryAgain } from '../run/leave'
 import { PairRun, type RunPlan } from '../run/PairRun'
 import { Ring } from '../run/ProgressPage'
+import { WifiDoubt } from '../run/WifiDoubt'
 import { useBack } from '../useBack'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 
@@ -76,19 +77,24 @@ class Many {
     const search = new MulEspPairingProgress(
       { ssid, bssid, password, pairType },
       {
-        heard: (event) =>
+        heard: (event) => {
+          runInAction(() => (run.isCalling = false))
           run.log({
             current_step: 'START_EMITTER_LISTENER',
             pair_status: 'START',
             current_esp_data: event,
             current_device_info: this.getRecords(),
             success_num: this.added,
-          }),
+          })
+        },
         ended: (ip, failure) => this.note(run, ip, failure),
       },
     )
     run.onEnd(search.clearTask)
-    runInAction(() => (this.search = search))
+    runInAction(() => {
+      this.search = search
+      run.isCalling = true
+    })
   }
   /** Whoever isn't in the account is forgotten, and heard of again when it tries once more. */
   private note(run: PairRun, ip: string, failure?: PairErrorEntry): void {
@@ -139,6 +145,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
     run.start()
     return () => void run.close()
   }, [run])
+  const checkWifi = () => run.quit(() => tryAgain(navigation, run.pairInfo, { checksPassword: true }))
   const goOn = () => {
     const final_device_info = Object.fromEntries(search!.deviceInfo)
     run.log({ current_step: 'ON_PRESS_GO_LIST', final_device_info, success_num: added })
@@ -168,6 +175,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
             {`${added} ${I18n.t('DEVICE_FOUND')}`}
           </QXText>
         </View>
+        {run.isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
       </View>
     </Page>
   )

@@ -5,6 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { replaceFrom } from '../run/leave'
 import { useBack } from '../useBack'
 import { FoundDevices } from './FoundDevices'
+import { getFoundName } from './FoundRow'
 import { askToLeave, askToStop } from './questions'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
 
@@ -26,6 +27,8 @@ export default observer(function OneClickAddScreen({ navigation, route }: Screen
   useBack(navigation, () =>
     askToLeave(found, () => {
       found.stop() // the page below calls anew at once: the phone has one call
+      for (const device of found.getAdded())
+        params.list?.add({ deviceid: device.deviceid!, defaultName: getFoundName(device), uiid: device.uiid })
       navigation.goBack()
     }),
   )

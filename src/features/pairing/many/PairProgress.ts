@@ -19,6 +19,8 @@ export interface FoundDevice {
   /** The network that it opens, and how strong that is, in dBm. */
   deviceSSID?: string
   deviceRSSI?: number
+  /** Where its user has put it meanwhile. */
+  place?: { familyid?: string; roomid?: string }
 }
 export interface HomeWifi {
   ssid: string

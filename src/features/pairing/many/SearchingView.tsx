@@ -1,12 +1,17 @@
+import { useEffect, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { CircleQuestionMark, LayoutGrid, Lightbulb, Plug, Smartphone } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { PageHead } from '../PageHead'
+import { joiningTime } from '../run/hints'
+import { tryAgain } from '../run/leave'
 import { useHelp } from '../run/useHelp'
+import { WifiDoubt } from '../run/WifiDoubt'
+import type { HomeWifi } from './PairProgress'
 import { Radar } from './Radar'
 
 interface Props {
@@ -14,18 +19,42 @@ interface Props {
   /** The time in which devices usually answer is over. */
   isLate: boolean
   onSearchAgain(): void
+  /** The Wi-Fi that is being sent out. */
+  wifi: HomeWifi
+}
+
+/** True after so many seconds. */
+function useIsLater(seconds: number): boolean {
+  const [isLater, setLater] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLater(true), seconds * 1000)
+    return () => clearTimeout(timer)
+  }, [seconds])
+  return isLater
 }
 
 /** Nothing has been found yet: what a device must look like, and after a while what else can be done. */
-export function SearchingView({ navigation, isLate, onSearchAgain }: Props) {
+export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props) {
   const help = useHelp()
+  const isUnheard = useIsLater(joiningTime)
+  const checkWifi = () => tryAgain(navigation, wifi, { checksPassword: true })
   return (
-    <Page bottom={isLate && <MainButton name={I18n.t('SEARCH_AGAIN')} onPress={onSearchAgain} />}>
+    <Page
+      bottom={
+        isLate && (
+          <>
+            <MainButton name={I18n.t('PAIR_CHECK_WIFI')} onPress={checkWifi} />
+            <QuietButton name={I18n.t('SEARCH_AGAIN')} onPress={onSearchAgain} />
+          </>
+        )
+      }
+    >
       <Radar isCalling={!isLate} />
       <PageHead
         title={I18n.t(isLate ? 'SEARCH_NOTHING' : 'SEARCHING_ALL')}
-        text={I18n.t(isLate ? 'SEARCH_NOTHING_TEXT' : 'SEARCHING_ALL_TEXT')}
+        text={I18n.t(isLate ? 'SEARCH_NOTHING_TEXT' : 'SEARCHING_ALL_TEXT', { ssid: wifi.ssid })}
       />
+      {isUnheard && <WifiDoubt ssid={wifi.ssid} onPress={checkWifi} />}
       <Group>
         <Row icon={Plug} name={I18n.t('SEARCH_LOOKS_ON')} />
         <Row icon={Lightbulb} name={I18n.t('SEARCH_LOOKS_BLINKING')} />

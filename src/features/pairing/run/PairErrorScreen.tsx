@@ -1,24 +1,30 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { View } from 'react-native'
+import { goAppSettings } from '../../../connectivity/pairing/locationDialog'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
-import { Check, Smartphone } from '../../../ui/icons'
+import { Smartphone, Wifi } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Vignette } from '../../../ui/drawings/Vignette'
 import { QXText } from '../../../ui/text/QXText'
+import { useCurrentWifi } from '../hotspot/useCurrentWifi'
 import { PageHead } from '../PageHead'
-import { explainFailure } from './explainFailure'
+import { type Explanation, explanations } from './explainFailure'
 import { leavePairing, tryAgain } from './leave'
 import { useHelp } from './useHelp'
 
@@ -27,12 +33,16 @@ const { ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR, FAST_TO_COMPATIBLE } = P
 const overHomeWifi: readonly number[] = [ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR]
 const hotspotGuide = 'ApPairIntroduceModeScreen'
 
-/** What has failed, and what to look at before the next try. */
-export default function PairErrorScreen({ navigation, route }: ScreenProps<'PairErrorScreen'>) {
-  const { entry, code = entry.CODE, account, pairInfo } = route.params
+type Action = readonly [name: TextKey, onPress: () => unknown]
+
+/** What has failed, and the way to mend it. */
+export default observer(function PairErrorScreen({ navigation, route }: ScreenProps<'PairErrorScreen'>) {
+  const { entry, code = entry.CODE, account, pairInfo, list } = route.params
+  const { kind = getFailureKind(entry, code) } = route.params
   const styles = errorStyles.use()
   const help = useHelp()
-  const { title, checks, isFinal } = explainFailure(entry, code)
+  useCurrentWifi(navigation)
+  const { title, checks, way = 'again' } = explanations[kind]
   // the user has joined the device's network by hand, and may have forgotten it
   const isAway = isDeviceHotspot(netWorkStore.network.currentWifiSSID)
   const steps = [...(isAway ? (['PAIR_CHECK_BACK_HOME'] as const) : []), ...checks]
@@ -42,16 +52,24 @@ export default function PairErrorScreen({ navigation, route }: ScreenProps<'Pair
     navigation.setOptions(QXHeader.QXNavigationHeaderWithoutRightComponent(header))
     return PairUtils.newRegisterBackHandlerEvent(navigation, leave)
   }, [navigation])
-  const hasOtherWay = overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)
+  const again = () => tryAgain(navigation, pairInfo, { list, checksPassword: way === 'password' })
+  const retry: Action = ['RETRY', again]
+  const ways: Record<NonNullable<Explanation['way']>, readonly [Action, Action?]> = {
+    again: [retry],
+    password: [['PAIR_CHECK_WIFI', again]],
+    wifiSettings: [['GOTO_WIFI_SETTING', PairCheckUtil.goSetting], retry],
+    appSettings: [['TO_SETTINGS', goAppSettings], retry],
+    leave: [['FINISH', () => leavePairing(navigation)], pairInfo && retry],
+  }
+  const [main, other] = ways[way]
+  const network = way === 'password' && pairInfo?.['ssid']
+  const hasOtherWay = way !== 'leave' && overHomeWifi.includes(pairInfo?.pairType ?? 0) && hasRoute(hotspotGuide)
   return (
     <Page
       bottom={
         <>
-          {isFinal ? (
-            <MainButton name={I18n.t('FINISH')} onPress={() => leavePairing(navigation)} />
-          ) : (
-            <MainButton name={I18n.t('RETRY')} onPress={() => tryAgain(navigation, pairInfo?.pairType)} />
-          )}
+          <MainButton name={I18n.t(main[0])} onPress={main[1]} />
+          {other && <QuietButton name={I18n.t(other[0])} onPress={other[1]} />}
           {help && (
             <QuietButton
               name={I18n.t('PAIR_ERROR_HELP')}
@@ -64,18 +82,25 @@ export default function PairErrorScreen({ navigation, route }: ScreenProps<'Pair
       <PageHead
         picture={<Vignette name="failed" size={HorizontalSize(300)} />}
         title={I18n.t(title)}
-        text={account && I18n.t('PAIR_ERROR_OWNER', { account })}
+        text={
+          account ? I18n.t('PAIR_ERROR_OWNER', { account }) : network && I18n.t('PAIR_ERROR_NETWORK', { ssid: network })
+        }
       />
-      <Group title={I18n.t(isFinal ? 'PAIR_ERROR_WAY_OUT' : 'PAIR_ERROR_CHECK')}>
+      <Group title={I18n.t(way === 'leave' ? 'PAIR_ERROR_WAY_OUT' : 'PAIR_ERROR_CHECK')}>
         {[...new Set(steps)].map((check) => (
           <View key={check} style={styles.check}>
-            <Check size={HorizontalSize(36)} color={styles.mark.color} />
+            <View style={styles.mark} />
             <QXText role="body" style={styles.text}>
               {I18n.t(check)}
             </QXText>
           </View>
         ))}
       </Group>
+      {isAway && way !== 'wifiSettings' && (
+        <Group>
+          <Row icon={Wifi} name={I18n.t('GOTO_WIFI_SETTING')} onPress={PairCheckUtil.goSetting} />
+        </Group>
+      )}
       {hasOtherWay && (
         <Group>
           <Row
@@ -90,11 +115,17 @@ export default function PairErrorScreen({ navigation, route }: ScreenProps<'Pair
       </QXText>
     </Page>
   )
-}
+})
 
 const errorStyles = createStyles((colors) => ({
   centred: { textAlign: 'center' },
   check: { flexDirection: 'row', gap: HorizontalSize(20), padding: HorizontalSize(28) },
-  mark: { color: colors.highLightTextColor },
+  mark: {
+    width: HorizontalSize(10),
+    height: HorizontalSize(10),
+    marginTop: VerticalSize(16),
+    borderRadius: radius.round,
+    backgroundColor: colors.descColor,
+  },
   text: { flex: 1 },
 }))

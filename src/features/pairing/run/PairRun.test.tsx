@@ -6,7 +6,8 @@ import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { fail, PairRun, plainQuit, type RunPlan, type RunStep } from './PairRun'
+import { plainQuit } from './leave'
+import { fail, PairRun, type RunPlan, type RunStep } from './PairRun'
 
 const { AP_PAIR, ESP_PAIR } = PairErrorCode.getErrorCode()
 const timeOut = { entry: ESP_PAIR.PairingTimeout }
@@ -75,6 +76,7 @@ test('the countdown stops at 0; the run fails a second later, once', async () =>
   run.succeed({ deviceid: '1', defaultName: '' })
   expect(listener.failed).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ code: ESP_PAIR.PairingTimeout.CODE }),
+    expect.anything(),
   )
   expect(endPair.mock.calls).toEqual([[4]])
   expect(listener.succeeded).not.toHaveBeenCalled()
@@ -86,7 +88,7 @@ test.each([
 ])('a callback that throws fails the run with %s', async (_, judge, code) => {
   const run = begin(step(judge))
   await seconds(0)
-  expect(listener.failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code }))
+  expect(listener.failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code }), expect.anything())
   expect(run.rows[0]).toBe('START')
 })
 

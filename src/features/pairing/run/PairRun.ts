@@ -1,6 +1,6 @@
 import { action, observable, observableShallow, reaction, runInAction } from 'mobx'
 import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
-import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { type PairInfo, type PairStepFactory, PairTask } from '../../../connectivity/pairing/PairTask'
 import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
@@ -12,7 +12,9 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { backgroundTimer } from '../../../native/timers'
 import { reloadHome } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { getPairingText, type HintKind } from './hints'
+import { getPairingText, type HintKind, joiningTime } from './hints'
+import { type Added, askToQuit, type QuitDialog } from './leave'
+import { rememberWifi } from './rememberWifi'
 
 /*
  * Every progress page stands on a `PairRun`. The run counts down, holds the rows, does the steps of its tasks one after the
@@ -22,6 +24,9 @@ import { getPairingText, type HintKind } from './hints'
  * of its task's factory and judges the result in `judge`, which answers the next step, or nothing when the run is to wait. To
  * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
  *
+ * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
+ * registers the device (`judgeRegistration`). What it switches on outside the app it notes in `switchedOn`.
+ *
  * In `judge`, `run.settle()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
  */
 
@@ -29,6 +34,8 @@ export interface Failure {
   entry: PairErrorEntry
   /** What the user sees: the entry's own number, the cloud's or the device's, or 6000 when nobody answered. */
   code?: number
+  /** What the step has learned beyond its entry; it decides what the user is told to do. */
+  kind?: FailureKind
   deviceType?: string
 }
 class PairFailure extends Error {
@@ -61,29 +68,14 @@ export interface RunStep<R = any> {
 type MaybeStep = RunStep | void
 
 export type RowStatus = 'READY' | 'START' | 'END'
-export interface QuitDialog {
-  isWarn: boolean
-  title: TextKey | (() => string)
-  quit: TextKey
-  stay: TextKey
-  /** The button on the cancel side is the one that quits. */
-  quitsByCancel?: boolean
-}
-export const plainQuit: QuitDialog = { isWarn: true, title: 'QUIT_PAIR', quit: 'CONFIRM', stay: 'CANCEL' }
-export const patientQuit: QuitDialog = {
-  isWarn: false,
-  title: 'DEVICE_WILL_SUCC_WAIT_PLZ',
-  quit: 'QUIT_PAIRING',
-  stay: 'WAIT_PLEASE',
-  quitsByCancel: true,
-}
-
 export interface RunPlan {
   /** Names the page in all logs. */
   tag: string
   rows: readonly TextKey[]
   /** Without it there is no countdown: the rows tell how far it is, in percent. */
   timeOut?: Failure
+  /** In percent although there is a countdown: it ends before the run does. */
+  isInPercent?: boolean
   /** In place of the failure: a run for many devices may go on without the clock. */
   onTimeOut?(run: PairRun): unknown
   /** One device among several, which all share a log: whoever adds them says how each has ended. */
@@ -98,15 +90,10 @@ export interface RunPlan {
   begin(run: PairRun): unknown
 }
 
-export interface Added {
-  deviceid: string
-  defaultName: string
-  /** What `RenameScreen` needs to know beside. */
-  uiid?: number
-}
 export interface RunListener {
   succeeded(added: Added): unknown
-  failed(failure: Failure & { code: number }): unknown
+  /** `pairInfo`: all that is known, for the next try. */
+  failed(failure: Failure & { code: number }, pairInfo: PairInfo): unknown
   /** The user wants to leave; `isStep`: only by one page. */
   left(isStep: boolean): unknown
 }
@@ -117,6 +104,8 @@ export class PairRun {
   @observable accessor secondsLeft = PairTask.TOTAL_TIME
   /** Otherwise the rows tell how far it is. */
   @observable accessor isCounting = false
+  /** The home Wi-Fi is being sent out, and nobody has answered. */
+  @observable accessor isCalling = false
   @observable accessor hint: TextKey | undefined = undefined
   @observableShallow accessor rows: RowStatus[]
   @observable accessor isOver = false
@@ -146,7 +135,7 @@ export class PairRun {
     if (this.plan.timeOut) this.countDown(this.plan.timeOut)
     this.guard(() => this.plan.begin(this), this.plan.timeOut ?? this.unforeseen())
   }
-  private readonly unforeseen = (): Failure => ({ entry: { CODE: 2000, NAME: this.plan.tag } })
+  private readonly unforeseen = (): Failure => ({ entry: { CODE: 2000, NAME: this.plan.tag, KIND: 'silent' } })
 
   // Time
 
@@ -192,6 +181,10 @@ export class PairRun {
       }, time)
       const forget = this.onEnd(() => backgroundTimer.clearTimeout(timer))
     })
+  }
+  /** Devices that can get on the Wi-Fi have answered by now. It may be the password; a device can't say so. */
+  get isUnheard(): boolean {
+    return this.isCalling && this.secondsLeft <= PairTask.TOTAL_TIME - joiningTime
   }
   /** A network needs a moment after the phone has joined it. */
   settle = (): Promise<void> => this.sleep(wifiSettleTime)
@@ -294,7 +287,7 @@ export class PairRun {
         desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
         confirmText: I18n.t('GO_BACK'),
         cancelText: I18n.t('CANCEL'),
-        confirmCallBack: () => this.leave(true),
+        confirmCallBack: () => this.goBack(),
         cancelCallBack: () => {
           dialog = undefined
           this.resume()
@@ -316,46 +309,44 @@ export class PairRun {
   askToQuit = (): void => {
     if (this.isOver || this.quitDialog) return
     this.pause()
-    const { isWarn, title, quit, stay, quitsByCancel } = this.plan.quit
-    const leave = () => this.quit()
     const goOn = () => {
       this.quitDialog = undefined
       this.resume()
     }
-    this.quitDialog = DialogUtil[isWarn ? 'createWarnDialog' : 'createNormalDialog']({
-      title: typeof title === 'function' ? title() : I18n.t(title),
-      confirmText: I18n.t(quitsByCancel ? stay : quit),
-      cancelText: I18n.t(quitsByCancel ? quit : stay),
-      confirmCallBack: quitsByCancel ? goOn : leave,
-      cancelCallBack: quitsByCancel ? leave : goOn,
-    })
+    this.quitDialog = askToQuit(() => this.quit(), this.plan.quit, goOn)
   }
-  /** The user has decided. */
-  quit(): void {
-    if (this.isOver) return
+  private getInfo(): PairInfo {
     const [task] = this.tasks.keys()
-    const exit = this.plan.getExit?.(task?.getPairInfo() ?? this.pairInfo)
+    return task?.getPairInfo() ?? this.pairInfo
+  }
+  /** The user has decided; `leave`: for somewhere else than usual. */
+  quit(leave = () => this.listener.left(false)): void {
+    if (this.isOver) return
+    const exit = this.plan.getExit?.(this.getInfo())
     if (exit?.value) this.count('CANCEL_BY_USER', exit.value)
     this.log(exit?.record ?? { exit_reason: 'CANCEL_BY_USER' })
     this.endLog(STOP_PAIR_TYPE.USER_EXIT)
-    this.leave(false)
+    this.close()
+    leave()
   }
-  private leave(isStep: boolean): void {
-    if (this.close()) this.listener.left(isStep)
+  private goBack(): void {
+    if (this.close()) this.listener.left(true)
   }
 
   fail(failure: Failure): void {
     if (this.isOver) return
     const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
+    const info = { ...this.getInfo() }
     this.count('PAIR_ERROR_CODE', String(entry.CODE))
     this.log({ device_type: deviceType, pair_status: 'FAILD', error_code: code, error_msg: entry })
     this.endLog(STOP_PAIR_TYPE.RETRY_MAX_TIMES_OR_FAILD)
     this.close()
-    this.listener.failed({ entry, code, deviceType })
+    this.listener.failed({ ...failure, code, deviceType }, info)
   }
   succeed(added: Added): void {
     if (this.isOver) return
     this.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
+    void rememberWifi(this.pairInfo)
     this.close()
     this.listener.succeeded(added)
   }

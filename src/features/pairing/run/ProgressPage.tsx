@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { PairTask } from '../../../connectivity/pairing/PairTask'
+import { type PairInfo, PairTask } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -11,16 +11,21 @@ import { I18n } from '../../../core/texts/I18n'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { QXText } from '../../../ui/text/QXText'
-import { handlePairError, leavePairing, replaceFrom } from './leave'
+import { type FromList, handlePairError, leavePairing, openLastPage, tryAgain } from './leave'
 import { PageHead } from '../PageHead'
 import { PairRun, type RunPlan } from './PairRun'
 import { PairStepIndicator } from './PairStepIndicator'
+import { WifiDoubt } from './WifiDoubt'
 
 const fullRing = 10
 
 /** How far the run is: the seconds that are left, or the rows that are done. */
-function getProgress({ isCounting, secondsLeft, rows }: PairRun): { value: number; number: number; unit: string } {
-  if (isCounting) {
+function getProgress({ isCounting, secondsLeft, rows, plan }: PairRun): {
+  value: number
+  number: number
+  unit: string
+} {
+  if (isCounting && !plan.isInPercent) {
     const value = (fullRing * (PairTask.TOTAL_TIME - secondsLeft)) / PairTask.TOTAL_TIME
     return { value: Math.min(value, fullRing), number: secondsLeft, unit: I18n.t('INCHING_SETTING_SECOND') }
   }
@@ -48,10 +53,10 @@ export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   )
 })
 
-const Progress = observer(function Progress({ run }: { run: PairRun }) {
+const Progress = observer(function Progress({ run, checkWifi }: { run: PairRun; checkWifi(): void }) {
   const styles = pageStyles.use()
   const insets = useSafeAreaInsets()
-  const { plan, hint, rows } = run
+  const { plan, hint, rows, isUnheard } = run
   return (
     <ScrollView
       style={styles.page}
@@ -69,14 +74,17 @@ const Progress = observer(function Progress({ run }: { run: PairRun }) {
           </QXText>
         )}
       </View>
+      {isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
       <PairStepIndicator data={plan.rows.map((text, index) => ({ text: I18n.t(text), status: rows[index]! }))} />
     </ScrollView>
   )
 })
 
 interface RunParams {
-  pairInfo: object
+  pairInfo: PairInfo
   fromLab?: boolean
+  /** From which the device was chosen; see `FromList`. */
+  list?: FromList
 }
 
 /** A page that does what the plan says, and leads on when the run has ended. */
@@ -84,11 +92,12 @@ export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => Ru
   function ProgressPage({ navigation, route }: ScreenProps) {
     const params = route.params as RunParams
     const [run] = useState(() => {
-      const { pairInfo, fromLab } = params
+      const { pairInfo, fromLab, list } = params
       const plan = typeof getPlan === 'function' ? getPlan(params) : getPlan
       return new PairRun(plan, pairInfo, {
-        succeeded: (added) => replaceFrom(navigation, route.key, 'RenameScreen', added),
-        failed: (failure) => handlePairError(navigation, route.key, failure, { fromLab, pairInfo }),
+        succeeded: (added) => openLastPage(navigation, route.key, added, list),
+        failed: (failure, info) =>
+          handlePairError(navigation, route.key, failure, { fromLab, pairInfo: info, ...(list && { list }) }),
         left: (isStep) => (isStep ? navigation.goBack() : leavePairing(navigation)),
       })
     })
@@ -104,7 +113,8 @@ export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => Ru
       run.start()
       return () => void run.close()
     }, [run])
-    return <Progress run={run} />
+    const checkWifi = () => run.quit(() => tryAgain(navigation, params.pairInfo, { checksPassword: true }))
+    return <Progress run={run} checkWifi={checkWifi} />
   }
 
 const pageStyles = createStyles((colors) => ({

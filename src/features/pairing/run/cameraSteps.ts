@@ -9,8 +9,9 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
-import { getError, getMode } from './hotspotSteps'
+import { getMode } from './hotspotSteps'
 import { fail, type PairRun, type RunStep, type StepContext } from './PairRun'
+import { getError } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -104,7 +105,7 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
     log: 'CONNECT_HOME_WIFI',
     failure: (info) => homeFailure({ info }),
     async judge(hasJoined, context) {
-      if (!hasJoined) fail(homeFailure(context))
+      if (!hasJoined) fail({ ...homeFailure(context), kind: 'wifi' })
       await context.run.settle()
       context.run.mark(rows.home, 'END')
       return register
@@ -143,7 +144,8 @@ export function createCameraSteps({ rows, waitsForHome, deviceType, linkTimeout,
     step: IOT_PAIR_STEP.SEND_WIFI_INFO_TO_DEVICE,
     failure: failing(IOT_AP_PAIR.IOTCameraConnectFail),
     judge(answer, { run, info }) {
-      if (getError(answer) !== 0) fail(sendWifi.failure(info))
+      const code = getError(answer)
+      if (code !== 0) fail({ ...sendWifi.failure(info), ...(code && { kind: 'wifi' }) })
       onWifiSent?.()
       run.log({ current_step: 'AFTER_SEND_WIFI_INFO' })
       return readCamera

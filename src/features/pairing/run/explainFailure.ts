@@ -1,36 +1,34 @@
-import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
-import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import type { TextKey } from '../../../core/texts/I18n'
 
-interface Explanation {
+export interface Explanation {
   title: TextKey
+  /** What to look at, the likeliest first. */
   checks: readonly TextKey[]
-  /** Nothing that the user does here helps. */
-  isFinal?: boolean
+  /** Where the main button leads: to the next try, unless something else comes first or nothing here helps. */
+  way?: 'again' | 'password' | 'wifiSettings' | 'appSettings' | 'leave'
 }
 
-const kinds = {
-  notFound: { title: 'PAIR_ERROR_NOT_FOUND', checks: ['PAIR_CHECK_BLINKS', 'PAIR_CHECK_NEAR', 'PAIR_CHECK_BAND'] },
-  wifi: { title: 'PAIR_ERROR_WIFI', checks: ['PAIR_CHECK_PASSWORD', 'PAIR_CHECK_BAND', 'PAIR_CHECK_BACK_HOME'] },
+/** What the user is told to do about each kind of failure, whatever the way to the device. */
+export const explanations: Record<FailureKind, Explanation> = {
+  wifi: {
+    title: 'PAIR_ERROR_WIFI',
+    checks: ['PAIR_CHECK_PASSWORD', 'PAIR_CHECK_BAND', 'PAIR_CHECK_NEAR'],
+    way: 'password',
+  },
+  unheard: {
+    title: 'PAIR_ERROR_UNHEARD',
+    checks: ['PAIR_CHECK_PASSWORD', 'PAIR_CHECK_BLINKS', 'PAIR_CHECK_BAND', 'PAIR_CHECK_NEAR'],
+    way: 'password',
+  },
+  notFound: { title: 'PAIR_ERROR_NOT_FOUND', checks: ['PAIR_CHECK_BLINKS', 'PAIR_CHECK_NEAR'] },
   silent: { title: 'PAIR_ERROR_SILENT', checks: ['PAIR_CHECK_STAY', 'PAIR_CHECK_NEAR', 'PAIR_CHECK_RESET'] },
-  password: { title: 'PAIR_ERROR_CAMERA', checks: ['PAIR_CHECK_RESET_CAMERA', 'PAIR_CHECK_OTHER_ACCOUNT'] },
-  refused: { title: 'PAIR_ERROR_REFUSED', checks: ['PAIR_CHECK_OTHER_ACCOUNT', 'PAIR_CHECK_SUPPORT'] },
+  late: { title: 'PAIR_ERROR_TIME', checks: ['PAIR_CHECK_BLINKS', 'PAIR_CHECK_NEAR', 'PAIR_CHECK_PASSWORD'] },
+  locked: { title: 'PAIR_ERROR_CAMERA', checks: ['PAIR_CHECK_RESET_CAMERA', 'PAIR_CHECK_OTHER_ACCOUNT'] },
+  away: { title: 'PAIR_ERROR_AWAY', checks: ['PAIR_CHECK_BACK_HOME', 'PAIR_CHECK_PASSWORD'], way: 'wifiSettings' },
+  notAllowed: { title: 'PAIR_ERROR_NOT_ALLOWED', checks: ['PAIR_CHECK_ALLOWED'], way: 'appSettings' },
   noCloud: { title: 'PAIR_ERROR_NO_CLOUD', checks: ['PAIR_CHECK_INTERNET', 'PAIR_CHECK_BACK_HOME'] },
-  time: { title: 'PAIR_ERROR_TIME', checks: ['PAIR_CHECK_BLINKS', 'PAIR_CHECK_PASSWORD', 'PAIR_CHECK_BAND'] },
-  others: { title: 'PAIR_ERROR_OTHERS', checks: ['PAIR_CHECK_ASK_OWNER'], isFinal: true },
-} satisfies Record<string, Explanation>
-
-/** By a word of the entry's name; the first that fits explains. */
-const words: readonly (readonly [RegExp, keyof typeof kinds])[] = [
-  [/BELONGS_TO_OTHERS|HasBeenAdded/, 'others'],
-  [/PasswordWrong/, 'password'],
-  [/HomeWifi|PwdWrong|NoAp|SearchWifi/i, 'wifi'],
-  [/Register|FromServer|FROM_SERVER|TO_SERVER|DEVICE_INFO_ABNORMAL|PAIR_ERROR|Bind|ChangeDeviceName/, 'refused'],
-  [/Time-?out/i, 'time'],
-  [/Search|Scan|InvalidWifiList|GetDeviceIp/i, 'notFound'],
-]
-
-export function explainFailure({ NAME }: PairErrorEntry, code: number): Explanation {
-  const [, kind = 'silent'] = words.find(([word]) => word.test(NAME.split('.').at(-1)!)) ?? []
-  return kinds[kind === 'refused' && code === PairErrorCode.HTTP_FAIL_CODE ? 'noCloud' : kind]
+  refused: { title: 'PAIR_ERROR_REFUSED', checks: ['PAIR_CHECK_OTHER_ACCOUNT', 'PAIR_CHECK_SUPPORT'] },
+  unregistered: { title: 'PAIR_ERROR_REFUSED', checks: ['PAIR_CHECK_OTHER_ACCOUNT', 'PAIR_CHECK_SUPPORT'] },
+  others: { title: 'PAIR_ERROR_OTHERS', checks: ['PAIR_CHECK_ASK_OWNER', 'PAIR_CHECK_USED'], way: 'leave' },
 }

@@ -9,6 +9,8 @@ const hints = {
 export type HintKind = keyof typeof hints
 
 const shownFor = 60
+/** In which devices that hear the home Wi-Fi are on it, in seconds. */
+export const joiningTime = 40
 
 /** Nothing while the last hint stays. */
 export function getPairingText(secondsLeft: number, kind: HintKind = 'home'): TextKey | undefined {

@@ -6,6 +6,7 @@ import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { fail, type Failure, type RunStep, type StepContext } from './PairRun'
+import { getError, judgeRegistration } from './registration'
 
 const { AP_STEP } = ApPairStepFactory
 const { HTTP_FAIL_CODE } = PairErrorCode
@@ -19,10 +20,6 @@ export interface HotspotWay {
   home: 'join' | 'wait' | 'joinThenWait'
   /** Devices of the old kind alone: nothing is enciphered. */
   isOld?: boolean
-  /** The user reads the device's own number when it refuses the Wi-Fi. */
-  tellsDeviceCode?: boolean
-  /** The user reads why the cloud refuses the device. */
-  tellsCloudCode?: boolean
 }
 
 interface Mode {
@@ -34,12 +31,6 @@ type HotspotFailure = keyof typeof AP_PAIR.OLD_AP
 const old: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: 'OLD_AP' }
 const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
 export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
-
-/** Zero, a refusal's number, or nothing when nobody has answered. */
-export const getError = (reply: unknown): number | undefined => {
-  const error = (reply as { error?: unknown } | undefined | false) && (reply as { error?: unknown }).error
-  return typeof error === 'number' ? error : undefined
-}
 
 /** The device is in the account: it ends the run. */
 export function finish({ run, info }: StepContext, reply: Registration): void {
@@ -69,15 +60,13 @@ export function createHotspotSteps(way: HotspotWay) {
     row: rows.register,
     log: 'REGISTER_DEVICE_TO_SERVER',
     failure: failure('RegisterDeviceToServerFail'),
-    judge(reply, context) {
+    async judge(reply, context) {
       const { run, info } = context
-      const error = getError(reply)
-      const code = way.tellsCloudCode ? (error ?? HTTP_FAIL_CODE) : HTTP_FAIL_CODE
-      if (!reply || error !== 0) fail({ ...failure('RegisterDeviceToServerFail')(info), code })
+      const registration = await judgeRegistration(reply, failure('RegisterDeviceToServerFail')(info), info['deviceid'])
       run.mark(rows.register, 'END')
       run.count('PAIR_SUCCESS', modeOf(info).name)
-      run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', response: reply })
-      finish(context, reply)
+      run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', response: registration })
+      finish(context, registration)
     },
   }
 
@@ -97,7 +86,7 @@ export function createHotspotSteps(way: HotspotWay) {
     async judge(hasJoined, context) {
       if (way.home === 'joinThenWait') return waitForHome(context)
       const { run, info } = context
-      if (!hasJoined) fail(homeFailure(info))
+      if (!hasJoined) fail({ ...homeFailure(info), kind: 'wifi' }) // with the very password that the device has got
       run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'END' })
       await run.settle()
       if (rows.home !== undefined) run.mark(rows.home, 'END')
@@ -112,8 +101,9 @@ export function createHotspotSteps(way: HotspotWay) {
     failure: failure('SendInfoToDeviceFail'),
     judge(reply, context) {
       const { run, info } = context
-      const error = getError(reply)
-      if (error !== 0) fail({ ...failure('SendInfoToDeviceFail')(info), ...(way.tellsDeviceCode && { code: error }) })
+      const code = getError(reply)
+      if (code !== 0)
+        fail({ ...failure('SendInfoToDeviceFail')(info), ...(code !== undefined && { code, kind: 'wifi' }) })
       run.mark(rows.settings, 'END')
       run.log({ current_step: 'AFTER_SEND_INFO_DEVICE', pair_status: 'END', response: reply })
       return way.home === 'wait' ? waitForHome(context) : joinHome

@@ -1,12 +1,34 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
+import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { pairManager } from '../../../connectivity/pairing/PairManager'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { tryAgain } from './leave'
 
+vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
+const names = ['Home', 'ScanQrCodeScreen', 'ChooseWifiScreen', 'FusePairSearchScreen', 'PairErrorScreen']
+const getState = () => ({ routes: names.map((name) => ({ key: name, name })) })
+const navigation = { getState, pop: vi.fn(), dispatch: vi.fn() }
+const list = (hasAdded: boolean) => ({ key: 'FusePairSearchScreen', hasAdded: () => hasAdded, add: vi.fn() })
+const { FAST_MODE, SOFT_AP } = PAIR_TYPE
+afterEach(() => void vi.clearAllMocks())
+
+test('the next try begins with the home Wi-Fi, and with what was typed; a device known from its code stays known', () => {
+  tryAgain(navigation as never, { pairType: FAST_MODE, password: 'sunflowr' }, { checksPassword: true })
+  expect(navigation.pop).toHaveBeenCalledWith(2)
+  expect(netWorkStore.network.currentWifiPWD).toBe('sunflowr')
+  const change = { payload: { params: { checksPassword: expect.any(Number) } }, source: 'ChooseWifiScreen' }
+  expect(navigation.dispatch).toHaveBeenCalledWith(expect.objectContaining(change))
+  tryAgain(navigation as never, { pairType: SOFT_AP, deviceid: '10', secretKey: 'k', password: 'sunflowr' })
+  const known = { pairType: SOFT_AP, deviceid: '10', secretKey: 'k' } // the next password is another one
+  expect(pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()).toEqual(known)
+})
+
 test.each([
-  ['over the home Wi-Fi begins with the Wi-Fi', 8, 1],
-  ['of a device known from a code begins with the code', 3, 2],
-])('the next try %s', (_, pairType, count) => {
-  const names = ['Home', 'ScanQrCodeScreen', 'ChooseWifiScreen', 'PairErrorScreen']
-  const navigation = { getState: () => ({ routes: names.map((name) => ({ key: name, name })) }), pop: vi.fn() }
-  tryAgain(navigation as never, pairType)
+  ['a silent device leads back to the list', false, false, 1],
+  ['a refused password to the form', true, false, 2],
+  ['unless others have joined with it', true, true, 1],
+])('of a device from a list: %s', (_, checksPassword, hasAdded, count) => {
+  tryAgain(navigation as never, { pairType: 18 }, { checksPassword, list: list(hasAdded) })
   expect(navigation.pop).toHaveBeenCalledWith(count)
 })

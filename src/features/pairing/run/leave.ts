@@ -1,53 +1,147 @@
 import { CommonActions } from '@react-navigation/native'
+import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
-import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
+import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { pairManager } from '../../../connectivity/pairing/PairManager'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import type { Routes, ScreenNavigation } from '../../../core/module'
-import { closeAll, closeFrom, goBackWithRouteName } from '../../../core/navigation/navigation'
+import { closeAll, goBackWithRouteName } from '../../../core/navigation/navigation'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+/*
+ * How the pages of a pairing follow one another. Whatever the way to a device, it ends in `openLastPage` or in
+ * `handlePairError`, and whoever gives up goes through `askToQuit`.
+ */
+
+/** A device that is in the account, for the last page. */
+export interface Added {
+  deviceid: string
+  defaultName: string
+  uiid?: number
+}
+/** The list from which the device was chosen: it waits below, with the others that have been added. */
+export interface FromList {
+  /** Of its page. */
+  key: string
+  add(device: Added, place?: { familyid?: string; roomid?: string }): void
+  hasAdded(): boolean
+}
 
 interface State {
   index: number
   routes: { key: string; name: string; params?: object }[]
 }
-type Stack = ScreenNavigation & { dispatch(action: (state: State) => unknown): void }
+type Stack = ScreenNavigation & { dispatch(action: object | ((state: State) => unknown)): void; getState(): State }
 
-/** Opens a page in place of this one and of all that has been opened above it. */
+/** Opens a page in place of this one (or above it, if it `stays`) and of all that has been opened above it. */
 export function replaceFrom<R extends keyof Routes>(
   navigation: ScreenNavigation,
   key: string,
   name: R,
   params: Routes[R],
+  stays = false,
 ): void {
-  ;(navigation as Stack).dispatch((state) => {
+  ;(navigation as Stack).dispatch((state: State) => {
     const place = state.routes.findIndex((route) => route.key === key)
-    const below = place < 0 ? state.routes : state.routes.slice(0, place)
+    const below = place < 0 ? state.routes : state.routes.slice(0, stays ? place + 1 : place)
     const routes = [...below, { name, params: params as object }]
     return CommonActions.reset({ ...state, routes, index: routes.length - 1 } as never)
   })
+}
+
+/** The device gets its name and room. The user goes home from there, or back to the list with the others. */
+export function openLastPage(navigation: ScreenNavigation, key: string, added: Added, list?: FromList): void {
+  if (!list) return replaceFrom(navigation, key, 'RenameScreen', added)
+  list.add(added)
+  const params: Routes['RenameScreen'] = {
+    ...added,
+    shouldGoBack: true,
+    doNotChangeRoom: true,
+    callBack: ({ name, ...place }) => list.add({ ...added, defaultName: name }, place),
+  }
+  replaceFrom(navigation, list.key, 'RenameScreen', params, true)
 }
 
 /** The page that failed makes room for what has gone wrong. */
 export const handlePairError = (
   navigation: ScreenNavigation,
   key: string,
-  { entry, code }: { entry: PairErrorEntry; code: number },
-  options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo'> = {},
-): void => replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...options })
+  { entry, code, kind }: { entry: PairErrorEntry; code: number; kind?: FailureKind },
+  options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo' | 'list'> = {},
+): void => replaceFrom(navigation, key, 'PairErrorScreen', { entry, code, ...(kind && { kind }), ...options })
 
 /** Whoever gives up goes back to the ways of adding a device, if that is where they came from. */
 export function leavePairing(navigation: ScreenNavigation): void {
   if (PairUtils.getBackRouterKey(navigation) === 'AddDeviceScreen') goBackWithRouteName(navigation, 'AddDeviceScreen')
   else closeAll(navigation)
 }
+export function quitPairing(navigation: ScreenNavigation): void {
+  void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
+  leavePairing(navigation)
+}
+
+export interface QuitDialog {
+  isWarn: boolean
+  title: TextKey | (() => string)
+  quit: TextKey
+  stay: TextKey
+  /** The button on the cancel side is the one that quits. */
+  quitsByCancel?: boolean
+}
+export const plainQuit: QuitDialog = { isWarn: true, title: 'QUIT_PAIR', quit: 'CONFIRM', stay: 'CANCEL' }
+export const patientQuit: QuitDialog = {
+  isWarn: false,
+  title: 'DEVICE_WILL_SUCC_WAIT_PLZ',
+  quit: 'QUIT_PAIRING',
+  stay: 'WAIT_PLEASE',
+  quitsByCancel: true,
+}
+
+export function askToQuit(quit: () => unknown, dialog = plainQuit, goOn?: () => unknown): { close(): void } {
+  const { isWarn, title, quitsByCancel } = dialog
+  const [yes, no] = [I18n.t(dialog.quit), I18n.t(dialog.stay)]
+  return DialogUtil[isWarn ? 'createWarnDialog' : 'createNormalDialog']({
+    title: typeof title === 'function' ? title() : I18n.t(title),
+    confirmText: quitsByCancel ? no : yes,
+    cancelText: quitsByCancel ? yes : no,
+    confirmCallBack: quitsByCancel ? goOn : quit,
+    cancelCallBack: quitsByCancel ? quit : goOn,
+  })
+}
 
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
+
 /**
- * The next try begins with the home Wi-Fi, which may have been the reason. What a code has told of a device is used up: it
- * is read again, below the form.
+ * Back to the home Wi-Fi, with what was typed; `checksPassword`: its field is open. Whoever came from a list returns there,
+ * for what has been added already isn't named yet.
  */
-export function tryAgain(navigation: ScreenNavigation, pairType?: number): void {
-  const { routes } = (navigation as ScreenNavigation & { getState(): State }).getState()
-  const form = routes.findLastIndex(({ name }) => forms.includes(name))
-  const first = pairType === PAIR_TYPE.SOFT_AP ? form : form + 1
-  closeFrom(navigation, form < 0 ? undefined : routes[first]?.key)
+export function tryAgain(
+  navigation: ScreenNavigation,
+  pairInfo: PairInfo = {},
+  { list, checksPassword = false }: { list?: FromList; checksPassword?: boolean } = {},
+): void {
+  const stack = navigation as Stack
+  const { routes } = stack.getState()
+  const returns = list && (!checksPassword || list.hasAdded())
+  const place = returns
+    ? routes.findIndex(({ key }) => key === list.key)
+    : routes.findLastIndex(({ name }) => forms.includes(name))
+  if (place < 0) return navigation.goBack()
+  const { pairType, password } = pairInfo
+  if (pairType === PAIR_TYPE.SOFT_AP) {
+    // what its code has told of the device stays known; the Wi-Fi is about to change
+    const { ssid: _, bssid: __, password: ___, ...device } = pairInfo
+    void PairBurPointUtils.startPair(pairType)
+    pairManager.createPairTask(pairType, new ApPairStepFactory()).savePairInfo(device)
+  }
+  if (!returns) {
+    if (password) netWorkStore.updateWifiPWD(password)
+    const params = { checksPassword: checksPassword ? Date.now() : undefined }
+    stack.dispatch({ ...CommonActions.setParams(params), source: routes[place]!.key })
+  }
+  navigation.pop(routes.length - 1 - place)
 }

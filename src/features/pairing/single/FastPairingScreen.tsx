@@ -1,3 +1,4 @@
+import { action } from 'mobx'
 import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
 import { type EspFound, EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFactory'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
@@ -11,7 +12,8 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
-import { fail, type PairRun, plainQuit, type RunPlan, type RunStep } from '../run/PairRun'
+import { plainQuit } from '../run/leave'
+import { fail, type PairRun, type RunPlan, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
 import { readEspDevice } from './espSteps'
 
@@ -22,7 +24,6 @@ const cameraLinkTimeout = 60_000
 const hotspot = createHotspotSteps({
   rows: { join: 0, identity: 1, settings: 2, home: 2, register: 3 },
   home: 'joinThenWait',
-  tellsCloudCode: true,
 })
 const camera = createCameraSteps({
   rows: { link: 0, identity: 1, home: 2, register: 3, finish: 3 },
@@ -44,6 +45,8 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
     },
   })
 }
+
+const setCalling = action((run: PairRun, isCalling: boolean) => void (run.isCalling = isCalling))
 
 function found(run: PairRun, what: string, record: object): void {
   run.count('FOUND_DEVICE', what)
@@ -77,10 +80,11 @@ function search(run: PairRun): void {
     judge(deviceSSID, { task }) {
       if (!deviceSSID) {
         run.dropTask(task)
-        if (!run.has(espTask)) fail(scan.failure({}))
+        if (!run.has(espTask)) fail({ ...scan.failure({}), kind: 'unheard' })
         return
       }
       run.dropTask(espTask)
+      setCalling(run, false)
       const deviceid = PairUtils.getIdFromSSID(deviceSSID)
       if (PairUtils.isHAPORNXWifi(deviceSSID)) return goToCamera(run, task, deviceSSID)
       found(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
@@ -94,6 +98,7 @@ function search(run: PairRun): void {
     async judge(reply, { task }) {
       if (reply && reply.success) {
         if (apTask) run.dropTask(apTask)
+        setCalling(run, false)
         found(run, 'ESP', { current_step: 'AFTER_START_PAIR_TASK', device_type: 'ESP_DEVICE', response: reply })
         run.mark(0, 'END')
         task.savePairInfo({ deviceIp: reply.result })
@@ -112,6 +117,7 @@ function search(run: PairRun): void {
   }
   if (apTask) run.go(apTask, scan)
   run.go(espTask, touch)
+  setCalling(run, true)
 }
 
 const plan: RunPlan = {

@@ -9,15 +9,14 @@ import { I18n } from '../../../core/texts/I18n'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
-import { handlePairError } from '../run/leave'
+import { askToQuit, handlePairError, plainQuit } from '../run/leave'
 import FinishPage from './FinishPage'
 import { getFirstPlace, type Place } from './place'
-import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice } from './saveDevice'
+import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice, takenByOthers } from './saveDevice'
 
 type Params = Routes['RenameScreen']
 
 const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
-const belongsToOthers: readonly number[] = [PairErrorCode.getRegionErrorCode().GSM_DEVICE.GSM_HAS_ADDED.CODE, 408, 409]
 const signedOut = 401
 
 function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Params): void {
@@ -34,7 +33,7 @@ function judgeCode(
   const error = reply ? reply.error : undefined
   if (error === 0) return true
   if (typeof error !== 'number') fail(SCAN_QR_CODE_PAIR.PAIR_ERROR, PairErrorCode.HTTP_FAIL_CODE)
-  else if (belongsToOthers.includes(error))
+  else if (takenByOthers.includes(error))
     fail(SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS, error, (reply as Reply).data?.masterAccount)
   else if (error === signedOut) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
   else fail(SCAN_QR_CODE_PAIR.DEVICE_INFO_ABNORMAL, error)
@@ -45,6 +44,7 @@ function judgeCode(
 export default function RenameScreen({ navigation, route }: ScreenProps<'RenameScreen'>) {
   const { params } = route
   const { deviceid, defaultName, pairType, uiid, devicePairInfo, isGsm, shouldGoBack, doNotChangeRoom } = params
+  const isCode = pairType === PAIR_TYPE.SCAN_QR_CODE.GSM || pairType === PAIR_TYPE.SCAN_QR_CODE.WIFI
   const [firstPlace] = useState(() => getFirstPlace(devicePairInfo))
   useEffect(() => {
     const close = () => {
@@ -54,22 +54,17 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
     const ask = () => {
       Keyboard.dismiss()
       if (shouldGoBack) return navigation.goBack()
-      DialogUtil.createWarnDialog({
-        title: I18n.t(isGsm ? 'QUIT_PAIR' : 'QUIT_RENAME_DEVICE'),
-        cancelText: I18n.t('CANCEL'),
-        confirmText: I18n.t('CONFIRM'),
-        confirmCallBack: close,
-      })
+      // a device with a code isn't in the home before the user says so
+      askToQuit(close, isGsm || isCode ? plainQuit : { ...plainQuit, title: 'QUIT_RENAME_DEVICE' })
     }
     const header = { centerText: I18n.t('ADD_DEVICE'), onLeftComponentPress: ask }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, ask)
-  }, [navigation, params, shouldGoBack, isGsm])
+  }, [navigation, params, shouldGoBack, isGsm, isCode])
 
-  const isCode = pairType === PAIR_TYPE.SCAN_QR_CODE.GSM || pairType === PAIR_TYPE.SCAN_QR_CODE.WIFI
   const finish = async (name: string, place: Place): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
-    const fields = getFields(deviceid, name, place)
+    const fields = getFields(deviceid, name, place, devicePairInfo?.familyid)
     const reply = isCode
       ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, doNotChangeRoom)
       : await saveDevice('UPDATE_DEVICE_INFO', fields, doNotChangeRoom)

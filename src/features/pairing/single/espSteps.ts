@@ -2,8 +2,9 @@ import type { DeviceIdentity, Registration } from '../../../connectivity/pairing
 import { readDeviceReply } from '../../../connectivity/pairing/accessData'
 import { EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFactory'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
-import { finish, getError, saveIdentity } from '../run/hotspotSteps'
+import { finish, saveIdentity } from '../run/hotspotSteps'
 import { fail, type RunStep } from '../run/PairRun'
+import { getError, judgeRegistration } from '../run/registration'
 
 const { ESP_STEP } = EspPairStepFactory
 const { ESP_PAIR } = PairErrorCode.getErrorCode()
@@ -31,14 +32,13 @@ const register: RunStep<Registration | false> = {
   row: 2,
   log: 'REGISTER_DEVICE_TO_SERVER',
   failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
-  judge(reply, { run }) {
-    const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
-    if (!reply || code !== 0) fail({ entry: ESP_PAIR.RegisterDeviceToServerFail, code, deviceType })
+  async judge(reply, { run, info }) {
+    const registration = await judgeRegistration(reply, register.failure(info), info['deviceid'])
     run.isRegistered = true
     run.mark(2, 'END')
     const record = { current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', device_type: deviceType }
-    run.log({ ...record, response: reply })
-    return sendSettings(reply)
+    run.log({ ...record, response: registration })
+    return sendSettings(registration)
   },
 }
 

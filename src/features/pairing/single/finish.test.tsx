@@ -18,6 +18,7 @@ const home = (id: string, ...rooms: string[]) => ({
 const ok = { error: 0, msg: '' }
 const post = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
 const switchHome = vi.spyOn(HomeHttp, 'httpSwitchHome')
+const readThings = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList')
 const load = vi.spyOn(homepage, 'homepage')
 const tell = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
 
@@ -46,6 +47,7 @@ beforeEach(async () => {
   load.mockResolvedValue()
   switchHome.mockResolvedValue(ok)
   post.mockResolvedValue(ok)
+  readThings.mockResolvedValue([])
   const homes = [home('Maple', 'Kitchen', 'Hall'), home('Cabin', 'Loft'), home('Flat', 'Studio')]
   await homeStore.saveHomeList(homes)
   await homeStore.saveCurrentHome(homes[0]!)
@@ -109,4 +111,27 @@ test.each([
   const reset = navigation.dispatch.mock.calls[0]![0]({ index: 0, routes: [{ key: 'k', name: 'RenameScreen' }] })
   const [{ name, params }] = reset.payload.routes
   expect([name, params.entry.NAME, params.code]).toEqual(['PairErrorScreen', `SCAN_QR_CODE_PAIR.${entry}`, code])
+})
+
+test.each([
+  ['whose answer was lost', false],
+  ['that the cloud calls taken, as an earlier answer was lost', { error: 30007 }],
+])('a code %s has added its device, if it stands in one of the homes', async (_, answer) => {
+  post.mockResolvedValueOnce(answer)
+  readThings.mockImplementation(async ({ familyid }) =>
+    familyid === 'Cabin' ? [{ itemType: 1, itemData: { deviceid: '10' } }] : [],
+  )
+  open({ pairType: 12 })
+  await press('Kitchen')
+  await press('Done')
+  expect(getBody()).toEqual({ deviceid: '10', name: 'Plug', roomid: 'Kitchen', familyid: 'Maple' })
+  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
+})
+
+test('a device that the last page has put into another home can be brought back', async () => {
+  open({ devicePairInfo: { familyid: 'Cabin', roomid: 'Loft' }, doNotChangeRoom: true })
+  await press('Cabin')
+  await press('Done')
+  expect(getBody()).toMatchObject({ familyid: 'Maple' })
+  expect(switchHome).not.toHaveBeenCalled()
 })

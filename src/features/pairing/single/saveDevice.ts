@@ -2,6 +2,7 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { getHttpContext } from '../../../connectivity/http/context'
 import { nameFailure } from '../../../connectivity/http/failure'
 import { type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
+import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -11,6 +12,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { findAtHome, getError } from '../run/registration'
 import type { Place } from './place'
 
 const longestName = 50
@@ -45,18 +47,35 @@ export interface Reply {
 const hasWorked = (reply: { error?: number } | false | undefined): boolean =>
   Boolean(reply) && (reply as Reply).error === 0
 
-export const getFields = (deviceid: string, name: string, { home, room }: Place): DeviceFields => ({
-  deviceid,
-  name,
-  ...(room && { roomid: room }),
-  ...(home && { familyid: home }),
-})
+/** `from`: where it stands now, if that is known. A room goes out with its home: the device may be in another one by now. */
+export function getFields(deviceid: string, name: string, { home, room }: Place, from?: string): DeviceFields {
+  const homeOfRoom = room && homeStore.homeList.find(({ roomList }) => roomList?.some(({ id }) => id === room))?.id
+  const familyid = home ?? (homeOfRoom || (from && homeStore.currentHome.id))
+  return { deviceid, name, ...(room && { roomid: room }), ...(familyid && { familyid }) }
+}
 
 export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
   PairHttpUtil.doPostRequestToServer(getHttpContext().config.v2 + V2ApiPaths[path], { ...fields })
 
+/** The cloud's answers to a code whose device is in an account already. */
+export const takenByOthers: readonly number[] = [
+  PairErrorCode.getRegionErrorCode().GSM_DEVICE.GSM_HAS_ADDED.CODE,
+  408,
+  409,
+]
+
 const switchInCloud = async (id: string): Promise<boolean> =>
   hasWorked(await HomeHttp.httpSwitchHome({ id }).catch(() => undefined))
+
+/** After a lost answer the device is the user's, and the next try would say that it belongs to somebody. */
+async function addByCode(fields: DeviceFields): Promise<Reply | false> {
+  const reply = await post('ADD_SCANNED_DEVICE', fields)
+  const error = getError(reply)
+  const mayBeThere = error === undefined || takenByOthers.includes(error)
+  if (!mayBeThere || !(await findAtHome(fields.deviceid))) return reply
+  const { deviceid, name, roomid, familyid } = fields
+  return post('UPDATE_DEVICE_INFO', { deviceid, name, roomid, familyid })
+}
 
 /**
  * Names and places the device. Another home becomes the current one, in the cloud first; if the device can't follow, the
@@ -69,12 +88,13 @@ export async function saveDevice(
 ): Promise<Reply | false | undefined> {
   const { familyid } = fields
   const before = homeStore.currentHome.id
-  const home = staysHere ? undefined : homeStore.homeList.find(({ id }) => id === familyid)
+  const isElsewhere = !staysHere && familyid !== before
+  const home = isElsewhere ? homeStore.homeList.find(({ id }) => id === familyid) : undefined
   if (home && !(await switchInCloud(home.id))) {
     toast('CURRENT_NETWORK_NOT_USABLE')
     return undefined
   }
-  const reply = await post(path, fields)
+  const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode(fields) : post(path, fields))
   if (!hasWorked(reply)) {
     if (home) await switchInCloud(before)
     return reply

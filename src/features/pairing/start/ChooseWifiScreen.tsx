@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
-import { KeyboardAvoidingView, View } from 'react-native'
+import { useEffect, useRef, useState } from 'react'
+import { KeyboardAvoidingView, type TextInput, View } from 'react-native'
 import { checkWifi } from '../../../connectivity/pairing/checkWifi'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
@@ -27,14 +27,15 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
-import { showGoSettingDialog } from './checkLocation'
-import { _navigateToPairingScreen, canGoApPair, chooseWifiTag, getBand, goApPair } from './dispatch'
+import { showGoSettingDialog } from '../checkLocation'
+import { _navigateToPairingScreen, canGoApPair, chooseWifiTag, getBand, goApPair, tellNoWifi } from './dispatch'
 import { useWifiForm } from './useWifiForm'
 import { PageHead } from '../PageHead'
 import { WifiPicture } from '../pictures'
 
-const { FAST_MODE, ALL_DEVICE, MUL_ESP, SOFT_AP, AP } = PAIR_TYPE
+const { FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, SOFT_AP, AP } = PAIR_TYPE
 const overLocalNetwork: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, SOFT_AP, AP]
+const callsOut: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR]
 
 async function checkLocalNetwork(pairType: number): Promise<void> {
   if (!phone.isIOS || !overLocalNetwork.includes(pairType)) return
@@ -81,11 +82,25 @@ function Way({ icon: Icon, name, onPress }: WayProps) {
   )
 }
 
+/** For whoever is sent back to a field, once its page has come to rest. */
+const slideTime = 400
+function useOpenField(since?: number) {
+  const field = useRef<TextInput>(null)
+  useEffect(() => {
+    const timer = since && setTimeout(() => field.current?.focus(), slideTime)
+    return () => clearTimeout(timer)
+  }, [since])
+  return field
+}
+
 /** The home Wi-Fi, which the new device is to use. */
 export default observer(function ChooseWifiScreen({ navigation, route }: ScreenProps<'ChooseWifiScreen'>) {
   const { pairType, showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
+  const { checksPassword } = route.params
   const styles = formStyles.use()
-  const { ssid, setSsid, isFast, isAllowed, remembers, chooseRemember } = useWifiForm(navigation)
+  const { form, isFast, isAllowed } = useWifiForm(navigation)
+  const { ssid, kept } = form
+  const field = useOpenField(checksPassword)
   const [isGoing, setGoing] = useState(false)
   const { currentWifiSSID, currentWifiBSSID, currentWifiPWD: password, isNetConnected } = netWorkStore.network
   useEffect(() => {
@@ -109,14 +124,17 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     const entry = { ssid, bssid, password }
     setGoing(true)
     try {
-      // a locked keychain doesn't keep anybody from adding a device
-      await netWorkStore.saveStorageWifiInfo({ ...entry, isRemember: remembers }).catch(() => undefined)
+      if (!kept?.remembers)
+        // a locked keychain doesn't keep anybody from adding a device
+        await netWorkStore.saveStorageWifiInfo({ ...entry, isRemember: false }).catch(() => undefined)
       await _navigateToPairingScreen(navigation, { pairType, ...entry }, { fromLab, routerKey })
     } finally {
       setGoing(false)
     }
   }
-  const next = () => checkWifi({ ssid, password }, pairType, go)
+  // with mobile data alone nobody hears the phone
+  const isAlone = callsOut.includes(pairType) && isAllowed === true && !currentWifiSSID
+  const next = () => (isNetConnected && !isAlone ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi())
   const isUnknown = isNetConnected && !currentWifiSSID && isAllowed === false
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>
@@ -139,47 +157,54 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
           title={I18n.t('PAIR_WIFI_TITLE')}
           text={I18n.t('PAIR_WIFI_TEXT')}
         />
-        <Group note={isFast && I18n.t('MAYBE_CONNECTD_TO_5GWIFI')}>
-          <View style={styles.name}>
+        {kept && (
+          <Group note={isFast && I18n.t('MAYBE_CONNECTD_TO_5GWIFI')}>
+            <View style={styles.name}>
+              <QXTextInput
+                leftIcon={Wifi}
+                accessibilityLabel={I18n.t('WIFI_SSID')}
+                placeholder={I18n.t('WIFI_SSID')}
+                value={ssid}
+                onChangeText={form.type}
+                autoCapitalize="none"
+                autoCorrect={false}
+                wrapStyle={styles.field}
+                {...(!isUnknown && {
+                  rightIcon: Settings2,
+                  rightLabel: I18n.t('PAIR_OTHER_WIFI'),
+                  onRight: () => {
+                    form.followAgain()
+                    void goWifiSetting(pairType)
+                  },
+                })}
+              />
+              {isUnknown && (
+                <QXTouchableOpacity accessibilityLabel={I18n.t('TAP_TO_SET')} onPress={showGoSettingDialog}>
+                  <QXText role="value" style={styles.set}>
+                    {I18n.t('TAP_TO_SET')}
+                  </QXText>
+                </QXTouchableOpacity>
+              )}
+            </View>
             <QXTextInput
-              leftIcon={Wifi}
-              accessibilityLabel={I18n.t('WIFI_SSID')}
-              placeholder={I18n.t('WIFI_SSID')}
-              value={ssid}
-              onChangeText={setSsid}
+              key={checksPassword}
+              ref={field}
+              leftIcon={Lock}
+              accessibilityLabel={I18n.t('WIFI_PASSWORD')}
+              placeholder={I18n.t('WIFI_PASSWORD')}
+              value={password}
+              onChangeText={(text) => netWorkStore.updateWifiPWD(text)}
+              secureTextEntry={!checksPassword}
+              showIconEye
               autoCapitalize="none"
               autoCorrect={false}
-              wrapStyle={styles.field}
-              {...(!isUnknown && {
-                rightIcon: Settings2,
-                rightLabel: I18n.t('PAIR_OTHER_WIFI'),
-                onRight: () => void goWifiSetting(pairType),
-              })}
+              autoComplete="off"
+              returnKeyType="next"
+              onSubmitEditing={next}
             />
-            {isUnknown && (
-              <QXTouchableOpacity accessibilityLabel={I18n.t('TAP_TO_SET')} onPress={showGoSettingDialog}>
-                <QXText role="value" style={styles.set}>
-                  {I18n.t('TAP_TO_SET')}
-                </QXText>
-              </QXTouchableOpacity>
-            )}
-          </View>
-          <QXTextInput
-            leftIcon={Lock}
-            accessibilityLabel={I18n.t('WIFI_PASSWORD')}
-            placeholder={I18n.t('WIFI_PASSWORD')}
-            value={password}
-            onChangeText={(text) => netWorkStore.updateWifiPWD(text)}
-            secureTextEntry
-            showIconEye
-            autoCapitalize="none"
-            autoCorrect={false}
-            autoComplete="off"
-            returnKeyType="next"
-            onSubmitEditing={next}
-          />
-          <Row name={I18n.t('PAIR_REMEMBER_WIFI')} on={remembers} onToggle={chooseRemember} />
-        </Group>
+            <Row name={I18n.t('PAIR_REMEMBER_WIFI')} on={kept.remembers} onToggle={form.chooseRemember} />
+          </Group>
+        )}
       </Page>
     </KeyboardAvoidingView>
   )

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { explained, PermissionUtils } from '../../../ui/permissions/PermissionUtils'
-import { goAppSettings } from './checkLocation'
+import { goAppSettings } from '../checkLocation'
 
 /** What the search for every device may use. */
 export interface Bluetooth {

@@ -24,6 +24,8 @@ export interface ChooseWifiParams {
   pairType: number
   showMorePairingOptions?: boolean
   fromLab?: boolean
+  /** Changes when the last try has failed for the Wi-Fi: the user is led to its password, which stands in clear text. */
+  checksPassword?: number
   /** Where the search for all devices returns to. */
   preScreenRouterKey?: string
 }

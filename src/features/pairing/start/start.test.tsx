@@ -1,4 +1,4 @@
-import { act, cleanup, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { runInAction } from 'mobx'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
@@ -7,11 +7,10 @@ import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUti
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
-import { WifiInfoModule } from '../../../native/wifi'
 import { knowRoutes } from '../../../things/detail/openPage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
-import { checkLocation } from './checkLocation'
+import { checkLocation } from '../checkLocation'
 import ChooseWifiScreen from './ChooseWifiScreen'
 import { _navigateToPairingScreen } from './dispatch'
 import { chooseWay, getWaysToAdd } from './waysToAdd'
@@ -94,10 +93,11 @@ test.each([
   expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
 })
 
-test('the form follows the phone’s network, and forgets the password unless it may remember', async () => {
+async function openForm(kept: Record<string, string> = {}) {
   vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(true)
   vi.spyOn(PairCheckUtil, 'checkLocationService').mockResolvedValue(true)
-  vi.spyOn(WifiInfoModule, 'getCurrentNetwork')
+  for (const [ssid, password] of Object.entries(kept))
+    await netWorkStore.saveStorageWifiInfo({ ssid, bssid: '', password, isRemember: true })
   const handlers: Record<string, () => void> = {}
   const navigation = {
     setOptions: vi.fn(),
@@ -114,27 +114,51 @@ test('the form follows the phone’s network, and forgets the password unless it
       <ChooseWifiScreen navigation={navigation as never} route={route as never} />
     </SafeAreaInsetsContext>,
   )
-  const name = () => screen.getByLabelText<HTMLInputElement>('Wi-Fi name').value
-  const password = () => screen.getByLabelText<HTMLInputElement>('Wi-Fi password').value
-  const join = (ssid: string) => act(async () => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid)))
-  const type = (text: string) => act(async () => netWorkStore.updateWifiPWD(text))
+  const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name)
+  await screen.findByLabelText('Wi-Fi name')
+  return {
+    blur: () => act(async () => handlers['blur']!()),
+    join: (ssid: string) => act(async () => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid))),
+    type: (name: string, value: string) => act(async () => void fireEvent.change(field(name), { target: { value } })),
+    read: () => [field('Wi-Fi name').value, field('Wi-Fi password').value],
+  }
+}
+
+test('what the user has typed stays, whatever the phone learns of its network', async () => {
+  const { join, type, read } = await openForm({ Home: 'sunflower', Attic: 'swallow' })
+  await type('Wi-Fi password', 'typed')
+  await join('Home5G') // location has just been allowed
+  expect(read()).toEqual(['Home5G', 'typed'])
+  await join('Attic')
+  expect(read()).toEqual(['Attic', 'swallow'])
+  await type('Wi-Fi name', 'Home')
+  expect(read()).toEqual(['Home', 'sunflower'])
+  for (const ssid of ['VELMO-1000a90b01', '', 'Home5G']) await join(ssid)
+  expect(read()).toEqual(['Home', 'sunflower'])
+})
+
+test('a pairing over a hotspot changes nothing; the next network that the user chooses does', async () => {
+  const { join, type, read } = await openForm()
   await join('Home')
-  await type('sunflower')
-  expect([name(), password()]).toEqual(['Home', 'sunflower'])
-  await act(async () => handlers['blur']!())
-  expect(password()).toBe('sunflower')
+  await type('Wi-Fi password', 'typed')
+  for (const ssid of ['VELMO-1000a90b01', 'Next door']) await join(ssid)
+  expect(read()).toEqual(['Home', 'typed'])
+  await join('Cellar')
+  expect(read()).toEqual(['Cellar', ''])
+})
+
+test('without leave to remember, the password goes with the page, and none is filled in', async () => {
+  const { join, type, read, blur } = await openForm({ Home: 'sunflower' })
+  await join('Next door')
+  await type('Wi-Fi password', 'typed')
+  await blur()
+  expect(read()[1]).toBe('typed')
   await act(async () => screen.getByRole('switch').click())
   for (const _ of ['once', 'and again']) {
-    await type('sunflower')
-    await act(async () => handlers['blur']!())
-    expect(password()).toBe('')
+    await type('Wi-Fi password', 'typed')
+    await blur()
+    expect(read()[1]).toBe('')
   }
-  await type('sunflower')
-  await join('Next door')
-  expect([name(), password()]).toEqual(['Next door', ''])
-  // what was remembered before isn't filled in either
-  await netWorkStore.saveStorageWifiInfo({ ssid: 'Home', bssid: '', password: 'sunflower', isRemember: true })
   await join('Home')
-  await act(() => new Promise((done) => setTimeout(done, 50)))
-  expect([name(), password()]).toEqual(['Home', ''])
+  expect(read()).toEqual(['Home', ''])
 })

@@ -1,9 +1,9 @@
-import { goAppSettings, showGoSettingDialog } from '../../../connectivity/pairing/locationDialog'
-import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { Permission, PermissionsModule } from '../../../native/permissions'
-import { phone } from '../../../native/phone'
-import { explained, PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { goAppSettings, showGoSettingDialog } from '../../connectivity/pairing/locationDialog'
+import { PairCheckUtil } from '../../connectivity/pairing/PairCheckUtil'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { Permission, PermissionsModule } from '../../native/permissions'
+import { phone } from '../../native/phone'
+import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
 
 /** Older iPhones tell the Wi-Fi's name to every app. */
 const lastOpenSystem = 12
@@ -16,9 +16,13 @@ export interface Asked {
   location: boolean
 }
 
+/** Whether the phone tells its Wi-Fi's name, and Android the networks around it. */
+export const mayKnowWifi = async (): Promise<boolean> =>
+  tellsWifiFreely() ||
+  ((await PairCheckUtil.checkLocationAuth()) && (phone.isIOS || (await PairCheckUtil.checkLocationService())))
+
 async function askAndroid(asked: Asked): Promise<boolean> {
-  const has = async () => (await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService())
-  if (await has()) return true
+  if (await mayKnowWifi()) return true
   const key = `${Permission.android.ACCESS_FINE_LOCATION}WIFI`
   const { answer, isSysRequest } = await explained(key, () => PairCheckUtil.grantLocationAuth())
   asked.location ||= isSysRequest

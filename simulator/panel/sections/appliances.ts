@@ -1,0 +1,22 @@
+import { actions, button, row, type Section } from '../section'
+
+const faults: Record<number, readonly number[]> = { 55: [0, 3, 8, 10], 176: [0, 26] }
+
+/** What gets in the way of a robot or a washing machine. */
+const section: Section = {
+  title: 'Appliances',
+  order: 8,
+  draw: ({ things, currentHome }, run) =>
+    things
+      .filter(({ home, uiid }) => home === currentHome && uiid in faults)
+      .flatMap(({ id, name, uiid }) => [
+        row(name),
+        actions(
+          ...faults[uiid]!.map((code) =>
+            button(code ? `Fault ${code}` : 'Works again', () => run('applianceFault', { id, code })),
+          ),
+        ),
+      ]),
+}
+
+export default section

@@ -1,0 +1,35 @@
+import { observable, runInAction } from 'mobx'
+import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
+import type { PairInfo } from '../../../connectivity/pairing/PairTask'
+import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { wifiSettleTime } from '../../../core/config/pairing'
+
+/** Brings the phone into the network of one device. On a real phone that takes minutes when the device is far. */
+export class Joining {
+  /** Empty when there is none. */
+  @observable accessor ssid = ''
+  private factory?: ApPairStepFactory
+
+  /** Whether the phone is there; nothing when it was called off. */
+  async join(pairInfo: PairInfo): Promise<boolean | undefined> {
+    this.end()
+    const factory = (this.factory = new ApPairStepFactory())
+    runInAction(() => (this.ssid = pairInfo['deviceSSID']))
+    const hasJoined = await ApPairStepFactory.getConnectToDeviceWifi(pairInfo, factory)
+    if (hasJoined) await PairUtils.sleep(wifiSettleTime)
+    if (this.factory !== factory) return undefined
+    if (hasJoined) this.forget()
+    else this.end()
+    return hasJoined
+  }
+  private forget(): void {
+    this.factory = undefined
+    runInAction(() => (this.ssid = ''))
+  }
+  /** The phone goes back to where it was. */
+  end = (): void => {
+    const { factory } = this
+    this.forget()
+    factory?.stopPairTask()
+  }
+}

@@ -1,0 +1,40 @@
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import type { Registration } from '../../../connectivity/pairing/deviceRequests'
+import { getFailureKind, PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { CommonUtils } from '../../../core/util/CommonUtils'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { ServerItem } from '../../../things/templates/template'
+import { fail, type Failure } from './PairRun'
+
+/** In milliseconds; the user is waiting. */
+const lookTime = 10_000
+
+/** Zero, a refusal's number, or nothing when nobody has answered. */
+export const getError = (reply: unknown): number | undefined => {
+  const error = (reply as { error?: unknown } | undefined | false) && (reply as { error?: unknown }).error
+  return typeof error === 'number' ? error : undefined
+}
+
+/** Among all devices of the user's homes, as the cloud has them now. */
+export async function findAtHome(deviceid: string): Promise<ServerItem | undefined> {
+  const homes = new Set([homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || []))
+  const read = () => Promise.all([...homes].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
+  const lists = await CommonUtils.timeoutCall(read, lookTime).catch(() => [])
+  return lists.flatMap((list) => list || []).find(({ itemData }) => itemData['deviceid'] === deviceid)
+}
+
+/**
+ * The end of a way to a device: the cloud's word on it. A lost answer isn't a refusal, and after one the cloud calls the
+ * device taken: if it stands in one of the user's homes, it has been added.
+ */
+export async function judgeRegistration(
+  reply: Registration | false | undefined,
+  failure: Failure,
+  deviceid: string,
+): Promise<Registration> {
+  const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
+  if (reply && code === 0) return reply
+  const mayBeThere = ['noCloud', 'others'].includes(getFailureKind(failure.entry, code))
+  const found = mayBeThere && (await findAtHome(deviceid))
+  return found ? { error: 0, data: { itemData: found.itemData } } : fail({ ...failure, code })
+}
