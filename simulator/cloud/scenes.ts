@@ -103,12 +103,10 @@ export class SceneBook {
       if (isStarted && isMet && isOpen) this.run(scene, 'condition')
     }
   }
-  private starts({ triggerType, deviceInfo, timerInfo, sunInfo, otherSceneInfo }: Params, event: Event): boolean {
+  private starts(trigger: Params, event: Event): boolean {
+    const { triggerType, deviceInfo, otherSceneInfo } = trigger
     if ('scene' in event) return triggerType === 'scene' && otherSceneInfo.id === event.scene
-    if ('time' in event) {
-      if (triggerType === 'timer') return isTimerDue(timerInfo, event.time)
-      return triggerType === 'sun' && isSunDue(sunInfo, event.time)
-    }
+    if ('time' in event) return isDue(trigger, event.time)
     const thing = triggerType === 'device' ? this.world.findThing(deviceInfo.deviceid) : undefined
     if (!thing) return false
     const { change } = event
@@ -181,10 +179,16 @@ function isSunDue({ type, offsetMinutes = 0, location }: Params, time: number): 
   return getSunTime(time, location?.longitude).minutes === (event + day) % day
 }
 
+/** Whether the clock or the sun starts a scene in this minute. */
+export const isDue = ({ triggerType, timerInfo, sunInfo }: Params, time: number): boolean =>
+  triggerType === 'timer' ? isTimerDue(timerInfo, time) : triggerType === 'sun' && isSunDue(sunInfo, time)
+
 /** What goes wrong with scenes, set on the panel. */
 interface Faults {
   /** No hub reaches the Matter devices. */
   noHubs: boolean
+  /** Nor does the cloud answer who does. */
+  noSearch: boolean
   /** The next added scene is answered without its id. */
   noId: boolean
   /** The next look at what has run gets no answer. */
@@ -192,16 +196,22 @@ interface Faults {
 }
 const faults = new WeakMap<World, Faults>()
 export function getSceneFaults(world: World): Faults {
-  if (!faults.has(world)) faults.set(world, { noHubs: false, noId: false, noLog: false })
+  if (!faults.has(world)) faults.set(world, { noHubs: false, noSearch: false, noId: false, noLog: false })
   return faults.get(world)!
 }
 Object.assign(panelCommands, {
   sceneFaults: (world: World, change: Partial<Faults>) => Object.assign(getSceneFaults(world), change),
 })
-const hubs = [
-  { deviceid: '10009a0066', name: 'Zigbee hub' },
-  { deviceid: '10009a0067', name: 'Garden hub' },
-]
+/** They have a Matter radio, too. */
+const hubs = ['10009a0066', '10009a0067']
+function findHubs({ world, fields }: Call): Answer {
+  const { noHubs, noSearch } = getSceneFaults(world)
+  if (noSearch) return no(500, 'failed on the panel')
+  const found = noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
+  const isAsked = String(fields['includeOfflineHub']) === 'true'
+  const wanted = found.filter((one) => isAsked || one['online'])
+  return ok({ hubs: wanted.map(({ deviceid, name, online }) => ({ deviceid, name, online })) })
+}
 
 const books = new WeakMap<World, SceneBook>()
 export function getSceneBook(world: World): SceneBook {
@@ -294,7 +304,7 @@ const scenes: CloudFile = (api) => {
     sorted.forEach((scene, place) => (scene['index'] = places[place]))
     return ok()
   })
-  api.on('GET', 'MATTER_REACHABLE_HUBS', ({ world }) => ok({ hubs: getSceneFaults(world).noHubs ? [] : hubs }))
+  api.on('GET', 'MATTER_REACHABLE_HUBS', findHubs)
   api.on('GET', 'GET_SMARTSCENE_OBJECTID', ({ world }) => ok({ objectId: world.createId() }))
   const execute = withScene((_, scene) => {
     const error = book.run(scene, 'manual')

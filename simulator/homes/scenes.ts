@@ -4,11 +4,13 @@ import type { Params } from '../world/types'
 import type { World } from '../world/World'
 
 const week = [1, 2, 3, 4, 5, 6, 7]
-const always = { optTime: 'any', startHour: 8, startMin: 0, endHour: 20, endMin: 0, week, zone: 1 }
+/** Made where the phone is. */
+const zone = (0 - new Date().getTimezoneOffset()) / 60
+const always = { optTime: 'any', startHour: 8, startMin: 0, endHour: 20, endMin: 0, week, zone }
 const place = { latitude: 52.52, longitude: 13.4 }
 const daily = (hour: number, minute = 0, days = week): Params => ({
   triggerType: 'timer',
-  timerInfo: { type: 'dayOfWeek', days, hour, minute, zone: 1 },
+  timerInfo: { type: 'dayOfWeek', days, hour, minute, zone },
 })
 const sun = (type: string, offsetMinutes: number): Params => ({
   triggerType: 'sun',

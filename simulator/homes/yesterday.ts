@@ -1,10 +1,18 @@
-import { getSceneBook } from '../cloud/scenes'
+import { getSceneBook, isDue } from '../cloud/scenes'
 import type { HomeFile } from '../createWorld'
 import type { Params } from '../world/types'
 
 const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour
+
+/** How long ago the clock or the sun has started a scene, the last time first. */
+function getStarts({ condition }: Params, now: number, count: number): number[] {
+  const starts: number[] = []
+  for (let time = Math.floor(now / minute) * minute; starts.length < count; time -= minute)
+    if (condition.triggers.some((trigger: Params) => isDue(trigger, time))) starts.push(now - time)
+  return starts
+}
 
 /** What scenes have done in the demo homes before somebody looks: enough for more than one page. */
 const describe: HomeFile = (world) => {
@@ -22,10 +30,15 @@ const describe: HomeFile = (world) => {
     const done = operations ?? (scene['operations'] as Params[]).map((one) => ({ ...one, error: 0 }))
     return { operations: done, ts: now - ago, sceneName: name, sid: scene['id'], triggerType }
   }
+  const byItself = (name: string, count: number, operations?: Params[]) =>
+    getStarts(find(name), now, count).map((ago) => ran(name, ago, operations))
   const showroom = world.homes.find(({ name }) => name === 'Showroom')
   const elsewhere = world.things.filter(({ itemData }) => itemData['family']?.familyid === showroom?.id).slice(0, 12)
-  const yesterday = [
-    ran('Quiet hours', day - hour, [turn(idOf('Kettle'), 503)]),
+  const runs = [
+    ...byItself('Quiet hours', 1, [turn(idOf('Kettle'), 503)]),
+    ...byItself('Frost warning', 1, []),
+    ...byItself('Wake up', 15),
+    ...byItself('Evening light', 15),
     ran('Good night', day, undefined, 'manual'),
     ran(
       'Everything off when we leave the house for long',
@@ -34,12 +47,8 @@ const describe: HomeFile = (world) => {
       'manual',
     ),
     ran('Old favourite', day + 10 * hour, [turn('1000gone01', 405), turn(idOf('Desk lamp'))], 'manual'),
-    ran('Frost warning', day + 11 * hour, []),
   ]
-  const before = Array.from({ length: 30 }, (_, index) =>
-    ran(index % 2 ? 'Wake up' : 'Evening light', (index + 4) * (day / 2)),
-  )
-  book.histories.push(...yesterday, ...before)
+  book.histories.push(...runs.sort((a, b) => b['ts'] - a['ts']))
   return []
 }
 

@@ -2,7 +2,8 @@ import { when } from 'mobx'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { laterView } from '../../things/templates/later'
+import { lastScenes } from '../../things/scenes/lastScenes'
+import { ScenePlace } from './homeRow/ScenePlace'
 import type {} from './routes'
 import { tagLinks } from './tag/tagLinks'
 
@@ -32,13 +33,15 @@ const scenes: Module = {
   },
   adds: {
     links: [tagLinks],
-    homeRows: [laterView(async () => (await import('./homeRow/HomeSceneRow')).default)],
+    homeRows: [ScenePlace],
+    signOut: [{ name: 'scenes', logout: () => lastScenes.forget(), clear: () => lastScenes.forget() }],
     pluginRequests: [async () => [(await import('./edit/pluginScenes')).scenePluginRequests]],
   },
-  /** Nobody needs scenes before the sign-in. */
   start() {
+    void lastScenes.read()
     let isWanted = true
     let stop = () => {}
+    // Nobody needs the others before the sign-in.
     const stopWaiting = when(
       () => Boolean(currentUserStore.at),
       () =>

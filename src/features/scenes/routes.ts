@@ -117,6 +117,8 @@ declare module '../../core/module' {
     SceneNfcWriteInformationScreen: {
       isCondition: true
       scene: SceneEntity
+      /** What the scene's tags bear already. */
+      tagId?: string | undefined
       onSubmitDeviceInfo(written: { objectId: string; navigation: ScreenNavigation }): void
     }
     NewSceneEffectiveDateTimeScreen: EffectiveTime

@@ -35,6 +35,10 @@ const shots: Shots = {
     open('SceneHomeScreen')
     await press('SCENE_IDEAS')
   },
+  'SceneHomeScreen automations': async ({ open, press }) => {
+    open('SceneHomeScreen')
+    await press('AUTOMATE')
+  },
   'SceneHomeScreen single': async ({ open }) => {
     sceneLayout.choose('single')
     open('SceneHomeScreen')

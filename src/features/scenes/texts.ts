@@ -149,6 +149,7 @@ const texts = {
     'يتطلب هذا المشهد إصدارًا أحدث من Orvane',
   ],
   encrypt_password_open_fail: ["The scene couldn't run", '场景执行失败', 'تعذّر تشغيل المشهد'],
+  SCENE_MAY_HAVE_RUN: ['No answer. It may have run.', '没有收到响应，场景可能已执行。', 'لم يصل رد. ربما تم تشغيله.'],
   SCENE_GONE: ['This scene has been deleted', '该场景已被删除', 'تم حذف هذا المشهد'],
   SCENE_STEP_GONE: [
     'A scene that this one uses has been deleted',
@@ -194,6 +195,13 @@ const texts = {
     '家中所有成员都将无法再使用它。',
     'لن يعمل بعد الآن لأي شخص في هذا المنزل.',
   ],
+  SCENE_COPY_ASK: ['Save your changes first?', '是否先保存更改？', 'هل تريد حفظ تغييراتك أولًا؟'],
+  SCENE_COPY_DESC: [
+    'The copy begins with the scene as it is saved.',
+    '副本将以已保存的场景为准。',
+    'تبدأ النسخة من المشهد كما هو محفوظ.',
+  ],
+  SCENE_HOME: ['Home', '家庭', 'المنزل'],
   SCENE_SAVE_AS_NEW_ASK: [
     'Do you want to keep your version as a new scene?',
     '是否将您编辑的版本另存为新场景？',
@@ -362,6 +370,8 @@ const texts = {
   SCENE_TASK_VERIFY_DELAY_TIME_IS_ZERO: ['Choose how long to wait', '请选择延时时间', 'اختر مدة الانتظار'],
   SCENE_VERIFY_NO_SCENE: ['Choose a scene', '请选择场景', 'اختر مشهدًا'],
   SCENE_VERIFY_NOTHING_CHOSEN: ['Nothing is chosen yet', '尚未选择任何内容', 'لم يتم اختيار شيء بعد'],
+  SCENE_CHOOSE_ONE: ['Choose one', '请选择一项', 'اختر واحدًا'],
+  SCENE_VERIFY_ONE_MORE: ['Choose {{names}}, too', '还需选择{{names}}', 'اختر أيضًا {{names}}'],
   SCENE_VERIFY_NO_BUTTON: ['Choose a button', '请选择按键', 'اختر زرًا'],
   SCENE_VERIFY_CALIBRATE: ['Set the ends of this blind’s way first', '请先校准窗帘行程', 'حدّد نهايتي حركة الستارة أولًا'],
   SCENE_VERIFY_TOO_MANY_BOUNDS: [

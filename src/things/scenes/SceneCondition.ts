@@ -1,5 +1,6 @@
 import { action, observable, observableShallow } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { lookUp } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import type { DateTimeInfo } from '../timers/DateTimeInfo'
@@ -68,13 +69,13 @@ export class SceneCondition {
     return made
   }
   getSceneType(): string {
-    return serverKinds[this.type ?? ''] ?? this.automationKind
+    return lookUp(serverKinds, this.type) ?? this.automationKind
   }
   getServerCondition(): Params {
     return { ...this.source, type: this.type, triggers: this.triggers.map((trigger) => trigger.getServerData()) }
   }
   getEffectiveDateTime(): Params[] {
-    return serverKinds[this.type ?? ''] ? this.otherRanges : this.effectiveDateTimes.map((one) => one.getServerData())
+    return lookUp(serverKinds, this.type) ? this.otherRanges : this.effectiveDateTimes.map((one) => one.getServerData())
   }
 
   /** The first trigger makes an automation of it. */
@@ -93,7 +94,7 @@ export class SceneCondition {
     if (!triggerId) this.addTrigger(trigger)
   }
   @action setTimerTrigger(timeInfo: DateTimeInfo, triggerId: string | null = null): void {
-    this.effectiveDateTimes = [defaultWindow()]
+    if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [defaultWindow()]
     this.fill(triggerId, (trigger) => trigger.setTimeCondition(timeInfo))
   }
   @action setSunTrigger(sunInfo: SceneSunInfo, triggerId: string | null = null): void {

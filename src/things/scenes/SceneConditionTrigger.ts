@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { v4 as uuid } from 'uuid'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
+import { lookUp } from '../../core/util/outside'
 import { OtherSceneInfo } from '../model/records'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -12,7 +13,7 @@ import { SCENE_ICONS, type ScenePicture } from './sceneIcons'
 import { SceneSunInfo } from './SceneSunInfo'
 import { describeTime, getSunDescText } from './sceneWords'
 import { ServerSource } from './ServerSource'
-import { getPhoneZone, readTimerInfo, writeTimerInfo } from './timerInfo'
+import { getPhoneZone, hasMoment, readTimerInfo, writeTimerInfo } from './timerInfo'
 
 const { SCENE_CONDITION_TYPE_DEVICE, SCENE_CONDITION_TYPE_SUN, SCENE_CONDITION_TYPE_TIMER } =
   SCENE_CONDITION_TRIGGER_TYPE
@@ -45,7 +46,7 @@ export class SceneConditionTrigger {
     const { triggerType, timerInfo, sunInfo, deviceInfo, otherSceneInfo } = server
     const trigger = new SceneConditionTrigger()
     trigger.type = triggerType
-    if (triggerType === 'timer' && timerInfo) trigger.timeInfo = readTimerInfo(timerInfo)
+    if (triggerType === 'timer' && hasMoment(timerInfo)) trigger.timeInfo = readTimerInfo(timerInfo)
     if (triggerType === 'sun' && sunInfo) trigger.sunInfo = new SceneSunInfo(sunInfo)
     if (triggerType === 'device' && deviceInfo)
       trigger.deviceInfo = SceneDeviceTriggerInfo.createFromServerData(deviceInfo)
@@ -73,8 +74,7 @@ export class SceneConditionTrigger {
   /** Keeps a copy: the picker goes on with the record it has given. */
   setTimeCondition(timeInfo: DateTimeInfo): void {
     this.type = SCENE_CONDITION_TYPE_TIMER
-    this.timeInfo = readTimerInfo(writeTimerInfo(timeInfo))
-    this.timeInfo.dayOfWeek.zone = getPhoneZone()
+    this.timeInfo = readTimerInfo({ ...writeTimerInfo(timeInfo), zone: getPhoneZone() })
   }
   setSunCondition(sunInfo: SceneSunInfo): void {
     this.type = SCENE_CONDITION_TYPE_SUN
@@ -112,7 +112,7 @@ export class SceneConditionTrigger {
       sun: SCENE_ICONS.SCENE_SUN_CONDITION,
       scene: SCENE_ICONS.SCENE_TASK_ICON,
     }
-    return icons[this.type ?? ''] ?? SCENE_ICONS.UNKNOWN
+    return lookUp(icons, this.type) ?? SCENE_ICONS.UNKNOWN
   }
   toJson(): Params {
     return { id: this.id, type: this.type, ...this.deviceInfo?.toJson() }

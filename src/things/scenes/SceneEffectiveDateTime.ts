@@ -1,11 +1,12 @@
 import { observable, toJS } from 'mobx'
 import { isPlace } from '../../connectivity/region/location'
 import { I18n } from '../../core/texts/I18n'
+import { lookUp, toList, toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import type { Position } from './SceneSunInfo'
 import { ServerSource } from './ServerSource'
 import { createWeeksStr, formatClock } from './sceneWords'
-import { getPhoneZone } from './timerInfo'
+import { getPhoneZone, toPhoneTime } from './timerInfo'
 
 export const SCENE_EFFECTIVE_DATE_TIME_TYPE = {
   SCENE_EFFECTIVE_DATE_TIME_TYPE_ALL_DAY: 'any',
@@ -36,7 +37,10 @@ export const DEFAULT_SCENE_EFFECT_DATE_TIME = {
   stopTime: { endHour: 20, endMin: 0 },
   weeks: allWeek,
   sunRange: emptySunRange(),
-  zone: getPhoneZone(),
+  /** Asked each time: phones travel. */
+  get zone(): number {
+    return getPhoneZone()
+  },
 }
 type Source = Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
 
@@ -67,13 +71,10 @@ export class SceneEffectiveDateTime {
 
   static createFromServer(range?: Params): SceneEffectiveDateTime | undefined {
     if (!range) return undefined
-    const { optTime, startHour = 0, startMin = 0, endHour = 0, endMin = 0, week = [], sunRange } = range
     const window = new SceneEffectiveDateTime({
-      type: optTime,
-      startTime: { startHour, startMin },
-      stopTime: { endHour, endMin },
-      weeks: week,
-      sunRange: readSunRange(sunRange),
+      type: range['optTime'],
+      ...readClockRange(range),
+      sunRange: readSunRange(range['sunRange']),
     })
     window.source = new ServerSource(range, window.write())
     return window
@@ -117,12 +118,10 @@ export class SceneEffectiveDateTime {
     return crossDay && isNextDay ? I18n.t('SCENE_NEXT_DAY', { time: text }) : text
   }
   getDescStr(withDays = false): string {
-    const time = {
-      any: () => I18n.t('SCENE_TIME_ALL_DAY'),
-      range: () => `${this.getStartTimeStr()} – ${this.getEndTimeStr(true)}`,
-      day: () => I18n.t('SCENE_TIME_DAY'),
-      night: () => I18n.t('SCENE_TIME_NIGHT'),
-    }[this.type]?.()
+    const words = { any: 'SCENE_TIME_ALL_DAY', day: 'SCENE_TIME_DAY', night: 'SCENE_TIME_NIGHT' } as const
+    const key = lookUp(words, this.type)
+    const range = this.type === 'range' && `${this.getStartTimeStr()} – ${this.getEndTimeStr(true)}`
+    const time = key ? I18n.t(key) : range
     return [time, withDays && createWeeksStr(this.weeks)].filter(Boolean).join(' · ')
   }
   /** Without the place: this goes to logs. */
@@ -132,15 +131,34 @@ export class SceneEffectiveDateTime {
   }
 }
 
+/** By the phone's clock; its days are those on which it begins. All other windows have only days. */
+function readClockRange(range: Params): Pick<SceneEffectiveDateTime, 'startTime' | 'stopTime' | 'weeks'> {
+  const [startHour, startMin, endHour, endMin] = ['startHour', 'startMin', 'endHour', 'endMin'].map((one) =>
+    toNumber(range[one]),
+  ) as [number, number, number, number]
+  const phoneZone = getPhoneZone()
+  const zone = range['optTime'] === 'range' ? toNumber(range['zone'], phoneZone) : phoneZone
+  const start = toPhoneTime({ hour: startHour, minute: startMin, days: toList(range['week']) }, zone)
+  const stop = toPhoneTime({ hour: endHour, minute: endMin, days: [] }, zone)
+  return {
+    startTime: { startHour: start.hour, startMin: start.minute },
+    stopTime: { endHour: stop.hour, endMin: stop.minute },
+    weeks: [...start.days],
+  }
+}
+
 function readSunRange(range?: Params): SunRange {
   if (!range) return emptySunRange()
   const [longitude, latitude] = String(range['location'] ?? '')
     .split(',')
     .map(Number)
+  const extraInfo = range['extraInfo'] && JSON.parse(range['extraInfo'])
   return {
     ...emptySunRange(),
     ...range,
     location: range['location'] ? { longitude: longitude!, latitude: latitude! } : null,
-    extraInfo: range['extraInfo'] ? JSON.parse(range['extraInfo']) : { locale: '' },
+    extraInfo: { ...extraInfo, locale: toText(extraInfo?.locale) },
+    startOffsetMinutes: toNumber(range['startOffsetMinutes']),
+    endOffsetMinutes: toNumber(range['endOffsetMinutes']),
   }
 }

@@ -1,9 +1,9 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { DateTimeInfo } from '../timers/DateTimeInfo'
 import { SceneCondition } from './SceneCondition'
-import { SceneOperation, VERIFY_CODE } from './sceneContract'
+import { readTerms, SceneOperation, VERIFY_CODE } from './sceneContract'
 import { SceneDeviceTask } from './sceneDevices'
 import { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import { SceneEntity } from './SceneEntity'
@@ -62,7 +62,11 @@ const automation = (): Params => ({
 const scene = (operations: Params[], more: Params = {}) =>
   SceneEntity.createFromServerData({ id: 's', sceneType: 'manual', operations, ...more })
 
+/** Hours east of UTC. */
+const travelTo = (zone: number) => vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-60 * zone)
+
 beforeEach(() => {
+  travelTo(8)
   const before = { ...sceneWorld }
   sceneWorld.findThing = (id) => (id === 'lamp' ? lamp : undefined)
   return () => Object.assign(sceneWorld, before)
@@ -97,6 +101,78 @@ describe('a record from the cloud', () => {
       record['condition'].triggers[1],
       { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 7], hour: 19, minute: 0, zone: 8 } },
     ])
+  })
+
+  it.each([
+    { zone: 0, time: 'Weekend at 10:00', range: '14:30 – 23:15 · Monday to Friday' },
+    { zone: -8, time: 'Weekend at 02:00', range: '06:30 – 15:15 · Monday to Friday' },
+    { zone: 9.5, time: 'Weekend at 19:30', range: '00:00 – 08:45 · Tue, Wed, Thu, Fri, Sat' },
+  ])('says when it acts by the clock of $zone, and goes back as it came', ({ zone, time, range }) => {
+    travelTo(zone)
+    const window = {
+      optTime: 'range',
+      startHour: 22,
+      startMin: 30,
+      endHour: 7,
+      endMin: 15,
+      week: [2, 3, 4, 5, 6],
+      zone: 8,
+    }
+    const record: Params = { ...automation(), optRanges: [window] }
+    const { condition } = new SceneEntity(SceneEntity.createFromServerData(record))
+    const timer = condition!.triggers[2]!
+    expect([timer.getConditionDesc(), condition!.effectiveDateTimes[0]!.getDescStr(true)]).toEqual([time, range])
+    condition!.setTimerTrigger(timer.timeInfo!, timer.id)
+    expect(condition!.getServerCondition()['triggers']).toEqual(record['condition'].triggers)
+    expect(condition!.getEffectiveDateTime()).toEqual([window])
+    const info = timer.timeInfo!
+    info.dayOfWeek.minute += 1
+    condition!.setTimerTrigger(info, timer.id)
+    expect(timer.getServerData()['timerInfo']).toMatchObject({ zone, minute: info.dayOfWeek.minute })
+  })
+
+  it('that holds rubbish can be shown, and goes back as it came', () => {
+    const rubbish = { a: 1 }
+    const trigger = (triggerType: string, info: Params) => ({ triggerType, [`${triggerType}Info`]: info })
+    const operation = (actionType: string, info: string, value: unknown) => ({ actionType, [info]: value })
+    const record: Params = {
+      ...automation(),
+      name: rubbish,
+      familyName: rubbish,
+      condition: {
+        type: 'or',
+        triggers: [
+          trigger('timer', { type: 'once', timestamp: 'soon' }),
+          trigger('timer', { type: 'dayOfWeek', days: 'all', hour: rubbish }),
+          trigger('sun', { type: 'sunset', cityStr: rubbish, offsetMinutes: 'x' }),
+          { triggerType: 'constructor' },
+        ],
+        disable: false,
+      },
+      optRanges: [{ optTime: 'constructor', week: null, startHour: 'x' }],
+      operations: [
+        operation('constructor', 'x', 1),
+        operation('pushNotify', 'customPushInfo', { text: rubbish }),
+        operation('delay', 'delayInfo', { seconds: 'x' }),
+        operation('scene', 'sceneInfo', { id: 'a', action: 'constructor' }),
+      ],
+    }
+    const read = new SceneEntity(SceneEntity.createFromServerData(record))
+    const { condition, taskList } = read
+    const texts = [
+      read.name,
+      read.familyName,
+      ...condition!.triggers.flatMap((one) => [
+        one.getConditionTitle(),
+        one.getConditionDesc(),
+        one.getConditionSubtitle(),
+      ]),
+      ...condition!.effectiveDateTimes.map((one) => one.getDescStr(true)),
+      ...taskList.flatMap((one) => [one.getOperationTitle(), one.getOperationDesc(), one.getTaskSubtitle()]),
+    ]
+    expect(texts.filter((text) => typeof text !== 'string')).toEqual([])
+    expect(texts.join()).not.toMatch(/object|NaN|Invalid/)
+    expect({ ...record, ...read.createUpdateParams() }).toEqual(record)
   })
 
   it('keeps its operations, and a copy has its own', () => {
@@ -198,6 +274,9 @@ describe('a condition', () => {
     condition.setTimerTrigger(new DateTimeInfo())
     expect(condition.getSceneType()).toBe('condition')
     expect(condition).toMatchObject({ type: 'or', effectiveDateTimes: [{ type: 'any' }] })
+    condition.effectiveDateTimes = [1, 2].map(() => new SceneEffectiveDateTime({ type: 'range' }))
+    condition.setTimerTrigger(new DateTimeInfo(), condition.triggers[0]!.id)
+    expect(condition.effectiveDateTimes).toHaveLength(2)
     condition.effectiveDateTimes = []
     condition.removeTrigger(condition.triggers[0]!.id)
     expect(condition).toMatchObject({ type: null, effectiveDateTimes: [{ type: 'any' }] })
@@ -216,6 +295,16 @@ describe('a condition', () => {
       SceneCondition.createFromServerData('condition', { type, triggers: [at(7), at(9)] })!.verify().error
     expect([verify('and'), verify('or')]).toEqual([VERIFY_CODE.SCENE_TRIGGER_CANNOT_BE_MEIDE, VERIFY_CODE.SUCCESS])
   })
+})
+
+it('a trigger’s comparisons are found, also among a hundred thousand blanks', () => {
+  expect(readTerms(`update.params.a ${' '.repeat(100_000)}b&& update.params.list[0].on == 'a=b' &&x>=1`)).toEqual([
+    { key: 'list[0].on', sign: '==', value: 'a=b' },
+  ])
+  expect(readTerms('update.params.heat>=20.5&&update.params.mode!=null')).toEqual([
+    { key: 'heat', sign: '>=', value: 20.5 },
+    { key: 'mode', sign: '!=', value: null },
+  ])
 })
 
 describe('a window', () => {

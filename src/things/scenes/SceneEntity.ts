@@ -1,6 +1,7 @@
 import { action, observable, observableRef, observableShallow } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { toNumber, toText } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { completeDevices } from './completeDevices'
@@ -81,8 +82,10 @@ export class SceneEntity {
     const { id, name = '', familyid = '', familyName = '', index = 0, ...rest } = record
     const { nfcid, handlerType = null, controller = null, showOnHomepage = false, ...more } = rest
     const { notify = false, associatedDevice, condition, nfc, sceneType, optRanges, operations, ...unknown } = more
-    const { iconIndex = 0 } = unknown // only tap scenes show one, but others keep theirs too
-    Object.assign(this, { id, name: name ?? '', familyid, familyName, normalIndex: index, iconIndex, handlerType })
+    const iconIndex = toNumber(unknown['iconIndex']) // only tap scenes show one, but others keep theirs too
+    const texts = { name: toText(name), familyName: toText(familyName) }
+    if (name && !texts.name) unknown['name'] = name
+    Object.assign(this, { id, familyid, ...texts, normalIndex: toNumber(index), iconIndex, handlerType })
     Object.assign(this, { nfcid: nfcid ?? id, controller, showOnHomepage, notify, associatedDevice, nfc, unknown })
     this.validity = !(condition?.disable ?? nfc?.disable)
   }
@@ -92,7 +95,17 @@ export class SceneEntity {
     return sceneWorld.isOwnHome(this.familyid)
   }
 
+  /** As the cloud has it, for this phone's own storage. */
+  toRecord(): Params {
+    const { id, familyName, normalIndex: index, handlerType } = this
+    return { ...this.unknown, id, familyName, index, handlerType, ...this.getFields() }
+  }
   createAddParams(): Params {
+    const params = this.getFields()
+    LogUtil.info('SceneEntity ', 'createAddParams ', this.id, ' ', params['sceneType'], ' ', this.taskList.length)
+    return params
+  }
+  private getFields(): Params {
     const { name, familyid, condition, taskList, showOnHomepage, notify, validity, controller } = this
     const sceneType = condition?.getSceneType() ?? 'condition'
     const operations = taskList.map((task) => task.getServerData())
@@ -100,7 +113,6 @@ export class SceneEntity {
       manual: { iconIndex: this.iconIndex },
       nfc: { nfc: { ...this.nfc, disable: !validity }, nfcid: this.nfcid },
     }
-    LogUtil.info('SceneEntity ', 'createAddParams ', this.id, ' ', sceneType, ' ', operations.length)
     const params = { name, familyid, sceneType, operations, showOnHomepage, notify }
     return {
       ...params,
@@ -111,7 +123,8 @@ export class SceneEntity {
     }
   }
   createUpdateParams(): Params {
-    return { ...this.unknown, id: this.id, ...this.createAddParams() }
+    const params = this.createAddParams()
+    return { ...this.unknown, id: this.id, ...params, name: params['name'] || (this.unknown['name'] ?? '') }
   }
 
   verifyName(): boolean {

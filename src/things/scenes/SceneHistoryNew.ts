@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { toList, toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import type { SCENE_HISTORY_TRIGGER_TYPE } from './SceneHistory'
 import { SceneTask } from './SceneTask'
@@ -18,10 +19,17 @@ export class SceneHistoryNew {
   @observable accessor isOpen = false
 
   static createFromServer(record: Params): SceneHistoryNew {
-    const { operations, ts = 0, sceneName = '', sid = '', triggerType = '' } = record
-    const taskList = ((operations ?? []) as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+    const { operations, sid = '', triggerType = '' } = record
+    const sceneName = toText(record['sceneName'])
+    const taskList = toList<Params>(operations).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
     LogUtil.info('SceneHistoryNew ', sid, ' ', triggerType, ' ', taskList.length)
-    return Object.assign(new SceneHistoryNew(), { taskList, triggerStamp: ts, sceneName, sid, triggerType })
+    return Object.assign(new SceneHistoryNew(), {
+      taskList,
+      triggerStamp: toNumber(record['ts']),
+      sceneName,
+      sid,
+      triggerType,
+    })
   }
   toJson(): Params {
     return { taskList: this.taskList.map((one) => one.toJson()), triggerStamp: this.triggerStamp }

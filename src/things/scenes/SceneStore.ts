@@ -4,11 +4,14 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import { type Changed, changeRecord } from '../changes/changeRecord'
+import { isUnanswered } from '../changes/makeOnce'
+import { isSame } from '../changes/mergeEdits'
 import { homeStore, ownHome } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { setOperationInitRules } from '../plugins/functions/DynamicDeviceFunctions'
 import type { Params } from '../templates/template'
+import { lastScenes } from './lastScenes'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SceneEntity } from './SceneEntity'
@@ -56,9 +59,15 @@ class Store {
     void DataStorageUtils.get<FilterHome>(STORE_KEY.SCENE_FILTER_FAMILY).then((home) => {
       if (home?.id && currentUserStore.at) runInAction(() => (this.sceneFilterFamily = home))
     })
-    return autorun(() => {
-      if (!currentUserStore.at) runInAction(() => this.clear())
-    })
+    const stops = [
+      autorun(() => {
+        if (!currentUserStore.at) runInAction(() => this.clear())
+      }),
+      autorun(() => {
+        if (this.isFinishRequest) lastScenes.keep(this.scenesAtHand.map((scene) => scene.toRecord()))
+      }),
+    ]
+    return () => stops.forEach((stop) => stop())
   }
   private clear(): void {
     this.clearSceneStore()
@@ -112,7 +121,12 @@ class Store {
   /** The tap scenes that the current home shows on its first page. */
   @computed get homePageSceneList(): SceneEntity[] {
     const { id } = homeStore.currentHome
-    return this.getNormalSceneList(this.sceneList).filter((one) => one.showOnHomepage && one.familyid === id)
+    return this.scenesAtHand.filter(({ familyid }) => familyid === id)
+  }
+  /** Those of last time stand in until the cloud has answered. */
+  @computed private get scenesAtHand(): SceneEntity[] {
+    if (!this.isFinishRequest) return lastScenes.records.map((record) => SceneEntity.createFromServerData(record))
+    return this.getNormalSceneList(this.sceneList).filter(({ showOnHomepage }) => showOnHomepage)
   }
   getDeviceOrGroupFromTask(record: SceneDeviceTask | SceneDeviceTriggerInfo) {
     return record.needRequestDeviceInfo ?? record.device
@@ -123,7 +137,7 @@ class Store {
   }
   @action add(scene: SceneEntity): void {
     this.changes++
-    this.sceneList = [scene, ...this.sceneList]
+    this.sceneList = [scene, ...this.sceneList.filter(({ id }) => id !== scene.id)]
   }
   @action update(scene: SceneEntity): void {
     this.changes++
@@ -156,8 +170,16 @@ class Store {
         scene.handlerType = handlerType
       },
     })
-    if (!result.error && result.record) this.update(result.record)
-    return result
+    const isDone = !result.error || (result.failed === 'write' && (await this.hasArrived(result)))
+    if (!isDone) return result
+    if (result.record) this.update(result.record)
+    return { ...result, error: 0, failed: undefined }
+  }
+  /** A change whose answer was lost: the cloud may have it. In any case the list says how it is now. */
+  private async hasArrived({ error, record }: Changed<SceneEntity, unknown>): Promise<boolean> {
+    if (!record || !isUnanswered({ error })) return false
+    const now = await this.readAgain(record.id!).catch(() => undefined)
+    return Boolean(now) && isSame(now!.createAddParams(), record.createAddParams())
   }
   private async readAgain(id: string): Promise<SceneEntity> {
     const { changes } = this

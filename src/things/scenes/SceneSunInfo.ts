@@ -1,4 +1,5 @@
 import { observable, observableRef } from 'mobx'
+import { toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 
 export const SCENE_SUN_INFO_TYPE = {
@@ -22,8 +23,8 @@ export class SceneSunInfo {
   constructor(source?: Params) {
     if (!source) return
     this.type = source['type']
-    this.offsetMinutes = source['offsetMinutes'] ?? 0
-    this.cityStr = source['cityStr'] ?? ''
+    this.offsetMinutes = toNumber(source['offsetMinutes'])
+    this.cityStr = toText(source['cityStr'])
     this.location = source['location']
   }
   getServerData(): Params {

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { v4 as uuid } from 'uuid'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
+import { lookUp, toText } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { SceneActionTask, SceneDelayTask, SceneNotifyTask } from './sceneActions'
@@ -54,16 +55,19 @@ export class SceneTask {
   }
 
   static createFromServerData(action: Params): SceneTask | undefined {
-    const type: Kind | undefined = action['actionType']
+    const type = toText(action['actionType'])
     if (!type) {
       LogUtil.info('SceneTask ', 'createFromServerData actionType is null')
       return undefined
     }
     const task = new SceneTask()
     task.type = type
-    const [field, info, Record] = kinds[type] ?? []
-    if (Record && (action[info] || type === 'pushNotify'))
-      Object.assign(task, { [field]: Record.createFromServerData(action[info]) ?? null })
+    const kind = lookUp(kinds, type)
+    if (kind) {
+      const [field, info, Record] = kind
+      if (action[info] || type === 'pushNotify')
+        Object.assign(task, { [field]: Record.createFromServerData(action[info]) ?? null })
+    }
     task.result = action['error']
     task.source = new ServerSource(action, task.write())
     return task
@@ -74,12 +78,12 @@ export class SceneTask {
     return this.source?.pick(now) ?? now
   }
   private write(): Params {
-    const info = kinds[this.type as Kind]?.[1]
+    const info = lookUp(kinds, this.type)?.[1]
     return { actionType: this.type, ...(info && this.record && { [info]: this.record.getServerData() }) }
   }
 
   get record() {
-    const field = kinds[this.type as Kind]?.[0]
+    const field = lookUp(kinds, this.type)?.[0]
     return field ? this[field] : null
   }
   /** The record of an action that drives a device or a group. */
@@ -132,7 +136,7 @@ export class SceneTask {
     return this.record?.getOperationDesc() ?? ''
   }
   getOperationIcon(): ScenePicture {
-    return this.deviceRecord?.getOperationIcon() ?? icons[this.type] ?? SCENE_ICONS.UNKNOWN
+    return this.deviceRecord?.getOperationIcon() ?? lookUp(icons, this.type) ?? SCENE_ICONS.UNKNOWN
   }
   getTaskSubtitle(): string {
     return (this.deviceRecord ?? this.actionTask)?.getTaskSubtitle() ?? ''

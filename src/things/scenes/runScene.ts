@@ -1,5 +1,6 @@
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/HttpErrorCodes'
+import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import type { SceneEntity } from './SceneEntity'
@@ -12,8 +13,7 @@ const undone = (): Result => ({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT
 async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
   const device = localDeviceTask?.device
   if (!device) return undone()
-  const result = await OperatorUtils.handle(device, localDeviceTask.getSendParams().params)
-  return device.protocol['hueResult2NormalResult']?.(result) ?? result
+  return OperatorUtils.handle(device, localDeviceTask.getSendParams().params)
 }
 
 /** The hub's devices act one after the other; the first that fails ends it. */
@@ -44,7 +44,9 @@ export async function runScene(scene: SceneEntity): Promise<Result> {
     const local = await sendLocalTasks(scene)
     return cloud.error === 0 ? local : cloud
   } catch (error) {
-    LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', (error as Error)?.message)
-    return cloud.error === 0 ? undone() : cloud
+    LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', nameFailure(error))
+    if (cloud.error === 0) return undone()
+    // Without an answer it may have run all the same: whoever tells the user has to know.
+    return { error: (error as Partial<Result>)?.error || cloud.error }
   }
 }

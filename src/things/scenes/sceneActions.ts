@@ -1,6 +1,7 @@
 import { observable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
+import { lookUp, toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import { SCENE_ACTION_TASK_TYPE, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import { describeDelay } from './sceneWords'
@@ -15,7 +16,7 @@ export class SceneDelayTask {
     this.seconds = seconds
   }
   static createFromServerData(info?: Params): SceneDelayTask | undefined {
-    return info && 'seconds' in info ? new SceneDelayTask(info) : undefined
+    return info && 'seconds' in info ? new SceneDelayTask({ seconds: toNumber(info['seconds']) }) : undefined
   }
   getOperationTitle(): string {
     return I18n.t('SCENE_TYPE_DELAY_TITLE')
@@ -46,7 +47,7 @@ export class SceneNotifyTask {
   /** Without a text it is the usual one; an empty text stays empty. */
   static createFromServerData(info?: Params | null): SceneNotifyTask {
     const usual = { text: I18n.t('SCENE_ACTION_NOTIFY_EXECUTED') }
-    return new SceneNotifyTask({ customPushInfo: info && 'text' in info ? info : usual })
+    return new SceneNotifyTask({ customPushInfo: info && 'text' in info ? { text: toText(info['text']) } : usual })
   }
   getOperationTitle(): string {
     return I18n.t('SCENE_ACTION_APP_NOTIFY_TITLE')
@@ -88,7 +89,7 @@ export class SceneActionTask {
     return sceneWorld.findScene(this.id)?.name ?? I18n.t('SCENE_ACTION_IS_ALREADY_DELETED')
   }
   getOperationDesc(): string {
-    const key = actionTexts[this.action as keyof typeof actionTexts]
+    const key = lookUp(actionTexts, this.action)
     return key ? I18n.t(key) : ''
   }
   getFamilyName(): string {

@@ -70,14 +70,16 @@ afterEach(() => {
 })
 
 describe('the list', () => {
-  it('comes in pages of 30, from page 0', async () => {
-    cloud('SMART_SCENE_V2_MY_SCNE', ({ page }) => ok({ scenes: page ? records(1, 30) : records(30) }))
+  it.each([
+    { count: 29, pages: [0] },
+    { count: 31, pages: [0, 1, 2, 3, 4] },
+    { count: 150, pages: [0, 1, 2, 3, 4, 5, 6, 7, 8] },
+  ])('of $count comes in pages of 30, several at once after the first', async ({ count, pages }) => {
+    cloud('SMART_SCENE_V2_MY_SCNE', ({ page }) => ok({ scenes: records(count).slice(30 * page, 30 * page + 30) }))
     await requestAllSceneList()
-    expect(asked.map(({ fields }) => fields)).toMatchObject([
-      { page: 0, size: 30, versionTag: '2.0', associatedWebhook: false },
-      { page: 1 },
-    ])
-    expect(SceneStore.sceneList).toHaveLength(31)
+    expect(asked[0]!.fields).toMatchObject({ page: 0, size: 30, versionTag: '2.0', associatedWebhook: false })
+    expect(asked.map(({ fields }) => fields['page'])).toEqual(pages)
+    expect(shownIds()).toEqual(records(count).map(({ id }) => id))
   })
 
   it('goes on kind by kind from the index of a 15th scene, unless that stands still', async () => {
@@ -109,11 +111,12 @@ describe('the list', () => {
     cloud('SMART_SCENE_V2_MY_SCNE', () => new Promise((done) => waiting.push(done)))
     const loads = [requestAllSceneList(), requestAllSceneList()]
     await vi.waitFor(() => expect(waiting).toHaveLength(2))
-    waiting[1]!(ok({ scenes: [record('new')] }))
-    await loads[1]
     waiting[0]!(ok({ scenes: [record('old')] }))
-    await loads[0]
-    expect(shownIds()).toEqual(['new'])
+    const first = loads[0]!.then(shownIds) // who was overtaken has a list in the end, too
+    await vi.waitFor(() => expect(shownIds()).toEqual([]))
+    waiting[1]!(ok({ scenes: [record('new')] }))
+    expect(await first).toEqual(['new'])
+    await loads[1]
 
     const last = requestAllSceneList()
     await vi.waitFor(() => expect(waiting).toHaveLength(3))

@@ -1,4 +1,6 @@
-// What scenes and the device families agree on. Imports nothing, so that every family can extend it.
+import type { AnyState } from '../protocol/abilities'
+
+// What scenes and the device families agree on. Imports types alone, so that every family can extend it.
 
 /** Kinds of a scene's condition. */
 export const SCENE_CONDITION_TYPE = {
@@ -122,7 +124,7 @@ export class SceneOperation<V = any> {
     this.otherProps = otherProps ?? device?.sceneTemplate?.otherOperationProps?.[key] ?? {}
     this.value = value ?? this.getDefaultValue()
   }
-  get protocol(): any {
+  get protocol(): AnyState | undefined {
     return this.device?.protocol
   }
   getDefaultValue(): V {
@@ -235,11 +237,16 @@ export interface ExpressionTerm {
 }
 /** The comparisons of a trigger's expression. */
 export function readTerms(expression: string): ExpressionTerm[] {
-  return expression.split('&&').flatMap((term) => {
-    const parts = /^\s*update\.params\.(.+?)\s*(==|!=|>=|<=|>|<)\s*(.*?)\s*$/.exec(term)
-    return parts ? [{ key: parts[1]!, sign: parts[2] as ExpressionTerm['sign'], value: readLiteral(parts[3]!) }] : []
+  return expression.split('&&').flatMap((part) => {
+    const term = part.trim()
+    const found = signs.exec(term)
+    if (!found || !term.startsWith(reported)) return []
+    const key = term.slice(reported.length, found.index).trimEnd()
+    const value = readLiteral(term.slice(found.index + found[0].length).trimStart())
+    return key ? [{ key, sign: found[0] as ExpressionTerm['sign'], value }] : []
   })
 }
+const signs = /[=!<>]=|[<>]/
 function readLiteral(text: string): unknown {
   const quoted = /^(['"])(.*)\1$/.exec(text)
   if (quoted) return quoted[2]

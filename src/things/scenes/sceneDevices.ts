@@ -212,7 +212,7 @@ export class SceneLocalDeviceTask extends SceneDeviceTask {
   }
   getSiriObj(): Params[] {
     const { protocol } = this.device ?? {}
-    const whole: Params | undefined = protocol?.['getSiriObj']?.(this.getServerData()['params'])
+    const whole: Params | undefined = protocol?.getSiriObj?.(this.getServerData()['params'])
     return whole ? [whole] : this.operations.flatMap((one) => one.getSiriObj?.() ?? [])
   }
 }

@@ -12,6 +12,8 @@ type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
 const firstIndex = -9999999
 const kindPageSize = 15
 const pageSize = 30
+/** Few homes have more scenes than these hold. */
+const pagesAtOnce = 4
 const versionTag = '2.0'
 
 const at = <Fields extends object, Data = any>(method: RequestOptions['method'], path: RequestOptions['path']) =>
@@ -96,19 +98,26 @@ export const sceneHttp = {
     const list = await readKinds({ kinds: ['manual'], ...(familyid && { familyid }) })
     return list && list.scenes.manual
   },
+  async requestTagSceneList(): Promise<Params[] | false> {
+    const list = await readKinds({ kinds: ['nfc'] })
+    return list && list.scenes.nfc
+  },
   async requestIWatchSceneList(): Promise<Params[] | false> {
     const list = await readKinds({ iwatch: 'always' })
     return list && list.iwatchScenes
   },
   /** The scenes of all homes, in the server's order. */
   async readAllSceneList(): Promise<Params[]> {
-    const all: Params[] = []
-    for (let page = 0; ; page++) {
+    const read = async (page: number) => {
       const fields = { page, size: pageSize, versionTag, associatedWebhook: false }
-      const { scenes = [] } = await insistOnData('all scenes', send(requests.page, fields))
-      all.push(...scenes)
-      if (scenes.length < pageSize) return all
+      return (await insistOnData('all scenes', send(requests.page, fields))).scenes ?? []
     }
+    const all = await read(0)
+    for (let next = 1; all.length === next * pageSize; next += pagesAtOnce) {
+      const pages = await Promise.all(Array.from({ length: pagesAtOnce }, (_, index) => read(next + index)))
+      all.push(...pages.flat())
+    }
+    return all
   },
 
   async addScene(scene: SceneEntity) {

@@ -7,24 +7,30 @@ import { sceneCompanions } from './sceneCompanions'
 import { sceneHttp } from './sceneHttp'
 import { SceneStore } from './SceneStore'
 
-let newest = 0
+let newest: Promise<void> | undefined
 
-/** Only the newest load of the same user may store or fail, and only what no change has overtaken is stored. */
-async function load(read: () => Promise<Params[] | false>): Promise<void> {
-  const own = ++newest
-  const { at } = currentUserStore
-  if (!at) return
-  const isWanted = () => own === newest && at === currentUserStore.at
-  for (;;) {
-    const { changes } = SceneStore
-    const scenes = await read().catch((error: unknown) => {
-      if (isWanted()) throw error
-      return false as const
-    })
-    await loadSceneTypes(ThingsStore.thingsList) // watches, widgets and voice shortcuts read them without watching
-    if (!scenes || !isWanted()) return
-    if (changes === SceneStore.changes) return SceneStore.setSceneList(scenes)
+/**
+ * Only the newest load of the same user may store, and only what no change has overtaken is stored. Whoever is overtaken
+ * waits for the newer one, and ends as it does: once a load has ended well, the list is there.
+ */
+function load(read: () => Promise<Params[] | false>): Promise<void> {
+  const { apikey } = currentUserStore
+  const isSignedIn = () => Boolean(currentUserStore.at) && apikey === currentUserStore.apikey
+  const run = async (): Promise<void> => {
+    while (isSignedIn()) {
+      const { changes } = SceneStore
+      const answer = await read().catch((error: unknown) => ({ error }))
+      await loadSceneTypes(ThingsStore.thingsList) // watches, widgets and voice shortcuts read them without watching
+      if (!isSignedIn()) return
+      if (own !== newest) return newest
+      if (answer && 'error' in answer) throw answer.error
+      if (!answer) return
+      if (changes === SceneStore.changes) return SceneStore.setSceneList(answer)
+    }
   }
+  const own = run()
+  newest = own
+  return own
 }
 
 /** All scenes of the user; fails when the cloud doesn't answer well. */

@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { TimeUtil } from '../../core/util/TimeUtil'
+import { writeLength } from '../../core/util/words'
 import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from '../timers/DateTimeInfo'
-import { describeSpan } from '../timers/spans'
 import { SCENE_SUN_INFO_TYPE, type SceneSunType } from './SceneSunInfo'
 
 // What scenes say of times, in the user's language.
@@ -38,7 +38,7 @@ export function createWeeksStr(days: readonly number[] = []): string {
 export function getSunDescText(type: SceneSunType, offsetMinutes = 0): string {
   const event = type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE ? 'SUNRISE' : 'SUNSET'
   if (!offsetMinutes) return I18n.t(`SCENE_${event}`)
-  const span = describeSpan(Math.abs(offsetMinutes) * 60)
+  const span = writeLength(Math.abs(offsetMinutes) * 60)
   return I18n.t(`SCENE_${offsetMinutes < 0 ? 'BEFORE' : 'AFTER'}_${event}`, { span })
 }
 

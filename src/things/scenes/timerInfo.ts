@@ -1,11 +1,27 @@
+import { toList, toNumber } from '../../core/util/outside'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../timers/DateTimeInfo'
+import { shift } from '../timers/weekly'
 import type { Params } from '../templates/template'
 
 const { DATE_TIME_INFO_TYPE_SPECIFY_DATE: onDate, DATE_TIME_INFO_TYPE_DAY_OF_WEEK: weekly } = DATE_TIME_INFO_TYPE
 const dateOnServer = 'date'
 
 /** Hours east of UTC; half hours give fractions. */
-export const getPhoneZone = (): number => -new Date().getTimezoneOffset() / 60
+export const getPhoneZone = (): number => (0 - new Date().getTimezoneOffset()) / 60
+
+interface TimeOfWeek {
+  hour: number
+  minute: number
+  /** 1 is Sunday. */
+  days: readonly number[]
+}
+/** A time of the week as it comes true on this phone: it was made in another zone, or before the clocks changed. */
+export function toPhoneTime({ hour, minute, days }: TimeOfWeek, zone: number): TimeOfWeek {
+  const minutes = (getPhoneZone() - zone) * 60
+  if (!minutes) return { hour, minute, days }
+  const { weeks, ...time } = shift({ hour, minute, weeks: days.map((day) => Number(day) - 1) }, minutes)
+  return { ...time, days: weeks.map((week) => week + 1) }
+}
 
 /** The time of a trigger as the cloud keeps it. */
 export function writeTimerInfo({ type, oneShotTimestamp, specifyDateTimestamp, dayOfWeek }: DateTimeInfo): Params {
@@ -15,14 +31,23 @@ export function writeTimerInfo({ type, oneShotTimestamp, specifyDateTimestamp, d
   return { type, days: [...days], hour, minute, zone }
 }
 
+/** Whether it can be said when that is. */
+export const hasMoment = (timerInfo?: Params): timerInfo is Params =>
+  timerInfo?.['type'] === weekly || !Number.isNaN(new Date(toNumber(timerInfo?.['timestamp'], NaN)).getTime())
+
+/** By the phone's clock. Whoever writes it back unchanged sends what the cloud had. */
 export function readTimerInfo(timerInfo: Params): DateTimeInfo {
   const info = new DateTimeInfo()
-  const { type, timestamp, days = [], hour = 0, minute = 0, zone = getPhoneZone() } = timerInfo
-  if (type === weekly) info.setDayOfWeekTimeInfo({ days: [...days], hour, minute, zone })
-  else {
+  const phoneZone = getPhoneZone()
+  const { type, timestamp, days, hour, minute, zone } = timerInfo
+  if (type === weekly) {
+    const own = { days: toList<number>(days), hour: toNumber(hour), minute: toNumber(minute) }
+    const time = toPhoneTime(own, toNumber(zone, phoneZone))
+    info.setDayOfWeekTimeInfo({ ...time, days: [...time.days], zone: phoneZone })
+  } else {
     info.type = type === dateOnServer ? onDate : type
     // The wheels take the time of day from the first, the date comes from the second.
-    info.oneShotTimestamp = info.specifyDateTimestamp = timestamp
+    info.oneShotTimestamp = info.specifyDateTimestamp = toNumber(timestamp)
   }
   return info
 }

@@ -2,10 +2,12 @@ import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Page, useHeader } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
 import { SaveButton } from '../shared/SaveButton'
@@ -60,6 +62,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   }
   return (
     <Page bottom={!hiddenRightComponent && <SaveButton onPress={save} />}>
+      {operations.every(({ disable }) => disable) && <QXText role="note">{I18n.t('SCENE_CHOOSE_ONE')}</QXText>}
       {/* the pickers' cards keep their own distance from the edge */}
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (

@@ -22,8 +22,10 @@ type Props = ScreenProps<'SceneDeviceListScreen'>
 
 /** One of the user's own homes. Kept by id, for a reload makes new records. */
 function useHome({ navigation, route }: Props) {
-  const { allHomeDeviceData } = route.params
-  const [id, setId] = useState(() => sceneWorld.getHomeOfNewScene()?.id ?? '')
+  const { allHomeDeviceData, scene } = route.params
+  const [id, setId] = useState(() =>
+    scene.isBelongToCurrenUser ? scene.familyid : (sceneWorld.getHomeOfNewScene()?.id ?? ''),
+  )
   const home = homeStore.ownHomeList.find((one) => one.id === id)
   useEffect(() => void allHomeDeviceData.read(id), [allHomeDeviceData, id])
   useLayoutEffect(() => {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { Thing } from '../../../things/model/Thing'
+import { DynamicFunctionTemplates } from '../../../things/plugins/functions/DynamicFunctionTemplates'
 import { SceneOperation } from '../../../things/scenes/sceneContract'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import type { Params } from '../../../things/templates/template'
@@ -72,4 +73,12 @@ it('an edited entry begins with what it holds, and is handed back as a new recor
   expect([sceneDeviceTask!.getServerData(), held[0]!.value]).toEqual([{ deviceid: 'a', params: { fan: 'on' } }, 'off'])
   operations[1]!.disable = true
   expect(refuseEntry(device, operations, false)).toBeDefined()
+})
+
+it('a fan that goes on needs its speed or its mode, and says so', () => {
+  const device = aDevice('fan', { dynamicDeviceJSON: DynamicFunctionTemplates['uiid220'] })
+  const power = new Word({ key: 'fSwitch', device, value: true })
+  const speed = new Word({ key: 'speed', device, value: '1' })
+  expect(refuseEntry(device, [power], false)).toMatchObject({ msg: 'Choose Speed or Mode, too' })
+  expect(refuseEntry(device, [power, speed], false)).toBeUndefined()
 })

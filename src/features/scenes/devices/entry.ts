@@ -1,3 +1,4 @@
+import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { type SceneOperation, VERIFY_CODE } from '../../../things/scenes/sceneContract'
 import {
@@ -8,7 +9,12 @@ import {
   SceneDeviceTriggerInfo,
 } from '../../../things/scenes/sceneDevices'
 import type { Params } from '../../../things/templates/template'
-import { verifySceneRequiredOneFunctions } from '../../../things/plugins/functions/DynamicDeviceFunctions'
+import {
+  getDynamicDeviceFunctionByKey,
+  getMissingFunctions,
+  verifySceneRequiredOneFunctions,
+} from '../../../things/plugins/functions/DynamicDeviceFunctions'
+import { getLabel } from '../../../things/plugins/functions/labels'
 
 /**
  * What a device can do in a scene, as the page begins: a new entry as its type has it, an edited one with what it holds and
@@ -37,10 +43,17 @@ export function refuseEntry(device: Thing, operations: readonly SceneOperation[]
   const chosen = operations.filter(({ disable }) => !disable)
   const refused = chosen.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS)
   if (refused) return refused
-  const isWhole = chosen.every((one) => verifySceneRequiredOneFunctions(device, isCondition, one, operations))
-  return isWhole && chosen.some((one) => saysSomething(one, isCondition))
-    ? undefined
-    : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
+  const error = VERIFY_CODE.SINGLE_SWITCH_IS_NULL
+  const partial = chosen.find((one) => !verifySceneRequiredOneFunctions(device, isCondition, one, operations))
+  if (partial) return { error, msg: nameMissing(device, isCondition, partial, operations) }
+  return chosen.some((one) => saysSomething(one, isCondition)) ? undefined : { error }
+}
+function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperation, all: readonly SceneOperation[]) {
+  const model = device.dynamicDeviceJSON
+  const names = getMissingFunctions(device, isCondition, partial, all).map(
+    (key) => getLabel(model, getDynamicDeviceFunctionByKey(key, model)?.nameKey) ?? key,
+  )
+  return I18n.t('SCENE_VERIFY_ONE_MORE', { names: names.join(I18n.t('SCENE_OR')) })
 }
 
 /**

@@ -21,6 +21,7 @@ import { pluginSceneBridge } from './pluginScenes'
 import { _deleteScene, _updateScene, checkParts } from './saveScene'
 import { SceneEditor } from './SceneEditor'
 import { SceneName } from './SceneName'
+import { HomeOfScene } from './HomeOfScene'
 import { SceneSettings } from './SceneSettings'
 import { describeTask } from '../shared/sentences'
 import { SceneSteps } from './steps'
@@ -29,11 +30,26 @@ import { PartsHead, WhenGroup } from './WhenGroup'
 type Props = ScreenProps<'SceneAddOrUpdateScreen'>
 type Navigation = Props['navigation']
 
+/** A copy leads away from this page: what was changed here would be lost on the way, or stand in the copy alone. */
+async function saveFirst(editor: SceneEditor): Promise<boolean> {
+  const isWanted = await DialogUtil.askWarnDialog({
+    title: I18n.t('SCENE_COPY_ASK'),
+    desc: I18n.t('SCENE_COPY_DESC'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('SAVE'),
+  })
+  const { scene, before } = editor
+  if (!isWanted || !checkParts(scene) || !(await _updateScene(scene, before))) return false
+  editor.markSaved()
+  return true
+}
+
 /** Copying and deleting, for a scene that is there already. */
 const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps) {
   const { scene } = editor
   const type = scene.condition?.type
-  const copy = () => {
+  const copy = async () => {
+    if (editor._isUpdate && !(await saveFirst(editor))) return
     const other = Object.assign(new SceneEntity(scene), { id: null, normalIndex: 0, name: `${scene.name} 1` })
     navigation.push('SceneAddOrUpdateScreen', { scene: other, sceneType, isCopyAutoScene: true })
   }
@@ -48,7 +64,7 @@ const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps
     })
   return (
     <>
-      {type !== 'click' && type !== 'nfc' && <QuietButton name={I18n.t('COPY_SCENE')} onPress={copy} />}
+      {type !== 'click' && type !== 'nfc' && <QuietButton name={I18n.t('COPY_SCENE')} onPress={() => void copy()} />}
       <DangerButton name={I18n.t('delete')} onPress={askDelete} />
     </>
   )
@@ -61,11 +77,11 @@ interface FootProps {
 
 function useSave({ navigation, route }: Props, editor: SceneEditor) {
   const { navigateScreen, onSubmit, isCopyAutoScene } = route.params ?? {}
-  const { scene, before } = editor
+  const { scene } = editor
   const save = async () => {
     if (!checkParts(scene)) return
     if (!scene.id) return navigation.navigate('SceneSubmitScreen', { scene })
-    if (!(await _updateScene(scene, before))) return
+    if (!(await _updateScene(scene, editor.before))) return
     onSubmit?.()
     if (navigateScreen) navigation.navigate(navigateScreen)
     else navigation.popToTop()
@@ -106,6 +122,7 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
           <SceneName scene={scene} onChange={(values) => editor.change((one) => Object.assign(one, values))} />
         </Group>
       )}
+      {!scene.id && <HomeOfScene editor={editor} />}
       <WhenGroup {...{ editor, steps, navigation }} isFixed={fromSuccessScreen} />
       <PartsHead title={I18n.t('SCENE_THEN')} />
     </View>

@@ -34,13 +34,19 @@ const noticeTriggers: readonly (string | null)[] = ['device', 'sun', 'timer']
 export class SceneEditor {
   readonly scene: SceneEntity
   /** As it was opened: whatever differs from it the user has changed. */
-  readonly before: SceneEntity
+  before: SceneEntity
   @observable accessor _isUpdate = false
 
   constructor(scene?: SceneEntity, sceneType: string = SceneType.Manual) {
     this.scene = new SceneEntity(scene)
     if (!scene && sceneType === SceneType.Auto) this.scene.condition!.type = null
     this.before = new SceneEntity(this.scene)
+  }
+
+  /** The cloud has it as it is now. */
+  markSaved(): void {
+    this.before = new SceneEntity(this.scene)
+    runInAction(() => (this._isUpdate = false))
   }
 
   /** All changes go through here. */
@@ -146,6 +152,11 @@ export class SceneEditor {
   private ifNeedDeletePushNotify(): void {
     if (this.mayNotify) return
     this.change((scene) => scene.changeTaskList(scene.taskList.filter(({ type }) => type !== 'pushNotify')))
+  }
+  /** What the scene's tags bear, if one has been written, here or earlier. */
+  get tagId(): string | undefined {
+    const isOfTag = [this.before, this.scene].some(({ condition }) => condition?.type === 'nfc')
+    return isOfTag || this.scene.nfcid !== this.before.nfcid ? this.scene.nfcid : undefined
   }
   get mayNotify(): boolean {
     return Boolean(this.scene.condition?.triggers.some(({ type }) => noticeTriggers.includes(type)))

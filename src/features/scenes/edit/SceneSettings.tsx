@@ -16,9 +16,10 @@ interface Props {
 }
 
 const judgeInterScene = ({ condition }: SceneEntity): boolean => condition?.type === 'and' || condition?.type === 'or'
-/** A time of day says by itself when the scene acts. */
-const hasEffectiveTime = (scene: SceneEntity): boolean =>
-  judgeInterScene(scene) && scene.condition!.triggers.every(({ type }) => type === 'device' || type === 'sun')
+/** A time of day says by itself when the scene acts, unless a window may keep it from that. */
+const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
+  condition!.triggers.every(({ type }) => type === 'device' || type === 'sun') ||
+  condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
   const [window] = editor.scene.condition!.effectiveDateTimes
@@ -65,7 +66,7 @@ export const SceneSettings = observer(function SceneSettings(props: Props) {
   const type = scene.condition?.type
   return (
     <Group>
-      {hasEffectiveTime(scene) && <EffectiveTimeRow {...props} />}
+      {judgeInterScene(scene) && hasEffectiveTime(scene) && <EffectiveTimeRow {...props} />}
       {type && type !== 'click' && currentUserStore.userRegion !== 'cn' && <EmailRow {...props} />}
       {type === 'click' && (
         <ShowInCurrentHomeItem

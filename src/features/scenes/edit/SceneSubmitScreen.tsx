@@ -1,3 +1,4 @@
+import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { globalPush } from '../../../core/navigation/navigation'
@@ -14,7 +15,7 @@ import { describeTask } from '../shared/sentences'
 
 const longestSuggestion = 30
 
-/** What the scene does first is a name to begin with. The editor behind keeps its own copy for whoever goes back. */
+/** What the scene does first is a name to begin with. */
 function createCopy(edited: SceneEntity): SceneEntity {
   const scene = new SceneEntity(edited)
   const { title } = describeTask(scene.taskList[0]!)
@@ -26,6 +27,10 @@ function createCopy(edited: SceneEntity): SceneEntity {
 export default observer(function SceneSubmitScreen({ navigation, route }: ScreenProps<'SceneSubmitScreen'>) {
   const [scene] = useState(() => createCopy(route.params.scene))
   const isTap = scene.condition?.type === 'click'
+  /** The editor behind learns it, too: who goes back to it finds the name here again. */
+  const change = (values: Partial<Pick<SceneEntity, 'name' | 'iconIndex'>>) => {
+    for (const one of [scene, route.params.scene]) runInAction(() => Object.assign(one, values))
+  }
   const save = async () => {
     if (!(await _addScene(scene))) return
     navigation.popToTop()
@@ -36,11 +41,11 @@ export default observer(function SceneSubmitScreen({ navigation, route }: Screen
   return (
     <Page>
       <Group>
-        <SceneName autoFocus scene={scene} onChange={(values) => Object.assign(scene, values)} />
+        <SceneName autoFocus scene={scene} onChange={change} />
       </Group>
       {isTap && (
         <Group title={I18n.t('SCENE_ICON')}>
-          <SceneIcons chosen={scene.iconIndex} onChoose={(index) => void (scene.iconIndex = index)} />
+          <SceneIcons chosen={scene.iconIndex} onChoose={(iconIndex) => change({ iconIndex })} />
         </Group>
       )}
     </Page>

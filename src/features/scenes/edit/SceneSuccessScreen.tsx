@@ -7,7 +7,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { settingStore } from '../../../core/session/SettingStore'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -17,6 +17,7 @@ import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
+import { explainFailure } from '../sceneTab/explainFailure'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
 import { openTagWriter } from '../tag/openTagWriter'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
@@ -31,9 +32,14 @@ async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepag
 }
 
 async function run(scene: SceneEntity): Promise<void> {
-  const { error } = await scene.sendNormalOperations()
-  const texts = { [success]: 'SUCCED', [needsBluetooth]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE' } as const
-  ToastUtil.showToast(I18n.t(texts[error as keyof typeof texts] ?? 'operat_fail_retry'))
+  const result = await scene.sendNormalOperations()
+  const texts: Partial<Record<number, TextKey>> = {
+    [success]: 'SUCCED',
+    [needsBluetooth]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
+  }
+  const text = texts[result.error]
+  if (!text && (await explainFailure(scene, result))) return
+  ToastUtil.showToast(I18n.t(text ?? 'operat_fail_retry'))
 }
 
 /** The same scene once more, for a tag; it comes into being when the editor saves it. */

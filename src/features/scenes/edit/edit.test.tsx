@@ -6,6 +6,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { SceneOperation } from '../../../things/scenes/sceneContract'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
+import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -45,6 +46,7 @@ const auto = (id: string, more: Params = {}) =>
   record(id, { sceneType: 'condition', condition: { type: 'or', triggers: [] }, ...more })
 const runs = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
 const wait = (seconds: number) => ({ actionType: 'delay', delayInfo: { seconds } })
+const sun = (type: string) => ({ triggerType: 'sun', sunInfo: { type } })
 const types = ({ scene }: SceneEditor) => scene.taskList.map(({ type }) => type)
 let toast: ReturnType<typeof vi.spyOn>
 
@@ -135,6 +137,68 @@ describe('saving', () => {
     expect(await _updateScene(editor.scene, editor.before)).toBe(true)
     const sent = update.mock.lastCall![0].createUpdateParams()
     expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runs('y')], season: 'winter' })
+  })
+
+  it.each([
+    {
+      does: 'adds an action, while another is changed, removed and added elsewhere',
+      mine: (editor: SceneEditor) => editor._onSubmitNotice('Hello'),
+      theirs: { operations: [wait(7), runs('new')] },
+      expected: { operations: [wait(7), { actionType: 'pushNotify' }, runs('new')] },
+    },
+    {
+      does: 'removes an action and moves the others',
+      mine: (editor: SceneEditor) => editor.sortTasks(editor.scene.taskList.slice(1).toReversed()),
+      theirs: { operations: [wait(5), runs('x'), runs('y'), runs('new')] },
+      expected: { operations: [runs('y'), runs('x'), runs('new')] },
+    },
+    {
+      does: 'changes the window, while a trigger is added',
+      mine: (editor: SceneEditor) =>
+        editor._onSubmitEffectiveTime(new SceneEffectiveDateTime({ type: 'any', weeks: [1] })),
+      theirs: { condition: { type: 'or', triggers: [sun('sunset'), sun('sunrise')] } },
+      expected: {
+        condition: { triggers: [sun('sunset'), sun('sunrise')] },
+        optRanges: [{ optTime: 'any', week: [1] }, { week: [2] }],
+      },
+    },
+    {
+      does: 'removes the trigger, while a window is changed',
+      mine: (editor: SceneEditor) => editor.removeTrigger(editor.scene.condition!.triggers[0]!.id),
+      theirs: {
+        optRanges: [
+          { optTime: 'any', week: [7] },
+          { optTime: 'any', week: [2] },
+        ],
+      },
+      expected: { condition: { triggers: [] }, optRanges: [{ week: [7] }, { week: [2] }] },
+    },
+  ])('$does: both are kept', async ({ mine, theirs, expected }) => {
+    const stored = auto('s', {
+      condition: { type: 'or', triggers: [sun('sunset')] },
+      optRanges: [3, 2].map((day) => ({ optTime: 'any', week: [day] })),
+      operations: [wait(5), runs('x'), runs('y')],
+    })
+    const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
+    mine(editor)
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([{ ...stored, ...theirs }])
+    const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    expect(await _updateScene(editor.scene, editor.before)).toBe(true)
+    const sent = update.mock.lastCall![0].createUpdateParams()
+    expect(sent).toMatchObject(expected)
+  })
+
+  it('makes no second scene when the answer to the first try is lost', async () => {
+    const scene = Object.assign(new SceneEntity(), { name: 'new' })
+    const add = vi.spyOn(sceneHttp, 'addScene').mockRejectedValue({ error: 4000 })
+    const read = vi.spyOn(sceneHttp, 'readAllSceneList').mockRejectedValueOnce({ error: 4000 })
+    expect(await _addScene(scene)).toBe(false)
+    read.mockResolvedValue([{ id: 'n', index: -1, ...scene.createAddParams() }])
+    expect([await _addScene(scene), add.mock.calls.length, SceneStore.sceneList.map(({ id }) => id)]).toEqual([
+      true,
+      1,
+      ['n'],
+    ])
   })
 
   it('keeps the work on a scene that somebody has deleted meanwhile, if the user wants it', async () => {

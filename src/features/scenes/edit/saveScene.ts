@@ -3,13 +3,15 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { I18n } from '../../../core/texts/I18n'
+import { makeOnce } from '../../../things/changes/makeOnce'
+import { type Entry, isSame } from '../../../things/changes/mergeEdits'
 import { applyEdits } from '../../../things/scenes/applyEdits'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { SceneType, VERIFY_CODE } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -49,21 +51,33 @@ function checkName(scene: SceneEntity): boolean {
   return scene.verifyName() || refuse(I18n.t('please_enter_scene_name'))
 }
 
+/** What the cloud decides of a new scene. When its answer is lost the scene is looked for: a second one would act, too. */
+const makeScene = (scene: SceneEntity) =>
+  makeOnce<Params & Entry>(scene, {
+    known: SceneStore.sceneList.map(({ id }) => ({ id: id! })),
+    read: async () => (await sceneHttp.readAllSceneList()) as (Params & Entry)[],
+    isIt(record) {
+      const wish = scene.createAddParams()
+      return ['name', 'familyid', 'sceneType', 'operations'].every((field) => isSame(record[field], wish[field]))
+    },
+    async make() {
+      const added = await sceneHttp.addScene(scene)
+      if (!added) throw {} // it may have come into being all the same
+      return added
+    },
+  })
+
 /** Adds a new scene, which then stands first in the list; false when it stays with the user. */
 export async function _addScene(scene: SceneEntity): Promise<boolean> {
   if (!checkName(scene)) return false
   trackSceneSave(scene, 'add')
   return whileLoading(async () => {
     try {
-      const added = await sceneHttp.addScene(scene)
-      if (!added) {
-        await requestAllSceneList().catch(() => undefined) // it may have come into being all the same
-        return refuse(I18n.t('OPERATE_FAIL'))
-      }
-      const { id, handlerType = null, controller } = added
+      const { id, handlerType = null, controller = null } = await makeScene(scene)
       Object.assign(scene, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
     } catch (error) {
       LogUtil.error('SceneAddOrUpdateScreen ', 'add ', (error as { error?: number })?.error)
+      if (!(error as { error?: number })?.error) return refuse(I18n.t('OPERATE_FAIL'))
       HttpErrorCodes.interceptorWithV2(error)
       return false
     }

@@ -103,9 +103,10 @@ export class SceneSteps {
     })
   }
   private writeTag(): void {
-    openTagWriter(this.navigation, this.editor.scene, (objectId, navigation) =>
-      this.editor._onSubmitNfcConditionInfo({ navigation, objectId }),
-    )
+    const { scene, tagId } = this.editor
+    const take = (objectId: string, navigation?: ScreenNavigation) =>
+      this.editor._onSubmitNfcConditionInfo({ navigation, objectId })
+    openTagWriter(this.navigation, scene, take, tagId)
   }
 
   // Actions

@@ -1,24 +1,27 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
-import { ScrollView, View } from 'react-native'
+import { useEffect, useState } from 'react'
+import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View } from 'react-native'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import type { ScreenNavigation } from '../../../core/module'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { ErrorBoundary } from '../../../ui/small/ErrorBoundary'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { RunMark } from '../sceneTab/RunMark'
 import { useRun } from '../sceneTab/useRun'
+import { cardHeight } from './ScenePlace'
 
-const height = 52
+/** The row grows as somebody scrolls along it. */
+const firstCards = 12
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>
 const picturePlace = () => {
   const size = HorizontalSize(64) + 2
-  return { top: (height - size) / 2, start: HorizontalSize(16) - 1, size }
+  return { top: (cardHeight - size) / 2, start: HorizontalSize(16) - 1, size }
 }
 
 const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity }) {
@@ -40,17 +43,30 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 })
 
 /** The tap scenes that the user wants at hand, above the devices. */
-export default observer(function HomeSceneRow(_: { navigation: ScreenNavigation }) {
+export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
   useEffect(() => {
     if (!SceneStore.isFinishRequest) requestAllSceneList().catch(() => LogUtil.info('HomePageScreen ', 'no scenes')) // their own tab tells why
   }, [])
-  const scenes = SceneStore.homePageSceneList
-  if (!scenes.length) return null
+  const [count, setCount] = useState(firstCards)
+  if (!isOpen) return null
+  const look = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }: ScrollEvent) => {
+    // Some browsers count from the other side where texts are read from right to left.
+    const left = contentSize.width - layoutMeasurement.width - Math.abs(contentOffset.x)
+    if (left < layoutMeasurement.width) setCount((now) => now + firstCards)
+  }
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
-      {scenes.map((scene) => (
-        <SmallCard key={scene.id} scene={scene} />
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={50}
+      onScroll={look}
+      contentContainerStyle={styles.row}
+    >
+      {SceneStore.homePageSceneList.slice(0, count).map((scene) => (
+        <ErrorBoundary key={scene.id} name="HomeSceneRow">
+          <SmallCard scene={scene} />
+        </ErrorBoundary>
       ))}
     </ScrollView>
   )
@@ -60,7 +76,7 @@ const rowStyles = createStyles((colors) => ({
   row: { gap: HorizontalSize(16), paddingHorizontal: HorizontalSize(20), paddingBottom: HorizontalSize(20) },
   cell: { borderRadius: radius.field, overflow: 'hidden' },
   card: {
-    minHeight: height,
+    minHeight: cardHeight,
     maxWidth: HorizontalSize(320),
     flexDirection: 'row',
     alignItems: 'center',

@@ -35,13 +35,11 @@ export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'
   const { navigation, route } = props
   const { recommendItem: idea } = route.params
   const styles = detailStyles.use()
-  const [scene] = useState(() => new SceneEntity(route.params.scene))
+  const [scene] = useState(() => Object.assign(new SceneEntity(route.params.scene), { name: idea.name }))
   const { condition, taskList } = scene
   useHeader(navigation, idea.name)
   const accept = () => {
-    if (!checkParts(scene)) return
-    const named = Object.assign(new SceneEntity(scene), { name: idea.name })
-    navigation.navigate('SceneSubmitScreen', { scene: named })
+    if (checkParts(scene)) navigation.navigate('SceneSubmitScreen', { scene })
   }
   return (
     <Page bottom={<MainButton name={I18n.t('SCENE_IDEA_USE')} isIdle={!isComplete(scene)} onPress={accept} />}>

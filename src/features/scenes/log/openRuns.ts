@@ -2,6 +2,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { beforeNewest } from '../../../things/history/Pager'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneHistory } from '../../../things/scenes/SceneHistory'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
@@ -35,7 +36,7 @@ function readLogs(scene: SceneEntity, histories: readonly Params[]): SceneLog[] 
 export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity): Promise<void> {
   void LoadingUtil.loading()
   try {
-    const { error, data } = await sceneHttp.getSceneHistories(scene, Date.now(), pageSize)
+    const { error, data } = await sceneHttp.getSceneHistories(scene, beforeNewest(), pageSize)
     if (error !== 0 || !Array.isArray(data?.histories)) throw { error }
     navigation.navigate('SceneLogTimeLineScreen', {
       sceneLogList: readLogs(scene, data.histories),

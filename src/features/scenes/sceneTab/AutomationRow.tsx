@@ -17,6 +17,7 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
     <QXAutoSceneCard
       text={scene.name}
       bottomText={describeScene(scene)}
+      place={scene.familyName}
       rightTopText={scene.handlerType === 'local' ? I18n.t('LOCAL_SMART_SCENE') : ''}
       desWrapStyle={styles.signs}
       getSources={() => scene.condition?.getConditionIcons() ?? []}

@@ -1,8 +1,10 @@
+import { useEffect } from 'react'
 import { ActivityIndicator, Animated, StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { Check, X } from '../../../ui/icons'
+import { announce } from '../../../ui/toasts/announce'
 import type { RunState } from './useRun'
 
 const texts = { running: 'SCENE_RUNS', success: 'SCENE_RAN', fail: 'encrypt_password_open_fail' } as const
@@ -19,12 +21,16 @@ interface Props {
 /** Lies over a scene's card: the scene is on its way, has run, or couldn't. */
 export function RunMark({ outcome, opacity, size, picture }: Props) {
   const styles = markStyles.use()
+  useEffect(() => {
+    if (outcome) announce(I18n.t(texts[outcome]))
+  }, [outcome])
   if (!outcome) return null
   if (outcome === 'running') {
     const { size: side, ...place } = picture
     return (
       <Animated.View
         accessibilityRole="alert"
+        accessibilityLiveRegion="polite"
         accessibilityLabel={I18n.t(texts.running)}
         style={[styles.mark, styles.ring, place, { width: side, height: side, opacity }]}
       >
@@ -39,6 +45,7 @@ export function RunMark({ outcome, opacity, size, picture }: Props) {
       <View style={styles.veil} />
       <View
         accessibilityRole="alert"
+        accessibilityLiveRegion="polite"
         accessibilityLabel={I18n.t(texts[outcome])}
         style={[styles.mark, disc, outcome === 'fail' && styles.failed]}
       >

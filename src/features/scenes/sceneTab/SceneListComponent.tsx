@@ -8,8 +8,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
-import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import { SceneStore } from '../../../things/scenes/SceneStore'
 import { ArrowUpDown } from '../../../ui/icons'
 import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
@@ -18,6 +17,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
+import { explainFailure } from './explainFailure'
 import { refuseInHome, sceneEditor } from './openScene'
 import { SceneNotice } from './SceneNotice'
 import { estimateHeight, type SceneRow, SceneRowView, toRows } from './SceneRows'
@@ -30,10 +30,10 @@ const ends: Partial<Record<number, TextKey>> = {
   [ERROR_CODE_APP_SUCCESS]: 'SUCCED',
   [ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
-const tellEnd: RunEnd = (_, { error }) => {
-  ToastUtil.showToast(I18n.t(ends[error] ?? 'encrypt_password_open_fail'))
-  // Another phone may have deleted it.
-  if (error === sceneGone) void requestAllSceneList().catch(() => undefined)
+const tellEnd: RunEnd = async (scene, result) => {
+  const text = ends[result.error]
+  if (!text && (await explainFailure(scene, result))) return
+  ToastUtil.showToast(I18n.t(text ?? 'encrypt_password_open_fail'))
 }
 
 /** Guests of the current home change nothing from here. */
@@ -108,7 +108,7 @@ export const SceneListComponent = observer(function SceneListComponent({ navigat
     'head' in item ? (
       <Head title={item.head} scenes={item.scenes === taps ? taps : undefined} navigation={navigation} />
     ) : (
-      <SceneRowView row={item} navigation={navigation} isColoured refuse={refuseInHome} onEnd={tellEnd} />
+      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={tellEnd} />
     )
   return (
     <View style={{ flex: 1 }} {...around}>

@@ -16,15 +16,15 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { sceneLayout } from './sceneLayout'
 import { SiriAddButton } from './SiriAddButton'
 import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
+import { getChosenHome } from './shownScenes'
 import { sortScenes } from './sortScenes'
 
-/** The homes to choose from. A home that is there no more gives way to all homes. */
 function getHomes() {
   const all = SceneStore.defaultSceneFilterfamily()
-  if (!homeStore.homeList.some(({ id }) => id === SceneStore.sceneFilterFamily.id)) SceneStore.sceneFilterFamily = all
+  const { id = all.id } = getChosenHome() ?? {}
   return [all, ...homeStore.homeList].map((home) => ({
     title: home === all ? I18n.t('ALL_HOMES') : home.name,
-    isSelected: home.id === SceneStore.sceneFilterFamily.id,
+    isSelected: home.id === id,
     onPress: () => SceneStore.saveSceneFilterFamily(home),
   }))
 }
@@ -33,10 +33,7 @@ const HomeFilter = observer(function HomeFilter() {
   const styles = barStyles.use()
   const anchor = useRef<View>(null)
   const [isOpen, setOpen] = useState(false)
-  const { id, name } = SceneStore.sceneFilterFamily
-  const isAll = id === SceneStore.defaultSceneFilterfamily().id
-  // The home may have another name by now.
-  const title = isAll ? I18n.t('ALL_HOMES') : (homeStore.homeList.find((home) => home.id === id)?.name ?? name)
+  const title = getChosenHome()?.name ?? I18n.t('ALL_HOMES')
   const Arrow = isOpen ? ChevronUp : ChevronDown
   const open = () => {
     setOpen(true)

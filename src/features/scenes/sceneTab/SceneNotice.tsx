@@ -1,5 +1,5 @@
-import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { closeNotice, isOpen } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -9,7 +9,7 @@ import { QXTip } from '../../../ui/small/QXTip'
 /** What the service has to say about scenes. */
 export const SceneNotice = observer(function SceneNotice({ navigation }: { navigation: ScreenNavigation }) {
   const { content, url } = directionalPushManager.sceneList
-  if (!content) return null
+  if (!content || !isOpen({ content })) return null
   const open = () => navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title: '' })
   return (
     <QXTip
@@ -17,7 +17,7 @@ export const SceneNotice = observer(function SceneNotice({ navigation }: { navig
       labelName={content}
       numberOfLines={3}
       contentOnPress={url && hasRoute('SystemBrowserScreen') ? open : undefined}
-      rightOnPress={() => runInAction(() => (directionalPushManager.sceneList = {}))}
+      rightOnPress={() => void closeNotice(content)}
       wrapStyle={{ marginTop: HorizontalSize(8), marginHorizontal: HorizontalSize(30) }}
     />
   )

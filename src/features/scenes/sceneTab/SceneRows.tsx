@@ -1,8 +1,13 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
+import { ErrorBoundary } from '../../../ui/small/ErrorBoundary'
+import { QXText } from '../../../ui/text/QXText'
 import { AutomationRow } from './AutomationRow'
 import { TapCard } from './TapCard'
 
@@ -28,35 +33,56 @@ const rowHeight = 216
 export const estimateHeight = (showType: SceneType): number =>
   HorizontalSize(gap + (showType === SceneType.Manual ? cardHeight : rowHeight))
 
-/** They take turns, and only tint the cards: their words stay readable in light and dark. */
-const colors = ['#3f6cdb', '#7f7dff', '#56c5b6', '#eaa930', '#7bba45', '#434155'].map((color) => `${color}3d`)
+/** One record that can't be drawn must not take the others with it. What stands in for it asks nothing of the record. */
+function Guard({ children }: { children: ReactNode }) {
+  const styles = rowStyles.use()
+  return (
+    <ErrorBoundary
+      name="SceneRows"
+      fallback={() => (
+        <View style={styles.unreadable}>
+          <QXText role="note">{I18n.t('SCENE_UNREADABLE')}</QXText>
+        </View>
+      )}
+    >
+      {children}
+    </ErrorBoundary>
+  )
+}
 
 interface Props extends Pick<ComponentProps<typeof TapCard>, 'navigation' | 'refuse' | 'onEnd'> {
   row: SceneRow
-  isColoured?: boolean
 }
-export function SceneRowView({ row, isColoured, onEnd, ...props }: Props) {
+export function SceneRowView({ row, onEnd, ...props }: Props) {
   const { showType, scenes, from } = row
   const style = { flexDirection: 'row', gap: HorizontalSize(gap), paddingBottom: HorizontalSize(gap) } as const
   if (showType === SceneType.Auto)
     return (
       <View style={{ paddingBottom: HorizontalSize(gap) }}>
-        <AutomationRow scene={scenes[0]!} {...props} />
+        <Guard>
+          <AutomationRow scene={scenes[0]!} {...props} />
+        </Guard>
       </View>
     )
   return (
     <View style={style}>
       {scenes.map((scene, index) => (
-        <TapCard
-          key={scene.id}
-          scene={scene}
-          index={from + index}
-          color={isColoured ? colors[(from + index) % colors.length] : undefined}
-          onEnd={onEnd}
-          {...props}
-        />
+        <Guard key={scene.id}>
+          <TapCard scene={scene} index={from + index} onEnd={onEnd} {...props} />
+        </Guard>
       ))}
       {scenes.length === 1 && <View style={{ flex: 1 }} />}
     </View>
   )
 }
+
+const rowStyles = createStyles((colors) => ({
+  unreadable: {
+    flex: 1,
+    minHeight: HorizontalSize(rowHeight),
+    justifyContent: 'center',
+    padding: HorizontalSize(28),
+    borderRadius: radius.card,
+    backgroundColor: colors.cardOnlineBackgroundColor,
+  },
+}))

@@ -20,14 +20,12 @@ interface Props {
   /** Its place among the cards. */
   index: number
   navigation: ScreenNavigation
-  /** A colour of its own, in place of the drawing. */
-  color?: string
   refuse?(scene: SceneEntity): boolean
   onEnd?: RunEnd
 }
 
 /** A press runs the scene: a wave goes over the card, then a mark says how it ended. */
-export const TapCard = observer(function TapCard({ scene, index, navigation, color, refuse, onEnd }: Props) {
+export const TapCard = observer(function TapCard({ scene, index, navigation, refuse, onEnd }: Props) {
   const styles = cardStyles.use()
   const { run, outcome, opacity } = useRun(scene, onEnd)
   const [wave] = useState(() => new Animated.Value(1))
@@ -44,12 +42,12 @@ export const TapCard = observer(function TapCard({ scene, index, navigation, col
         text={scene.name}
         bottomText={scene.familyName}
         leftIcon={scene.getNormalIcon()}
-        backgroundImage={color ? undefined : cardBackgrounds[index % cardBackgrounds.length]}
+        backgroundImage={cardBackgrounds[index % cardBackgrounds.length]}
         onPress={press}
         onIconPress={
           hasRoute(sceneEditor) ? () => void openScene(navigation, scene, SceneType.Manual, refuse) : undefined
         }
-        style={[styles.card, !!color && { backgroundColor: color }]}
+        style={styles.card}
       />
       <View style={styles.cover}>
         <Animated.View style={[styles.wave, { opacity: fading, transform: [{ scale }] }]} />

@@ -10,14 +10,9 @@ const describeTrigger = (trigger: SceneConditionTrigger): string => {
   const what = isolate(describeStart(trigger))
   return trigger.type === 'device' ? I18n.t('SCENE_STARTS_WHEN', { what }) : what
 }
-function describeCondition({ condition }: SceneEntity): string {
+/** What starts a scene, on one line. */
+export function describeScene({ condition }: SceneEntity): string {
   if (condition?.type === 'nfc') return I18n.t('SCENE_STARTS_BY_TAG')
   const triggers = condition?.triggers.map(describeTrigger) ?? []
   return triggers.join(I18n.t(condition?.type === 'and' ? 'SCENE_AND' : 'SCENE_OR'))
-}
-
-/** What starts a scene, and where, on one line. */
-export function describeScene(scene: SceneEntity): string {
-  const { familyName } = scene
-  return [describeCondition(scene), familyName && isolate(familyName)].filter(Boolean).join(' · ')
 }

@@ -1,24 +1,37 @@
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { isUnanswered } from '../../../things/changes/makeOnce'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
-const tell = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
+const getDevices = ({ taskList }: SceneEntity) =>
+  taskList
+    .flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])
+    .flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
 
-/** Why a scene has failed, as far as the phone can tell; its card shows in any case that it has. */
-export async function explainFailure(scene: SceneEntity, result: Result): Promise<void> {
-  if (!netWorkStore.network.isNetConnected) return tell('NETWORK_DISABLE')
+async function findReason(scene: SceneEntity, result: Result): Promise<TextKey | undefined> {
+  if (!netWorkStore.network.isNetConnected) return 'NETWORK_DISABLE'
+  if (isUnanswered(result)) return 'SCENE_MAY_HAVE_RUN'
   // The same code may mean the scene, or something that it acts on.
-  if (result.error === sceneGone) await requestAllSceneList().catch(() => undefined)
-  if (!SceneStore.getSceneWithID(scene.id!)) return tell('SCENE_GONE')
-  if (scene.taskList.some(({ actionTask }) => actionTask && !SceneStore.getSceneWithID(actionTask.id)))
-    return tell('SCENE_STEP_GONE')
-  const devices = scene.taskList.flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])
-  const offline = devices.find((device) => !device.groupThing && !DeviceHelper.isOnline(device))
-  if (offline) tellFailure(offline, result)
+  if (result.error === sceneGone || !SceneStore.isFinishRequest) await requestAllSceneList().catch(() => undefined)
+  if (!SceneStore.isFinishRequest) return undefined
+  if (!SceneStore.getSceneWithID(scene.id!)) return 'SCENE_GONE'
+  const isStepGone = scene.taskList.some(({ actionTask }) => actionTask && !SceneStore.getSceneWithID(actionTask.id))
+  return isStepGone ? 'SCENE_STEP_GONE' : undefined
+}
+
+/** Tells why a scene has failed, as far as the phone can say; false when it can't. */
+export async function explainFailure(scene: SceneEntity, result: Result): Promise<boolean> {
+  const reason = await findReason(scene, result)
+  if (!reason) await scene.checkTriggersAndTasksDeviceInfo(false) // a tag may have opened the app just now
+  const offline = reason ? undefined : getDevices(scene).find((device) => !DeviceHelper.isOnline(device))
+  if (reason) ToastUtil.showToast(I18n.t(reason))
+  else if (offline) tellFailure(offline, result)
+  return Boolean(reason ?? offline)
 }

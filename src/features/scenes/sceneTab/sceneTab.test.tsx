@@ -1,5 +1,6 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { runInAction } from 'mobx'
+import { Dimensions } from 'react-native'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { ScreenNavigation } from '../../../core/module'
 import { registerModules } from '../../../core/registry'
@@ -12,8 +13,10 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { AutomationRow } from './AutomationRow'
+import { SceneRowView } from './SceneRows'
 import { SceneSearch } from './SceneSearch'
 import { getShownScenes } from './shownScenes'
+import { switchScene } from './switchScene'
 import { TapCard } from './TapCard'
 
 const tap = (name: string, familyid = 'own') => ({ id: name, name, familyid, sceneType: 'manual', iconIndex: 0 })
@@ -86,6 +89,44 @@ it.each([
   expect(toast).not.toHaveBeenCalled()
 })
 
+it('a card runs its scene once, however often it is pressed, and doesn’t call silence a failure', async () => {
+  let lose = (_: unknown) => {}
+  const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
+  render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  const press = () => fireEvent.click(screen.getByRole('button', { name: 'Studio' }))
+  press()
+  await screen.findByLabelText('The scene is running')
+  await act(() => new Promise((done) => setTimeout(done, 1200))) // two quick presses are one anyway
+  press()
+  lose({ error: 4000 })
+  await expectToast('No answer. It may have run.')
+  expect([run.mock.calls.length, screen.queryByLabelText("The scene couldn't run")]).toEqual([1, null])
+})
+
+it('a switch whose answer is lost shows what the cloud has', async () => {
+  vi.spyOn(sceneHttp, 'updateScene').mockRejectedValue({ error: 4000 })
+  const condition = { ...auto('Good night')['condition'], disable: true }
+  vi.spyOn(sceneHttp, 'readAllSceneList')
+    .mockResolvedValueOnce([auto('Good night')])
+    .mockResolvedValue([auto('Good night', { condition })])
+  expect(await switchScene(false, find('Good night'))).toBe(true)
+  expect([find('Good night').validity, toast.mock.calls]).toEqual([false, []])
+  expect(await switchScene(true, find('Good night'))).toBe(false)
+  expect(find('Good night').validity).toBe(false)
+  await expectToast("That didn't work")
+})
+
+it('a scene that can’t be drawn takes no other with it', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(find('Movie'), 'getNormalIcon').mockImplementation(() => {
+    throw new Error('rubbish')
+  })
+  const scenes = [find('Movie'), find('Studio')]
+  render(<SceneRowView row={{ showType: SceneType.Manual, scenes, from: 0 }} navigation={navigation} />)
+  expect(screen.getByText('This scene needs a newer version of Orvane')).toBeTruthy()
+  expect(screen.getByRole('button', { name: 'Studio' })).toBeTruthy()
+})
+
 it('the editor opens for scenes of the user’s own homes', async () => {
   const { rerender } = render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Edit Studio' }))
@@ -130,25 +171,26 @@ it.each([
 })
 
 it('the search finds both kinds by a part of the name', () => {
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 2000, scale: 1, fontScale: 1 })
   const onClose = vi.fn()
   render(<SceneSearch navigation={navigation} onClose={onClose} />)
   const type = (value: string) => fireEvent.change(screen.getByLabelText('Search scenes'), { target: { value } })
   const names = () => ['Night Light', 'Good night', 'Movie'].filter((name) => screen.queryByText(name))
-  expect(names()).toEqual([])
-  type('nig')
-  expect(names()).toEqual(['Night Light', 'Good night'])
-  type('')
   expect(names()).toHaveLength(3)
+  type('Nig ')
+  expect(names()).toEqual(['Night Light', 'Good night'])
   type('zzz')
   expect(screen.getByText('No scene by that name')).toBeTruthy()
   fireEvent.click(screen.getByRole('button', { name: /^Clear/ }))
-  expect([names().length, screen.queryByText('No scene by that name')]).toEqual([0, null])
+  expect([names().length, screen.queryByText('No scene by that name')]).toEqual([3, null])
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
   expect(onClose).toHaveBeenCalled()
 })
 
-it('one home’s scenes are shown when it is chosen', () => {
+it('one home’s scenes are shown when it is chosen, and all when it is there no more', () => {
   SceneStore.saveSceneFilterFamily({ id: 'joined', name: 'Flat' })
   const names = [SceneType.Manual, SceneType.Auto].map((type) => getShownScenes(type).map(({ name }) => name))
   expect(names).toEqual([['Studio'], ['Guest light']])
+  runInAction(() => (homeStore.homeList = homeStore.homeList.slice(0, 1)))
+  expect(getShownScenes(SceneType.Manual)).toHaveLength(3)
 })

@@ -1,16 +1,27 @@
+import { simplify } from '../../../core/util/simplify'
+import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 
+/** The home whose scenes are shown; nothing stands for all homes. One that is there no more hides no scenes. */
+export function getChosenHome(): { id?: string; name?: string } | undefined {
+  const { sceneFilterFamily } = SceneStore
+  if (sceneFilterFamily.id === SceneStore.defaultSceneFilterfamily().id) return undefined
+  // Until the homes have come, the stored name has to do.
+  if (!homeStore.homeList.length) return sceneFilterFamily
+  return homeStore.homeList.find(({ id }) => id === sceneFilterFamily.id)
+}
+
 /** The scenes of one kind in the homes that the user has chosen. */
 export function getShownScenes(showType: SceneType): SceneEntity[] {
-  const { sceneList, sceneFilterFamily } = SceneStore
-  const isAll = sceneFilterFamily.id === SceneStore.defaultSceneFilterfamily().id
-  const kept = isAll ? sceneList : sceneList.filter(({ familyid }) => familyid === sceneFilterFamily.id)
+  const { sceneList } = SceneStore
+  const home = getChosenHome()
+  const kept = home ? sceneList.filter(({ familyid }) => familyid === home.id) : sceneList
   return showType === SceneType.Manual ? SceneStore.getNormalSceneList(kept) : SceneStore.getInterSceneList(kept)
 }
 
 export function findScenes(showType: SceneType, text: string): SceneEntity[] {
-  const needle = text.toLowerCase()
-  return getShownScenes(showType).filter(({ name }) => name.toLowerCase().includes(needle))
+  const needle = simplify(text)
+  return getShownScenes(showType).filter(({ name }) => simplify(name).includes(needle))
 }

@@ -1,6 +1,7 @@
 import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { VERIFY_CODE } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
@@ -19,7 +20,8 @@ export async function switchScene(validity: boolean, scene: SceneEntity): Promis
   if (result.failed === 'signedOut') return false
   if (result.error) {
     LogUtil.error('SceneHomeScreen ', 'switch ', scene.id, ' ', result.error)
-    ToastUtil.showToast(I18n.t(result.error === sceneGone ? 'SCENE_GONE' : 'OPERATE_FAIL'))
+    const reason = netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'NETWORK_DISABLE'
+    ToastUtil.showToast(I18n.t(result.error === sceneGone ? 'SCENE_GONE' : reason))
     return false
   }
   GA_eventTrackClick(CUSTOM_GA_PARAMS.ToggleAutoSceneClick, { EnableInfo: validity ? 'enable' : 'disable' })

@@ -4,7 +4,9 @@ import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { isUnanswered } from '../../../things/changes/makeOnce'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -19,6 +21,12 @@ const fade = (value: Animated.Value, toValue: number, duration: number) =>
 
 export type RunState = 'running' | 'success' | 'fail'
 
+/** Without an answer nobody knows: no mark says that it has failed. */
+function getOutcome(result: Result): RunState | undefined {
+  if (result.error === 0) return 'success'
+  return netWorkStore.network.isNetConnected && isUnanswered(result) ? undefined : 'fail'
+}
+
 /** What else follows a run. */
 export type RunEnd = (scene: SceneEntity, result: Result) => unknown
 const countAndExplain: RunEnd = (scene, result) => {
@@ -26,6 +34,9 @@ const countAndExplain: RunEnd = (scene, result) => {
   GA_eventTrackClick(CUSTOM_GA_PARAMS.ExecuteManualSceneClick, { ControlInfo: hasWorked ? 'success' : 'fail' })
   return hasWorked || explainFailure(scene, result)
 }
+
+/** A second run while the first is on its way would turn back whatever a scene switches over. */
+const running = new Set<string>()
 
 /** Runs a scene, and says on its card that it does, and how that ended. */
 export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
@@ -54,10 +65,13 @@ export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
     timer.current = setTimeout(() => setOutcome(undefined), shown + fadeOut)
   }
   const run = async () => {
+    const id = scene.id!
+    if (running.has(id)) return
+    running.add(id)
     const own = start()
     try {
-      const result = await scene.sendNormalOperations()
-      end(own, result.error === 0 ? 'success' : 'fail')
+      const result = await scene.sendNormalOperations().finally(() => running.delete(id))
+      end(own, getOutcome(result))
       await onEnd(scene, result)
     } catch (error) {
       end(own)

@@ -1,9 +1,10 @@
 import { I18n } from '../../../core/texts/I18n'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
+import { lookUp } from '../../../core/util/outside'
+import { writeLength } from '../../../core/util/words'
 import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
-import { describeSpan } from '../../../things/timers/spans'
 
 export interface Sentence {
   title: string
@@ -48,9 +49,9 @@ export function describeTask(task: SceneTask): Sentence {
   const { deviceRecord, actionTask, delayTask, notifyTask, type } = task
   if (deviceRecord) return describeDevice(deviceRecord, false)
   if (type === 'delay' && delayTask)
-    return { title: I18n.t('SCENE_DOES_WAIT', { span: describeSpan(delayTask.seconds) }), desc: '' }
+    return { title: I18n.t('SCENE_DOES_WAIT', { span: writeLength(delayTask.seconds) }), desc: '' }
   if (type === 'pushNotify' && notifyTask) return { title: task.getOperationTitle(), desc: task.getOperationDesc() }
-  const key = ofScene[actionTask?.action as keyof typeof ofScene]
+  const key = lookUp(ofScene, actionTask?.action)
   if (actionTask && key)
     return { title: I18n.t(key, { name: task.getOperationTitle() }), desc: actionTask.getFamilyName() }
   return { title: task.getOperationTitle(), desc: task.getOperationDesc() }

@@ -11,13 +11,13 @@ import { writeSceneDataToNFCTag } from './writeTag'
 /** Waits until a tag is held to the phone. iOS has a sheet of its own for it. */
 export default function SceneNfcWriteInformationScreen(props: ScreenProps<'SceneNfcWriteInformationScreen'>) {
   const { navigation, route } = props
-  const { onSubmitDeviceInfo } = route.params
+  const { onSubmitDeviceInfo, tagId } = route.params
   const [isFailed, setFailed] = useState(false)
   useHeader(navigation, I18n.t('SCENE_WRITE_TAG'))
   const [attempt, setAttempt] = useState(0)
   useEffect(() => {
     let isWanted = true
-    writeSceneDataToNFCTag().then(
+    writeSceneDataToNFCTag(tagId).then(
       (objectId) => isWanted && onSubmitDeviceInfo({ objectId, navigation }),
       (error: Error) => {
         LogUtil.info('SceneNfcWriteInformationScreen ', error?.message)
@@ -28,7 +28,7 @@ export default function SceneNfcWriteInformationScreen(props: ScreenProps<'Scene
       isWanted = false
       NfcUtils.stopWriting()
     }
-  }, [navigation, onSubmitDeviceInfo, attempt])
+  }, [navigation, onSubmitDeviceInfo, tagId, attempt])
   const tryAgain = () => {
     setFailed(false)
     setAttempt(attempt + 1)

@@ -9,16 +9,19 @@ export function openTagWriter(
   navigation: ScreenNavigation,
   scene: SceneEntity,
   take: (objectId: string, page?: ScreenNavigation) => void,
+  tagId?: string,
 ): void {
   if (phone.isAndroid)
     navigation.navigate('SceneNfcWriteInformationScreen', {
       isCondition: true,
       scene,
+      tagId,
       onSubmitDeviceInfo: (written: { objectId: string; navigation: ScreenNavigation }) =>
         take(written.objectId, written.navigation),
     })
   else
-    writeSceneDataToNFCTag().then(take, (error: Error) =>
-      LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', error?.message),
+    writeSceneDataToNFCTag(tagId).then(
+      (id) => take(id),
+      (error: Error) => LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', error?.message),
     )
 }

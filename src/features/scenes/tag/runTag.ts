@@ -1,24 +1,35 @@
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { requestAllSceneList } from '../../../things/scenes/sceneService'
-import { SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { explainFailure } from '../sceneTab/explainFailure'
 
 const tell = (key: TextKey, name = ''): void => ToastUtil.showToast(I18n.t(key, { name }))
-const findScene = (nfcid: string) =>
-  SceneStore.sceneList.find((scene) => scene.condition?.type === 'nfc' && scene.nfcid === nfcid)
+
+/**
+ * Asks for the scenes of tags alone: another phone may have switched this one off, and whoever stands at the door in the
+ * dark doesn't wait for all the others.
+ */
+async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
+  const records = await sceneHttp.requestTagSceneList()
+  if (!records) throw new Error('no answer')
+  return records
+    .map((record) => SceneEntity.createFromServerData(record))
+    .find((scene) => scene.condition?.type === 'nfc' && scene.nfcid === nfcid)
+}
 
 /** Runs the scene of a tag that was held to the phone, and says how that went. */
 export async function runTag(nfcid: string): Promise<void> {
   try {
-    // Another phone may have switched it off since the last load.
-    await requestAllSceneList()
-    const scene = findScene(nfcid)
+    const scene = await findScene(nfcid)
     if (!scene) return tell('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return tell('SCENE_TAG_OFF', scene.name)
-    const { error } = await sceneHttp.excuteScene(scene.id!, 'nfc')
-    tell(error ? 'SCENE_TAG_DID_NOT_RUN' : 'SCENE_TAG_RAN', scene.name)
+    const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })
+    const result = await sceneHttp.excuteScene(scene.id!, 'nfc').catch(failure)
+    if (result.error === 0) tell('SCENE_TAG_RAN', scene.name)
+    else if (!(await explainFailure(scene, result))) tell('SCENE_TAG_DID_NOT_RUN', scene.name)
   } catch {
-    tell('encrypt_password_open_fail')
+    tell(netWorkStore.network.isNetConnected ? 'encrypt_password_open_fail' : 'NETWORK_DISABLE')
   }
 }

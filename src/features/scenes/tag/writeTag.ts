@@ -2,10 +2,18 @@ import { NfcUtils } from '../../../native/general'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { toTag } from './tagLinks'
 
-/** Gives the next tag that is held to the phone an id of its own, which the scene then keeps. Rejects without a tag. */
-export async function writeSceneDataToNFCTag(): Promise<string> {
+async function createId(): Promise<string> {
   const { error, data } = await sceneHttp.getSceneObjectId()
   if (error || !data?.objectId) throw new Error(`no id for a tag: ${error}`)
-  await NfcUtils.writeTag(toTag(data.objectId))
   return data.objectId
+}
+
+/**
+ * Writes the next tag that is held to the phone: with the scene's own `tagId` if it has one, so that its other tags go on
+ * working, else with a new one, which the scene then keeps. Rejects without a tag.
+ */
+export async function writeSceneDataToNFCTag(tagId?: string): Promise<string> {
+  const id = tagId || (await createId())
+  await NfcUtils.writeTag(toTag(id))
+  return id
 }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { ActivityIndicator } from 'react-native'
 import { isPlace } from '../../../connectivity/region/location'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,7 +14,6 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { SaveButton } from '../shared/SaveButton'
 import { chooseCity, findOwnPlace, type Place } from './city'
 import { chooseSunOffset } from './sunOffsets'
@@ -36,29 +36,40 @@ function takePlace({ sunRange }: SceneEffectiveDateTime, { location, cityStr }: 
 const hasPlace = ({ sunRange }: SceneEffectiveDateTime): boolean =>
   Boolean(sunRange.extraInfo.locale) && isPlace(sunRange.location)
 
-/** The place that was last looked up serves every window. Answers what the city's row shows in its stead. */
+/** The place that was last looked up serves every window. Answers why there is none. */
 async function findPlace(window: SceneEffectiveDateTime): Promise<string> {
-  if (hasPlace(window)) return ''
   const { locationData } = SceneStore
   if (isPlace(locationData) && locationData.locale) {
     takePlace(window, { location: locationData, cityStr: locationData.locale })
     return ''
   }
-  void LoadingUtil.loading()
-  const found = await findOwnPlace('adm2').finally(() => LoadingUtil.hiddenLoading())
-  if (!('location' in found)) return found.isRefused ? I18n.t('MAP_LPCATION_ENABLED') : ''
+  const found = await findOwnPlace('adm2')
+  if (!('location' in found)) return I18n.t(found.isRefused ? 'MAP_LPCATION_ENABLED' : 'SCENE_PLACE_NOT_FOUND')
   SceneStore.setLocationData({ ...found.location, locale: found.cityStr })
-  if (!hasPlace(window)) takePlace(window, found)
+  if (!hasPlace(window)) takePlace(window, found) // the user may have been quicker
   return ''
+}
+/** Looks for the phone behind the open page, which can be used meanwhile. */
+function useOwnPlace(window: SceneEffectiveDateTime) {
+  const [hint, setHint] = useState('')
+  const [isLooking, setLooking] = useState(false)
+  const lookUp = async () => {
+    if (isLooking || hasPlace(window)) return
+    setLooking(true)
+    setHint(await findPlace(window))
+    setLooking(false)
+  }
+  return { hint, isLooking, lookUp }
 }
 
 interface SunProps {
   window: SceneEffectiveDateTime
   navigation: ScreenNavigation
   hint: string
+  isLooking: boolean
 }
 /** From one of the sun's events to the other, there. */
-const SunRows = observer(function SunRows({ window, navigation, hint }: SunProps) {
+const SunRows = observer(function SunRows({ window, navigation, hint, isLooking }: SunProps) {
   const { sunRange, type } = window
   const ends = [
     ['SCENE_STRAT', 'startOffsetMinutes', type === 'day' ? rise : set],
@@ -69,6 +80,7 @@ const SunRows = observer(function SunRows({ window, navigation, hint }: SunProps
       <Row
         name={I18n.t('MAP_CURRENT_CITY')}
         value={sunRange.extraInfo.locale}
+        control={isLooking && !hasPlace(window) && <ActivityIndicator size="small" />}
         onPress={() => chooseCity(navigation, (place) => takePlace(window, place))}
       />
       {ends.map(([name, offset, event]) => (
@@ -92,14 +104,14 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
   const { window, save, crossDay, askDelete } = useEffectiveTime(props, {
     [LOCATION_PERMISSION]: 'PLEASE_SELECT_A_CITY',
   })
-  const [hint, setHint] = useState('')
+  const { lookUp, ...search } = useOwnPlace(window)
   const choose = (kind: Kind) => {
     if (kind !== window.type)
       Object.assign(window, {
         type: kind,
         sunRange: { ...window.sunRange, startOffsetMinutes: 0, endOffsetMinutes: 0 },
       })
-    if (isBySun(kind)) void findPlace(window).then(setHint)
+    if (isBySun(kind)) void lookUp()
   }
   return (
     <Page bottom={<SaveButton onPress={save} />}>
@@ -109,7 +121,7 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
         ))}
       </Group>
       {window.type === 'range' && <ClockRows window={window} crossDay={crossDay} />}
-      {isBySun(window.type) && <SunRows window={window} navigation={props.navigation} hint={hint} />}
+      {isBySun(window.type) && <SunRows window={window} navigation={props.navigation} {...search} />}
       <Group>
         <RepeatRow window={window} />
       </Group>

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
 import { createWeeksStr, formatDate } from '../../../things/scenes/sceneWords'
 import { Group } from '../../../ui/page/Group'
@@ -24,7 +25,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
   const change = (next: Partial<TimeChoice>) => setChoice((last) => ({ ...last, ...next }))
   const { kind, time, days, date } = choice
   const save = () => {
-    if (kind === onDate && getMoment(choice) <= Date.now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
+    if (kind === onDate && getMoment(choice) <= now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
   useHeader(navigation, title, undefined, undefined, JSON.stringify(choice) !== JSON.stringify(before))
@@ -40,7 +41,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
       defaultSelect: days,
       onSubmitWeeks: (chosen) => chosen.length && change({ kind: weekly, days: chosen, date: '' }),
     })
-  const nextDay = dayjs(getMoment({ ...choice, kind: once })).isSame(dayjs(), 'day')
+  const nextDay = dayjs(getMoment({ ...choice, kind: once })).isSame(now(), 'day')
   return (
     <Page bottom={<SaveButton onPress={save} />}>
       <Group>

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
+import { now } from '../../../core/util/now'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
@@ -18,8 +19,8 @@ const range = (from: number, to: number) => Array.from({ length: to - from + 1 }
 const toDate = ({ y, m, d }: CalendarDate) => dayjs(new Date(y, m - 1, d))
 const fromDate = (date: dayjs.Dayjs): CalendarDate => ({ y: date.year(), m: date.month() + 1, d: date.date() })
 
-export const getFirstDate = (): CalendarDate => fromDate(dayjs().add(1, 'day'))
-const getLastDate = (): CalendarDate => fromDate(dayjs().add(daysAhead, 'day'))
+export const getFirstDate = (): CalendarDate => fromDate(dayjs(now()).add(1, 'day'))
+const getLastDate = (): CalendarDate => fromDate(dayjs(now()).add(daysAhead, 'day'))
 const countDays = (y: number, m: number): number => new Date(y, m, 0).getDate()
 
 /** The nearest date that may be chosen: from tomorrow on, for a year. A day that the month lacks becomes its last. */
