@@ -119,6 +119,7 @@ export default observer(function HomePageScreen({ navigation }: Props) {
   const homeId = homeStore.currentHome.id
   useEffect(() => startHome(navigation), [navigation])
   useEffect(() => void freshness.ensure(), [])
+  useEffect(() => navigation.addListener?.('focus', () => void freshness.lookAround()), [navigation])
   useEffect(() => void readThingOrder(), [homeId])
   if (homeSearchStore.showHomeSearchDevice)
     return (

@@ -1,6 +1,6 @@
 import { reaction, runInAction } from 'mobx'
+import { forgetClosedNotices } from '../../connectivity/content/closedNotices'
 import { homeStore } from '../../things/model/HomeStore'
-import { forgetClosedNotices } from './homeTab/closedNotices'
 import { homeSearchStore } from './homeTab/homeSearchStore'
 import { tmpAllHomeThing } from './rooms/roomThings'
 

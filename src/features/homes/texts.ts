@@ -42,6 +42,12 @@ const texts = {
   HOME_ASK_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
   HOME_ASK_REMOVE: ['Remove {{name}}?', '移除“{{name}}”？', 'إزالة {{name}}؟'],
   HOME_ASK_LEAVE: ['Leave {{name}}?', '退出“{{name}}”？', 'مغادرة {{name}}؟'],
+  HOME_UNREADABLE: ['What stands in {{name}}?', '“{{name}}”中有哪些设备？', 'ما الموجود في {{name}}؟'],
+  HOME_UNREADABLE_TEXT: [
+    'Its devices can’t be read just now, so nobody can say what would become of them.',
+    '暂时无法读取其中的设备，因此不能确定它们的去向。',
+    'تتعذر قراءة أجهزته الآن، فلا يُعرف ما سيحدث لها.',
+  ],
   HOME_DELETE_TIP: [
     'Its rooms and scenes are gone for everybody who uses it. This can’t be undone.',
     '所有成员都将失去其中的房间和场景，且无法恢复。',
@@ -61,6 +67,11 @@ const texts = {
     'This is neither an email address nor a phone number.',
     '这不是有效的邮箱或手机号。',
     'هذا ليس بريدًا إلكترونيًا ولا رقم هاتف.',
+  ],
+  HOME_NO_SUCH_ACCOUNT: [
+    'No such account ({{country}}). Is the country right?',
+    '在{{country}}没有找到此账号。国家或地区是否正确？',
+    'لا يوجد حساب كهذا ({{country}}). هل البلد صحيح؟',
   ],
   HOME_MEMBER_GONE: ['No longer a member of this home', '对方已不是此家的成员', 'لم يعد عضوًا في هذا المنزل'],
   ROOM_NAME_TAKEN: ['There is a room with this name already', '已有同名房间', 'توجد غرفة بهذا الاسم بالفعل'],
@@ -102,7 +113,7 @@ const texts = {
   HOME_ADMIN: ['Owner', '管理员', 'المالك'],
   MEMBER_FOR_SHARE: ['Member', '成员', 'عضو'],
   GUEST_FOR_SHARE: ['Guest', '访客', 'ضيف'],
-  EXPIRE_ON: ['Until {{y}}-{{m}}-{{d}}', '有效期至 {{y}}-{{m}}-{{d}}', 'حتى {{d}}/{{m}}/{{y}}'],
+  EXPIRE_ON: ['Until {{date}}', '有效期至 {{date}}', 'حتى {{date}}'],
   HOME_MEMBER_DESC: [
     'Lives here. Uses all devices, until you remove them.',
     '长期居住，可使用所有设备。',
@@ -114,6 +125,7 @@ const texts = {
     'يبقى أسبوعًا ثم ينتهي وصوله.',
   ],
   HOME_GUEST_UNTIL: ['Guest until', '访客有效期至', 'ضيف حتى'],
+  HOME_INVITE: ['Invite', '邀请', 'دعوة'],
   INVITE_HOME_MEMBER: ['Invite somebody', '邀请成员', 'دعوة شخص'],
   HOME_BY_ACCOUNT: ['By account', '通过账号', 'عبر الحساب'],
   HOME_BY_WECHAT: ['With WeChat', '通过微信', 'عبر WeChat'],

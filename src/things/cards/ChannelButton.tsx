@@ -9,8 +9,10 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { CommandOptions } from '../command/commandThing'
 import { isBusy } from '../command/onItsWay'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
-import { hearsOnly, isLit } from './state'
+import { listItemStyleConfig } from './metrics'
+import { hearsOnly, isSetOn } from './state'
 import { toggleInList } from './toggleInList'
 
 const pressGuard = 500
@@ -22,7 +24,7 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
   const styles = channelStyles.use()
   const name = DeviceHelper.getDeviceChannelName(thing, outlet)
   const isKey = hearsOnly(thing)
-  const on = isLit(thing, outlet)
+  const on = isSetOn(thing, outlet)
   const busy = isBusy(thing, outlet)
   return (
     <QXTouchableOpacity
@@ -31,7 +33,7 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
       aria-checked={isKey ? undefined : on}
       aria-busy={busy}
       timeOutInterval={pressGuard}
-      style={[styles.channel, on && styles.on]}
+      style={[styles.channel, on && styles.on, on && !isHeard(thing) && styles.old]}
       onPress={() => toggleInList(thing, outlet, options)}
     >
       {busy ? (
@@ -57,6 +59,7 @@ const channelStyles = createStyles((colors) => ({
     backgroundColor: colors.inputColor,
   },
   on: { backgroundColor: colors.cardLitBackgroundColor },
+  old: { opacity: listItemStyleConfig.opacityConfig },
   lamp: {
     width: HorizontalSize(lampSize),
     height: HorizontalSize(lampSize),

@@ -7,9 +7,10 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { useFade } from '../../ui/small/useFade'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
-import { DeviceHelper } from '../model/DeviceHelper'
+import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { openThing } from './openThing'
+import { isAlarmed } from './state'
 
 interface Props {
   thing: Thing
@@ -24,17 +25,17 @@ interface Props {
 }
 
 /**
- * What a thing stands on in every list: plain while it is off, tinted while it is on, sunken while nobody reaches it. A
- * touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
+ * What a thing stands on in every list: plain while it is off, tinted while it is on, red while it raises the alarm, sunken
+ * while nobody hears it. A touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
  */
 export const Tile = observer(function Tile(props: Props) {
-  const { thing, navigation, online = DeviceHelper.isOnline(thing), lit = false, guard = -1, style, children } = props
+  const { thing, navigation, online = isHeard(thing), lit = false, guard = -1, style, children } = props
   const styles = tileStyles.use()
   const [held, setHeld] = useState(false)
   const tint = useFade(online && lit)
   return (
     <View style={[styles.tile, !online && styles.offline, style]}>
-      <Animated.View style={[styles.cover, styles.lit, { opacity: tint }]} />
+      <Animated.View style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm, { opacity: tint }]} />
       <QXTouchableOpacity
         accessibilityLabel={`${thing.name}, ${I18n.t('OPEN_DETAILS')}`}
         timeOutInterval={guard}
@@ -54,5 +55,6 @@ const tileStyles = createStyles((colors) => ({
   offline: { backgroundColor: colors.cardOfflineBackgroundColor },
   cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, borderRadius: radius.card },
   lit: { backgroundColor: colors.cardLitBackgroundColor, pointerEvents: 'none' },
+  alarm: { backgroundColor: colors.errorBackgroundColor },
   held: { backgroundColor: colors.indicatorMaskColor },
 }))

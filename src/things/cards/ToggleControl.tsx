@@ -9,10 +9,10 @@ import { Ring, Toggle } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { CommandOptions } from '../command/commandThing'
 import { isBusy } from '../command/onItsWay'
-import { DeviceHelper } from '../model/DeviceHelper'
+import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
-import { hearsOnly, isLit, readOn } from './state'
+import { hearsOnly, isSetOn, readOn } from './state'
 import { toggleInList } from './toggleInList'
 
 interface Props extends CommandOptions {
@@ -27,7 +27,7 @@ interface Props extends CommandOptions {
 function getOpacity({ protocol }: Thing, online: boolean): number {
   const { opacityConfig, errorOpacity, onlineOpacityConfig } = listItemStyleConfig
   if (!('isError' in protocol)) return online ? onlineOpacityConfig : opacityConfig
-  if (!protocol['isError']) return onlineOpacityConfig
+  if (!protocol.isError) return onlineOpacityConfig
   return online ? errorOpacity : opacityConfig
 }
 
@@ -48,7 +48,7 @@ export const ToggleControl = observer(function ToggleControl({ thing, outlet, na
   const [held, setHeld] = useState(false)
   const isKey = hearsOnly(thing)
   if (!isKey && readOn(thing, outlet) === undefined) return null
-  const on = isLit(thing, outlet)
+  const on = isSetOn(thing, outlet)
   const busy = isBusy(thing, outlet)
   return (
     <QXTouchableOpacity
@@ -65,7 +65,7 @@ export const ToggleControl = observer(function ToggleControl({ thing, outlet, na
       {isKey ? (
         <Key held={held} busy={busy} />
       ) : (
-        <View style={{ opacity: getOpacity(thing, DeviceHelper.isOnline(thing)) }}>
+        <View style={{ opacity: getOpacity(thing, isHeard(thing)) }}>
           <Toggle size={HorizontalSize(54)} on={on} busy={busy} />
         </View>
       )}

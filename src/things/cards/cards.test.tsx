@@ -28,7 +28,7 @@ beforeEach(() => {
   outcome = { error: 0 }
   toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (thing, params) => {
-    if (outcome.error === 0) thing.protocol.updateParams(params)
+    if (outcome.error === 0) (thing as Thing).protocol.updateParams(params)
     return outcome
   })
 })

@@ -6,7 +6,7 @@ import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import type { CommandOptions } from '../command/commandThing'
-import { DeviceHelper } from '../model/DeviceHelper'
+import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import type { Picture } from '../templates/template'
 import { CornerMarks, DeviceOfflineLabel, DeviceOnOffStatusText, QXDeviceIcon, QXDeviceName, StatusLine } from './parts'
@@ -77,7 +77,7 @@ interface QXDeviceCardProps extends ListItemProps {
 /** The card of things that are on or off. */
 export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardProps) {
   const { thing, toggleAble, isStateless, showToggleIcon, showOffOrOnline = true, hideDeviceState } = props
-  const online = DeviceHelper.isOnline(thing)
+  const online = isHeard(thing)
   const hasSwitch = toggleAble && !isStateless && (showToggleIcon?.(thing) ?? true)
   return (
     <CardFrame
@@ -86,7 +86,7 @@ export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardPr
       control={props.control ?? (hasSwitch && <ToggleControl {...props} thing={thing} />)}
     >
       {!hideDeviceState &&
-        (online || !showOffOrOnline ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel />)}
+        (online || !showOffOrOnline ? <DeviceOnOffStatusText thing={thing} /> : <DeviceOfflineLabel thing={thing} />)}
       {props.bottomDesComponent?.()}
     </CardFrame>
   )
@@ -102,16 +102,18 @@ interface QXDeviceCard2Props extends ListItemProps {
 /** The card of things with more to say than on or off. */
 export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard2Props) {
   const { thing, toggleAble, bottomDesComponent, renderOffLineComponent, customDeviceIcon } = props
+  const isSilent = !isHeard(thing)
+  const online = thing.online && !isSilent
   return (
     <CardFrame
       {...props}
-      online={thing.online}
-      isNameLit={thing.online || thing.mdns}
+      online={online}
+      isNameLit={!isSilent && (thing.online || thing.mdns)}
       guard={1200}
       icon={customDeviceIcon?.()}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
-      {!thing.online && renderOffLineComponent ? <DeviceOfflineLabel /> : bottomDesComponent?.()}
+      {!online && renderOffLineComponent ? <DeviceOfflineLabel thing={thing} /> : bottomDesComponent?.()}
     </CardFrame>
   )
 })
@@ -124,7 +126,7 @@ interface StatusDeviceCardProps extends ListItemProps, StatusProps {
 /** The card of things whose type words its own status. */
 export const StatusDeviceCard = observer(function StatusDeviceCard(props: StatusDeviceCardProps) {
   const { thing, toggleAble, getIconByProtocol } = props
-  const online = thing.bleControl || thing.mdns || thing.online
+  const online = isHeard(thing) && (thing.bleControl || thing.mdns || thing.online)
   return (
     <CardFrame
       {...props}
@@ -132,7 +134,7 @@ export const StatusDeviceCard = observer(function StatusDeviceCard(props: Status
       deviceIcon={getIconByProtocol?.(thing) ?? props.deviceIcon}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
-      {online ? <OwnStatus {...props} /> : <DeviceOfflineLabel />}
+      {online ? <OwnStatus {...props} /> : <DeviceOfflineLabel thing={thing} />}
     </CardFrame>
   )
 })

@@ -22,7 +22,7 @@ const ChannelButtons = observer(function ChannelButtons({ thing, ...options }: {
 })
 
 const Offline = observer(({ thing }: { thing: Thing }) =>
-  DeviceHelper.isOnline(thing) ? null : <DeviceOfflineLabel />,
+  DeviceHelper.isOnline(thing) ? null : <DeviceOfflineLabel thing={thing} />,
 )
 
 interface ChannelRowProps extends RowProps {

@@ -1,4 +1,5 @@
 import { HorizontalSize } from '../../core/look/measures'
+import { countChannels } from '../model/countChannels'
 import type { Thing } from '../model/Thing'
 
 /** Heights of a row by its lines, in design pixels. */
@@ -18,6 +19,6 @@ export function getListItemHeightStyle({ thing, listType }: { thing: Thing; list
     ? listType in heights
       ? (listType as ListType)
       : 'twoLine'
-    : getLines(thing.template?.device?.size)
+    : getLines(thing.template && countChannels(thing.template, thing.unwatchedParams ?? {}))
   return { height: HorizontalSize(heights[lines]) }
 }

@@ -3,16 +3,17 @@ import type { ComponentType, ReactNode } from 'react'
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { type Scheme, getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
+import { LogUtil } from '../../core/log/LogUtil'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Layers, Users, Wifi, WifiHigh, WifiLow, WifiOff } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
-import { DeviceHelper } from '../model/DeviceHelper'
+import { describeSilence, isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { getDeviceIcon } from '../templates/pictures'
 import type { Picture } from '../templates/template'
-import { hearsOnly, isLit, readOn } from './state'
+import { hearsOnly, isAlarmed, isLit, readOn } from './state'
 
 export interface ThingProps {
   thing: Thing
@@ -27,6 +28,16 @@ const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string 
 /** For rows of other lists: the picture alone. */
 export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.icon)
 
+/** The usual yellow is better than no lamp. */
+function readLight(thing: Thing) {
+  try {
+    return thing.template.getLight?.(thing)
+  } catch (error) {
+    LogUtil.warn('QXDeviceIcon ', thing.uiid, ' ', (error as Error).message)
+    return undefined
+  }
+}
+
 interface IconProps extends ThingProps {
   deviceIcon?: Picture
   /** Whose connection counts, for a channel that is shown by itself. */
@@ -37,12 +48,17 @@ interface IconProps extends ThingProps {
 /** The device's picture: in lines while it is off, in colour while it is on, pale when nobody reaches it. */
 export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, parentThing, size = 88 }: IconProps) {
   const styles = partStyles.use()
-  const online = DeviceHelper.isOnline(parentThing ?? thing)
+  const online = isHeard(parentThing ?? thing)
   const Icon = getDeviceIcon(getIconType(thing), deviceIcon ?? thing.icon)
   const on = online && isLit(thing)
   return (
     <View aria-hidden style={styles.icon}>
-      <Icon {...{ online, on }} size={HorizontalSize(size)} light={on ? thing.template.getLight?.(thing) : undefined} />
+      <Icon
+        {...{ online, on }}
+        isAlarm={on && isAlarmed(thing)}
+        size={HorizontalSize(size)}
+        light={on ? readLight(thing) : undefined}
+      />
       {thing.template.device.matterSupport && (
         <View style={[styles.badge, !online && styles.paleBadge]}>
           <QXText role="small" style={styles.badgeText}>
@@ -57,7 +73,7 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
 export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,
-  online = DeviceHelper.isOnline(thing),
+  online = isHeard(thing),
   lines = 1,
   style,
 }: ThingProps & {
@@ -88,7 +104,10 @@ export function StatusLine({ text, dot }: { text: string; dot?: string | false }
   )
 }
 
-export const DeviceOfflineLabel = () => <StatusLine text={I18n.t('OFFLINE')} />
+/** Stands in the place of a state that may have changed, and says since when if it knows the thing. */
+export const DeviceOfflineLabel = observer(({ thing }: Partial<ThingProps>) => (
+  <StatusLine text={(thing && describeSilence(thing)) || I18n.t('OFFLINE')} />
+))
 
 /** The word for things whose tile has no switch that says it. */
 export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ thing }: ThingProps) {
@@ -109,7 +128,7 @@ export const withSimpleOffLineIcon = (
   showOpsTime = false,
 ): ComponentType =>
   observer(() => {
-    if (!DeviceHelper.isOnline(thing)) return <DeviceOfflineLabel />
+    if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />
     return Line ? <Line thing={thing} isDetailPage={isDetailPage} showOpsTime={showOpsTime} /> : null
   })
 
@@ -123,7 +142,7 @@ interface StatusItemProps extends ThingProps {
 export const DeviceStatusListItem = observer(function DeviceStatusListItem(props: StatusItemProps) {
   const { thing, customText, howDotHighlight, customOther, customWrapStyle } = props
   const scheme = useQXColorScheme()
-  if (!thing.online && !thing.mdns) return <DeviceOfflineLabel />
+  if (!isHeard(thing) || (!thing.online && !thing.mdns)) return <DeviceOfflineLabel thing={thing} />
   const on = Boolean(readOn(thing))
   return (
     <View style={[{ flexDirection: 'row', alignItems: 'center' }, customWrapStyle]}>

@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { ChevronRight } from '../../ui/icons'
 import { getMirror } from '../../ui/touch/QXImage'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { type ListItemProps, OwnStatus, type StatusProps } from './cards'
 import { getListItemHeightStyle } from './metrics'
@@ -70,8 +71,9 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
 
 /** One fact, one sign: no word beside a switch that says it. */
 export const StateWord = observer(function StateWord({ thing, isSaid }: { thing: Thing; isSaid: boolean }) {
-  if (!DeviceHelper.isOnline(thing)) return <DeviceOfflineLabel />
-  return isSaid ? null : <DeviceOnOffStatusText thing={thing} />
+  if (isSaid ? DeviceHelper.isOnline(thing) : isHeard(thing))
+    return isSaid ? null : <DeviceOnOffStatusText thing={thing} />
+  return <DeviceOfflineLabel thing={thing} />
 })
 
 /** On or off and, where the type wants it, the switch. */
@@ -100,7 +102,7 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
       heightStyle={getListItemHeightStyle({ thing, ...listType })}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
-      {DeviceHelper.isOnline(thing) || !showOffOrOnline ? <OwnStatus {...props} /> : <DeviceOfflineLabel />}
+      {isHeard(thing) || !showOffOrOnline ? <OwnStatus {...props} /> : <DeviceOfflineLabel thing={thing} />}
       {bottomDesComponent?.()}
     </QXDeviceInfoCard>
   )
@@ -109,7 +111,7 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
 const nameOnly = (listType?: string) =>
   observer((props: RowProps) => (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing: props.thing, listType })}>
-      {!DeviceHelper.isOnline(props.thing) && <DeviceOfflineLabel />}
+      {!DeviceHelper.isOnline(props.thing) && <DeviceOfflineLabel thing={props.thing} />}
     </QXDeviceInfoCard>
   ))
 /** Nothing but the name, and that it is offline when it is. */
@@ -127,10 +129,10 @@ export const DescriptionRowListItemComponent = observer(function DescriptionRowL
   const { thing, isDetailPage, showOpsTime, bottomDesComponent: Line } = props
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
-      {DeviceHelper.isOnline(thing) ? (
+      {isHeard(thing) ? (
         Line && <Line thing={thing} isDetailPage={isDetailPage} showOpsTime={showOpsTime} />
       ) : (
-        <DeviceOfflineLabel />
+        <DeviceOfflineLabel thing={thing} />
       )}
     </QXDeviceInfoCard>
   )

@@ -6,6 +6,6 @@ import type { Thing } from '../model/Thing'
 
 /** Turns a thing over from where it is listed, or one channel of it. A fault must be looked at first. */
 export function toggleInList(thing: Thing, outlet?: number, options?: CommandOptions): void {
-  if (thing.protocol['isError']) ToastUtil.showToast(I18n.t('COMMAND_FAULT', { name: thing.name }))
+  if (thing.protocol.isError) ToastUtil.showToast(I18n.t('COMMAND_FAULT', { name: thing.name }))
   else void toggleThing(thing, outlet, { ...options, isShortCut: true })
 }

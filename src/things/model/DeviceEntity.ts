@@ -1,4 +1,6 @@
 import { LogUtil } from '../../core/log/LogUtil'
+import { I18n } from '../../core/texts/I18n'
+import { isRecord, toList, toRecord, toText } from '../../core/util/outside'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { recentReports } from '../protocol/recentReports'
 import { fresh } from '../templates/creators'
@@ -11,26 +13,31 @@ import { DevConfig, toServerRecord } from './records'
 import { Thing } from './Thing'
 import { thingWorld } from './thingWorld'
 
-/** Facts that stand in the cloud's record under the same name. */
-const plainFields = [
-  'deviceid',
-  'name',
-  'apikey',
-  'devicekey',
-  'mac',
-  'iccid',
-  'productModel',
-  'firewareName',
-  'brandName',
-  'brandLogo',
-  'showBrand',
-  'devGroups',
-  'isSupportGroup',
-  'isSupportedOnMP',
-  'userSetting',
-  'denyFeatures',
-  'family',
-] as const
+const toTexts = (value: unknown): string[] => toList(value).map(toText)
+const toFamily = (value: unknown): Params => {
+  const family = toRecord(value)
+  return { ...family, ...('roomid' in family && { roomid: toText(family['roomid']) }) }
+}
+/** Facts that stand in the cloud's record under the same name, and the shape that every page relies on. */
+const plainFields = Object.entries({
+  deviceid: toText,
+  name: (value: unknown) => toText(value).trim() || I18n.t('THING_NAMELESS'),
+  apikey: toText,
+  devicekey: toText,
+  mac: toText,
+  iccid: toText,
+  productModel: toText,
+  firewareName: toText,
+  brandName: toText,
+  brandLogo: toText,
+  showBrand: Boolean,
+  devGroups: (value: unknown) => toList(value).filter(isRecord),
+  isSupportGroup: Boolean,
+  isSupportedOnMP: Boolean,
+  userSetting: toRecord,
+  denyFeatures: toTexts,
+  family: toFamily,
+})
 
 /** What outlives a new reading of the list: the live state, the open local links, the timers. */
 const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 'hideAllOnOff'] as const
@@ -43,18 +50,18 @@ export class DeviceEntity extends Thing {
     this.itemType = itemType
     this.index = index ?? 0
     const self = this as Params
-    for (const field of plainFields) if (itemData[field] != null) self[field] = itemData[field]
+    for (const [field, read] of plainFields) if (itemData[field] != null) self[field] = read(itemData[field])
     if (previous) for (const field of kept) if (previous[field]) self[field] = previous[field]
-    this.extra = toServerRecord(itemData['extra'] ?? {})
+    this.extra = toServerRecord(toRecord(itemData['extra']))
     this.uiid = Number(this.extra.uiid ?? 0)
-    this.params = { ...itemData['params'], ...(isNearer && previous?.unwatchedParams) }
-    this.fwVersion = this.unwatchedParams['fwVersion'] ?? ''
+    this.params = { ...toRecord(itemData['params']), ...(isNearer && previous?.unwatchedParams) }
+    this.fwVersion = toText(this.unwatchedParams['fwVersion'])
     this.online = Boolean(itemData['online'])
     this.takeRecords(itemData)
 
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
-    this.tags = new DeviceTags(itemData['tags'], this.template, () => this.unwatchedParams)
+    this.tags = new DeviceTags(toRecord(itemData['tags']), this.template, () => this.unwatchedParams)
     this.prepareProtocol(previous?.getLivePart('protocol'), isNearer && previous?.uiid === this.uiid)
     this.prepareTimers(previous?.getLivePart('timerData'))
   }
@@ -66,7 +73,12 @@ export class DeviceEntity extends Thing {
     if (old && keepsState) old.thing = this
     else if (old || this.isDynamicDevice || reports.length) this.protocol = this.createProtocol()
     else this.makers.protocol = () => this.createProtocol()
-    for (const report of reports) this.protocol.adopt?.(report, this)
+    for (const report of reports)
+      try {
+        this.protocol.adopt?.(report, this)
+      } catch {
+        LogUtil.warn('DeviceEntity ', this.deviceid, ' unreadable report')
+      }
   }
   private createProtocol(): PROTOCOL {
     const { creator } = this.template.protocolTemplate
@@ -111,10 +123,10 @@ export class DeviceEntity extends Thing {
   }
 
   private takeRecords({ devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params): void {
-    if (devConfig) this.devConfig = new DevConfig(devConfig)
-    if (sharedBy) this.sharedBy = toServerRecord(sharedBy)
-    if (shareTo) this.shareToUsers = (shareTo as Params[]).map(toServerRecord)
-    if (gsminfoDate) this.gsminfoDate = toServerRecord(gsminfoDate)
+    if (isRecord(devConfig)) this.devConfig = new DevConfig(devConfig)
+    if (isRecord(sharedBy)) this.sharedBy = toServerRecord(sharedBy)
+    if (shareTo) this.shareToUsers = toList(shareTo).filter(isRecord).map(toServerRecord)
+    if (isRecord(gsminfoDate)) this.gsminfoDate = toServerRecord(gsminfoDate)
     this.deviceScenes = deviceFeature
   }
 

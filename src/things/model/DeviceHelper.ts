@@ -26,6 +26,8 @@ export const helperWorld = {
 const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
   template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
 
+const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
+
 const maySharedWith = (thing: Thing, findGateway: (id: string) => Thing | undefined): boolean => {
   if (!isZigbee(thing) || !thing.parentid) return true
   const gateway = findGateway(thing.parentid)
@@ -93,17 +95,26 @@ export const DeviceHelper = {
     navigation.push(hasRoute(route) ? route : 'Uiid_Unsupport_DetailScreen', params)
   },
 
-  isOnline(thing: Thing): boolean {
+  /** Nothing connects them, so that they are never offline: what the phone itself calls, and remotes. */
+  isAlwaysReached(thing: Thing): boolean {
+    if (thing.isLocalThing) return true
     try {
       const { device, listItemTemplate } = thing.template
       if (listItemTemplate.foreverLight) return true
-      if (device.foreverHighlight && (device.bleControlSupport || DeviceFunctionCreator.isSupportRemote(thing)))
-        return true
+      return (
+        Boolean(device.foreverHighlight) && (device.bleControlSupport || DeviceFunctionCreator.isSupportRemote(thing))
+      )
     } catch {
-      // a type without these says nothing about them
+      return false // a type without these says nothing about them
     }
-    if (thing.template.isHue && !thing.groupThing) return Boolean(thing.protocol['reachable'])
-    return thing.bleControl || thing.mdns || thing.matter || thing.online
+  },
+  /** Whether it is worth a try to reach it; a sub-device goes where its hub goes. `hear` says whether its state is true. */
+  isOnline(thing: Thing): boolean {
+    if (DeviceHelper.isAlwaysReached(thing)) return true
+    if (thing.template.isHue && !thing.groupThing) return Boolean(thing.protocol.reachable)
+    if (!isLinked(thing)) return false
+    const hub = thing.online && DeviceHelper._getParentDevice(thing)
+    return !hub || isLinked(hub)
   },
   checkIsAlwaysOnline: (thing: Thing): boolean => Boolean(thing.template.listItemTemplate.foreverLight),
 

@@ -1,5 +1,6 @@
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
+import { isRecord, toList, toText } from '../../core/util/outside'
 import type { DeviceTemplate, Params } from '../templates/template'
 import { countChannels } from './countChannels'
 import { withWatchedFields } from './watchedFields'
@@ -75,6 +76,9 @@ export const getUserEnding = (): string => {
 /** The user's light mode. */
 const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
+/** What a button is called that nobody has named. */
+export const getButtonTitle = (place: number): string => `${I18n.t('BUTTON')}${place + 1}`
+
 class Tags extends withWatchedFields({ raw: {} as Params }) {
   /** Keeps changes for the next start; set by the store that has the device. */
   keep?: (tags: Params) => void
@@ -92,7 +96,8 @@ class Tags extends withWatchedFields({ raw: {} as Params }) {
 for (const [key, otherwise] of Object.entries(asTheyAre))
   Object.defineProperty(Tags.prototype, key, {
     get(this: Tags) {
-      return this.raw[key] ?? otherwise
+      const value = this.raw[key] ?? otherwise
+      return otherwise !== none || isRecord(value) ? value : none
     },
     set(this: Tags, value: unknown) {
       this.merge({ [key]: value })
@@ -128,22 +133,31 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
 
   get channelName(): ChannelName[] {
     const { listItemTemplate } = this.template
-    const names = this.raw['qx_channel_name'] as string[] | undefined
+    const names = toList(this.raw['qx_channel_name']).map(toText)
     return Array.from({ length: countChannels(this.template, this.getState()) }, (_, id) => {
       const title = `${I18n.t('channel')}${id + 1}`
-      return { id, title, name: (names ? names[id] : listItemTemplate.getDefaultChannelName?.(id)) ?? title }
+      return {
+        id,
+        title,
+        name: names[id] || (names.length ? title : (listItemTemplate.getDefaultChannelName?.(id) ?? title)),
+      }
     })
   }
   get buttonIconConfig(): ButtonConfig[] {
-    const stored = this.raw['qx_button_config'] as ButtonConfig[] | undefined
-    const buttons = stored?.length ? stored : [0, 1, 2, 3].map((id) => ({ id, title: '', name: '', iconIndex: 0 }))
+    const stored = toList(this.raw['qx_button_config']).filter(isRecord) as ButtonConfig[]
+    const buttons = stored.length ? stored : [0, 1, 2, 3].map((id) => ({ id, title: '', name: '', iconIndex: 0 }))
     return buttons.map((button, index) => {
-      const title = `${I18n.t('BUTTON')}${index + 1}`
-      return button.name ? { ...button } : { ...button, title, name: title }
+      const title = getButtonTitle(index)
+      const name = toText(button.name)
+      return name ? { ...button, name } : { ...button, title, name: title }
     })
   }
   get zyx_info(): RfRemote[] {
-    return this.raw['zyx_info'] || []
+    return toList(this.raw['zyx_info'])
+      .filter(isRecord)
+      .map(
+        (remote) => ({ ...remote, name: toText(remote['name']), buttonName: toList(remote['buttonName']) }) as RfRemote,
+      )
   }
   set zyx_info(remotes: RfRemote[]) {
     this.merge({ zyx_info: remotes })

@@ -1,19 +1,53 @@
-import { observableRef, observableShallow, runInAction } from 'mobx'
+import { computed, observableRef, observableShallow, runInAction } from 'mobx'
+import { toText } from '../../core/util/outside'
+import type { PROTOCOL, UpdateSource } from '../protocol/PROTOCOL'
+import { world } from '../protocol/world'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params, ServerItem } from '../templates/template'
 import { TimerData } from '../timers/TimerData'
+import { DeviceHelper } from './DeviceHelper'
 import { DeviceTags } from './DeviceTags'
 import { Thing } from './Thing'
 
-/** Devices that act as one. It looks and behaves as its main device does. */
+type State = PROTOCOL & Params
+
+/** Of what only listens nobody knows how it stands, as long as no hub speaks for it. */
+const tellsState = ({ template, online }: Thing): boolean =>
+  online || !(template.advertiseSupport || template.device.advertiseSupport)
+
+/** The state of whoever leads the group, with the group in the device's place: what it sends goes to all. */
+function createView(view: { group: GroupEntity }): State {
+  const find = (): State => view.group.leader!.protocol
+  /** A channel is on while one member has it on. */
+  const indexOnSwitches = (size: number): boolean[] => {
+    const all = view.group.heard.map(({ protocol }) => protocol.indexOnSwitches!(size))
+    return Array.from({ length: size }, (_, outlet) => all.some((states) => states[outlet]))
+  }
+  return new Proxy({} as State, {
+    get(_, key) {
+      if (key === 'thing') return view.group
+      return key === 'indexOnSwitches' && key in find() ? indexOnSwitches : Reflect.get(find(), key)
+    },
+    set: (_, key, value) => key === 'thing' || Reflect.set(find(), key, value),
+    has: (_, key) => key in find(),
+    getPrototypeOf: () => Object.getPrototypeOf(find()),
+  })
+}
+
+/** Devices that act as one. It is what its members are, and looks as its main device does. */
 export class GroupEntity extends Thing {
   override readonly groupThing = true
   @observableShallow accessor deviceList: Thing[] = []
   @observableRef private accessor main: Thing | undefined = undefined
+  /** Lasts as long as the group is in the home, as the state of a device does. */
+  private readonly view: { group: GroupEntity; state?: State }
 
   constructor(item: ServerItem, previous?: Thing) {
     super()
-    if (previous) this.protocol = previous.protocol
+    this.view = previous instanceof GroupEntity ? previous.view : { group: this }
+    this.view.group = this
+    const old = previous?.getLivePart('protocol')
+    if (old) this.protocol = old
     else this.makers.protocol = () => this.template.protocolTemplate.creator(this.unwatchedParams, this)
     this.template = previous?.template ?? DeviceTemplateRegistry.getUnSupport()
     this.timerData = previous?.timerData ?? new TimerData()
@@ -27,14 +61,46 @@ export class GroupEntity extends Thing {
     this.groupId = String(itemData['id'])
     this.deviceid = this.groupId
     this.mainDeviceId = itemData['mainDeviceId'] ?? ''
-    this.name = itemData['name'] ?? ''
+    this.name = toText(itemData['name'])
     this.family = itemData['family'] ?? {}
     this.params = itemData['params'] ?? {}
   }
 
+  /** The members whose state counts: those that can be reached, or all when none can. The main device comes first. */
+  @computed get heard(): Thing[] {
+    const telling = this.deviceList.filter(tellsState)
+    const near = telling.filter((member) => DeviceHelper.isOnline(member))
+    const isMain = ({ deviceid }: Thing) => deviceid === this.mainDeviceId
+    return (near.length ? near : telling).sort((a, b) => Number(isMain(b)) - Number(isMain(a)))
+  }
+  /** Whose state the group shows: the main device's, unless that is off or out of reach while another one is on. */
+  @computed get leader(): Thing | undefined {
+    return this.heard.find(({ protocol }) => protocol.isOn?.()) ?? this.heard[0]
+  }
+  override get protocol(): State {
+    return this.leader ? (this.view.state ??= createView(this.view)) : super.protocol
+  }
+  override set protocol(protocol) {
+    super.protocol = protocol
+  }
+  override get params(): Params {
+    return this.leader?.params ?? super.params
+  }
+  override set params(params) {
+    super.params = params
+  }
+  override get unwatchedParams(): Params {
+    return this.leader?.unwatchedParams ?? super.unwatchedParams
+  }
+  /** What the members have accepted they show themselves; the cloud's record of the group counts only without them. */
+  override updateParams(params: Params, source?: UpdateSource): void {
+    if (this.leader) world.deviceUpdated(this, source)
+    else super.updateParams(params, source)
+  }
+
   /** Takes from its main device what a group shows: the type, a state object of its own, and what its state lacks. */
   updateWithDeviceEntity(main: Thing): void {
-    this.params = { ...main.unwatchedParams, ...this.unwatchedParams }
+    this.params = { ...main.unwatchedParams, ...super.unwatchedParams }
     this.lookLike(main)
   }
   /** Without its main device a group keeps its own state, and any member can say how to show it. */
@@ -48,13 +114,14 @@ export class GroupEntity extends Thing {
       this.tags = device.tags
       this.denyFeatures = device.denyFeatures
       this.fwVersion = device.fwVersion
-      this.protocol = device.template.protocolTemplate.creator(this.unwatchedParams, this)
+      this.makers.protocol = () => device.template.protocolTemplate.creator(super.unwatchedParams, this)
     })
   }
 
-  /** It can be reached as long as the device that it looks like can. */
+  /** It can be reached as long as one of its members can. */
   override get online(): boolean {
-    return this.main?.online ?? false
+    const { deviceList } = this
+    return deviceList.length ? deviceList.some((member) => DeviceHelper.isOnline(member)) : (this.main?.online ?? false)
   }
   override set online(_reported: boolean) {}
 

@@ -4,6 +4,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { readHomeRecords } from './homeRecords'
 
 export type { Home, Room } from '../../connectivity/homes/records'
 export const ownHome = 1
@@ -50,8 +51,8 @@ class Store {
       const [currentHome, homeList, hideOffline, listStyle, readIds] = stored
       runInAction(() => {
         const isSignedIn = Boolean(currentUserStore.at) // what a broken-off sign-out has left is nobody's
-        this.currentHome = (isSignedIn && currentHome) || noHome
-        this.homeList = isSignedIn ? asList(homeList) : []
+        this.currentHome = (isSignedIn && readHomeRecords([currentHome])[0]) || noHome
+        this.homeList = isSignedIn ? readHomeRecords(homeList) : []
         this.isHideOfflineThing = hideOffline
         this.isSwitchToListStyle = listStyle ?? true
         this.readTopArticlePageIds = asList(readIds)

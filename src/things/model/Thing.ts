@@ -1,6 +1,7 @@
 import { observable, runInAction, untracked } from 'mobx'
 import { noteState } from '../../connectivity/operator/awaitedCommands'
-import type { PROTOCOL, UpdateSource } from '../protocol/PROTOCOL'
+import type { AnyState } from '../protocol/abilities'
+import type { UpdateSource } from '../protocol/PROTOCOL'
 import { recentReports } from '../protocol/recentReports'
 import type { DeviceTemplate, Params, Picture } from '../templates/template'
 import type { TimerData } from '../timers/TimerData'
@@ -11,7 +12,7 @@ import { withWatchedFields } from './watchedFields'
 
 /** Channels of which only one may be on at a time; families without such locks have none. */
 export const getLockedChannels = ({ protocol }: Pick<Thing, 'protocol'>): number[] =>
-  (protocol['lockObject'] ?? protocol)?.hasLockedChannels ?? []
+  protocol?.lockObject?.hasLockedChannels ?? []
 
 /** What may change while the thing is on screen. */
 interface Changing {
@@ -55,7 +56,7 @@ const initially: Changing = {
 }
 
 interface Parts {
-  protocol: PROTOCOL & Params
+  protocol: AnyState
   timerData: TimerData
 }
 
@@ -134,6 +135,9 @@ export abstract class Thing extends withWatchedFields(initially) {
     this.setPart('timerData', timerData)
   }
 
+  /** Keeps accepted settings for the next record; set by the store that has the device. */
+  keepSettings?: (settings: Params) => void
+
   private received: Params = {}
   private watched?: Params
   /**
@@ -190,6 +194,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   }
   updateUserSettings(settings: Params): void {
     this.userSetting = { ...this.userSetting, ...settings }
+    this.keepSettings?.(settings)
   }
   getChannelNameByOutlet(outlet: number): string {
     return this.tags?.channelName[outlet]?.name ?? ''

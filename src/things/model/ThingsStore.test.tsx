@@ -1,9 +1,9 @@
-import { autorun, observable } from 'mobx'
+import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
-import { PROTOCOL } from '../protocol/PROTOCOL'
+import { PROTOCOL, reported } from '../protocol/PROTOCOL'
 import { connectWorld, world } from '../protocol/world'
 import { reuse } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
@@ -18,14 +18,13 @@ import { ThingsStore } from './ThingsStore'
 import { thingWorld } from './thingWorld'
 
 class Lamp extends PROTOCOL {
-  @observable accessor power = ''
+  @reported accessor power = ''
+  isOn(): boolean {
+    return this.power === 'on'
+  }
   override updateParams(params: Params): void {
     if (params['broken']) throw new Error('broken')
-    for (const [key, value] of Object.entries(params)) {
-      if (this.handleCommon(key, value)) continue
-      if (key === 'power') this.power = value
-      else this.params[key] = value
-    }
+    super.updateParams(params)
   }
 }
 const unknown = un_support_template.default
@@ -134,7 +133,7 @@ it('goes on with the live state, the links and the timers of a device that is lo
   load(device('a', { params: { power: 'on', color: 'red' } }))
   const [old] = ThingsStore.thingsList
   const seen: string[] = []
-  const stop = autorun(() => seen.push(`${old!.protocol['power']} ${old!.protocol.params['color']}`))
+  const stop = autorun(() => seen.push(`${old!.protocol.getReported('power')} ${old!.protocol.params['color']}`))
   const { protocol, timerData } = old!
   old!.mdns = true
   load(device('a', { name: 'New name', params: { power: 'off', color: 'blue' } }))
@@ -153,7 +152,7 @@ it('never sets back what has changed while the list was on its way', () => {
   ThingsStore.saveThings([device('a', { params: { power: 'off' } }), device('b', { params: { power: 'on' } })], reading)
   ThingsStore.thingsList[0]!.updateParams({ power: 'on', online: false })
   ThingsStore.onFinishPage(reading)
-  const state = () => ThingsStore.thingsList.map(({ protocol, online }) => [protocol['power'], online])
+  const state = () => ThingsStore.thingsList.map(({ protocol, online }) => [protocol.getReported('power'), online])
   expect(state()).toEqual([
     ['on', false],
     ['on', true],
@@ -166,13 +165,14 @@ it('shows a device of whose state something cannot be read, and all the others',
   load(device('a', { params: { broken: true, power: 'on' } }), { itemType: 9, itemData: {} }, device('b'))
   expect(names()).toEqual(['a', 'b'])
   const [{ protocol, params }] = ThingsStore.thingsList as [Thing]
-  expect([protocol.constructor, protocol['power'], params]).toEqual([Lamp, 'on', { power: 'on' }])
+  expect([protocol.constructor, protocol.getReported('power'), params]).toEqual([Lamp, 'on', { power: 'on' }])
 })
 
 it('believes an open local link more than a cloud that has lost the device', () => {
   const reload = (online: boolean) => load(device('a', { online, params: { power: 'off', speed: 1 } }))
   reload(false)
-  const state = () => ThingsStore.thingsList.map(({ protocol, params }) => [protocol['power'], params['speed']])[0]
+  const state = () =>
+    ThingsStore.thingsList.map(({ protocol, params }) => [protocol.getReported('power'), params['speed']])[0]
   ThingsStore.onMdnsServiceEvent('update', { id: 'a', seq: 5, params: { power: 'on', speed: 2 } }, 'a')
   reload(false)
   expect(state()).toEqual(['on', 2])
@@ -183,19 +183,34 @@ it('believes an open local link more than a cloud that has lost the device', () 
   expect(state()).toEqual(['off', 1])
 })
 
-it('links groups with their devices; without its main device a group keeps its own state', () => {
-  const devGroups = [{ groupId: 'g1' }, { groupId: 'g2' }]
-  const groups = [group('g1', 'a', { power: 'on' }), group('g2', 'gone', { power: 'on' }), group('g3', 'gone')]
-  const items = [...groups, device('a', { devGroups, params: { speed: 1 } })]
-  load(...items, device('b', { devGroups: [{ groupId: 'g1' }] }))
+it('shows a group as its devices are; only without them the cloud’s record of it counts', () => {
+  const devGroups = [{ groupId: 'g' }]
+  const [lit, dark] = [{ power: 'on' }, { power: 'off' }]
+  const reload = () =>
+    load(
+      group('g', 'a', lit),
+      group('alone', 'gone', lit),
+      device('a', { devGroups, params: { ...dark, speed: 1 } }),
+      device('b', { devGroups, params: dark }),
+    )
+  reload()
   const find = (id: string) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) as GroupEntity
-  expect(['g1', 'g2'].map((id) => find(id).deviceList.map(({ deviceid }) => deviceid))).toEqual([['a', 'b'], ['a']])
-  expect([find('g1').uiid, find('g1').protocol['power'], find('g1').online]).toEqual([90_001, 'on', true])
-  expect([find('g2').protocol['power'], find('g2').params['speed']]).toEqual(['on', undefined])
-  expect(find('g3').template).toBe(unknown)
-  expect(find('g3').protocol).toBeInstanceOf(PROTOCOL) // pages look at it
-  find('a').updateParams({ online: false })
-  expect(find('g1').online).toBe(false)
+  const { protocol } = find('g')
+  const seen: string[] = []
+  const stop = autorun(() =>
+    seen.push(`${protocol.getReported('power')} ${find('g').params['speed']} ${find('g').online}`),
+  )
+  expect([find('g').uiid, protocol.thing, protocol instanceof Lamp]).toEqual([90_001, find('g'), true])
+  find('b').updateParams(lit)
+  find('g').updateParams(dark) // what the members have accepted they say themselves
+  reload()
+  expect(find('g').protocol).toBe(protocol)
+  find('a').updateParams({ ...lit, online: false })
+  find('b').updateParams({ online: false })
+  stop()
+  expect(seen).toEqual(['off 1 true', 'on undefined true', 'off 1 true', 'off undefined true', 'on 1 false'])
+  expect([find('alone').template, find('alone').params]).toEqual([unknown, lit])
+  expect(find('alone').protocol).toBeInstanceOf(PROTOCOL) // pages look at it
 })
 
 it('tells devices what they lack: those online the rest, the cloud the time zone of all', () => {
@@ -255,4 +270,49 @@ it('offers for sharing what is the user’s own, and a hub’s devices only wher
     device('y', zigbee),
   )
   expect(ThingsStore.filterShareableDeviceEntity().map(({ deviceid }) => deviceid)).toEqual(['mine', 'x'])
+})
+
+it('a list that was asked for before a change doesn’t undo it, whichever record the change was made on', () => {
+  load(device('strip', { tags: { rate: 1 } }))
+  const [before] = ThingsStore.thingsList
+  const reading = ThingsStore.beginLoad()
+  before!.tags.setRate(2)
+  before!.updateUserSettings({ notices: 1 })
+  ThingsStore.saveThings([device('strip', { tags: { rate: 1 }, userSetting: { notices: 0 } })], reading)
+  ThingsStore.onFinishPage(reading)
+  const [now] = ThingsStore.thingsList
+  expect([now === before, now!.tags.rate, now!.userSetting]).toEqual([false, 2, { notices: 1 }])
+  before!.tags.setRate(3) // its answer came only now
+  expect(now!.tags.rate).toBe(3)
+})
+
+it('keeps the keys of devices out of the plain storage, and has them at the next start', async () => {
+  await ThingsStore.saveThingsToLocal([device('lamp', { devicekey: 'secret' })])
+  expect(JSON.stringify(await stored())).not.toContain('secret')
+  await ThingsStore.init(true)
+  expect(ThingsStore.thingsList[0]!.devicekey).toBe('secret')
+  await ThingsStore.clear()
+  expect(await ThingsStore._getThingsFromLocal()).toBeNull()
+})
+
+it('takes odd records in the shape that pages rely on', () => {
+  const odd = { a: 1 }
+  load(
+    device('odd', {
+      name: odd,
+      tags: [odd],
+      family: odd,
+      devGroups: [null],
+      denyFeatures: odd,
+      params: [],
+      brandName: 7,
+    }),
+  )
+  const [thing] = ThingsStore.thingsList
+  expect([thing!.name, thing!.brandName, thing!.denyFeatures, thing!.devGroups]).toEqual([
+    'Device without a name',
+    '7',
+    [],
+    [],
+  ])
 })

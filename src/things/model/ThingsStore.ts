@@ -12,6 +12,7 @@ import { DeviceEntity } from './DeviceEntity'
 import { GroupEntity } from './GroupEntity'
 import { MdnsSwitchUtil } from './MdnsSwitchUtil'
 import { completeRemotes } from './completeRemotes'
+import { storedList } from './storedList'
 import { type LightChange, storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
 
@@ -26,9 +27,13 @@ const noItems: ServerItem[] = []
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
+type Kept = 'tags' | 'userSetting'
+
 /** One reading of the home's list. */
 class Load {
   readonly begun = Date.now()
+  /** What the cloud has accepted since it was asked: the answer on its way may be older. */
+  accepted: { deviceid: string; field: Kept; values: Params }[] = []
   constructor(
     readonly fromCloud: boolean,
     readonly items: ServerItem[] = [],
@@ -40,6 +45,8 @@ class Store {
   @observableShallow accessor thingsList: Thing[] = []
   /** False while there is only the beginning of the list, or nothing yet. */
   @observable accessor isWhole = false
+  /** It is the list of last time, until the cloud's is there. */
+  @observable accessor isKept = false
   @observable accessor hasInit = false
   private newest = new Load(false)
   private _localThinsBuffer = noItems
@@ -98,7 +105,8 @@ class Store {
     const host = this.byId.get(previous?.parentid ?? '') ?? previous
     const isNearer = !item.itemData['online'] && Boolean(host?.mdns || host?.matter || host?.bleControl)
     const thing = new DeviceEntity(item, previous, isNearer)
-    thing.tags.keep = (tags) => void this.keepInList(thing, 'tags', tags)
+    thing.tags.keep = (tags) => this.accept(thing, 'tags', tags)
+    thing.keepSettings = (settings) => this.accept(thing, 'userSetting', settings)
     storeWorld.updateDeviceFireware(thing.deviceid, thing.fwVersion, thing.extra.model ?? '')
     thing.checkSplitChannelDevice()
     return thing
@@ -142,6 +150,7 @@ class Store {
 
   private publish(load: Load): void {
     this.show(load, true)
+    load.accepted = []
     this._localThinsBuffer = load.items
     const { thingsList } = this
     storeWorld.whenDrawn(() => {
@@ -150,6 +159,7 @@ class Store {
   }
   @action private show(load: Readonly<Load>, isWhole: boolean): void {
     const things: Thing[] = []
+    for (const { deviceid, field, values } of load.accepted) merge(load.items, deviceid, field, values)
     for (const item of load.items)
       guarded('thing', () => {
         const thing = this.createThing(item)
@@ -160,6 +170,7 @@ class Store {
     const drawable = this.linkGroups(things)
     this.thingsList = isWhole ? things : drawable
     this.isWhole = isWhole
+    this.isKept = !load.fromCloud
   }
 
   /** Answers what can be drawn for good: a group looks as its devices do. */
@@ -226,7 +237,8 @@ class Store {
       thing.mdnsAbility = storeWorld.isSupportLocalCtl(thing)
       if (!thing.template.device.mdnsSupport || !thing.mdnsAbility) continue
       void MdnsSwitchUtil.enableMdnsSymbol(thing)
-      needed ||= MdnsSwitchUtil.mdnsSymbolOpened(thing)
+      if (MdnsSwitchUtil.mdnsSymbolOpened(thing)) needed = true
+      else thing.mdns = false // from now on the cloud alone leads there
     }
     if (needed) storeWorld.startMdns()
     else storeWorld.stopMdns()
@@ -271,7 +283,7 @@ class Store {
     return this.byGroupId.get(id) ?? this.byId.get(id)
   }
   findMatterDeviceEntityByNodeId(nodeId: string): Thing | undefined {
-    return this.getDevices().find(({ protocol }) => protocol['matterNodeId'] === nodeId)
+    return this.getDevices().find(({ protocol }) => protocol.matterNodeId === nodeId)
   }
 
   /** Another home has nothing of this one, neither shown nor stored. */
@@ -321,7 +333,8 @@ class Store {
       thing.mdns = kind === 'update'
       if (kind === 'update') guarded('local record', () => thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt))
     })
-    if (txt['params']) noteState(thing.deviceid, txt['params'])
+    // a record that was set aside as an old one says nothing of a command, either
+    if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq'])) noteState(thing.deviceid, txt['params'])
   }
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
     const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>
@@ -330,23 +343,31 @@ class Store {
     light?.protocol.handleMdnsUpdate(data1, { seq })
   }
 
-  async _getThingsFromLocal(): Promise<ServerItem[] | null> {
-    return DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_LIST)
+  _getThingsFromLocal(): Promise<ServerItem[] | null> {
+    return storedList.read()
   }
   getLocalThingBuffer(): ServerItem[] {
     return this._localThinsBuffer
   }
   saveThingsToLocal(items: ServerItem[]): Promise<void> {
     this._localThinsBuffer = items
-    return DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, items)
+    return storedList.save(items)
   }
   /** What a device has accepted is there at the next start too. */
   updateThingsToLocal(thing: Thing, params: Params): Promise<void> {
-    return this.keepInList(thing, 'params', params)
+    return this.keepInList(thing.deviceid, 'params', params)
   }
-  private keepInList({ deviceid }: Thing, field: 'params' | 'tags', values: Params): Promise<void> {
-    const item = this._localThinsBuffer.find(({ itemData }) => itemData['deviceid'] === deviceid)
-    if (item) item.itemData[field] = { ...item.itemData[field], ...values }
+  /** The list may have been read anew since somebody began to write: what was accepted belongs to the record of now. */
+  private accept(thing: Thing, field: Kept, values: Params): void {
+    const { deviceid } = thing
+    const current = this.byId.get(deviceid)
+    if (current && current !== thing)
+      return field === 'tags' ? current.updateTags(values) : current.updateUserSettings(values)
+    this.newest.accepted.push({ deviceid, field, values })
+    void this.keepInList(deviceid, field, values)
+  }
+  private keepInList(deviceid: string, field: Kept | 'params', values: Params): Promise<void> {
+    merge(this._localThinsBuffer, deviceid, field, values)
     return (this.saving ??= this.saveSoon())
   }
   private async saveSoon(): Promise<void> {
@@ -367,8 +388,13 @@ class Store {
       this.isWhole = false
     })
     storeWorld.stopMdns()
-    await DataStorageUtils.delete(StorageKeys.DEVICE_DATA_LIST)
+    await storedList.delete()
   }
+}
+
+function merge(items: readonly ServerItem[], deviceid: string, field: string, values: Params): void {
+  const item = items.find(({ itemData }) => itemData['deviceid'] === deviceid)
+  if (item) item.itemData[field] = { ...item.itemData[field], ...values }
 }
 
 function guarded(what: string, work: () => void): void {

@@ -1,6 +1,7 @@
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
@@ -11,17 +12,25 @@ export const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
 /**
  * Asks the cloud for a change of the home under the loading overlay. Anything but success is told: with the text given,
- * else with the cloud's own message. Answers the reply only when it was a success.
+ * else with the cloud's own message. Answers the reply only when it was a success and the page has waited for it: who has
+ * gone on is told the outcome, and the next load shows it.
  */
 export async function ask<T extends Result>(request: () => Promise<T>, failure?: TextKey): Promise<T | undefined> {
   if (!netWorkStore.network.isNetConnected) {
     toast('NETWORK_DISABLE')
     return undefined
   }
-  void LoadingUtil.loading()
-  const reply = await request().catch((error: T) => error)
-  LoadingUtil.hiddenLoading()
-  if (reply?.error === 0) return reply
+  const { apikey } = currentUserStore
+  const asked = request().catch((error: T) => error)
+  const isAwaited = await LoadingUtil.during(asked)
+  const reply = await asked
+  if (currentUserStore.apikey !== apikey) return undefined
+  if (reply?.error === 0 && isAwaited) return reply
+  if (reply?.error === 0) {
+    reloadHome()
+    toast('CHANGE_ARRIVED')
+    return undefined
+  }
   LogUtil.warn('askCloud ', 'refused ', reply?.error)
   reloadHome() // what has become of it, or what somebody else has done before, only the cloud knows
   if (failure) toast(failure)

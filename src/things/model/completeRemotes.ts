@@ -1,5 +1,8 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import type { Result } from '../../core/result'
 import { I18n } from '../../core/texts/I18n'
+import { isRecord, toList } from '../../core/util/outside'
+import { changeRecord } from '../changes/changeRecord'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
 
@@ -11,8 +14,8 @@ interface LearnedChannel {
   rfChl: number
   remoteType?: number | string
 }
-const holds = ({ buttonName }: RfRemote, rfChl: number): boolean =>
-  buttonName.some((button) => Object.hasOwn(button, rfChl))
+const holds = (remote: RfRemote | null, rfChl: number): boolean =>
+  toList(remote?.buttonName).some((button) => isRecord(button) && Object.hasOwn(button, rfChl))
 
 function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel[]): RfRemote[] {
   const name = I18n.t('MY_SMART_BELL')
@@ -28,11 +31,22 @@ function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel
 }
 
 /** Gives every doorbell that the gateway reports a record of its own; they are kept when the cloud has taken them. */
-export async function completeRemotes({ uiid, deviceid, unwatchedParams, tags }: Thing): Promise<void> {
+export async function completeRemotes({ uiid, itemType, deviceid, unwatchedParams, tags }: Thing): Promise<void> {
   const learned = unwatchedParams['rfList'] as LearnedChannel[] | undefined
   if (uiid !== doorbellGateway || !learned?.length) return
-  const remotes = complete(tags.zyx_info, learned)
-  if (JSON.stringify(remotes) === JSON.stringify(tags.zyx_info)) return
-  const { error } = await ThingHttp.saveTags({ deviceid }, { tags: { zyx_info: remotes } })
-  if (error === 0) tags.zyx_info = remotes
+  const findMissing = (remotes: readonly RfRemote[]) => {
+    const next = complete(remotes, learned)
+    return JSON.stringify(next) === JSON.stringify(remotes) ? undefined : next
+  }
+  if (!findMissing(tags.zyx_info)) return
+  const { error, record } = await changeRecord<RfRemote[], Result>({
+    key: `zyx_info of ${deviceid}`,
+    async read() {
+      const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
+      return toList(thingList[0]?.itemData['tags']?.zyx_info)
+    },
+    change: findMissing,
+    write: (remotes) => ThingHttp.saveTags({ deviceid }, { tags: { zyx_info: remotes } }),
+  })
+  if (error === 0) tags.zyx_info = record!
 }

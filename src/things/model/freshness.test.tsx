@@ -3,8 +3,10 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import { secrets } from '../../core/session/secrets'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { ServerItem } from '../templates/template'
 import { freshness } from './freshness'
 import { homepageWorld, reloadHome } from './homepage'
@@ -13,12 +15,14 @@ import { switchHome } from './switchHome'
 import { ThingsStore } from './ThingsStore'
 
 const alone = { ...homepageWorld }
-const familyList = ['maple', 'lake'].map((id) => ({ id, name: id, familyType: 1 }))
+const aHome = (id: string, familyType = 1) => ({ id, name: id, familyType })
+const familyList = ['maple', 'lake'].map((id) => aHome(id))
 const refusal = { error: 500 }
 
 /** What the cloud has, and what it lets out. */
 const cloud = {
   home: 'maple',
+  homes: familyList,
   pages: [] as string[][],
   /** Answers of the next requests for things; a reason to fail in place of a page. */
   faults: [] as (object | undefined)[],
@@ -45,11 +49,11 @@ const shown = () => [homeStore.currentHome.id, ...ThingsStore.thingsList.map(({ 
 let stop: () => void
 beforeEach(async () => {
   vi.useFakeTimers()
-  Object.assign(cloud, { home: 'maple', pages: [['lamp']], faults: [], loads: 0 })
+  Object.assign(cloud, { home: 'maple', homes: familyList, pages: [['lamp']], faults: [], loads: 0 })
   homepageWorld.getAt = () => 'token'
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(async () => ({
     error: 0,
-    data: { familyList, currentFamilyId: cloud.home },
+    data: { familyList: cloud.homes, currentFamilyId: cloud.home },
   }))
   vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(readPages)
   vi.spyOn(HomeHttp, 'httpCheckResourceUpdate').mockResolvedValue(false)
@@ -59,6 +63,8 @@ beforeEach(async () => {
   })
   for (const operation of ['get', 'save', 'delete'] as const)
     vi.spyOn(DataStorageUtils, operation).mockResolvedValue(null as never)
+  for (const operation of ['get', 'replace', 'delete'] as const)
+    vi.spyOn(secrets, operation).mockResolvedValue(null as never)
   stop = freshness.start()
 })
 afterEach(async () => {
@@ -163,4 +169,39 @@ it('waits while the phone is offline, and tries at once when it is back', async 
   setConnected(true)
   await pass(0)
   expect([cloud.loads, freshness.state]).toEqual([3, 'fresh'])
+})
+
+it('stays in its home while the same account is used in another one', async () => {
+  await freshness.ensure()
+  cloud.home = 'lake' // chosen on another phone
+  await freshness.load()
+  expect(shown()).toEqual(['maple', 'lamp'])
+  await switchHome('lake')
+  cloud.home = 'maple'
+  await freshness.load()
+  expect(shown()).toEqual(['lake', 'lamp'])
+})
+
+it('leaves a home that is no longer shared within a minute, with all that stands in it, and says so', async () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  cloud.homes = [aHome('maple', 2), aHome('lake')]
+  await freshness.ensure()
+  cloud.homes = [aHome('lake')]
+  cloud.faults = [refusal] // even if the other home's devices don't come yet
+  await pass(60_000)
+  expect([homeStore.currentHome.id, shown().length]).toEqual(['lake', 2])
+  expect(toast.mock.calls).toEqual([['maple is no longer shared with you']])
+})
+
+it('is in doubt when nobody has told it anything for a while, and believes again with the next connection', async () => {
+  await freshness.ensure()
+  connect(true)
+  connect(false)
+  await pass(9000)
+  expect(freshness.state).toBe('fresh')
+  await pass(1500)
+  expect(freshness.state).toBe('old')
+  connect(true)
+  await pass(0)
+  expect(freshness.state).toBe('fresh')
 })

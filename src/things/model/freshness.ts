@@ -9,7 +9,9 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
-import { homepageWorld, loadHome } from './loadHome'
+import { askForHomes } from './homeRecords'
+import { homeStore, ownHome } from './HomeStore'
+import { homepageWorld, loadHome, takeHomes } from './loadHome'
 import { ThingsStore } from './ThingsStore'
 
 type Timer = ReturnType<typeof setTimeout>
@@ -19,6 +21,10 @@ const firstPause = 1000
 const longestPause = 10_000
 /** A load of which nothing is heard for this long leaves the list in doubt. */
 const patience = 5000
+/** Without the long connection for this long nobody tells what happens at home. */
+const longestSilence = 10_000
+/** Somebody who is removed from a home isn't told. */
+const guestPause = 30_000
 /** What changes between a load and a connection that comes this soon after it is next to nothing. */
 const shortGap = 3000
 const minute = 60_000
@@ -49,6 +55,7 @@ function sayAge(age: number): string {
 class Freshness {
   @observable private accessor failures = 0
   @observable private accessor isDoubtful = false
+  @observable private accessor isSilent = false
   /** Until when the list was known to be true. */
   @observable accessor knownAt = 0
   @observable private accessor now = 0
@@ -59,6 +66,7 @@ class Freshness {
   private readSince = 0
   private retrying?: Timer
   private doubting?: Timer
+  private lookedAt = 0
 
   /**
    * `loading`: there is nothing to show yet, or not all. `failed`: nothing came. `old`: what is shown may have changed.
@@ -66,14 +74,23 @@ class Freshness {
   @computed get state(): 'loading' | 'failed' | 'old' | 'fresh' {
     const hasFailed = this.failures > 1 // one failure is an accident, made good at once
     if (!ThingsStore.isWhole && !ThingsStore.thingsList.length) return hasFailed ? 'failed' : 'loading'
-    if (hasFailed || this.isDoubtful || ConnectionMonitor.showLost || !netWorkStore.network.isNetConnected) return 'old'
+    const isCut = this.isSilent || ConnectionMonitor.showLost || !netWorkStore.network.isNetConnected
+    if (hasFailed || this.isDoubtful || isCut) return 'old'
     return ThingsStore.isWhole ? 'fresh' : 'loading'
+  }
+  /** How old the list is. */
+  @computed get seen(): string {
+    return sayAge(Math.max(this.now, this.knownAt) - this.knownAt)
   }
   /** What to say of an old list. */
   @computed get says(): string {
     if (this.state !== 'old') return ''
-    if (!ThingsStore.isWhole) return I18n.t('HOME_PARTLY_LOADED')
-    return sayAge(Math.max(this.now, this.knownAt) - this.knownAt)
+    return ThingsStore.isWhole ? this.seen : I18n.t('HOME_PARTLY_LOADED')
+  }
+  /** Until when all reports have come, which is now while the connection stands. */
+  readKnownAt(): number {
+    this.noteTruth()
+    return this.knownAt
   }
 
   /** Follows the phone and the connection; answers how to stop. */
@@ -81,11 +98,26 @@ class Freshness {
     void DataStorageUtils.get<number>(knownAtKey).then((time) => time && this.know(Math.max(time, this.knownAt)))
     const tick = () => runInAction(() => (this.now = Date.now()))
     let clock: ReturnType<typeof setInterval> | undefined
+    let silence: Timer | undefined
+    const setSilent = (is: boolean) => runInAction(() => (this.isSilent = is))
+    const watch = setInterval(() => {
+      const { id, familyType } = homeStore.currentHome
+      if (id && familyType !== ownHome && !this.running && !this.isAway()) void this.readHomes()
+    }, guestPause)
     const stops = [
       WsManager.addConnectionListener(() => this.onConnection()),
       reaction(
         () => WsManager.isReady,
-        (isReady) => isReady || this.noteTruth(true),
+        (isReady) => {
+          clearTimeout(silence)
+          if (isReady) return setSilent(false)
+          this.noteTruth(true)
+          silence = setTimeout(() => setSilent(Boolean(homepageWorld.getAt())), longestSilence)
+        },
+      ),
+      reaction(
+        () => AppStateStore.appState === 'active',
+        (isInFront) => void (isInFront && this.lookAround()),
       ),
       reaction(
         () => `${AppStateStore.appState} ${netWorkStore.network.isNetConnected}`,
@@ -103,6 +135,8 @@ class Freshness {
     return () => {
       for (const stop of stops) stop()
       clearInterval(clock)
+      clearInterval(watch)
+      clearTimeout(silence)
     }
   }
 
@@ -114,8 +148,25 @@ class Freshness {
       () => undefined,
     )
   }
-  private async checkNews(): Promise<void> {
+  async checkNews(): Promise<void> {
     if (await HomeHttp.httpCheckResourceUpdate()) await this.load().catch(() => undefined)
+  }
+
+  /** Rooms and people change on other phones, whole homes come and go, and nobody tells this one. */
+  async readHomes(): Promise<void> {
+    const at = homepageWorld.getAt()
+    if (!at) return
+    const answer = await askForHomes().catch((error: unknown) =>
+      LogUtil.warn('freshness ', 'homes ', nameFailure(error)),
+    )
+    if (answer && homepageWorld.getAt() === at && !takeHomes(answer)) await this.load().catch(() => undefined)
+  }
+  /** For whoever comes back to the home: what has happened elsewhere meanwhile. */
+  async lookAround(): Promise<void> {
+    if (!this.met || this.running || Date.now() - this.lookedAt < patience) return
+    this.lookedAt = Date.now()
+    await this.readHomes()
+    await this.checkNews()
   }
   async tryAgain(): Promise<void> {
     runInAction(() => (this.failures = 0))
@@ -198,9 +249,12 @@ class Freshness {
   }
   /** While nobody looks or nothing can be reached it isn't worth a try; the change of that calls again. */
   private retry(): void {
-    const isAway = ['background', 'inactive'].includes(AppStateStore.appState ?? '')
-    if (this.running || this.met === this.wished || isAway || !netWorkStore.network.isNetConnected) return
+    if (this.running || this.met === this.wished || this.isAway()) return
     if (homepageWorld.getAt()) this.quietly(this.begin())
+  }
+  private isAway(): boolean {
+    const isHidden = ['background', 'inactive'].includes(AppStateStore.appState ?? '')
+    return isHidden || !netWorkStore.network.isNetConnected
   }
   private quietly(loading: Promise<void>): void {
     loading.catch((error: unknown) => LogUtil.warn('freshness ', nameFailure(error)))
@@ -228,6 +282,7 @@ class Freshness {
     runInAction(() => {
       this.failures = 0
       this.isDoubtful = false
+      this.isSilent = false
       this.knownAt = 0
     })
     await DataStorageUtils.delete(knownAtKey)

@@ -7,6 +7,9 @@ export { homepageWorld } from './loadHome'
 /** Loads the homes and the things of the current one. Calls during a load share one more load after it. */
 export const homepage = (): Promise<void> => freshness.load()
 
+/** What pages of homes ask for when they open. */
+export const readHomes = (): Promise<void> => freshness.readHomes()
+
 let soon: ReturnType<typeof setTimeout> | undefined
 const gatherTime = 300
 

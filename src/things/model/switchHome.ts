@@ -2,18 +2,26 @@ import { when } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { HttpErrorCodes, SHARE_EXPIRED_MAP } from '../../core/errors/HttpErrorCodes'
 import { I18n } from '../../core/texts/I18n'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { freshness } from './freshness'
+import { reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
-import { showHome } from './loadHome'
+import { ownWish, showHome } from './loadHome'
+
+/** The home that was asked for last: whoever thinks better of it isn't moved any more. */
+let wanted = ''
 
 /**
  * Makes another home the current one, here and in the cloud; done when the first of its things are there. Fails with the
  * cloud's answer when it refuses. A known home whose things don't load says so itself, and tries again.
  */
 export async function switchHome(id: string): Promise<void> {
+  wanted = id
   const reply = await HomeHttp.httpSwitchHome({ id })
+  if (wanted !== id) return
   if (reply.error !== 0) throw reply
+  ownWish.home = id
   const shown = when(() => homeStore.currentHome.id === id)
   try {
     await Promise.race([shown, freshness.load()])
@@ -24,6 +32,18 @@ export async function switchHome(id: string): Promise<void> {
   } finally {
     shown.cancel()
   }
+}
+
+/** The same while the user looks on, who may stay where they are if it takes too long. Says why it failed. */
+export async function goToHome(id: string): Promise<void> {
+  const before = homeStore.currentHome.id
+  if (id === before) return
+  const switching = switchHome(id).catch(tellSwitchFailure)
+  if ((await LoadingUtil.during(switching, I18n.t('HOME_STAY'))) || homeStore.currentHome.id !== before) return
+  wanted = before
+  ownWish.home = ''
+  reloadHome()
+  await HomeHttp.httpSwitchHome({ id: before }).catch(() => undefined) // where the next sign-in begins
 }
 
 /** Says why the home is still the old one. Who was a guest may have been asked to leave. */

@@ -32,6 +32,7 @@ it.each([
   ['as the user has named them', { qx_channel_name: ['Lamp'] }, undefined, ['Lamp', 'Channel 2']],
   ['as the type names them', {}, (index: number) => `Key ${index}`, ['Key 0', 'Key 1']],
   ['by number', {}, undefined, ['Channel 1', 'Channel 2']],
+  ['by number where a name is no text', { qx_channel_name: [{ a: 1 }, 'Fan'] }, undefined, ['Channel 1', 'Fan']],
 ])('names channels %s', (_, tags, getDefaultName, names) => {
   expect(new DeviceTags(tags, withSize(2, getDefaultName)).channelName.map(({ name }) => name)).toEqual(names)
 })
@@ -88,13 +89,17 @@ it('gives each doorbell of a gateway a record, once the cloud has taken it', asy
     { rfChl: 3, remoteType: 1 },
     { rfChl: 9, remoteType: 7 },
   ]
-  const hub = aHub({ zyx_info: [remote] }, { uiid: 98, unwatchedParams: { rfList } })
+  const hub = aHub({ zyx_info: [remote] }, { uiid: 98, itemType: 1, unwatchedParams: { rfList } })
+  const another = { ...remote, name: 'Somebody’s', buttonName: [{ '5': 'Up' }] } // just added on another phone
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, itemData: { tags: { zyx_info: [remote, another] } } }],
+  }))
   vi.mocked(ThingHttp.saveTags).mockResolvedValueOnce({ error: 500 })
   await RfBridgeRemoteUtil.complementTags(hub)
   expect(hub.tags.zyx_info).toEqual([remote])
   await RfBridgeRemoteUtil.complementTags(hub)
   const doorbell = { name: 'My doorbell', remote_type: '7', buttonName: [{ '9': 'Button' }] }
-  expect(hub.tags.zyx_info).toEqual([remote, doorbell])
+  expect(hub.tags.zyx_info).toEqual([remote, another, doorbell])
   await RfBridgeRemoteUtil.complementTags(hub)
   expect(ThingHttp.saveTags).toHaveBeenCalledTimes(2)
 })

@@ -3,11 +3,21 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   RF_BRIDGE_BUTTONNAME: ['Button', '按键', 'الزر'],
   MY_SMART_BELL: ['My doorbell', '我的门铃', 'جرس بابي'],
+  OFFLINE_SINCE: ['Offline since {{time}}', '{{time}} 起离线', 'غير متصل منذ {{time}}'],
   HOME_SEEN_NOW: ['Last seen a moment ago', '刚刚的状态', 'آخر تحديث قبل لحظات'],
   HOME_SEEN_MINUTES: ['Last seen {{count}} min ago', '{{count}} 分钟前的状态', 'آخر تحديث قبل {{count}} د'],
   HOME_SEEN_HOURS: ['Last seen {{count}} h ago', '{{count}} 小时前的状态', 'آخر تحديث قبل {{count}} س'],
   HOME_SEEN_EARLIER: ['Last seen more than a day ago', '一天多以前的状态', 'آخر تحديث قبل أكثر من يوم'],
   HOME_PARTLY_LOADED: ['Some devices haven’t loaded yet', '部分设备尚未加载', 'لم تُحمَّل بعض الأجهزة بعد'],
+  HOME_NAMELESS: ['Home without a name', '未命名的家庭', 'منزل بلا اسم'],
+  ROOM_NAMELESS: ['Room without a name', '未命名的房间', 'غرفة بلا اسم'],
+  HOME_GONE_SHARED: ['{{name}} is no longer shared with you', '“{{name}}”已不再与你共享', 'لم يعد {{name}} مشتركًا معك'],
+  HOME_GONE_DELETED: ['{{name}} has been deleted', '“{{name}}”已被删除', 'حُذف {{name}}'],
+  CHANGE_ARRIVED: ['Your change has been saved after all', '你的更改现已保存', 'حُفظ تغييرك الآن'],
+  HOME_STAY: ['Stay in this home', '留在当前家庭', 'البقاء في هذا المنزل'],
+  ITEM_UNREADABLE: ['This device can’t be shown', '无法显示此设备', 'يتعذر عرض هذا الجهاز'],
+  THING_NAMELESS: ['Device without a name', '未命名的设备', 'جهاز بلا اسم'],
+  THING_GONE: ['{{name}} isn’t in this home any more', '“{{name}}”已不在这个家庭中', 'لم يعد {{name}} في هذا المنزل'],
   HOME_SHARE_ENDED: ['This home is no longer shared with you', '该家庭已不再与你共享', 'لم يعد هذا المنزل مشتركًا معك'],
 } satisfies TextTable
 

@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react'
 import type { ScreenNavigation } from '../../core/module'
 import { closeAll } from '../../core/navigation/navigation'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { homeStore } from './HomeStore'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
@@ -11,16 +14,19 @@ export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | u
 
 /**
  * For pages of one thing, which are observers: its record of this moment. When somebody deletes it while the page is
- * open, the page and all above it go.
+ * open, the page and all above it go, with a word.
  */
 export function useCurrentThing<T extends Thing | undefined>(thing: T, navigation: ScreenNavigation): Thing | T {
   const current = thing && findCurrent(thing)
   const [last, setLast] = useState(current)
   if (current && current !== last) setLast(current)
   const known = last?.deviceid === thing?.deviceid ? last : undefined
-  const isGone = Boolean(known) && !current && ThingsStore.isWhole
+  const { familyid } = known?.family ?? {}
+  const hasLeftHome = familyid !== undefined && familyid !== homeStore.currentHome.id
+  const isGone = Boolean(known) && !current && (ThingsStore.isWhole || hasLeftHome)
   useEffect(() => {
-    if (isGone) closeAll(navigation)
-  }, [isGone, navigation])
+    // who has deleted it here has closed its pages already; of a home that is gone there has been a word
+    if (isGone && closeAll(navigation) && !hasLeftHome) ToastUtil.showToast(I18n.t('THING_GONE', { name: known!.name }))
+  }, [isGone, hasLeftHome, known, navigation])
   return current ?? known ?? thing
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Pressable, View } from 'react-native'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -11,9 +11,11 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { settingStore } from '../../../core/session/SettingStore'
 import { I18n } from '../../../core/texts/I18n'
 import { UserPlus } from '../../../ui/icons'
+import type { Bounds } from '../../../ui/overlays/Popover'
 import { SlideModal } from '../../../ui/overlays/SlideModal'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
 
 const accountPage = 'PerfectUserInfoIntroduceScreen'
 
@@ -29,19 +31,29 @@ const Badge = () => {
   )
 }
 
-function Mask({ top, close }: { top: number; close(): void }) {
+function Mask({ from, close }: { from: Bounds; close(): void }) {
   const styles = promptStyles.use()
+  const layer = useRef<View>(null)
+  const [appX, setAppX] = useState(0) // on a wide window the app is a column
+  const findApp = () => layer.current?.measureInWindow((x) => setAppX(x))
   return (
-    <Pressable
-      role="dialog"
-      aria-label={I18n.t('HOME_TRIAL_TITLE')}
-      style={[styles.mask, { paddingTop: top }]}
-      onPress={close}
-    >
-      <Badge />
-      <View style={styles.help}>
+    <Pressable ref={layer} onLayout={findApp} tabIndex={-1} style={styles.mask} onPress={close}>
+      <View
+        aria-hidden
+        style={[styles.lit, { top: from.y, left: from.x - appX, width: from.width, height: from.height }]}
+      >
+        <Badge />
+      </View>
+      <View
+        role="dialog"
+        aria-label={I18n.t('HOME_TRIAL_TITLE')}
+        style={[styles.help, { marginTop: from.y + from.height + HorizontalSize(20) }]}
+      >
         <QXText role="heading">{I18n.t('HOME_TRIAL_TITLE')}</QXText>
         <QXText role="value">{I18n.t('HOME_TRIAL_TEXT')}</QXText>
+        <QXTouchableText style={styles.done} textStyle={styles.doneText} onPress={close}>
+          {I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN')}
+        </QXTouchableText>
       </View>
     </Pressable>
   )
@@ -50,7 +62,8 @@ function Mask({ top, close }: { top: number; close(): void }) {
 /** Leaves nothing in the light but the badge, and says what it is good for. */
 export class AnonymousLoginMask extends SlideModal {
   override getContent() {
-    return <Mask top={this.props.fromViewMeasure?.pageY ?? 0} close={() => this.close()} />
+    const { pageX: x = 0, pageY: y = 0, width = 0, height = 0 } = this.props.fromViewMeasure ?? {}
+    return <Mask from={{ x, y, width, height }} close={() => this.close()} />
   }
 }
 
@@ -102,13 +115,10 @@ const promptStyles = createStyles((colors) => ({
   },
   badgeText: { color: colors.highLightTextColor, fontWeight: '600' },
   over: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'none' },
-  mask: {
-    flex: 1,
-    alignItems: 'flex-end',
-    gap: HorizontalSize(20),
-    paddingHorizontal: HorizontalSize(20),
-    backgroundColor: 'rgba(0,0,0,0.7)',
-  },
+  mask: { flex: 1, alignItems: 'flex-end', paddingHorizontal: HorizontalSize(20), backgroundColor: 'rgba(0,0,0,0.7)' },
+  lit: { position: 'absolute' },
+  done: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center' },
+  doneText: { color: colors.highLightTextColor, fontWeight: '600' },
   help: {
     width: HorizontalSize(500),
     padding: HorizontalSize(36),

@@ -8,23 +8,20 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { readHomes } from '../../../things/model/homepage'
 import { homeStore, ownHome } from '../../../things/model/HomeStore'
-import { switchHome, tellSwitchFailure } from '../../../things/model/switchHome'
+import { goToHome } from '../../../things/model/switchHome'
 import { ChevronDown, House, Plus, Settings2, Users } from '../../../ui/icons'
 import { createDropDownList, type DropDownItem } from '../../../ui/lists/createDropDownList'
 import { QXText } from '../../../ui/text/QXText'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getWaysToAdd, mayAdd } from './addDevice'
 import { CompleteAccount } from './AnonymousLoginPrompt'
 import { Spotlight } from './HomePageGuide'
 
-async function goToHome(id: string): Promise<void> {
-  if (id === homeStore.currentHome.id) return
-  GA_eventTrackClick('HomeSwitchClick')
-  void LoadingUtil.loading()
-  await switchHome(id).catch(tellSwitchFailure)
-  LoadingUtil.hiddenLoading()
+function choose(id: string): void {
+  if (id !== homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick')
+  void goToHome(id)
 }
 
 const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
@@ -32,7 +29,7 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
     title: name,
     icon: familyType === ownHome ? House : Users,
     isSelected: id === homeStore.currentHome.id,
-    onPress: () => void goToHome(id),
+    onPress: () => choose(id),
   })),
   ...(hasRoute('HomeManageScreen')
     ? [{ title: I18n.t('HOME_MANAGE'), icon: Settings2, onPress: () => navigation.navigate('HomeManageScreen') }]
@@ -58,7 +55,10 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
             accessibilityLabel={`${name}, ${I18n.t('HOME_CHOOSE')}`}
             timeOutInterval={300}
             style={styles.home}
-            onPress={() => createDropDownList(home.current, getHomes(navigation))}
+            onPress={() => {
+              createDropDownList(home.current, () => getHomes(navigation))
+              void readHomes() // somebody may just have invited the user
+            }}
           >
             <QXText role="title" accessibilityRole="header" numberOfLines={1} style={styles.name}>
               {name}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { useWindowDimensions, View } from 'react-native'
+import { readClosedNotices } from '../../../connectivity/content/closedNotices'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -10,7 +11,6 @@ import { X } from '../../../ui/icons'
 import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { readClosedNotices } from './closedNotices'
 import { getHomeNotice } from './notices'
 
 /** On a phone that lies on its side the devices need the height. */

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { Component, memo, type ReactNode } from 'react'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
+import { BrokenItem } from '../../../things/cards/BrokenItem'
+import { openThing } from '../../../things/cards/openThing'
 import type { Thing } from '../../../things/model/Thing'
-import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 
 interface Props {
   thing: Thing
@@ -11,26 +12,29 @@ interface Props {
   asCard: boolean
 }
 
-const draw = ({ thing, navigation, asCard }: Props, template = thing.template) => {
-  const { listItemComponent, standaloneRowListItemComponent } = template.listItemTemplate
+const Item = observer(({ thing, navigation, asCard }: Props) => {
+  const { listItemComponent, standaloneRowListItemComponent } = thing.template.listItemTemplate
   return (asCard ? listItemComponent : standaloneRowListItemComponent)(thing, navigation, thing.isSplitChannelDevice)
-}
+})
 
-/** One thing that can't be drawn must not take the list with it. */
-class Guard extends Component<Props & { children: ReactNode }> {
-  override state = { failed: false }
+/** One thing that can't be drawn must not take the list with it. Its next record may be whole again. */
+class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; hasFailed: boolean }> {
+  override state = { hasFailed: false }
   static getDerivedStateFromError() {
-    return { failed: true }
+    return { hasFailed: true }
+  }
+  static getDerivedStateFromProps({ thing }: Props, before: { thing?: Thing }) {
+    return thing === before.thing ? null : { thing, hasFailed: false }
   }
   override componentDidCatch(error: Error): void {
     LogUtil.error('ThingItem ', this.props.thing.uiid, ' ', error.message)
   }
   override render(): ReactNode {
-    return this.state.failed ? draw(this.props, DeviceTemplateRegistry.getUnSupport()) : this.props.children
+    const { thing, navigation, asCard, children } = this.props
+    if (!this.state.hasFailed) return children
+    return <BrokenItem asCard={asCard} onPress={() => openThing(navigation, thing)} />
   }
 }
-
-const Item = observer((props: Props) => draw(props))
 
 /** A thing as its type draws it. */
 export const ThingItem = memo(function ThingItem(props: Props) {

@@ -1,41 +1,30 @@
-import { action, computed, observable, observableRef } from 'mobx'
+import { action, computed, observable } from 'mobx'
+import { simplify } from '../../../core/util/simplify'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import type { Thing } from '../../../things/model/Thing'
-import { getCandidates, getThingId } from './homeThings'
+import { getCandidates } from './homeThings'
 
 const pageSize = 20
-const simplify = (text: string): string => text.replace(/\s/g, '').toLowerCase()
 
-/** The search over the current home's things, offline ones included. It keeps ids: a load makes new things. */
+/** The search over the current home's things, offline ones included. What comes while it is open is found, too. */
 class Store {
   @observable accessor showHomeSearchDevice = false
   @observable accessor pages = 1
-  @observableRef private accessor found: readonly string[] = []
-  /** What there was when the search opened: its hits don't jump about under the finger. */
-  private base: readonly string[] = []
+  @observable private accessor word = ''
 
-  @computed private get byId(): Map<string, Thing> {
-    return new Map([...getCandidates(), ...LocalThingStore.localThings].map((thing) => [getThingId(thing), thing]))
-  }
   @computed get homeSearchResult(): Thing[] {
-    return this.found.flatMap((id) => this.byId.get(id) ?? [])
+    if (!this.showHomeSearchDevice) return []
+    const things = [...getCandidates(), ...LocalThingStore.localThings]
+    return this.word ? things.filter(({ name }) => simplify(name).includes(this.word)) : things
   }
 
   @action setHomeSearchDevice(open: boolean): void {
-    this.base = open ? [...this.byId.keys()] : []
     this.showHomeSearchDevice = open
-    this.setHomeSearchResult(this.base)
+    this.search('')
   }
-  @action private setHomeSearchResult(ids: readonly string[]): void {
-    this.found = ids
+  @action search(text: string): void {
+    this.word = simplify(text)
     this.pages = 1
-  }
-  search(text: string): void {
-    const word = simplify(text)
-    const things = this.byId
-    this.setHomeSearchResult(
-      word ? this.base.filter((id) => simplify(things.get(id)?.name ?? '').includes(word)) : this.base,
-    )
   }
 
   get shown(): Thing[] {

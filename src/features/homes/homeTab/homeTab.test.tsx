@@ -1,22 +1,25 @@
+import { render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { closedNotices } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
-import { closedNotices } from './closedNotices'
 import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
 import { getHomeNotice, getPictures } from './notices'
 import { refreshHome } from './refresh'
+import { ThingItem } from './ThingItem'
 
 const home = {
   id: 'home',
@@ -113,13 +116,16 @@ it('finds names as plain text, whatever their case and blanks, page by page', ()
   homeSearchStore.setHomeSearchDevice(false)
 })
 
-it('a search shows its finds as they are now, and ends with its home', () => {
+it('a search finds what comes later, shows it as it is now, and ends with its home', () => {
   const stop = closeSearchWithHome()
   load({ name: 'Kettle' }, { name: 'Fan' })
   homeSearchStore.setHomeSearchDevice(true)
   expect(find('kettle')).toBe(1)
   load({ name: 'Kettle', online: false }, { name: 'Fan' }, { name: 'Kettle 2' })
-  expect(homeSearchStore.homeSearchResult.map(({ name, online }) => [name, online])).toEqual([['Kettle', false]])
+  expect(homeSearchStore.homeSearchResult.map(({ name, online }) => [name, online])).toEqual([
+    ['Kettle', false],
+    ['Kettle 2', true],
+  ])
   runInAction(() => (homeStore.currentHome = { ...home, id: 'other' }))
   expect([homeSearchStore.showHomeSearchDevice, homeSearchStore.homeSearchResult.length]).toEqual([false, 0])
   stop()
@@ -168,4 +174,32 @@ it('only the owner adds devices', () => {
   expect(mayAdd()).toBe(true)
   runInAction(() => (homeStore.currentHome = { ...home, familyType: 2 }))
   expect([mayAdd(), toast.mock.calls.length]).toEqual([false, 1])
+})
+
+it('one thing that can’t be drawn leaves the others alone, and asks nothing of its type until it is read again', () => {
+  const draw = vi.fn((): never => {
+    throw new Error('unreadable')
+  })
+  vi.spyOn(console, 'error').mockReturnValue()
+  load({ name: 'Odd' }, { name: 'Lamp' })
+  const [odd, lamp] = ThingsStore.thingsList
+  const withItem = (item: () => unknown) =>
+    ({ template: { listItemTemplate: { standaloneRowListItemComponent: item } } }) as never
+  const drawn = (record: object) => (
+    <>
+      <ThingItem thing={record as Thing} navigation={{} as ScreenNavigation} asCard={false} />
+      <ThingItem
+        thing={Object.assign(
+          lamp!,
+          withItem(() => 'Lamp'),
+        )}
+        navigation={{} as ScreenNavigation}
+        asCard={false}
+      />
+    </>
+  )
+  const { rerender } = render(drawn(Object.assign(odd!, withItem(draw))))
+  expect([screen.queryByText('This device can’t be shown'), screen.queryByText('Lamp')]).not.toContain(null)
+  rerender(drawn(withItem(() => 'Whole again')))
+  expect(screen.getByText(/Whole again/)).toBeTruthy()
 })

@@ -1,17 +1,19 @@
+import { closedNotices, closeNotice, isOpen } from '../../../connectivity/content/closedNotices'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import type { DirectionalNotice } from '../../../connectivity/http/requests/region'
 import { ServerNoticeManager } from '../../../connectivity/region/ServerNoticeManager'
 import { ConnectionMonitor } from '../../../connectivity/socket/ConnectionMonitor'
 import type { ScreenNavigation } from '../../../core/module'
+import { getSlot } from '../../../core/registry'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { I18n } from '../../../core/texts/I18n'
 import { freshness } from '../../../things/model/freshness'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Clock, CloudOff, Gift, Info, Megaphone, Sparkles, WifiOff } from '../../../ui/icons'
-import { closedNotices, closeNotice } from './closedNotices'
 import { openPage } from './openPage'
 
 export interface HomeNotice {
@@ -26,8 +28,6 @@ export interface HomeNotice {
 }
 
 const isPicture = (content: string): boolean => /^https?:\S+\.(png|jpe?g|webp|gif)(\?\S*)?$/i.test(content)
-const isOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
-  Boolean(content) && !closedNotices.texts.includes(content!)
 
 /** Offers that are pictures need more room than a line. */
 export const getPictures = (): DirectionalNotice[] =>
@@ -99,7 +99,8 @@ const toNotice = (
 function getOffer(navigation: ScreenNavigation): HomeNotice | undefined {
   if (closedNotices.isQuiet || freshness.state !== 'fresh') return undefined
   const { deviceList, operationPush } = directionalPushManager
-  if (isOpen(deviceList)) return toNotice(navigation, Megaphone, deviceList as DirectionalNotice)
+  if (isOpen(deviceList) && ThingsStore.thingsList.length)
+    return toNotice(navigation, Megaphone, deviceList as DirectionalNotice)
   const article = getArticle(navigation)
   if (article) return article
   const offer = operationPush.find((one) => isOpen(one) && !isPicture(one.content))
@@ -108,4 +109,7 @@ function getOffer(navigation: ScreenNavigation): HomeNotice | undefined {
 
 /** What there is to say above the devices, the most urgent first: there is one place for all of it. */
 export const getHomeNotice = (navigation: ScreenNavigation): HomeNotice | undefined =>
-  getConnectionNotice() ?? getServerNotice(navigation) ?? getOffer(navigation)
+  getConnectionNotice() ??
+  getServerNotice(navigation) ??
+  getSlot('homeNotices').reduce<HomeNotice | undefined>((found, find) => found ?? find(navigation), undefined) ??
+  getOffer(navigation)

@@ -1,20 +1,15 @@
-import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
+import { freshness } from '../../../things/model/freshness'
 import { homepage } from '../../../things/model/homepage'
-
-/** The cloud may know of changes that the load has just missed. */
-async function checkResourceUpdate(): Promise<void> {
-  if (await HomeHttp.httpCheckResourceUpdate()) await homepage()
-}
 
 let refreshing: Promise<boolean> | undefined
 /** What a pull on the list does; true when the home is fresh. A second pull joins the first. */
 export function refreshHome(): Promise<boolean> {
   refreshing ??= homepage()
     .then(() => {
-      void checkResourceUpdate().catch(() => undefined)
+      void freshness.checkNews() // of changes that the load has just missed
       void WsManager.activeWs()
       return true
     })

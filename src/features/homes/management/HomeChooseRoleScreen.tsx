@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import { Clock, Users } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -24,7 +25,7 @@ export default homeScreen<'HomeChooseRoleScreen'>(function HomeChooseRoleScreen(
           icon={Clock}
           name={I18n.t('GUEST_FOR_SHARE')}
           description={I18n.t('HOME_GUEST_DESC')}
-          onPress={() => invite(Date.now() + week)}
+          onPress={() => invite(now() + week)}
         />
       </Group>
     </Page>

@@ -3,46 +3,63 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homepage } from '../../../things/model/homepage'
+import { askForHomes } from '../../../things/model/homeRecords'
 import { homeStore } from '../../../things/model/HomeStore'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { useFault } from '../../../ui/rows/useFault'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ask, toast } from '../shared/ask'
+import { toast } from '../shared/ask'
+import { create } from '../shared/create'
 import { longestName } from '../shared/homes'
 import { RoomChips } from './RoomChips'
 
 /** A name, and the rooms to begin with. */
 export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreateScreen'>) {
-  const [name, setName] = useState('')
-  const [rooms, setRooms] = useState<string[]>([])
-  const [known] = useState(() => new Set(homeStore.homeList.map(({ id }) => id)))
+  const [typed, setName] = useState('')
+  const [roomNameList, setRooms] = useState<string[]>([])
+  const [wish] = useState(() => ({ known: homeStore.homeList }))
+  const fault = useFault()
+  const name = typed.trim()
   const save = async () => {
-    if (!name.trim()) return toast('CONTENT_CANT_EMPTY')
-    const home = { name: name.trim(), roomNameList: rooms }
-    // the last attempt has made it, only its answer was lost
-    if (homeStore.homeList.some((one) => !known.has(one.id) && one.name === home.name)) return navigation.goBack()
-    if (!(await ask(() => HomeHttp.httpCreateHome(home), 'operat_fail_retry'))) return
-    void LoadingUtil.loading()
-    await homepage().catch(() => toast('CURRENT_NETWORK_NOT_USABLE')) // the home is there, only its list isn't
-    LoadingUtil.hiddenLoading()
-    navigation.goBack()
+    if (!name) return fault.tell(I18n.t('CONTENT_CANT_EMPTY'))
+    const home = await create<{ id: string; name?: string }>(
+      wish,
+      {
+        known: wish.known,
+        read: async () => (await askForHomes()).homes,
+        isIt: (one) => one.name === name,
+        async request() {
+          const reply = await HomeHttp.httpCreateHome({ name, roomNameList })
+          return { ...reply, data: reply.data && { ...reply.data, name } }
+        },
+      },
+      'operat_fail_retry',
+    )
+    if (!home) return false
+    const loading = homepage().catch(() => toast('CURRENT_NETWORK_NOT_USABLE')) // the home is there, only its list isn't
+    await LoadingUtil.during(loading)
+    return true
   }
-  useHeader(navigation, I18n.t('HOME_CREATE'), undefined, undefined, name.trim() !== '' || rooms.length > 0)
   return (
-    <Page bottom={<MainButton name={I18n.t('SAVE')} isIdle={!name.trim()} onPress={save} />}>
+    <Page
+      navigation={navigation}
+      title={I18n.t('HOME_CREATE')}
+      draft={{ isChanged: name !== '' || roomNameList.length > 0, save }}
+    >
       <Group>
         <QXTextInput
           autoFocus
+          fault={fault}
           accessibilityLabel={I18n.t('HOME_NAME')}
           placeholder={I18n.t('HOME_NAME')}
           maxLength={longestName}
-          value={name}
+          value={typed}
           onChangeText={setName}
         />
       </Group>
-      <RoomChips chosen={rooms} onChange={setRooms} />
+      <RoomChips chosen={roomNameList} onChange={setRooms} />
     </Page>
   )
 }

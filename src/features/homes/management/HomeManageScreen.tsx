@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { readHomes } from '../../../things/model/homepage'
 import { type Home, homeStore, ownHome } from '../../../things/model/HomeStore'
 import { House, Users } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { readHomes } from '../shared/homes'
 
 /** All homes of the user: the own ones, and those that others share. */
 export default observer(function HomeManageScreen({ navigation }: ScreenProps<'HomeManageScreen'>) {

@@ -6,10 +6,8 @@ import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { CircleUserRound, MessageCircle } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
-import { SwipeRow, type SwipeRowHandle } from '../../../ui/rows/SwipeRow'
-import { QXText } from '../../../ui/text/QXText'
+import { SwipeButton, SwipeRow, type SwipeRowHandle } from '../../../ui/rows/SwipeRow'
 import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { describeEnd, getMemberName, type Member } from './members'
 
 /** A face, with a small badge for where it comes from. */
@@ -38,22 +36,16 @@ interface Props {
 
 /** One of the people a home is shared with; swiped aside, the row offers to remove them. */
 export function MemberRow({ member, isOwner, onPress, onRemove, onOpen }: Props) {
-  const styles = rowStyles.use()
   const { expiredAt } = member
   const picture: string | undefined = member['extraInfo']?.avatar || member['wxAvatar'] // both come from WeChat
   const icon = useMemo(() => (picture ? createFace(picture) : CircleUserRound), [picture])
-  const remove = (
-    <QXTouchableOpacity accessibilityLabel={I18n.t('HOME_REMOVE_MEMBER')} style={styles.remove} onPress={onRemove}>
-      <QXText role="value" style={styles.removeText}>
-        {I18n.t('HOME_REMOVE_MEMBER')}
-      </QXText>
-    </QXTouchableOpacity>
-  )
+  const name = getMemberName(member)
+  const remove = <SwipeButton name={I18n.t('HOME_REMOVE_MEMBER')} of={name} danger onPress={onRemove} />
   return (
     <SwipeRow enabled={isOwner} slideCallback={onOpen} renderRightActions={() => remove}>
       <Row
         icon={icon}
-        name={getMemberName(member)}
+        name={name}
         description={expiredAt ? describeEnd(expiredAt) : undefined}
         value={I18n.t(expiredAt ? 'GUEST_FOR_SHARE' : 'MEMBER_FOR_SHARE')}
         onPress={isOwner ? onPress : undefined}
@@ -71,12 +63,4 @@ const rowStyles = createStyles((colors) => ({
     backgroundColor: colors.itemBackgroundColor,
   },
   badgeIcon: { color: colors.highLightTextColor },
-  remove: {
-    minWidth: HorizontalSize(180),
-    paddingHorizontal: HorizontalSize(32),
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.errorTextColor,
-  },
-  removeText: { color: colors.whiteOrBlack },
 }))

@@ -1,8 +1,7 @@
-import dayjs from 'dayjs'
 import { useState } from 'react'
-import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { HomeHttp, type Invitation } from '../../../connectivity/homes/HomeHttp'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -10,28 +9,39 @@ import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { getCountryByCode } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
+import { toText } from '../../../core/util/outside'
+import { readPhoneNumber } from '../../../core/util/phoneNumber'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
+import { writeDate } from '../../../core/util/words'
 import { WXApiModule } from '../../../native/sharing'
+import { readHomes } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Clock, MessageCircle } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { useFault } from '../../../ui/rows/useFault'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../shared/ask'
 import { homeScreen } from '../shared/homeScreen'
-import { readHomes } from '../shared/homes'
+import { findHome } from '../shared/homes'
+import type { Member } from './members'
 import { NoteField } from './NoteField'
 import { getOwnCountry } from './ownCountry'
 
-const tooManyMembers = 20006
+const { ERROR_CODE_V2_MAP_SHARE_HOME_MAX_COUNT: isFull, ERROR_CODE_V2_MAP_SHARE_HOME_ACCOUNT_NOT_EXIST: isUnknown } =
+  ERROR_CODE_V2_MAP
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('HOME_SHARE', 'HOME_SHARE', value)
 
 /** A full home has its own explanation, and leads to those who can raise the limit. */
-function tellFailure(navigation: ScreenNavigation, reply: Result): void {
+function tellFailure(navigation: ScreenNavigation, reply: Result, tellUnknown?: () => void): void {
   const handler = (code: number) => {
-    if (code !== tooManyMembers) return false
+    if (code === isUnknown && tellUnknown) {
+      tellUnknown()
+      return true
+    }
+    if (code !== isFull) return false
     count('SHOW_SHARE_HOME_MAXIMUM_NUMBER_DIALOG')
     const canWrite = hasRoute('NewFeedBackScreen')
     DialogUtil.createNormalDialog({
@@ -50,22 +60,20 @@ function tellFailure(navigation: ScreenNavigation, reply: Result): void {
   HttpErrorCodes.interceptorWithV2(reply as never, { handler, defaultHandler: () => toast('HOME_SHARE_FAILED') })
 }
 
-/** Sends the invitation; answers when the cloud has taken it. */
-async function send<T extends Result>(navigation: ScreenNavigation, request: () => Promise<T>): Promise<T | undefined> {
-  void LoadingUtil.loading()
-  const reply = await request().catch((error: T) => error)
-  LoadingUtil.hiddenLoading()
-  if (reply?.error === 0) return reply
-  tellFailure(navigation, reply)
-  void readHomes() // the invitation may have arrived all the same, or the home may be gone
-  return undefined
-}
+type User = Invitation['user']
 
 /** Who is meant, as the cloud wants it; nothing for what is neither an address nor a number. */
-function toUser(account: string, countryCode: string) {
+async function toUser(account: string, countryCode: string): Promise<User | undefined> {
   if (ValidateUtil._validateEmail(account)) return { email: account.toLowerCase(), countryCode }
-  return ValidateUtil._validatePhoneNumber(account) ? { phoneNumber: countryCode + account, countryCode } : undefined
+  const phone = await readPhoneNumber(account, countryCode)
+  return phone && { phoneNumber: phone.countryCode + phone.number, countryCode: phone.countryCode }
 }
+
+const getMembers = (homeId: string): readonly Member[] => findHome(homeId)?.members ?? []
+const isSame =
+  ({ email, phoneNumber }: User) =>
+  (member: Member): boolean =>
+    email ? toText(member['email']).toLowerCase() === email : member['phoneNumber'] === phoneNumber
 
 /** Invites somebody to the whole home, by account or with a card for WeChat. */
 export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigation, route, home }) {
@@ -74,6 +82,8 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   const [comment, setComment] = useState('')
   const [{ id, countryCode }, setCountry] = useState(getOwnCountry)
   const country = getCountryByCode(id, I18n.getCurrentLang().split('-')[0]!) ?? ''
+  const [before] = useState(() => getMembers(home.id).map(({ apikey }) => apikey as string))
+  const fault = useFault()
 
   const finish = () => {
     toast('SHARE_HOME_SUCCESS')
@@ -81,20 +91,27 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   }
   const invite = async () => {
     const name = account.trim()
-    if (!name) return toast('HOME_INVITE_WHOM')
-    const user = toUser(name, countryCode)
-    if (!user) return toast('HOME_INVITE_NOBODY')
+    if (!name) return fault.tell(I18n.t('HOME_INVITE_WHOM'))
+    const user = await toUser(name, countryCode)
+    if (!user) return fault.tell(I18n.t('HOME_INVITE_NOBODY'))
     const invitation = { familyid: home.id, user, comment, ...(expiredAt && { expiredAt }) }
-    if (!(await send(navigation, () => HomeHttp.httpInviteToHome(invitation)))) return
-    finish()
-    await readHomes()
+    const reply = await HomeHttp.httpInviteToHome(invitation).catch((error: Result) => error)
+    const reading = readHomes()
+    if (reply?.error === 0) return finish()
+    await reading
+    // only the answer was lost, of this try or of the last one
+    const hasJoined = getMembers(home.id).some((one) => !before.includes(one['apikey']) && isSame(user)(one))
+    if (hasJoined) finish()
+    else tellFailure(navigation, reply, () => fault.tell(I18n.t('HOME_NO_SUCH_ACCOUNT', { country })))
   }
   const _shareToWeChat = async () => {
     count('CLICK_WECHAT_SHARE_HOME')
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }
-    const reply = await send(navigation, () => HomeHttp.httpCreateHomeShareCard(card))
-    if (!reply) return
+    void LoadingUtil.loading()
+    const reply = await HomeHttp.httpCreateHomeShareCard(card).catch((error: Result) => error)
+    LoadingUtil.hiddenLoading()
+    if (reply?.error !== 0) return tellFailure(navigation, reply)
     const sender = currentUserStore.phoneNumber || currentUserStore.email
     WXApiModule.onPressShareHomeByWx(reply.data!.shareID, sender, I18n.t('INVITE_HOME_MEMBER'))
     finish()
@@ -104,17 +121,24 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       filterRegion: currentUserStore.userRegion,
       onSelectCountryCode: (chosen: string, code: string) => setCountry({ id: chosen, countryCode: code }),
     })
-  useHeader(navigation, I18n.t('INVITE_HOME_MEMBER'), I18n.t('Save'), invite, Boolean(account.trim() || comment.trim()))
+  useHeader(
+    navigation,
+    I18n.t('INVITE_HOME_MEMBER'),
+    I18n.t('HOME_INVITE'),
+    invite,
+    Boolean(account.trim() || comment.trim()),
+  )
   return (
     <Page>
       {expiredAt && (
         <Group>
-          <Row icon={Clock} name={I18n.t('HOME_GUEST_UNTIL')} value={dayjs(expiredAt).format('YYYY-MM-DD')} />
+          <Row icon={Clock} name={I18n.t('HOME_GUEST_UNTIL')} value={writeDate(expiredAt)} />
         </Group>
       )}
       <Group title={I18n.t('HOME_BY_ACCOUNT')}>
         <QXTextInput
           autoFocus
+          fault={fault}
           autoCapitalize="none"
           keyboardType="email-address"
           accessibilityLabel={I18n.t('ACCOUNT')}

@@ -1,9 +1,10 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
+import type { Result } from '../../../core/result'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
-import { showHome } from '../../../things/model/loadHome'
+import { ownWish, showHome } from '../../../things/model/loadHome'
 import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -14,12 +15,21 @@ import { ask, toast } from '../shared/ask'
 /** Own homes that can take over from the one that goes. */
 export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)
 
-async function hasDevices({ id }: Home): Promise<boolean> {
-  if (id === homeStore.currentHome.id) return ThingsStore.thingsList.length > 0
-  void LoadingUtil.loading()
-  const things = await HomeHttp.httpReadTheHomeThingList({ familyid: id })
-  LoadingUtil.hiddenLoading()
-  return Array.isArray(things) && things.length > 0
+/** Nothing when they can't be read now. */
+async function hasDevices({ id }: Home): Promise<boolean | undefined> {
+  if (id === homeStore.currentHome.id && ThingsStore.isWhole) return ThingsStore.thingsList.length > 0
+  const reading = HomeHttp.httpReadTheHomeThingList({ familyid: id })
+  if (!(await LoadingUtil.during(reading))) return undefined
+  const things = await reading
+  return things ? things.length > 0 : undefined
+}
+
+/** Nobody has to tell the user that a home is gone which they are just giving up. */
+async function part<T extends Result>({ id }: Home, request: () => Promise<T>, failure?: TextKey): Promise<boolean> {
+  ownWish.parting = id
+  const isDone = Boolean(await ask(request, failure))
+  if (!isDone) ownWish.parting = ''
+  return isDone
 }
 
 /** The home is gone at once; the list of the one that takes over comes when it can. */
@@ -36,7 +46,7 @@ async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<vo
   const receivers = getReceivers(home.id)
   const isCurrent = home.id === homeStore.currentHome.id
   const receiver = receivers.find(({ id }) => id === homeStore.currentHome.id) ?? receivers[0]!
-  if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
+  if (!(await part(home, () => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
   navigation.goBack()
   await forget(home, isCurrent ? receiver.id : undefined)
 }
@@ -48,7 +58,18 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
     DialogUtil.createWarnDialog({ title: I18n.t('DELETE_FAIL_AT_LEAST_ONE_HOME'), confirmText })
     return
   }
-  if (!(await hasDevices(home))) {
+  const hasAny = await hasDevices(home)
+  if (hasAny === undefined) {
+    DialogUtil.createWarnDialog({
+      title: I18n.t('HOME_UNREADABLE', { name: home.name }),
+      desc: I18n.t('HOME_UNREADABLE_TEXT'),
+      cancelText: I18n.t('cancel'),
+      confirmText: I18n.t('RETRY'),
+      confirmCallBack: () => void deleteHome(navigation, home),
+    })
+    return
+  }
+  if (!hasAny) {
     // the button that deletes stands where "cancel" usually does, out of the way of a hasty thumb
     DialogUtil.createWarnDialog({
       title: I18n.t('HOME_ASK_DELETE', { name: home.name }),
@@ -73,14 +94,14 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
 /** The chosen home takes the devices and becomes the current one. */
 export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: string): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
-  if (!(await ask(() => HomeHttp.httpDeleteHome(home.id, receiver), 'CURRENT_NETWORK_NOT_USABLE'))) return
+  if (!(await part(home, () => HomeHttp.httpDeleteHome(home.id, receiver), 'CURRENT_NETWORK_NOT_USABLE'))) return
   navigation.pop(2) // the page of the home is no more
   await forget(home, receiver)
 }
 
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
-    if (!(await ask(() => HomeHttp.httpLeaveHome(home.id), 'operat_fail_retry'))) return
+    if (!(await part(home, () => HomeHttp.httpLeaveHome(home.id), 'operat_fail_retry'))) return
     navigation.goBack()
     toast('HOME_LEFT')
     await forget(home, home.id === homeStore.currentHome.id ? getReceivers(home.id)[0]?.id : undefined)

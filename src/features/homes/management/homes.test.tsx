@@ -61,6 +61,16 @@ it('an empty home goes after a question; another own home takes over, never the 
   expect(navigation.goBack).toHaveBeenCalledTimes(1)
 })
 
+it('a home whose devices can’t be read isn’t taken for an empty one', async () => {
+  vi.mocked(HomeHttp.httpReadTheHomeThingList).mockResolvedValueOnce(false)
+  const remove = vi.spyOn(HomeHttp, 'httpDeleteHome')
+  await deleteHome(navigation, first)
+  void warn.mock.lastCall![0].confirmCallBack!() // tries again
+  await vi.waitFor(() => expect(warn).toHaveBeenCalledTimes(2))
+  expect(warn.mock.lastCall![0].title).toBe('Delete first?')
+  expect(remove).not.toHaveBeenCalled()
+})
+
 it('a home with devices asks where they go, and that home becomes the current one', async () => {
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([{ itemType: 1, itemData: {} }])
   await deleteHome(navigation, first)
@@ -128,20 +138,40 @@ it('renaming a room changes nothing else that has come meanwhile, and no name st
   })
   renameRoom(navigation, home, home.roomList[0]!)
   const { onRightComponentPress } = navigation.push.mock.lastCall![1].navOptions
-  await onRightComponentPress({ value: ' Y ' })
-  expect([toast.mock.calls.length, rename.mock.calls.length]).toEqual([1, 0])
+  const tell = vi.fn()
+  await onRightComponentPress({ value: ' Y ', fault: { tell } })
+  expect([tell.mock.calls.length, rename.mock.calls.length]).toEqual([1, 0])
   await onRightComponentPress({ value: 'Attic' })
   const [changed] = homeStore.homeList
   expect([changed!.name, ...changed!.roomList!.map(({ name }) => name)]).toEqual(['New', 'Attic', 'y', 'n'])
 })
 
+const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
+const standing = (rooms: Record<string, string>) =>
+  vi
+    .mocked(HomeHttp.httpReadTheHomeThingList)
+    .mockResolvedValue(
+      Object.entries(rooms).map(([deviceid, roomid]) => ({ itemType: 1, itemData: { deviceid, family: { roomid } } })),
+    )
+
 it('shows what has moved even when the rest is refused', async () => {
-  const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
+  standing({ fan: 'study' })
   const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValueOnce(done).mockResolvedValue(refused)
   expect(await moveThings('first', 'study', [lamp], [fan])).toBe(false)
   expect(move).toHaveBeenCalledTimes(2)
   expect([lamp.family.roomid, fan.family.roomid]).toEqual(['study', 'study'])
+})
+
+it('takes out of a room only what another phone has left there', async () => {
+  const [lamp, fan] = [aThing('lamp', 'study'), aThing('fan', 'study')]
+  standing({ lamp: 'study', fan: 'bedroom' })
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done)
+  expect(await moveThings('first', 'study', [], [lamp, fan])).toBe(true)
+  expect(move.mock.lastCall![0].thingList).toEqual([{ itemType: 1, id: 'lamp' }])
+  standing({ fan: 'bedroom' })
+  expect(await moveThings('first', 'study', [], [fan])).toBe(true)
+  expect([move.mock.calls.length, lamp.family.roomid, fan.family.roomid]).toEqual([1, '', 'study'])
 })
 
 it('channels of one device change their rooms in one request, on the record that the cloud has now', async () => {

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { I18n } from '../../../core/texts/I18n'
+import { writeDate } from '../../../core/util/words'
 import type { Home } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ask, toast } from '../shared/ask'
@@ -12,10 +12,7 @@ export type Member = NonNullable<Home['members']>[number]
 export const getMemberName = ({ comment, nickname, email, phoneNumber }: Member): string =>
   comment || nickname || email || phoneNumber || I18n.t('MEMBER_FOR_SHARE')
 
-export function describeEnd(time: number): string {
-  const day = dayjs(time)
-  return I18n.t('EXPIRE_ON', { y: day.format('YYYY'), m: day.format('MM'), d: day.format('DD') })
-}
+export const describeEnd = (time: number): string => I18n.t('EXPIRE_ON', { date: writeDate(time) })
 
 export async function renameMember(familyid: string, apikey: string, comment: string): Promise<boolean> {
   if (!(await ask(() => HomeHttp.httpRenameMember({ familyid, apikey, comment }), 'operat_fail_retry'))) return false

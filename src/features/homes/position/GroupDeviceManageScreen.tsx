@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
@@ -7,9 +9,13 @@ import { getThingPicture } from '../../../things/cards/parts'
 import { toast } from '../../../things/model/askCloud'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
-import { Row } from '../../../ui/page/Row'
-import { changeMembers, createGroup, findMainDevice, getRows } from './groupMembers'
+import { Page } from '../../../ui/page/Page'
+import { Row, type RowProps } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
+import { QXText } from '../../../ui/text/QXText'
+import { changeMembers, createGroup, findMainDevice, getRows, type MemberRow } from './groupMembers'
+
+type Choice = RowProps & { id: string }
 
 /** Makes a group of a device and others of its type, or changes who is in a group. */
 export default observer(function GroupDeviceManageScreen({
@@ -19,12 +25,14 @@ export default observer(function GroupDeviceManageScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   // by id, and only what the user wants otherwise: devices come and go while the page is open
   const [wishes, setWishes] = useState<ReadonlyMap<string, boolean>>(new Map())
+  const [group] = useState({})
   const lastName = useRef('')
+  const styles = groupStyles.use()
   const main = findMainDevice(thing)
   const [first, ...others] = getRows(thing, wishes)
   const isAll = others.every(({ selected }) => selected)
-  const wish = (ids: readonly string[], selected: boolean) =>
-    setWishes(new Map([...wishes, ...ids.map((id) => [id, selected] as const)]))
+  const wish = (rows: readonly MemberRow[], selected: boolean) =>
+    setWishes((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
 
   const askName = () =>
     navigation.push('ModifyNameScreen', {
@@ -33,50 +41,65 @@ export default observer(function GroupDeviceManageScreen({
       onUserInputChange(name: string) {
         lastName.current = name // for another attempt
         const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
-        void createGroup(main ?? thing, name, ids).then((isMade) => isMade && navigation.goBack())
+        void createGroup(group, main ?? thing, name, ids).then((isMade) => isMade && navigation.goBack())
       },
     })
-  const save = async () => {
+  const save = () => {
     if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
-    if (!thing.groupThing) return askName()
-    if (await changeMembers(thing, wishes)) navigation.goBack()
+    return thing.groupThing ? changeMembers(thing, wishes) : askName()
   }
-  useHeader(navigation, I18n.t('GROUP_DEVICES'), I18n.t('Save'), save, wishes.size > 0)
+  const all: Choice = {
+    id: 'all',
+    name: I18n.t('GROUP_ALL'),
+    picked: isAll,
+    onPress: () => wish(others, !isAll),
+  }
+  const toChoice = (row: MemberRow): Choice => ({
+    id: row.deviceid,
+    icon: getThingPicture(row.deviceEntity),
+    name: row.deviceEntity.name,
+    picked: row.selected,
+    onPress: () => wish([row], !row.selected),
+  })
   const { getCustomGroupDeviceManageTips } = thing.template.settingTemplate
   return (
-    <Page>
-      <Group title={I18n.t('GROUP_LEADS')}>
-        {first && <Row icon={getThingPicture(first.deviceEntity)} name={first.deviceEntity.name} />}
-      </Group>
-      <Group
-        title={I18n.t('GROUP_OTHERS')}
+    <Page
+      scrolls={false}
+      navigation={navigation}
+      title={I18n.t('GROUP_DEVICES')}
+      draft={{ isChanged: wishes.size > 0, canSave: !thing.groupThing || wishes.size > 0, save }}
+    >
+      <RowList
+        data={[...(others.length > 1 ? [all] : []), ...others.map(toChoice)]}
+        getKey={({ id }) => id}
+        renderRow={({ id, ...row }) => <Row several {...row} />}
+        header={
+          <>
+            <Group title={I18n.t('GROUP_LEADS')}>
+              {first && <Row icon={getThingPicture(first.deviceEntity)} name={first.deviceEntity.name} />}
+            </Group>
+            <QXText role="note" accessibilityRole="header" style={styles.title}>
+              {I18n.t('GROUP_OTHERS')}
+            </QXText>
+          </>
+        }
         note={getCustomGroupDeviceManageTips?.() ?? I18n.t('DEVICE_GROUP_DESC_TEXT')}
-      >
-        {others.length > 1 && (
-          <Row
-            several
-            name={I18n.t('GROUP_ALL')}
-            picked={isAll}
-            onPress={() =>
-              wish(
-                others.map(({ deviceid }) => deviceid),
-                !isAll,
-              )
-            }
-          />
-        )}
-        {others.map(({ deviceid, deviceEntity, selected }) => (
-          <Row
-            key={deviceid}
-            several
-            icon={getThingPicture(deviceEntity)}
-            name={deviceEntity.name}
-            picked={selected}
-            onPress={() => wish([deviceid], !selected)}
-          />
-        ))}
-        {others.length === 0 && <Row name={I18n.t('GROUP_NO_OTHERS')} />}
-      </Group>
+        empty={
+          <QXText role="value" style={styles.none}>
+            {I18n.t('GROUP_NO_OTHERS')}
+          </QXText>
+        }
+      />
     </Page>
   )
 })
+
+const groupStyles = createStyles(() => ({
+  title: {
+    marginTop: VerticalSize(36),
+    marginBottom: VerticalSize(14),
+    marginHorizontal: HorizontalSize(30),
+    fontWeight: '500',
+  },
+  none: { marginHorizontal: HorizontalSize(58) },
+}))

@@ -5,6 +5,7 @@ import type { GroupEntity } from '../../../things/model/GroupEntity'
 import { homepage, reloadHome } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { create } from '../shared/create'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 
 export interface MemberRow {
@@ -73,16 +74,33 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
 
 let isCreating = false
 
-/** True when there is a new group, also when the others couldn't join it: it then shows, and can be changed. */
-export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
+const readGroups = () =>
+  ThingsStore.thingsList
+    .filter(({ groupThing }) => groupThing)
+    .map(({ groupId, name, mainDeviceId }) => ({ id: groupId, name, mainDeviceId }))
+
+/** True when there is a new group, also when the others couldn't join it: it then shows, and can be changed. `wish` is one for all tries of a page. */
+export async function createGroup(wish: object, main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
   if (isCreating) return false
   isCreating = true
   const { deviceid, family } = main
   const record = { name, mainDeviceId: deviceid, familyid: family.familyid ?? '', roomid: family.roomid ?? '' }
   try {
-    const made = await ask(() => ThingHttp.addGroup(record), 'GROUP_NOT_MADE')
+    const made = await create<{ id: string; name?: string; mainDeviceId?: string }>(
+      wish,
+      {
+        known: readGroups(),
+        read: () => homepage().then(readGroups),
+        isIt: (group) => group.name === name && group.mainDeviceId === deviceid,
+        async request() {
+          const reply = await ThingHttp.addGroup(record)
+          return { ...reply, data: reply.data && { ...record, id: String(reply.data.itemData.id) } }
+        },
+      },
+      'GROUP_NOT_MADE',
+    )
     if (!made) return false
-    const { id } = made.data.itemData
+    const { id } = made
     const joined = await ask(
       () => ThingHttp.editGroupDevice({ id, deviceidList: withMain(ids, deviceid) }),
       'GROUP_WITHOUT_OTHERS',

@@ -1,22 +1,23 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { askForHomes } from '../../../things/model/homeRecords'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { changeSplit } from '../../../things/split/changeSplit'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import type { Fault } from '../../../ui/rows/useFault'
 import { ask, toast } from '../shared/ask'
+import { create } from '../shared/create'
 import { changeHome, findHome, getRooms, longestName, mergeOrder } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
 async function readRooms(homeId: string): Promise<Room[]> {
-  const reply = await HomeHttp.httpReadHomeList()
-  const home = reply.data?.familyList.find(({ id }) => id === homeId)
-  if (!home) throw reply
+  const home = (await askForHomes()).homes.find(({ id }) => id === homeId)
+  if (!home) throw { error: 406 } // no longer shared
   return getRooms(home)
 }
 
@@ -45,23 +46,33 @@ export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   }
   navigation.push('SortScreen', {
     sortListData: getRooms(home).map((room) => ({ ...room })),
-    navOptions: { centerText: I18n.t('ROOM_SORT'), onRightComponentPress: (rooms: Room[]) => void save(rooms) },
+    navOptions: { centerText: I18n.t('ROOM_SORT'), onRightComponentPress: save },
   })
 }
 
 /** Two rooms of one name can't be told apart. */
-function isTaken(homeId: string, name: string, except?: Room): boolean {
+function isTaken(fault: Fault, rooms: readonly Room[], name: string, except?: Room): boolean {
   const same = (one: string) => one.trim().toLowerCase() === name.toLowerCase()
-  const taken = (findHome(homeId)?.roomList ?? []).some((room) => room.id !== except?.id && same(room.name))
-  if (taken) toast('ROOM_NAME_TAKEN')
+  const taken = rooms.some((room) => room.id !== except?.id && same(room.name))
+  if (taken) fault.tell(I18n.t('ROOM_NAME_TAKEN'))
   return taken
 }
 
 export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
-  const save = async (entered: { value: string }) => {
+  const readKnown = () => findHome(familyid)?.roomList ?? []
+  const known = readKnown()
+  const wish = {}
+  let hasTried = false // a room that has come since may be the one whose answer was lost
+  const save = async (entered: { value: string; fault: Fault }) => {
     const name = entered.value.trim()
-    if (isTaken(familyid, name)) return
-    const room = (await ask(() => HomeHttp.httpCreateRoom({ familyid, name })))?.data
+    if (isTaken(entered.fault, hasTried ? known : readKnown(), name)) return
+    hasTried = true
+    const room = await create(wish, {
+      known,
+      read: () => readRooms(familyid),
+      isIt: (one) => one.name === name,
+      request: () => HomeHttp.httpCreateRoom({ familyid, name }),
+    })
     if (!room) return
     // a load may have brought it already
     await changeHome(familyid, (home) => ({ roomList: [...getRooms(home).filter(({ id }) => id !== room.id), room] }))
@@ -76,9 +87,9 @@ export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): v
 
 export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room): void {
   const { id } = room
-  const save = async (entered: { value: string }) => {
+  const save = async (entered: { value: string; fault: Fault }) => {
     const name = entered.value.trim()
-    if (isTaken(home.id, name, room)) return
+    if (isTaken(entered.fault, findHome(home.id)?.roomList ?? [], name, room)) return
     if (!(await ask(() => HomeHttp.httpRenameRoom({ id, name })))) return
     await changeHome(home.id, (fresh) => ({
       roomList: getRooms(fresh).map((one) => (one.id === id ? { ...one, name } : one)),
@@ -107,10 +118,24 @@ export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id,
 
 const toEntry = (thing: Thing) => ({ itemType: thing.itemType, id: thing.groupThing ? thing.groupId : thing.deviceid })
 
-async function moveWhole(things: readonly Thing[], familyid: string, roomid: string): Promise<boolean> {
-  const request = { familyid, roomid, thingList: things.map(toEntry) }
-  if (!(await ask(() => HomeHttp.httpMoveThings(request)))) return false
-  for (const thing of things) thing.family = { ...thing.family, roomid }
+async function findThingsIn(roomId: string, familyid: string): Promise<Set<string>> {
+  const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
+  if (!items) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
+  const there = items.filter(({ itemData }) => itemData['family']?.roomid === roomId)
+  return new Set(there.map(({ itemData }) => String(itemData['deviceid'] ?? itemData['id'])))
+}
+
+/** With `from` only what still stands there is moved: another phone may have found a place for the rest. */
+async function moveWhole(things: readonly Thing[], familyid: string, roomid: string, from?: string): Promise<boolean> {
+  let moving = things
+  const move = async () => {
+    const left = from && (await findThingsIn(from, familyid))
+    if (left) moving = things.filter((thing) => left.has(toEntry(thing).id))
+    const thingList = moving.map(toEntry)
+    return thingList.length ? HomeHttp.httpMoveThings({ familyid, roomid, thingList }) : { error: 0 }
+  }
+  if (!(await ask(move))) return false
+  for (const thing of moving) thing.family = { ...thing.family, roomid }
   return true
 }
 
@@ -130,14 +155,14 @@ export async function moveThings(
     isDone &&= isAccepted
     isMoved ||= isAccepted
   }
-  for (const [things, roomid] of [
-    [come, roomId],
-    [go, ''],
+  for (const [things, roomid, from] of [
+    [come, roomId, undefined],
+    [go, '', roomId],
   ] as const) {
     const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
     const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
-    if (isDone && whole.length) take(await moveWhole(whole, homeId, roomid))
-    if (isDone && channels.length) take(await moveChannels(channels, roomid))
+    if (isDone && whole.length) take(await moveWhole(whole, homeId, roomid, from))
+    if (isDone && channels.length) take(await moveChannels(channels, roomid, from))
   }
   if (isMoved) {
     reloadHome()
@@ -146,13 +171,9 @@ export async function moveThings(
   return isDone
 }
 
-/** For channels alone: the home needs no new load. */
-export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<boolean> {
-  void LoadingUtil.loading()
-  const { error } = await _saveSplitDeviceToTagsWithMerge(channels, roomId)
-  LoadingUtil.hiddenLoading()
-  if (error) HttpErrorCodes.interceptorWithV2({ error } as never, { defaultHandler: () => toast('operat_fail_retry') })
-  return error === 0
+/** For channels alone: the home needs no new load. With `from` only those go that still stand there. */
+export async function moveChannels(channels: readonly Thing[], roomId: string, from?: string): Promise<boolean> {
+  return Boolean(await ask(() => _saveSplitDeviceToTagsWithMerge(channels, roomId, from), 'operat_fail_retry'))
 }
 
 /**
@@ -162,14 +183,17 @@ export async function moveChannels(channels: readonly Thing[], roomId: string): 
 export async function _saveSplitDeviceToTagsWithMerge(
   items: readonly Thing[] = [],
   roomId: string,
+  from?: string,
 ): Promise<{ error: number }> {
   let refusal = 0
   for (const deviceid of new Set(items.map((item) => item.deviceid))) {
     const channels = items.filter((item) => item.deviceid === deviceid)
     const { parentThing } = channels[0] as Thing & { parentThing: Thing }
     const { error } = await changeSplit(parentThing, (fresh) => {
-      for (const { channelSplitItem } of channels)
-        if (fresh[channelSplitItem!.key!]) fresh[channelSplitItem!.key!]!['roomId'] = roomId
+      for (const { channelSplitItem } of channels) {
+        const channel = fresh[channelSplitItem!.key!]
+        if (channel && (!from || channel['roomId'] === from)) channel['roomId'] = roomId
+      }
       return fresh
     })
     if (error) refusal = error

@@ -39,10 +39,10 @@ export async function _readTmpHomeThingList(homeId: string): Promise<void> {
   if (homeId === homeStore.currentHome.id) return
   const isFirst = !tmpAllHomeThing.has(homeId)
   if (!netWorkStore.network.isNetConnected) return void (isFirst && toast('NETWORK_DISABLE'))
-  if (isFirst) void LoadingUtil.loading()
   const { apikey } = currentUserStore
-  const items = await HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
-  if (isFirst) LoadingUtil.hiddenLoading()
+  const reading = HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
+  if (isFirst) await LoadingUtil.during(reading)
+  const items = await reading
   if (currentUserStore.apikey !== apikey) return
   if (Array.isArray(items)) runInAction(() => tmpAllHomeThing.set(homeId, toThings(items).filter(isListed)))
   else if (isFirst) toast('CURRENT_NETWORK_NOT_USABLE')

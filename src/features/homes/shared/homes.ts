@@ -1,7 +1,3 @@
-import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { nameFailure } from '../../../connectivity/http/failure'
-import { LogUtil } from '../../../core/log/LogUtil'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
 
@@ -21,20 +17,6 @@ export async function changeHome(id: string, change: (home: Home) => Partial<Hom
   const home = findHome(id)
   if (home) await homeStore.updateHome({ ...home, ...change(home) })
   reloadHome()
-}
-
-/** Rooms and people change on other phones, and nobody tells this one: its pages ask when they open. */
-export async function readHomes(): Promise<void> {
-  const { apikey } = currentUserStore
-  const list = await HomeHttp.httpReadHomeList().then(
-    ({ data }) => data?.familyList,
-    (error: unknown) => LogUtil.warn('homes ', nameFailure(error)),
-  )
-  if (!list || currentUserStore.apikey !== apikey) return
-  void homeStore.saveHomeList(list)
-  const current = list.find(({ id }) => id === homeStore.currentHome.id)
-  if (current) void homeStore.saveCurrentHome(current)
-  else reloadHome()
 }
 
 /** Puts what the user has arranged into its new order; what wasn't on the page keeps its place. */

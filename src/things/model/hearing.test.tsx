@@ -1,0 +1,62 @@
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import type { Params } from '../templates/template'
+import { aHome } from '../kits/aHome'
+import { un_support_template } from '../templates/unsupported'
+import { DeviceHelper, helperWorld } from './DeviceHelper'
+import { freshness } from './freshness'
+import { describeSilence, followSilence, forgetSilence, hear } from './hearing'
+import { ThingsStore } from './ThingsStore'
+
+const types = [{ uiid: 93_001, default: un_support_template.default }]
+const sensor = { uiid: 93_001, params: { parentid: 'device 1' } }
+const hub = { uiid: 93_001 }
+
+const setConnected = (is: boolean) => runInAction(() => (netWorkStore.network.isNetConnected = is))
+const find = (id: string) => ThingsStore.findDeviceEntityById(id)!
+const set = (id: string, fields: Params) => runInAction(() => Object.assign(find(id), fields))
+
+const alone = { ...helperWorld }
+let stop: () => void
+beforeEach(async () => {
+  helperWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
+  vi.spyOn(DataStorageUtils, 'get').mockResolvedValue(null)
+  stop = followSilence()
+  await Promise.resolve()
+})
+afterEach(async () => {
+  stop()
+  setConnected(true)
+  Object.assign(helperWorld, alone)
+  await forgetSilence()
+  vi.restoreAllMocks()
+})
+
+it('hears a sensor only through its hub, and knows since when not', async () => {
+  const home = aHome(types, sensor, hub)
+  expect([home.things.length, hear(find('device 0')).isHeard]).toEqual([2, true])
+  vi.spyOn(freshness, 'readKnownAt').mockReturnValue(new Date().setHours(0, 0, 0, 0))
+  set('device 1', { online: false })
+  expect([hear(find('device 0')).isHeard, DeviceHelper.isOnline(find('device 0'))]).toEqual([false, false])
+  expect(['device 0', 'device 1'].map((id) => describeSilence(find(id)))).toEqual(
+    Array.from({ length: 2 }, () => 'Offline since 00:00'),
+  )
+  set('device 1', { mdns: true })
+  expect(describeSilence(find('device 0'))).toBe('')
+})
+
+it('doesn’t take the last word for the truth while the phone hears nobody, but what is near speaks for itself', () => {
+  aHome(types, hub, hub)
+  set('device 1', { mdns: true })
+  setConnected(false)
+  expect([hear(find('device 0')).isHeard, hear(find('device 1')).isHeard]).toEqual([false, true])
+  expect(DeviceHelper.isOnline(find('device 0'))).toBe(true) // it isn't hidden with those that are offline
+  expect(describeSilence(find('device 0'))).toMatch(/^Last seen/)
+})
+
+it('says no time for what this phone has never heard', () => {
+  aHome(types, { ...hub, online: false })
+  expect([hear(find('device 0')), describeSilence(find('device 0'))]).toEqual([{ isHeard: false }, 'Offline'])
+})

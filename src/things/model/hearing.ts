@@ -1,0 +1,100 @@
+import { observable, reaction, runInAction } from 'mobx'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { I18n } from '../../core/texts/I18n'
+import { LanguageManager } from '../../core/texts/LanguageManager'
+import { isToday } from '../../core/util/days'
+import { DeviceHelper } from './DeviceHelper'
+import { freshness } from './freshness'
+import type { GroupEntity } from './GroupEntity'
+import type { Thing } from './Thing'
+import { ThingsStore } from './ThingsStore'
+
+export interface Hearing {
+  /** Its last word is its state of this moment. */
+  isHeard: boolean
+  /** Until when it was; nothing if this phone doesn't know. */
+  until?: number
+}
+
+const storageKey = 'THINGS_HEARD_UNTIL'
+const heard: Hearing = { isHeard: true }
+/** When they were heard last, of those that nobody hears; the cloud doesn't tell. 0: before this phone knew them. */
+const heardUntil = observable.map<string, number>({}, { deep: false })
+
+/** The phone hears it without the cloud, or never has anything to hear of it. */
+const isNear = (thing: Thing): boolean =>
+  thing.mdns || thing.bleControl || thing.matter || Boolean(thing.template.isHue) || DeviceHelper.isAlwaysReached(thing)
+
+/**
+ * Whether a device can be heard right now: it asks for its own connection, its hub's, the phone's, and the age of what is
+ * known. Whatever says how something stands ("No smoke") reads this first. Whether a command is worth a try is another
+ * question (`DeviceHelper.isOnline`).
+ */
+export function hear(thing: Thing): Hearing {
+  const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(hear)
+  if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one of them speaks for all
+  if (!DeviceHelper.isOnline(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
+  if (freshness.state !== 'old' || isNear(thing)) return heard
+  return { isHeard: false, until: freshness.knownAt || undefined }
+}
+export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
+
+/** The time of day, or the day when it was another one. */
+function sayWhen(time: number): string {
+  const form = isToday(time, Date.now())
+    ? ({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const)
+    : ({ day: 'numeric', month: 'short' } as const)
+  return new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { ...form, numberingSystem: 'latn' }).format(time)
+}
+
+/** What to say in place of the state of a thing that nobody hears: "Offline since 14:05"; nothing while it is heard. */
+export function describeSilence(thing: Thing): string {
+  const { isHeard, until } = hear(thing)
+  if (isHeard) return ''
+  if (DeviceHelper.isOnline(thing)) return freshness.seen
+  return until ? I18n.t('OFFLINE_SINCE', { time: sayWhen(until) }) : I18n.t('OFFLINE')
+}
+
+type Known = ReadonlyMap<string, boolean>
+const readAll = (): Known =>
+  new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, DeviceHelper.isOnline(thing)]))
+
+/** Devices of other homes keep their times. */
+function note(now: Known, before: Known): void {
+  let isChanged = false
+  for (const [id, isOnline] of now) {
+    if (isOnline !== heardUntil.has(id)) continue
+    isChanged = true
+    if (isOnline) heardUntil.delete(id)
+    else heardUntil.set(id, before.get(id) ? freshness.readKnownAt() : 0)
+  }
+  if (isChanged) void DataStorageUtils.save(storageKey, Object.fromEntries(heardUntil))
+}
+
+/** Remembers when devices fall silent; answers how to stop. */
+export function followSilence(): () => void {
+  let stop: (() => void) | undefined
+  let isOver = false
+  void DataStorageUtils.get<Record<string, number>>(storageKey).then((stored) => {
+    if (isOver) return
+    runInAction(() => heardUntil.replace({ ...stored }))
+    let before: Known = new Map()
+    stop = reaction(
+      readAll,
+      (now) => {
+        if (!ThingsStore.isKept) note(now, before) // what was heard last time has no news
+        before = now
+      },
+      { fireImmediately: true },
+    )
+  })
+  return () => {
+    isOver = true
+    stop?.()
+  }
+}
+
+export async function forgetSilence(): Promise<void> {
+  runInAction(() => heardUntil.clear())
+  await DataStorageUtils.delete(storageKey)
+}

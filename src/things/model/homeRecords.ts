@@ -1,0 +1,61 @@
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import type { Home, Room } from '../../connectivity/homes/records'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/outside'
+
+// Other clients write homes, too. Here they take the shape that every page relies on; fields that nobody draws stay.
+
+type Fields = Record<string, any>
+
+/** Fields that are missing stay so. */
+const shape = (record: Fields, forms: Record<string, (value: unknown) => unknown>): Fields => ({
+  ...record,
+  ...Object.fromEntries(
+    Object.entries(forms).flatMap(([name, read]) => (name in record ? [[name, read(record[name])]] : [])),
+  ),
+})
+const person = Object.fromEntries(
+  ['apikey', 'comment', 'nickname', 'email', 'phoneNumber', 'wxNickname', 'wxAvatar'].map((name) => [name, toText]),
+)
+const readPerson = (value: unknown): Fields =>
+  shape(toRecord(value), {
+    ...person,
+    extraInfo: (info) => shape(toRecord(info), { avatar: toText }),
+    expiredAt: (time) => toNumber(time) || undefined,
+  })
+const nameOr = (nameless: TextKey) => (name: unknown) => toText(name).trim() || I18n.t(nameless)
+const hasId = ({ id }: { id: string }): boolean => id !== ''
+
+const readRoom = (room: Fields): Room =>
+  shape({ name: '', ...room, id: toText(room['id']) }, { name: nameOr('ROOM_NAMELESS'), index: toNumber }) as Room
+const readHome = (home: Fields): Home =>
+  shape(
+    { name: '', ...home, id: toText(home['id']) },
+    {
+      name: nameOr('HOME_NAMELESS'),
+      familyType: toNumber,
+      roomList: (rooms) => toList(rooms).filter(isRecord).map(readRoom).filter(hasId),
+      members: (members) => toList(members).filter(isRecord).map(readPerson),
+      sharedBy: (owner) => (isRecord(owner) ? readPerson(owner) : undefined),
+    },
+  ) as Home
+
+export const readHomeRecords = (list: unknown): Home[] => toList(list).filter(isRecord).map(readHome).filter(hasId)
+
+export interface HomesAnswer {
+  homes: Home[]
+  /** The one that was chosen last, maybe on another phone. */
+  chosen: string
+  /** Counts the questions: answers may overtake each other. */
+  asked: number
+}
+let questions = 0
+
+/** Asks for all homes of the user. Fails with the cloud's answer. */
+export async function askForHomes(): Promise<HomesAnswer> {
+  const asked = ++questions
+  const reply = await HomeHttp.httpReadHomeList()
+  if (reply.error !== 0 || !reply.data) throw reply
+  const { familyList, currentFamilyId } = reply.data
+  return { homes: readHomeRecords(familyList), chosen: toText(currentFamilyId), asked }
+}

@@ -1,0 +1,51 @@
+import { secrets } from '../../core/session/secrets'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
+import type { ServerItem } from '../templates/template'
+
+/** With its key and the home's Wi-Fi a device obeys anybody: keys lie in the phone's protected storage. */
+const keysName = 'device_keys'
+type Keys = Record<string, string>
+
+const withoutKey = (item: ServerItem): ServerItem => {
+  const { devicekey: _, ...itemData } = item.itemData
+  return { ...item, itemData }
+}
+const findKeys = (items: readonly ServerItem[]): Keys =>
+  Object.fromEntries(
+    items.flatMap(({ itemData: { deviceid, devicekey } }) => (deviceid && devicekey ? [[deviceid, devicekey]] : [])),
+  )
+
+/** Most lists have the same keys as the one before, and a keychain is slow. */
+const none = '{}'
+let written = none
+
+/** The home's list as the cloud gave it last, for the next start. */
+export const storedList = {
+  /** Without the keys a list still shows; only the home network has to wait for the cloud's. */
+  async read(): Promise<ServerItem[] | null> {
+    const [items, keys] = await Promise.all([
+      DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_LIST),
+      secrets.get<Keys>(keysName),
+    ])
+    written = JSON.stringify(keys ?? {})
+    if (!Array.isArray(items)) return null
+    return items.map((item) => {
+      const devicekey = keys?.[item.itemData?.['deviceid']]
+      return devicekey ? { ...item, itemData: { ...item.itemData, devicekey } } : item
+    })
+  },
+  async save(items: readonly ServerItem[]): Promise<void> {
+    const keys = findKeys(items)
+    const text = JSON.stringify(keys)
+    const isKnown = text === written
+    written = text
+    const keeping = isKnown ? undefined : secrets.replace(keysName, () => keys)
+    await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, items.map(withoutKey))
+    await keeping?.catch(() => void (written = '')) // the next list tries again
+  },
+  async delete(): Promise<void> {
+    written = none
+    await Promise.all([DataStorageUtils.delete(StorageKeys.DEVICE_DATA_LIST), secrets.delete(keysName)])
+  },
+}
