@@ -1,12 +1,13 @@
 import { action, observable, observableRef } from 'mobx'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { now } from '../../core/util/now'
 import type { Thing } from '../../things/model/Thing'
 import { DurationTimer } from '../../things/timers/DurationTimer'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { askToDelete, canAdd, canEnable, write } from './actions'
+import { askToDelete, canAdd, canEnable, isListed, write } from './actions'
 import { describeCycle } from './describeCycle'
 
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
@@ -17,8 +18,6 @@ interface Options {
   timer?: DurationTimer
   /** Of a new timer. */
   outlet?: number
-  /** The start by the device's own clock, where it keeps one. */
-  byDevice: boolean
 }
 
 /** A cycle while it is edited. Spans are minutes. Nothing is written before the user saves. */
@@ -35,10 +34,12 @@ export class CycleDraft {
   /** By role. Editors change them in place: then the list is made anew. */
   @observableRef accessor operations: readonly any[]
   private readonly before: string
+  /** It is being deleted here: that it is gone needs no word. */
+  private isLeaving = false
 
   constructor(
     readonly thing: Thing,
-    { timer, outlet, byDevice }: Options,
+    { timer, outlet }: Options,
   ) {
     this.isEdit = Boolean(timer)
     this.timer = timer?.cloneTimer(thing) ?? new DurationTimer(thing)
@@ -48,7 +49,7 @@ export class CycleDraft {
     this.kind = durationType
     this.operations = [operation, startOperation, endOperation]
     this.setOutlet(outlet ?? this.timer.getOutletIndex())
-    this.start = timer ? this.timer.getStart(byDevice) : new Date(new Date().setSeconds(0, 0))
+    this.start = timer ? this.timer.getStart() : new Date(new Date(now()).setSeconds(0, 0))
     if (timer) this.period = period
     if (timer && durationType === DurationType.Alternately) {
       this.startSpan = startSpan
@@ -63,6 +64,16 @@ export class CycleDraft {
     return JSON.stringify([kind, enabled, period, startSpan, endSpan, start, this.outlet, actions])
   }
   readonly isChanged = (): boolean => this.toText() !== this.before
+  /** Another phone has deleted it. */
+  get isGone(): boolean {
+    return this.isEdit && !this.isLeaving && !isListed(this.thing, this.timer)
+  }
+  /** The cycle that another phone has given the channel while this one was being made. */
+  findOther(): DurationTimer | undefined {
+    if (this.isEdit) return undefined
+    const cycles = TimerManager.getDurationTimers(this.thing) as DurationTimer[]
+    return cycles.find((one) => one.mId !== this.timer.mId && one.getOutletIndex() === this.outlet)
+  }
 
   get outlet(): number {
     return this.operations[RepeatOperation]?.outlet ?? 0
@@ -112,6 +123,7 @@ export class CycleDraft {
   }
 
   async save(navigation: ScreenNavigation): Promise<void> {
+    if (this.isEdit && !this.isChanged()) return navigation.goBack()
     if (!this.apply()) return
     const { timer, thing, enabled, originEnable, isEdit } = this
     if (enabled && !originEnable && !canEnable(thing)) return
@@ -123,6 +135,8 @@ export class CycleDraft {
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing } = this
     if (!(await askToDelete('sure_delete', describeCycle(thing, timer)))) return
-    if (await write(thing, () => TimerManager.deleteTimer(thing, timer))) navigation.goBack()
+    this.isLeaving = true
+    this.isLeaving = await write(thing, () => TimerManager.deleteTimer(thing, timer))
+    if (this.isLeaving) navigation.goBack()
   }
 }

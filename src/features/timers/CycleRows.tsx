@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { ChoiceBar } from '../../things/kits/pickers/ChoiceBar'
+import { writeLength, writeMoment } from '../../core/util/words'
+import { ChoiceBar } from '../../ui/page/ChoiceBar'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
-import { describeMoment } from '../../things/timers/describeDay'
-import { createSpanInfo, describeSpan, getSpanParams, readSpan } from '../../things/timers/spans'
+import { createSpanInfo, getSpanParams, readSpan } from '../../things/timers/spans'
 import { DurationOperationType, DurationType, OperationType } from '../../things/timers/timerTypes'
 import { ArrowUpDown } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
@@ -111,7 +111,7 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
     return (
       <Row
         name={draft.describe(role) || I18n.t('CHOOSE_ACTION')}
-        value={describeSpan(draft[span] * 60)}
+        value={writeLength(draft[span] * 60)}
         onPress={edit}
       />
     )
@@ -150,7 +150,7 @@ export const LastGroup = observer(function LastGroup({ draft, navigation, restOu
   }
   return (
     <Group>
-      <Row name={I18n.t('TIMER_START_TIME')} value={describeMoment(dayjs(start))} onPress={chooseStart} />
+      <Row name={I18n.t('TIMER_START_TIME')} value={writeMoment(dayjs(start))} onPress={chooseStart} />
       {(hasOther || thing.template.device.size > 1) && (
         <Row
           name={I18n.t('channel').trim()}

@@ -1,16 +1,23 @@
-import type { Routes } from '../../core/module'
+import { useState } from 'react'
+import type { Routes, ScreenProps } from '../../core/module'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { QXTimerType } from '../../things/timers/timerTypes'
 import { createCycleEditor } from './createCycleEditor'
+import DurationTimerListScreen from './DurationTimerListScreen'
 
 /** The one cycle of a device: the first there is, or a new one. */
-export default createCycleEditor<Routes['DurationDeviceTimerScreen']>({
+const OneCycle = createCycleEditor<Routes['DurationDeviceTimerScreen']>({
   open({ thing, title }) {
     const [timer] = TimerManager.getTimersListWithTimerType(thing, QXTimerType.Duration) as DurationTimer[]
     return { thing, title, timer }
   },
-  byDevice: false,
   hasOwnOperations: true,
   hasOtherChannels: false,
 })
+
+/** Devices with several cycles show them all. */
+export default function DurationDeviceTimerScreen(props: ScreenProps<'DurationDeviceTimerScreen'>) {
+  const [count] = useState(() => TimerManager.getDurationTimers(props.route.params.thing).length)
+  return count > 1 ? <DurationTimerListScreen {...(props as ScreenProps<any>)} /> : <OneCycle {...props} />
+}

@@ -8,7 +8,6 @@ export default createCycleEditor<Routes['DurationTimerEditScreen']>({
     timer: isEdit ? timer : undefined,
     restOutlets,
   }),
-  byDevice: true,
   hasOwnOperations: false,
   hasOtherChannels: true,
 })

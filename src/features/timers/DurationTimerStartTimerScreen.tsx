@@ -2,8 +2,8 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { describeDay } from '../../things/timers/describeDay'
-import { MainButton } from '../../ui/page/Buttons'
+import { now } from '../../core/util/now'
+import { writeDay } from '../../core/util/words'
 import { Group } from '../../ui/page/Group'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Wheels } from '../../ui/pickers/Wheels'
@@ -17,7 +17,7 @@ const minutes = Array.from({ length: 60 }, two)
 
 /** Today and what follows or, for something that has happened, what came before; the day chosen so far is among them. */
 function getDays(chosen: Dayjs, isBack: boolean): Dayjs[] {
-  const today = dayjs().startOf('day')
+  const today = dayjs(now()).startOf('day')
   const count = isBack ? daysBack : daysAhead
   const days = Array.from({ length: count }, (_, index) => today.add(isBack ? index + 1 - count : index, 'day'))
   const day = chosen.startOf('day')
@@ -36,25 +36,27 @@ export default function DurationTimerStartTimerScreen({
   const [days] = useState(() => getDays(first, isBreakDownTime))
   const rows = useRef([days.findIndex((day) => day.isSame(first, 'day')), first.hour(), first.minute()])
   const columns = I18n.isRTL() ? [0, 2, 1] : [0, 1, 2] // a time reads from the left in every language
-  useHeader(navigation, title)
-
-  const save = () => {
+  const getChosen = () => {
     const [day, hour, minute] = rows.current as [number, number, number]
-    const chosen = days[day]!.hour(hour).minute(minute)
-    const isPast = chosen.isBefore(dayjs().startOf('minute'))
+    return days[day]!.hour(hour).minute(minute)
+  }
+  const save = () => {
+    const chosen = getChosen()
+    const isPast = chosen.isBefore(dayjs(now()).startOf('minute'))
     if (checkPastTime && isPast && !chosen.isSame(first, 'minute'))
       return ToastUtil.showToast(I18n.t('TIMER_START_PASSED'))
-    if (isBreakDownTime && chosen.isAfter(dayjs())) return ToastUtil.showToast(I18n.t('TIMER_TIME_AHEAD'))
+    if (isBreakDownTime && chosen.isAfter(now())) return ToastUtil.showToast(I18n.t('TIMER_TIME_AHEAD'))
     if (isBreakDownTime) submitSelectedBreakDownTime?.(chosen.valueOf())
     else _startTimeCallback?.(chosen.toDate())
     navigation.goBack()
   }
+  useHeader(navigation, title, I18n.t('Save'), save, () => !getChosen().isSame(first, 'minute'))
   return (
-    <Page bottom={<MainButton name={I18n.t('Save')} onPress={save} />}>
+    <Page>
       <Group>
         <Wheels
           accessibilityLabel={title}
-          list={columns.map((column) => [days.map(describeDay), hours, minutes][column]!)}
+          list={columns.map((column) => [days.map(writeDay), hours, minutes][column]!)}
           value={columns.map((column) => rows.current[column]!)}
           proportion={[2, 1, 1]}
           isRound={[false, true, true]}

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { MainButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
+import { readSpan } from '../../things/timers/spans'
 import { columnsOf, takeTime } from '../../ui/pickers/timeInfo'
 import { ActionEditor, TimeWheels } from './parts'
 
@@ -14,16 +14,12 @@ export default function TimeAndOperationPickerScreen({
   const { timer, deviceEntity, index, title = '', timerType, hourSum, defaultTimeObj, ...params } = route.params
   const [operation] = useState(() => timer.copyOperation(params.operation, deviceEntity, index))
   const info = useRef(defaultTimeObj)
-  useHeader(navigation, title)
+  const describe = () => JSON.stringify([readSpan(info.current), operation?.toTimerDo?.(operation)])
+  const [before] = useState(describe)
+  const save = () => params.onSubmitTime(operation, info.current, navigation)
+  useHeader(navigation, title, I18n.t('Save'), save, () => describe() !== before)
   return (
-    <Page
-      bottom={
-        <MainButton
-          name={I18n.t('TIMER_DONE')}
-          onPress={() => params.onSubmitTime(operation, info.current, navigation)}
-        />
-      }
-    >
+    <Page>
       <TimeWheels
         {...columnsOf(timerType)}
         value={params.navigateValue}

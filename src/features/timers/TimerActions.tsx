@@ -12,7 +12,7 @@ import type { TimerDraft } from './TimerDraft'
 
 /** Some devices say by their state whether a timer chooses a channel. */
 export const hasOutlet = ({ timer, thing }: TimerDraft): boolean =>
-  Boolean(timer.timerTemplate.outletAble || thing.protocol['showMultipleChannelTimer']?.())
+  Boolean(timer.timerTemplate.outletAble || thing.protocol.showMultipleChannelTimer?.())
 
 async function chooseOutlet(draft: TimerDraft): Promise<void> {
   const { thing, timer } = draft

@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { isSame } from '../../things/changes/mergeEdits'
 import type { Thing } from '../../things/model/Thing'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import type { ListedTimer } from '../../things/timers/DeviceTimer'
@@ -8,7 +9,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { takeDays, takeTime, timeText } from '../../ui/pickers/timeInfo'
-import { askToDelete, canEnable, getManager, type Manager, write } from './actions'
+import { askToDelete, canEnable, getManager, isListed, type Manager, write } from './actions'
 import type { EditParams } from './routes'
 
 /** A clock timer or a countdown while it is edited. Nothing is written before the user saves. */
@@ -20,7 +21,9 @@ export class TimerDraft {
   readonly time: string
   /** Records are changed in place: who shows them counts the changes. */
   @observable accessor changes = 0
-  private readonly before: string
+  /** It is being deleted here: that it is gone needs no word. */
+  private isLeaving = false
+  private readonly before: { time: string; action: string }
 
   constructor(
     readonly params: EditParams,
@@ -35,12 +38,22 @@ export class TimerDraft {
     this.before = this.describe()
   }
 
-  private describe(): string {
+  private describe() {
     const { operation } = this.timer
     const { type, dayOfWeek } = this.info
-    return JSON.stringify([type, dayOfWeek.days, timeText(this.info, this.params), operation?.toTimerDo?.(operation)])
+    return {
+      time: JSON.stringify([type, dayOfWeek.days, timeText(this.info, this.params)]),
+      action: JSON.stringify(operation?.toTimerDo?.(operation)),
+    }
   }
-  readonly isChanged = (): boolean => this.describe() !== this.before
+  private hasNew(part: 'time' | 'action'): boolean {
+    return !this.params.edit || this.describe()[part] !== this.before[part]
+  }
+  readonly isChanged = (): boolean => !isSame(this.describe(), this.before)
+  /** Another phone has deleted it. */
+  get isGone(): boolean {
+    return Boolean(this.params.edit) && !this.isLeaving && !isListed(this.thing, this.timer)
+  }
 
   @action setTime(text: string): void {
     takeTime(this.info, text, this.params.timerType)
@@ -70,8 +83,8 @@ export class TimerDraft {
       DialogUtil.createWarnDialog({ title: title || I18n.t('PLEASE_CHOOSE_OPERATION') })
       return false
     }
-    timer.updateTime(this.info)
-    timer.updateOpertion(operation, thing)
+    if (this.hasNew('time')) timer.updateTime(this.info)
+    if (this.hasNew('action')) timer.updateOpertion(operation, thing)
     const code = timer.checkTimer()
     if (code === CHECK_TIMER_ERROR.PERIOD_IS_ZERO)
       DialogUtil.createWarnDialog({ title: I18n.t('TIMING_SETTING_CANOT_ZERO'), confirmText: I18n.t('CONFIRM') })
@@ -83,6 +96,7 @@ export class TimerDraft {
     const { edit } = this.params
     if (!this.check()) return
     const hasPassed = !timer.isValid()
+    if (edit && !hasPassed && !this.isChanged()) return navigation.goBack()
     if (hasPassed) {
       if ((edit || !isOlder) && !canEnable(thing)) return
       timer.updateUpdateExpirationTime()
@@ -95,6 +109,8 @@ export class TimerDraft {
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing, manager } = this
     if (!(await askToDelete('sure_delete', `${timer.timerDesc}   ${timer.timerExtraDesc}`.trim()))) return
-    if (await write(thing, () => manager.deleteTimer(thing, timer))) navigation.goBack()
+    this.isLeaving = true
+    this.isLeaving = await write(thing, () => manager.deleteTimer(thing, timer))
+    if (this.isLeaving) navigation.goBack()
   }
 }

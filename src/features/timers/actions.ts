@@ -1,7 +1,8 @@
-import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { tellFailure } from '../../things/command/tellFailure'
 import type { Thing } from '../../things/model/Thing'
 import type { DeviceTimer } from '../../things/timers/DeviceTimer'
 import { getTimerErrors } from '../../things/timers/timerErrors'
@@ -26,22 +27,19 @@ export interface Manager {
 export const getManager = ({ template }: Thing): Manager =>
   (template.timerTemplate?.customTimerManager?.() as unknown as Manager | undefined) ?? TimerManager
 
-type Outcome = Result | Result[]
-const isDone = (outcome: Outcome) => [outcome].flat().every(({ error }) => error === 0)
-
+const failed: Result = { error: -1 }
 /** Keeps the user from a second change until this one has ended, and tells how it did. */
-export async function write(thing: Thing, work: () => Promise<Outcome>): Promise<boolean> {
+export async function write(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
   await LoadingUtil.loading()
-  try {
-    const outcome = await work()
-    LoadingUtil.hiddenLoading()
-    OperatorUtils.intereptorRespnose(outcome, null, getTimerErrors(thing))
-    return isDone(outcome)
-  } catch (error) {
-    LoadingUtil.hiddenLoading()
-    LogUtil.error('timers ', thing.deviceid, ' ', (error as Error)?.message)
-    return false
-  }
+  const outcome = await work().catch((error: unknown) => {
+    LogUtil.error('timers ', thing.deviceid, ' ', nameFailure(error))
+    return failed
+  })
+  LoadingUtil.hiddenLoading()
+  const failure = [outcome].flat().find(({ error }) => error !== 0)
+  if (failure) tellFailure(thing, failure, getTimerErrors(thing))
+  else ToastUtil.showToast(I18n.t('SUCCED'))
+  return !failure
 }
 
 const refuse = (text: TextKey): false => {
@@ -54,6 +52,10 @@ export const canAdd = (thing: Thing): boolean =>
   TimerManager.checkTimerTotaleQuantityLimit(thing) === 0 || refuse('DISABLE_Timer_CANNOT_MOVE_THAN')
 
 export const may = (thing: Thing, type: OperationType): boolean => TimerManager.checkTimerPermission(thing, type)
+
+/** Whether the device still has the timer, on or off. */
+export const isListed = ({ timerData }: Thing, { mId }: DeviceTimer): boolean =>
+  [...timerData.enableTimerList, ...timerData.disableTimerList].some((timer) => timer.mId === mId)
 
 /** Switches a timer on or off. One whose time has passed is armed again first. */
 export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager = TimerManager): Promise<boolean> {

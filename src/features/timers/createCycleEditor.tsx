@@ -5,18 +5,17 @@ import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DurationType, OperationType } from '../../things/timers/timerTypes'
-import { DangerButton, MainButton } from '../../ui/page/Buttons'
+import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
 import { may } from './actions'
 import { CycleDraft } from './CycleDraft'
 import { AlternateGroup, CycleKind, LastGroup, RepeatGroups } from './CycleRows'
 import { CycleToLookAt } from './cycles'
+import { GoneTimer } from './parts'
 
 /** In what the two editors of cycles differ. */
 export interface CycleVariant<P> {
   open(params: P): { thing: Thing; timer?: DurationTimer; title?: string; restOutlets?: number[] }
-  /** The start as the device's own clock has it. */
-  byDevice: boolean
   /** Families may have a page of their own for the action. */
   hasOwnOperations: boolean
   /** Devices with channels beyond those of their type. */
@@ -28,14 +27,21 @@ interface EditorProps extends Opened, Pick<ScreenProps, 'navigation'> {
 }
 
 const Editor = observer(function Editor({ navigation, variant, thing, timer, title = '', restOutlets }: EditorProps) {
-  const [draft] = useState(
-    () => new CycleDraft(thing, { timer, outlet: timer ? undefined : restOutlets?.[0], byDevice: variant.byDevice }),
+  const [draft, setDraft] = useState(
+    () => new CycleDraft(thing, { timer, outlet: timer ? undefined : restOutlets?.[0] }),
   )
+  const save = async () => {
+    await draft.save(navigation)
+    const other = draft.findOther()
+    if (other) setDraft(new CycleDraft(thing, { timer: other }))
+  }
   const { timerTemplate } = draft.timer
   const rows = { draft, navigation }
-  useHeader(navigation, title, undefined, undefined, draft.isChanged)
+  const { isGone } = draft
+  useHeader(navigation, title, isGone ? undefined : I18n.t('Save'), save, !isGone && draft.isChanged)
+  if (isGone) return <GoneTimer navigation={navigation} />
   return (
-    <Page bottom={<MainButton name={I18n.t('Save')} onPress={() => draft.save(navigation)} />}>
+    <Page key={draft.timer.mId}>
       <CycleKind draft={draft} />
       {draft.kind === DurationType.Repeat ? (
         <RepeatGroups

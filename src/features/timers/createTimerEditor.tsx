@@ -3,11 +3,11 @@ import { type ComponentType, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { OperationType } from '../../things/timers/timerTypes'
-import { DangerButton, MainButton } from '../../ui/page/Buttons'
+import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
-import { RepeatDays, TimeWheels } from './parts'
+import { GoneTimer, RepeatDays, TimeWheels } from './parts'
 import { TimerDraft } from './TimerDraft'
 
 export interface TimerActionsProps {
@@ -22,9 +22,12 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
     const { thing, info, params } = draft
     const { title, edit, delay, timerType, hourSum, hiddenRepeat } = params
     void draft.changes
-    useHeader(navigation, title, undefined, undefined, draft.isChanged)
+    const { isGone } = draft
+    const save = isGone ? undefined : I18n.t('Save')
+    useHeader(navigation, title, save, () => draft.save(navigation), !isGone && draft.isChanged)
+    if (isGone) return <GoneTimer navigation={navigation} />
     return (
-      <Page bottom={<MainButton name={I18n.t('Save')} onPress={() => draft.save(navigation)} />}>
+      <Page>
         <TimeWheels
           {...columnsOf(timerType)}
           value={draft.time}

@@ -13,13 +13,13 @@ import { onBackKey } from '../../ui/overlays/backKey'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
-import { SwipeRow } from '../../ui/rows/SwipeRow'
+import { SwipeRow, useOpenRow } from '../../ui/rows/SwipeRow'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { askToDelete, canAdd, canEnable, getManager, may, toggle, write } from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
-import { getListHeader, SwipeButtons, useFreshTimers, useOpenRow } from './listParts'
+import { getListHeader, SwipeButtons, useFreshTimers } from './listParts'
 import { TimerRow } from './TimerRow'
 
 type Props = ScreenProps<'TimerListScreen'>
@@ -140,7 +140,11 @@ export function createTimerList(variant: ListVariant) {
               enabled={!selection.isOpen && may(thing, OperationType.Delete)}
               slideCallback={row.onOpen}
               renderRightActions={() => (
-                <SwipeButtons onSelect={closing(() => selection.begin(timer))} onDelete={() => void deleteOne(timer)} />
+                <SwipeButtons
+                  of={timer.timerDesc}
+                  onSelect={closing(() => selection.begin(timer))}
+                  onDelete={() => void deleteOne(timer)}
+                />
               )}
             >
               <TimerRow

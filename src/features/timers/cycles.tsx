@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { writeLength } from '../../core/util/words'
 import type { Thing } from '../../things/model/Thing'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
-import { describeSpan } from '../../things/timers/spans'
 import { OperationType } from '../../things/timers/timerTypes'
 import { Repeat } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
@@ -20,7 +20,7 @@ interface RowProps {
 }
 export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
   <TimerRow
-    title={I18n.t('TIMER_EVERY', { span: describeSpan(timer.period * 60) })}
+    title={I18n.t('TIMER_EVERY', { span: writeLength(timer.period * 60) })}
     desc={describeCycle(thing, timer)}
     isOn={timer.enabled === 1}
     onPress={onPress}

@@ -1,6 +1,6 @@
+import { writeLength } from '../../core/util/words'
 import type { Thing } from '../../things/model/Thing'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
-import { describeSpan } from '../../things/timers/spans'
 import { DurationType } from '../../things/timers/timerTypes'
 import { getChannelName } from './channels'
 
@@ -8,7 +8,7 @@ import { getChannelName } from './channels'
 export function describeCycle(thing: Thing, timer: DurationTimer): string {
   const { durationType, period, startSpan, operation, startOperation, endOperation } = timer
   const part = (action: unknown, minutes: number) =>
-    `${timer.timerScreenDesc(thing, action)} ${describeSpan(minutes * 60)}`
+    `${timer.timerScreenDesc(thing, action)} ${writeLength(minutes * 60)}`
   const actions =
     durationType === DurationType.Repeat
       ? timer.timerScreenDesc(thing, operation)

@@ -54,13 +54,23 @@ function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
   return { defaultTimeObj: info }
 }
 
+/** A countdown is there to change something: what is on begins with "off". */
+function createCountdown(thing: Thing): DelayTimer {
+  const timer = new DelayTimer(thing)
+  const { operation } = timer
+  const { protocol, template } = thing
+  const isOn = protocol.indexOnSwitches?.(template.device.size)[operation?.outlet ?? 0] ?? protocol.isOn?.()
+  if (isOn && operation?.isOn) operation.turnOff(operation)
+  return timer
+}
+
 /** Opens the editor, for a new timer when there is none. */
 export function openEditor(
   navigation: ScreenNavigation,
   thing: Thing,
   { variant, delay = false, timer }: { variant: ListVariant; delay?: boolean; timer?: ListedTimer },
 ): void {
-  const edited = timer ?? (delay ? new DelayTimer(thing) : new TimingTimer(thing))
+  const edited = timer ?? (delay ? createCountdown(thing) : new TimingTimer(thing))
   navigation.navigate(variant.editRoute, {
     ...getTime(edited, variant),
     timer: edited,

@@ -1,6 +1,7 @@
 import type { Module } from '../../core/module'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
+import { clockChange, getClockNotice } from './shift/clockChange'
 import type {} from './shift/routes'
 
 const timers: Module = {
@@ -23,9 +24,13 @@ const timers: Module = {
   },
   adds: {
     signOut: [timersSignOut],
+    homeNotices: [getClockNotice],
     userSettings: [{ name: 'TIMER_SHIFT', icon: CalendarClock, route: 'TimerShiftKindScreen' }],
   },
-  start: startTimers,
+  start() {
+    void clockChange.start()
+    return startTimers()
+  },
 }
 
 export default timers

@@ -1,15 +1,19 @@
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { TimerSwitchOperationComponent } from '../../things/kits/channelSwitch/TimerSwitchOperationComponent'
 import type { Thing } from '../../things/model/Thing'
 import { createWeeksStr } from '../../things/scenes/sceneWords'
 import type { DeviceTimer } from '../../things/timers/DeviceTimer'
+import { AlarmClock } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
+import { Page } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
 import { DayChips } from '../../ui/pickers/DayChips'
 import { QXTimePicker, type QXTimePickerProps } from '../../ui/pickers/QXTimePicker'
+import { EmptyState } from '../../ui/small/EmptyState'
 
 interface ActionProps {
   thing: Thing
@@ -41,6 +45,18 @@ export const RepeatDays = ({ days, onChange }: DaysProps) => (
       </View>
     </View>
   </Group>
+)
+
+/** In place of an editor whose timer somebody has deleted elsewhere. */
+export const GoneTimer = ({ navigation }: { navigation: ScreenNavigation }) => (
+  <Page>
+    <EmptyState
+      icon={AlarmClock}
+      title={I18n.t('TIMER_GONE')}
+      buttonText={I18n.t('BACK')}
+      onPress={() => navigation.goBack()}
+    />
+  </Page>
 )
 
 const partStyles = createStyles(() => ({

@@ -50,7 +50,6 @@ const texts = {
 
   // Editors
   OPERATION_ACTION: ['Action', '动作', 'الإجراء'],
-  TIMER_DONE: ['Done', '完成', 'تم'],
   CHOOSE_ACTION: ['Choose an action', '选择动作', 'اختر إجراءً'],
   DEVICE_TIMER_METHOD_TITLE: ['Kind', '循环方式', 'النوع'],
   REPEAT: ['One action', '单个动作', 'إجراء واحد'],

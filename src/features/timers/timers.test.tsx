@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
 import type { Params } from '../../things/templates/template'
-import { connectFarDevices, FarDevice, once, record } from '../../things/timers/FarDevice'
+import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -115,7 +115,7 @@ it('adds a countdown of half an hour, and lists it', async () => {
   const pages = await open('TimerListScreen', { thing: far.thing, delay: true })
   await pages.press('Add')
   expect(pages.name).toBe('DeviceTimerScreen')
-  await pages.press('Save')
+  await pages.header()
   expect([pages.name, toasts]).toEqual(['TimerListScreen', ['Done']])
   expect(pages.view.getByText('30 min')).toBeTruthy()
   expect(far.timers).toMatchObject([{ type: 'once', tessaly_timer_type: 'delay', period: 30, enabled: 1 }])
@@ -145,13 +145,13 @@ it('selects and deletes several, and says when one is left', async () => {
     disabled: [record('off'), once('delay', 9, { tessaly_timer_type: 'delay' })],
   })
   const pages = await open('TimerListScreen', { thing: far.read().thing })
-  await pages.press('Select')
+  await pages.press(/^Select, /)
   await pages.header()
   expect(pages.view.getAllByRole('checkbox', { checked: true })).toHaveLength(2)
   far.device = [503]
   await pages.press('Delete')
   expect(far.ids).toEqual({ device: ['on'], tag: ['delay'] })
-  expect(toasts).toEqual(["That didn't work"])
+  expect(toasts).toEqual(['Lamp couldn’t do that'])
   expect(pages.view.queryAllByRole('checkbox')).toEqual([])
 })
 
@@ -163,7 +163,7 @@ it('lists a timer that another phone has added, and lets a guest without rights 
   const switches = pages.view.getAllByRole('switch')
   expect(switches).toHaveLength(2)
   await act(async () => void fireEvent.click(switches[0]!))
-  expect([pages.view.queryByLabelText('Select'), far.sent]).toEqual([null, []])
+  expect([pages.view.queryByLabelText(/^Select/), far.sent]).toEqual([null, []])
 })
 
 it('arms a timer again whose time has passed, unless the device is full', async () => {
@@ -171,7 +171,7 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   const far = new FarDevice({ disabled: [over] }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   await pages.press(/, Off|, On/)
-  await pages.press('Save')
+  await pages.header()
   expect(pages.name).toBe('TimerListScreen')
   expect([far.disabled, far.timers]).toMatchObject([[], [{ mId: 'over', enabled: 1 }]])
   expect(Date.parse(far.timers[0]!['at'])).toBeGreaterThan(Date.now())
@@ -179,7 +179,7 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   const full = new FarDevice({ timers: times(8, (index) => record(`on ${index}`)), disabled: [over] }).read()
   const others = await open('TimerListScreen', { thing: full.thing })
   await others.press(new RegExp(`^${dayjs(over['at']).format('HH:mm')}`))
-  await others.press('Save')
+  await others.header()
   expect([others.name, full.sent]).toEqual(['DeviceTimerScreen', []])
 })
 
@@ -205,9 +205,9 @@ it('keeps a timer’s own copy until it is saved, also from the device', async (
   expect(far.timers).toMatchObject([{ mId: 'on', do: before }])
 
   const editor = await (await edit()).press('Channel 2, Keep')
-  await editor.press('Save')
+  await editor.header()
   expect([dialogs.at(-1), far.sent.length]).toEqual(['Choose an action first', 4])
-  await (await editor.press('Channel 3, Off')).press('Save')
+  await (await editor.press('Channel 3, Off')).header()
   expect(far.timers).toMatchObject([{ do: { switches: [channel(2, 'off')] } }])
 })
 
@@ -231,7 +231,7 @@ it('adds a cycle on a free channel, and explains when there is none', async () =
     expect(view.getByText(shown)).toBeTruthy()
   await pages.press('Kind, Two in turn')
   await pages.press('Swap the two actions')
-  await pages.press('Save')
+  await pages.header()
   expect(far.timers[2]).toMatchObject({ startDo: { switch: 'off', outlet: 1 }, endDo: { switch: 'on', outlet: 1 } })
   expect(far.timers[2]!['at']).toMatch(/Z 60 30$/)
 
@@ -261,7 +261,7 @@ it('lets a guest without rights look at a cycle, or at none', async () => {
 it('writes a cycle to both places only when it was switched on or off', async () => {
   const far = new FarDevice({ timers: [cycle('a', 0)] }).read()
   const { enableTimerList } = far.thing.timerData
-  const draft = () => new CycleDraft(far.thing, { timer: enableTimerList.at(-1) as DurationTimer, byDevice: false })
+  const draft = () => new CycleDraft(far.thing, { timer: enableTimerList.at(-1) as DurationTimer })
   const navigation = { goBack: vi.fn() } as unknown as ScreenNavigation
 
   const first = draft()
@@ -285,7 +285,7 @@ it('writes a cycle to both places only when it was switched on or off', async ()
 it('takes a start that is still to come, or the one that there was', async () => {
   const choose = async (date: Date, more: Params) => {
     const picked = vi.fn()
-    await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).press('Save')
+    await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).header()
     return picked.mock.calls[0]?.[0] as Date | undefined
   }
   const lastYear = dayjs().subtract(1, 'year').startOf('minute').toDate()

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { now } from '../../core/util/now'
 import { DATE_TIME_INFO_TYPE, type TimeInfo } from '../../ui/pickers/timeInfo'
 
 export { DATE_TIME_INFO_TYPE }
@@ -14,8 +15,8 @@ const formats = { HH: 'HH', MM: 'mm', ss: 'ss', 'HH:MM': 'HH:mm', 'MM:ss': 'mm:s
 /** When something happens: once at a moment, on a date, or on days of the week. Every time picker takes and gives one. */
 export class DateTimeInfo implements TimeInfo {
   type: Kind = DATE_TIME_INFO_TYPE_ONCE
-  oneShotTimestamp = Date.now()
-  specifyDateTimestamp = Date.now()
+  oneShotTimestamp = now()
+  specifyDateTimestamp = now()
   dayOfWeek: DayOfWeek = { days: [], hour: 0, minute: 0, second: 0, zone: 0 }
 
   setDayOfWeekTimeInfo(dayOfWeek: DayOfWeek): void {

@@ -1,9 +1,10 @@
-import dayjs from 'dayjs'
 import { I18n } from '../../core/texts/I18n'
+import { now } from '../../core/util/now'
+import { writeLength, writeTime } from '../../core/util/words'
 import type { Thing } from '../model/Thing'
 import type { DateTimeInfo } from './DateTimeInfo'
 import { DeviceTimer, type ListedTimer } from './DeviceTimer'
-import { describeSpan, readSpan } from './spans'
+import { readSpan } from './spans'
 import { CHECK_TIMER_ERROR, QXTimerType, type TimerRecord } from './timerTypes'
 
 const toInteger = (value: unknown): number => Number.parseInt(String(value ?? 0), 10) || 0
@@ -41,7 +42,7 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
     this.updateUpdateExpirationTime()
   }
   override updateUpdateExpirationTime(): void {
-    this.at = dayjs().add(this.span, 'second').toISOString()
+    this.at = new Date(now() + this.span * 1000).toISOString()
   }
   override checkTimer(): number {
     return this.span ? CHECK_TIMER_ERROR.SUCCESS : CHECK_TIMER_ERROR.PERIOD_IS_ZERO
@@ -56,9 +57,9 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
     return this.span
   }
   get timerDesc(): string {
-    return describeSpan(this.span)
+    return writeLength(this.span)
   }
   get timerExtraDesc(): string {
-    return this.enabled ? I18n.t('TIMER_ENDS_AT', { time: dayjs(this.at).format('HH:mm') }) : ''
+    return this.enabled ? I18n.t('TIMER_ENDS_AT', { time: writeTime(this.at) }) : ''
   }
 }

@@ -1,5 +1,7 @@
 import { observable, observableRef } from 'mobx'
 import { createUUID } from '../../core/util/identifiers'
+import { now } from '../../core/util/now'
+import { mergeEdits } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import type { Params, TimerTemplate } from '../templates/template'
 import type { DateTimeInfo } from './DateTimeInfo'
@@ -19,6 +21,11 @@ declare module '../templates/template' {
 }
 
 type Operation = any // each device family has its own
+
+const ofTime: readonly string[] = ['type', 'tessaly_timer_type', 'at', 'localAt', 'period', 'period_sec']
+const ofAction: readonly string[] = ['do', 'startDo', 'endDo']
+const pick = (record: Params, isWanted: (key: string) => boolean): Params =>
+  Object.fromEntries(Object.entries(record).filter(([key]) => isWanted(key)))
 
 /** A rule that the device runs by itself. Each kind reads its own record and writes it back. */
 export abstract class DeviceTimer {
@@ -62,7 +69,7 @@ export abstract class DeviceTimer {
   }
 
   isValid(): boolean {
-    return !this.runsOnce() || Date.parse(this.at) > Date.now()
+    return !this.runsOnce() || Date.parse(this.at) > now()
   }
   /** Moves the moment of a timer that has run ahead of now. */
   updateUpdateExpirationTime(): void {}
@@ -72,13 +79,27 @@ export abstract class DeviceTimer {
 
   /** Shares nothing with this one: editors change what is in it. */
   cloneTimer(thing: Thing): this {
-    const record = JSON.parse(JSON.stringify(this.toJson())) as TimerRecord
-    return new (this.constructor as new (thing: Thing, record: TimerRecord) => this)(thing, record)
+    return this.create(thing, this.toJson())
   }
-  /** Whether it says anything else than it did when it was read or copied, but for being on or off. */
-  isEdited(): boolean {
-    const describe = (record: object) => JSON.stringify({ ...record, enabled: 0 })
-    return describe(this.toJson()) !== describe(this.record)
+  private create(thing: Thing, record: TimerRecord): this {
+    const Kind = this.constructor as new (thing: Thing, record: TimerRecord) => this
+    return new Kind(thing, JSON.parse(JSON.stringify(record)) as TimerRecord)
+  }
+  /**
+   * The timer as another phone may have changed it meanwhile, with what was changed in this copy: its time, its action, or
+   * both.
+   */
+  mergeInto(fresh: DeviceTimer, thing: Thing): this {
+    const records = [this.record as TimerRecord, this.toJson(), fresh.toJson()] as const
+    // the time of a cycle says how many actions it has
+    const isOne = this.isDurationTimer() && new Set(records.map(({ at }) => at.split(' ').length)).size > 1
+    const split = (record: Params) => ({
+      time: pick(record, (key) => ofTime.includes(key) || (isOne && ofAction.includes(key))),
+      action: pick(record, (key) => !isOne && ofAction.includes(key)),
+    })
+    const { time, action } = mergeEdits(split(records[0]), split(records[1]), split(records[2]))
+    const others = pick(records[2], (key) => !ofTime.includes(key) && !ofAction.includes(key))
+    return this.create(thing, { ...others, ...time, ...action } as TimerRecord)
   }
   toJson(): TimerRecord {
     const { mId, type, tessaly_timer_type, at, enabled } = this

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { DeviceTimer } from './DeviceTimer'
@@ -16,8 +15,12 @@ const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
 const actions = ['do', 'startDo', 'endDo'] as const
 const operations = ['operation', 'startOperation', 'endOperation'] as const
 
-/** The device's own time: its hours and minutes stand at fixed places. */
-const localForm = 'YYYY-MM-DDTHH:mm:ss.SSS'
+/** Moves a time of no zone, or of one that the text only claims to have. */
+function moveText(text: string, by: number): string {
+  const bare = text.replace(/Z$/, '')
+  if (!by || Number.isNaN(Date.parse(`${bare}Z`))) return text
+  return new Date(Date.parse(`${bare}Z`) + by).toISOString().slice(0, -1) + text.slice(bare.length)
+}
 
 /** Goes round and round from its start on: one action, or two in turn. */
 export class DurationTimer extends DeviceTimer {
@@ -67,17 +70,18 @@ export class DurationTimer extends DeviceTimer {
   /** Minutes; with a first span the two actions alternate. */
   updateTime(start: Date, period: number, startSpan?: number): void {
     const spans = startSpan === undefined ? [period] : [period, startSpan]
-    this.at = [start.toISOString(), ...spans].join(' ')
+    const [first = ''] = this.at.split(' ')
+    const by = first ? start.getTime() - Date.parse(first) : 0
+    this.at = [first && !by ? first : start.toISOString(), ...spans].join(' ')
     this.period = period
     this.startSpan = startSpan ?? 0
-    if (!this.supportLocalAt) return
-    const zone = this.localAt.split(' ')[0]!.endsWith('Z') ? 'Z' : ''
-    this.localAt = [dayjs(start).format(localForm) + zone, ...spans].join(' ')
+    // the device's own time, in a zone that this phone may not be in
+    if (this.supportLocalAt) this.localAt = [moveText(this.localAt.split(' ')[0]!, by), ...spans].join(' ')
   }
 
-  /** The first start, by the device's own clock where it keeps one. */
-  getStart(byDevice = false): Date {
-    return new Date(byDevice && this.localAt ? this.localAt.slice(0, 16) : this.at.split(' ')[0]!)
+  /** The first start. */
+  getStart(): Date {
+    return new Date(this.at.split(' ')[0]!)
   }
 
   override updateOpertion(operation: any, thing: Thing, role: DurationOperationType = RepeatOperation): void {

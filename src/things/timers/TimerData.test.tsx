@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { connectFarDevices, FarDevice, once, record } from './FarDevice'
+import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
 import { tidyTimers } from './timerSync'
 
 const day = 86_400
@@ -15,7 +15,7 @@ afterEach(() => {
 
 it('reads without ever writing, and clears away what has run out once nobody changes anything', async () => {
   const timers = [
-    once('over', -60),
+    once('over', -3600),
     record('off', { enabled: 0 }),
     record('on', { enabled: undefined }),
     record('both'),

@@ -1,4 +1,6 @@
 import { action, observableShallow } from 'mobx'
+import { now } from '../../core/util/now'
+import { countChannels } from '../model/countChannels'
 import { getLockedChannels, type Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
@@ -27,6 +29,8 @@ const margin = 1000
 const longestReading = 30_000
 /** Another phone gives a timer to the tag so long after it has taken it from the device. */
 const lateTag = 5_000
+/** The device's own clock may be late: a timer that this phone counts as over could still be to come. */
+const goodWhile = 15 * 60_000
 
 const models = new Map<string, TimerData>()
 const without = (timers: Timers, gone: Timers) => timers.filter(({ mId }) => !gone.some((one) => one.mId === mId))
@@ -104,10 +108,17 @@ export class TimerData {
   isNewDouble(mId: string): boolean {
     return Date.now() - (this.doubles.get(mId) ?? -Infinity) < lateTag
   }
+  /** Shown as off, as it should have run by now; but the device keeps it for a while. */
+  isJustOver(timer: DeviceTimer): boolean {
+    const record = this.found.device.find((one) => one?.mId === timer.mId)
+    const isOver = timer.runsOnce() && !timer.isValid() && now() - Date.parse(timer.at) < goodWhile
+    return isOver && record?.at === timer.at && Number(record.enabled ?? 1) > 0
+  }
   /** Timers that have run out, and still stand on the device. */
   findRunOut(): Wish[] {
-    const isThere = ({ mId }: DeviceTimer) => this.found.device.some((record) => record?.mId === mId)
-    return this.disableTimerList.filter(isThere).map((timer) => ({ record: timer.toJson(), place: 'tag' }))
+    const isLeft = (timer: DeviceTimer) =>
+      this.found.device.some((record) => record?.mId === timer.mId) && !this.isJustOver(timer)
+    return this.disableTimerList.filter(isLeft).map((timer) => ({ record: timer.toJson(), place: 'tag' }))
   }
 
   /** Moves timers that are off or over to the disabled ones; true when there were any. */
@@ -131,8 +142,8 @@ export class TimerData {
   private watch(timer: DeviceTimer): void {
     this.unwatch(timer.mId)
     if (!timer.enabled || !timer.runsOnce()) return
-    const wait = Date.parse(timer.at) - Date.now() + margin
-    const check = () => (wait > longestTimer ? this.watch(timer) : this.updateTimerStatus(timer))
+    const wait = Date.parse(timer.at) - now() + margin
+    const check = () => (timer.isValid() ? this.watch(timer) : this.updateTimerStatus(timer))
     this.timersWatcher.set(timer.mId, setTimeout(check, Math.min(wait, longestTimer)))
   }
   private unwatch(mId: string): void {
@@ -182,8 +193,11 @@ export class TimerData {
   }
 
   getOutletIndexs(): number[] {
-    const { device, timerTemplate } = this.deviceEntity.template
-    return Array.from({ length: device.size + (timerTemplate?.otherChannelSize ?? 0) }, (_, outlet) => outlet)
+    const { template, unwatchedParams } = this.deviceEntity
+    const { device, timerTemplate } = template
+    const channels = countChannels(template, unwatchedParams) // what else it can do counts on from the type's size
+    const all = Array.from({ length: device.size + (timerTemplate?.otherChannelSize ?? 0) }, (_, outlet) => outlet)
+    return all.filter((outlet) => outlet < channels || outlet >= device.size)
   }
   getUsedOutlet(): number[] {
     return [...this.enableTimerList, ...this.disableTimerList]

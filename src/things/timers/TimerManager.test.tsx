@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { DeviceTimerUtils } from './DeviceTimerUtils'
-import { connectFarDevices, FarDevice, once, record, timerTemplate } from './FarDevice'
+import { connectFarDevices, FarDevice, once, record, timerTemplate } from './testing/FarDevice'
 import { DateTimeInfo } from './DateTimeInfo'
 import { heldTimers } from './heldTimers'
 import { TimerData } from './TimerData'
@@ -49,7 +49,7 @@ it('writes each list to its place, with the records that it cannot read', async 
   expect(await TimerManager.addTimer(far.thing, timer)).toMatchObject({ error: 0 })
   expect(far.sent[0]!.params).toMatchObject({ cmd: 'edit', timers: [record('on'), { mId: 'new' }, unknown] })
   await toggle(far, 'off')
-  await TimerManager.editTimer(far.thing, getCopy(far, 'on'))
+  await TimerManager.editTimer(far.thing, Object.assign(getCopy(far, 'on'), { at: '0 9 * * 1' }))
   await TimerManager.deleteTimer(far.thing, getCopy(far, 'off'))
   expect(far.sent.map(({ to, ids }) => `${to} ${ids}`)).toEqual([
     'device on,new,unknown',
@@ -84,6 +84,15 @@ describe('loses no timer when switching off', () => {
     expect(far.ids).toEqual({ device: ['unknown'], tag: ['off'] })
     expect(far.shown).toEqual({ device: [], tag: ['off', 'on'] })
     expect(await reload(far)).toEqual({ device: [], tag: ['off', 'on'] })
+  })
+  it('fails at the cloud, which has an older copy that says something else', async () => {
+    const far = setup({ disabled: [record('on', { enabled: 0, do: { switch: 'off' } }), null] })
+    await vi.advanceTimersByTimeAsync(10_000)
+    far.tags = [500]
+    expect(await toggle(far, 'on')).toMatchObject({ error: 500 })
+    far.read()
+    await vi.advanceTimersByTimeAsync(40_000)
+    expect(far.disabled).toEqual([record('on', { enabled: 0 }), null])
   })
   it('is obeyed by the device after everybody has stopped waiting', async () => {
     const far = setup()

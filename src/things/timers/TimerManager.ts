@@ -1,16 +1,17 @@
 import type { Result } from '../../core/result'
+import { isSame } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
 import type { TimerLists } from './TimerData'
 import { change } from './timerSync'
-import { CHECK_TIMER_QUANTITY_ERROR, OperationType, QXTimerType } from './timerTypes'
+import { CHECK_TIMER_QUANTITY_ERROR, OperationType, OVERTAKEN, QXTimerType } from './timerTypes'
 
 type Timers = readonly DeviceTimer[]
 const { SUCCESS, ENABLE_LIMIT, TOTAL_LIMIT } = CHECK_TIMER_QUANTITY_ERROR
 const { Once, Repeat, Delay, Duration } = QXTimerType
-/** No place has done anything, or another phone has deleted the timer. */
+/** No place has done anything. */
 const nothingDone: Result = { error: -999 }
 
 /** What a share allows, each a bit of its `permit`. */
@@ -30,12 +31,38 @@ function place({ enabled, disabled }: TimerLists, timer: DeviceTimer): TimerList
 }
 const findIn = ({ enabled, disabled }: TimerLists, { mId }: DeviceTimer) =>
   [...enabled, ...disabled].find((timer) => timer.mId === mId)
-/** The same timer, switched on or off. */
-function switched(thing: Thing, timer: DeviceTimer, enabled: number): DeviceTimer {
-  const copy = timer.cloneTimer(thing)
-  copy.enabled = enabled
-  return copy
+/** Whether the timer would give its channel a second cycle. Where there are two already, each can be changed. */
+function hasCycle(now: TimerLists, timer: DeviceTimer): boolean {
+  if (!timer.isDurationTimer()) return false
+  const [outlet] = timer.getOutletIndexs()
+  const isThere = (one?: DeviceTimer) => Boolean(one?.isDurationTimer() && one.getOutletIndexs()[0] === outlet)
+  return !isThere(findIn(now, timer)) && [...now.enabled, ...now.disabled].some(isThere)
 }
+/** Changes the lists unless another phone has been quicker. */
+async function changeUnless(
+  thing: Thing,
+  findReason: (now: TimerLists) => number | false,
+  next: (now: TimerLists) => TimerLists | undefined,
+): Promise<Result> {
+  let reason: number | false = false
+  const result = await change(thing, (now) => {
+    reason = findReason(now)
+    return reason ? undefined : next(now)
+  })
+  return result.error || !reason ? result : { error: reason }
+}
+/** Puts what was changed in the copy into the timer as it is now; nothing is written where that says the same. */
+const update = (thing: Thing, timer: DeviceTimer, isOn?: number): Promise<Result> =>
+  changeUnless(
+    thing,
+    (now) => (findIn(now, timer) ? hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE : OVERTAKEN.GONE),
+    (now) => {
+      const current = findIn(now, timer)!
+      const next = timer.mergeInto(current, thing)
+      next.enabled = isOn ?? current.enabled
+      return isSame(next.toJson(), current.toJson()) ? undefined : place(now, next)
+    },
+  )
 
 const find = (thing: Thing, kinds: readonly string[], includeDisabled = true): DeviceTimer[] => {
   const { enableTimerList, disableTimerList } = thing.timerData
@@ -75,24 +102,17 @@ export const TimerManager = {
     return count + 1 > DeviceFunctionCreator.getTimerNumberLimit(thing).total ? TOTAL_LIMIT : SUCCESS
   },
 
-  addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => change(thing, (now) => place(now, timer)),
-  /** The timer is a copy with its new `enabled`. What else another phone has changed in it stays, unless the copy was edited too. */
-  async toggleTimer(thing: Thing, timer: DeviceTimer): Promise<Result> {
-    let isThere = true
-    const result = await change(thing, (now) => {
-      const current = findIn(now, timer)
-      isThere = Boolean(current)
-      if (!current || (!timer.isEdited() && current.enabled === timer.enabled)) return undefined
-      return place(now, timer.isEdited() ? timer : switched(thing, current, timer.enabled))
-    })
-    return isThere ? result : nothingDone
-  },
+  addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
+    changeUnless(
+      thing,
+      (now) => hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE,
+      (now) => place(now, timer),
+    ),
+  /** The timer is a copy with its new `enabled`; it may have been edited, too. */
+  toggleTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => update(thing, timer, timer.enabled),
   /** Whether it runs another phone may have changed meanwhile: only `forceEnable` decides that here, for one that is armed again. */
   editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> =>
-    change(thing, (now) => {
-      const { enabled } = (!forceEnable && findIn(now, timer)) || timer
-      return place(now, switched(thing, timer, enabled))
-    }),
+    update(thing, timer, forceEnable ? timer.enabled : undefined),
 
   /** One that is gone already counts as deleted. */
   async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result> {

@@ -1,5 +1,8 @@
 import dayjs from 'dayjs'
 import { I18n } from '../../core/texts/I18n'
+import { now } from '../../core/util/now'
+import { writeDay } from '../../core/util/words'
+import { nextMoment } from '../../ui/pickers/timeInfo'
 import type { Thing } from '../model/Thing'
 import { createWeeksStr } from '../scenes/sceneWords'
 import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from './DateTimeInfo'
@@ -42,12 +45,10 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
   }
   /** The next time of this name: today, else tomorrow. */
   override updateUpdateExpirationTime(): void {
-    if (this.isValid()) return
-    const today = dayjs().hour(this.hour).minute(this.minute).second(0).millisecond(0)
-    this.plan((today.isAfter(dayjs()) ? today : today.add(1, 'day')).toISOString())
+    if (!this.isValid()) this.plan(new Date(nextMoment([this.hour, this.minute, 0])).toISOString())
   }
   toDate(): Date {
-    return this.isRepeatTimer() ? dayjs().hour(this.hour).minute(this.minute).toDate() : new Date(this.at)
+    return this.isRepeatTimer() ? dayjs(now()).hour(this.hour).minute(this.minute).toDate() : new Date(this.at)
   }
 
   get sortIndex(): number {
@@ -58,8 +59,6 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
   }
   get timerExtraDesc(): string {
     if (this.isRepeatTimer()) return createWeeksStr(this.weeks.map((week) => week + 1))
-    const days = dayjs(this.at).startOf('day').diff(dayjs().startOf('day'), 'day')
-    if (!this.isValid()) return I18n.t('once')
-    return days > 1 ? dayjs(this.at).format('YYYY-MM-DD') : I18n.t(days ? 'TIMER_TOMORROW' : 'TIMER_TODAY')
+    return this.isValid() ? writeDay(this.at) : I18n.t('once')
   }
 }

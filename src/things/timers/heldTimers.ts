@@ -15,6 +15,8 @@ interface Held {
   isSeen?: boolean
   /** Seen to be undone, and not put right yet. */
   isUndone?: boolean
+  /** What an older copy in the tag says, of one that is moving there. */
+  older?: string
 }
 type Records = readonly TimerRecord[]
 /** What stands in the two places. */
@@ -42,7 +44,10 @@ const describeOthers = (records: Records, { mId }: TimerRecord) =>
     .join()
 
 const getAge = ({ since }: Held) => Date.now() - since
-const isMissing = ({ record }: Held, { device, tag }: Found) => !find(device, record) && !find(tag, record)
+function isMissing({ record, older }: Held, { device, tag }: Found): boolean {
+  const copy = describe(find(tag, record))
+  return !find(device, record) && (!copy || (copy === older && copy !== describe(record)))
+}
 /** The places that don't have the timer as this phone has set it. A second copy of one that runs does no harm. */
 function findWrong({ record, place }: Held, now: Found): (keyof Found)[] {
   const places: (keyof Found)[] = place === 'device' ? ['device'] : ['device', 'tag']
@@ -80,9 +85,10 @@ class Store {
   get(deviceid: string): readonly Held[] {
     return this.held[deviceid] ?? []
   }
-  hold(deviceid: string, records: Records, place: Held['place']): void {
+  hold(deviceid: string, records: Records, place: Held['place'], tag: Records = []): void {
     const since = Date.now()
-    this.keep(deviceid, [...this.without(deviceid, records), ...records.map((record) => ({ record, place, since }))])
+    const held = records.map((record) => ({ record, place, since, older: describe(find(tag, record)) }))
+    this.keep(deviceid, [...this.without(deviceid, records), ...held])
   }
   release(deviceid: string, records: Records): void {
     this.keep(deviceid, this.without(deviceid, records))

@@ -1,4 +1,3 @@
-import { I18n } from '../../core/texts/I18n'
 import { TIMER_TYPE } from '../../ui/pickers/timeInfo'
 import { DateTimeInfo } from './DateTimeInfo'
 
@@ -33,16 +32,4 @@ export function getSpanParams(seconds: number, withSeconds = false) {
     timerType: withSeconds ? TIMER_TYPE.HMS : TIMER_TYPE.HM,
     hiddenRepeat: true,
   }
-}
-
-/** "30 min" */
-export function describeSpan(seconds: number): string {
-  const time = split(seconds)
-  const parts = [
-    [time.hour, I18n.t('HOUR')],
-    [time.minute, I18n.t('MINUTE')],
-    [time.second, I18n.t('INCHING_SETTING_SECOND')],
-  ] as const
-  const shown = parts.filter(([count]) => count)
-  return (shown.length ? shown : [parts[1]]).map((part) => part.join(' ')).join(' ')
 }

@@ -1,13 +1,17 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  TIMER_TODAY: ['Today', '今天', 'اليوم'],
-  TIMER_TOMORROW: ['Tomorrow', '明天', 'غدًا'],
   TIMER_ENDS_AT: ['at {{time}}', '{{time}} 执行', 'في {{time}}'],
   TIMER_SHARE_ENDED: [
     'This device is no longer shared with you',
     '此设备已不再与你共享',
     'لم يعد هذا الجهاز مشتركًا معك',
+  ],
+  TIMER_GONE: ['This timer no longer exists', '该定时已不存在', 'لم يعد هذا المؤقت موجودًا'],
+  TIMER_HAS_CYCLE: [
+    'Another phone has set a cycle here meanwhile',
+    '其他手机刚刚在此设置了循环定时',
+    'ضبط هاتف آخر دورة هنا في هذه الأثناء',
   ],
 } satisfies TextTable
 

@@ -3,10 +3,10 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { DateTimeInfo } from './DateTimeInfo'
 import { DelayTimer } from './DelayTimer'
 import { DurationTimer } from './DurationTimer'
-import { FarDevice, record, timerTemplate } from './FarDevice'
+import { FarDevice, record, timerTemplate } from './testing/FarDevice'
 import { MultiOutletCycleTimerOperation } from './MultiOutletCycleTimerOperation'
 import { readTimers } from './readTimer'
-import { createSpanInfo, describeSpan, getSpanParams, readSpan } from './spans'
+import { createSpanInfo, getSpanParams, readSpan } from './spans'
 import { TimingTimer } from './TimingTimer'
 import type { TimerRecord } from './timerTypes'
 import { readWeekly, writeWeekly } from './weekly'
@@ -33,6 +33,16 @@ describe('weekly times', () => {
       expect(writeWeekly(local)).toBe(at)
       expect(readWeekly(at)).toEqual(local)
     })
+  })
+  it('say when they come next, over the change of the clocks', () => {
+    vi.setSystemTime('2026-03-28T12:00:00Z') // a Saturday; on Sunday summer begins in Berlin
+    const spy = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
+      return Number(this) < Date.parse('2026-03-29T01:00:00Z') ? -60 : -120
+    })
+    expect(readWeekly('30 6 * * 1,2,3,4,5')).toMatchObject({ hour: 8, minute: 30 })
+    expect(readWeekly('30 14 * * 6')).toMatchObject({ hour: 15, minute: 30 })
+    expect(writeWeekly({ hour: 7, minute: 30, weeks: [1] })).toBe('30 5 * * 1')
+    spy.mockRestore()
   })
   it('know "every day" in both ways', () => {
     inZone(0, () => expect(readWeekly('0 7 * * *').weeks).toEqual(readWeekly('0 7 * * 7,1,2,3,4,5,6').weeks))
@@ -100,13 +110,14 @@ it('reads and writes the two kinds of cycles', () => {
   expect(read({ ...cycle, at: `${start} 0` })).toBeUndefined()
 })
 
-it('starts a cycle by the device’s own clock where it keeps one', () => {
+it('moves the device’s own time of a cycle by as much as its start, wherever the phone is', () => {
   const at = '2024-03-05T06:30:00.000Z 30'
   const fields = { type: 'duration', tessaly_timer_type: 'duration', at, localAt: '2024-03-05T22:30:00.000Z 30' }
   const timer = read(fields) as DurationTimer
-  expect(dayjs(timer.getStart(true)).format('DD HH:mm')).toBe('05 22:30')
-  timer.updateTime(dayjs('2024-03-06T01:15:00').toDate(), 45)
-  expect(timer.toJson()['localAt']).toBe('2024-03-06T01:15:00.000Z 45')
+  timer.updateTime(timer.getStart(), 30)
+  expect(timer.toJson()).toMatchObject({ at, localAt: fields.localAt })
+  timer.updateTime(new Date('2024-03-05T09:15:00Z'), 45)
+  expect(timer.toJson()).toMatchObject({ at: '2024-03-05T09:15:00.000Z 45', localAt: '2024-03-06T01:15:00.000Z 45' })
 })
 
 it('describes odd actions without breaking the list', () => {
@@ -123,7 +134,6 @@ it('keeps lengths of time as they are, whatever the clocks do today', () => {
   for (const seconds of [9000, 25 * 3600, 3725]) expect(readSpan(createSpanInfo(seconds))).toBe(seconds)
   expect(getSpanParams(25 * 3600)).toMatchObject({ navigateValue: '25:00', hourSum: 26, timerType: 'hm' })
   expect(getSpanParams(65, true)).toMatchObject({ navigateValue: '00:01:05', hourSum: 24, timerType: 'hms' })
-  expect([describeSpan(5400), describeSpan(1800), describeSpan(0)]).toEqual(['1 h 30 min', '30 min', '0 min'])
   expect(createSpanInfo(9000).getTimeString('HH:MM:ss')).toBe('02:30:00')
 })
 

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { connectFarDevices, FarDevice, once, record } from './FarDevice'
+import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
+import { readTimers } from './readTimer'
 import { TimerManager } from './TimerManager'
 import { tidyTimers } from './timerSync'
+import { OVERTAKEN } from './timerTypes'
 
 let disconnect: () => void
 beforeEach(() => {
@@ -83,7 +85,7 @@ describe('one after the other', () => {
   })
 
   it('leaves off what has been switched off, while another phone only looks on', async () => {
-    const phones = new Phones({ ...lists(), timers: [...lists().timers, once('over', -60)] }, [500, 1200])
+    const phones = new Phones({ ...lists(), timers: [...lists().timers, once('over', -3600)] }, [500, 1200])
     const on = toggle(phones.mine, 'x')
     await vi.advanceTimersByTimeAsync(700)
     await on
@@ -114,6 +116,41 @@ describe('one after the other', () => {
     await vi.advanceTimersByTimeAsync(second)
     expect((await gone).error).not.toBe(0)
     expect(await phones.settle()).toEqual({ on: 'd new', off: 'a b x y' })
+  })
+
+  it('keeps the time that one has changed, and the action that the other has', async () => {
+    const phones = new Phones(lists())
+    const [time, action, none] = phones.all.concat(phones.mine).map((phone) => getCopy(phone, 'a')!)
+    time!.at = '15 4 * * 1'
+    action!.do = { switch: 'off' }
+    for (const [phone, copy] of [
+      [phones.mine, time!],
+      [phones.other, action!],
+    ] as const) {
+      const done = TimerManager.editTimer(phone.thing, copy)
+      await vi.advanceTimersByTimeAsync(second)
+      expect((await done).error).toBe(0)
+    }
+    expect(phones.mine.timers).toContainEqual(record('a', { at: '15 4 * * 1', do: { switch: 'off' } }))
+    const sent = phones.mine.sent.length
+    await Promise.all([TimerManager.editTimer(phones.mine.thing, none!), vi.advanceTimersByTimeAsync(second)])
+    expect(phones.mine.sent).toHaveLength(sent)
+  })
+
+  it('gives a channel one cycle, whoever was first', async () => {
+    const phones = new Phones({ timers: [], disabled: [] })
+    const cycle = (mId: string) =>
+      readTimers(phones.mine.thing, [
+        record(mId, { type: 'duration', tessaly_timer_type: 'duration', at: '2024-03-05T06:30:00.000Z 30' }) as never,
+      ]).timers[0]!
+    const errors: unknown[] = []
+    for (const [index, phone] of phones.all.entries()) {
+      const done = TimerManager.addTimer(phone.thing, cycle(`cycle ${index}`))
+      await vi.advanceTimersByTimeAsync(200) // the second phone hasn't heard of the first one's
+      errors.push((await done).error)
+    }
+    expect(errors).toEqual([0, OVERTAKEN.HAS_CYCLE])
+    expect(await phones.settle()).toEqual({ on: 'cycle 0', off: '' })
   })
 
   it('lets the last word stand', async () => {

@@ -1,3 +1,4 @@
+import { now } from '../../core/util/now'
 import type { TimerRecord } from './timerTypes'
 
 /** A time on days of the week; 0 is Sunday. */
@@ -22,12 +23,27 @@ export function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly 
   }
 }
 
-/** The phone's offset today: devices know UTC alone. */
+/** The phone's offset today, in minutes. */
 export const toUTC = (): number => new Date().getTimezoneOffset()
+/**
+ * Minutes from the phone's time to UTC, which is all that devices know, when the weekly time comes next: twice a year that
+ * is another offset than today's.
+ */
+export function getOffset({ hour, minute, weeks }: Weekly, isLocal: boolean): number {
+  const time = now()
+  const days = Array.from({ length: 9 }, (_, index) => {
+    const run = new Date(time + (index - 1) * day * 60_000)
+    if (isLocal) run.setHours(hour, minute, 0, 0)
+    else run.setUTCHours(hour, minute, 0, 0)
+    return run
+  })
+  const next = days.find((run) => Number(run) > time && weeks.includes(isLocal ? run.getDay() : run.getUTCDay()))
+  return (next ?? new Date(time)).getTimezoneOffset()
+}
 
 /** "30 6 * * 1,2" is 6:30 UTC on Mondays and Tuesdays. */
 export function writeWeekly(local: Weekly): TimerRecord['at'] {
-  const { hour, minute, weeks } = shift(local, toUTC())
+  const { hour, minute, weeks } = shift(local, getOffset(local, true))
   return `${minute} ${hour} * * ${weeks.join(',')}`
 }
 
@@ -35,5 +51,6 @@ export function readWeekly(at: string): Weekly {
   const [, minute, hour, days] = form.exec(at) ?? []
   if (!days) throw new Error('not a weekly time')
   const weeks = days === '*' ? [0, 1, 2, 3, 4, 5, 6] : days.split(',').map((week) => Number(week) % 7)
-  return shift({ hour: Number(hour), minute: Number(minute), weeks }, -toUTC())
+  const time = { hour: Number(hour), minute: Number(minute), weeks }
+  return shift(time, -getOffset(time, false))
 }

@@ -4,6 +4,7 @@ import { WsErrors } from '../../connectivity/socket/wsErrors'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../model/Thing'
+import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { uploadDiasbleTimersToServer } from './deviceTags'
 import type { DeviceTimer } from './DeviceTimer'
 import { type Found, heldTimers } from './heldTimers'
@@ -15,7 +16,9 @@ import type { TimerRecord } from './timerTypes'
 type Timers = readonly DeviceTimer[]
 
 const toRecords = (timers: Timers): TimerRecord[] => timers.map((timer) => timer.toJson())
-const has = (list: readonly { mId: string }[], { mId }: { mId: string }) => list.some((one) => one?.mId === mId)
+/** Other clients may have left entries that are no records. */
+const has = <T extends { mId: string }>(list: readonly T[], entry: { mId: string }) =>
+  list.some((one) => one === entry || (one?.mId !== undefined && one.mId === entry?.mId))
 const isSame = (a: Timers, b: Timers) => a.length === b.length && a.every((timer, index) => timer === b[index])
 
 const senders = {
@@ -26,13 +29,24 @@ const senders = {
   tag: (thing: Thing, timers: readonly TimerRecord[]): Promise<Result> =>
     uploadDiasbleTimersToServer(thing, 'disable_timers', timers),
 }
+/** Those that stay on the device although they are shown as off, as long as it has room. */
+function findStaying(thing: Thing, { enabled, disabled }: TimerLists): Timers {
+  const { timerData } = thing
+  const room =
+    DeviceFunctionCreator.getTimerNumberLimit(thing).enable - enabled.length - timerData.unread.enabled.length
+  const isStaying = (timer: DeviceTimer) => timerData.disableTimerList.includes(timer) && timerData.isJustOver(timer)
+  return disabled.filter(isStaying).slice(0, Math.max(0, room))
+}
 /** What has to be written: where the change touches something, or something else has to be put right. */
-function getLists({ timerData }: Thing, { enabled, disabled }: TimerLists): Partial<Found> {
+function getLists(thing: Thing, { enabled, disabled }: TimerLists): Partial<Found> {
+  const { timerData } = thing
   const { found, misplaced, unread, enableTimerList, disableTimerList } = timerData
+  const staying = findStaying(thing, { enabled, disabled })
   // What this version can't read goes back as it was, and so does what another phone may be changing at this moment.
   const untouched = enabled.filter((timer) => enableTimerList.includes(timer) && timerData.isNewDouble(timer.mId))
-  const device = [...toRecords(enabled), ...unread.enabled]
-  const tag = [...toRecords(disabled), ...unread.disabled, ...found.tag.filter((record) => has(untouched, record))]
+  const device = [...toRecords(enabled), ...unread.enabled, ...found.device.filter((record) => has(staying, record))]
+  const off = disabled.filter((timer) => !staying.includes(timer))
+  const tag = [...toRecords(off), ...unread.disabled, ...found.tag.filter((record) => has(untouched, record))]
   const isWrong = (place: keyof Found) =>
     misplaced.some((wish) => wish.place === place || has(found[place], wish.record))
   const isDevice = !isSame(enableTimerList, enabled) || isWrong('device')
@@ -72,10 +86,11 @@ export async function writeTimers(thing: Thing, next: TimerLists): Promise<Writt
   const { timerData, deviceid } = thing
   const { enableTimerList, disableTimerList, found } = timerData
   const lists = getLists(thing, next)
-  const leaving = lists.device && lists.tag ? lists.tag.filter((record) => has(found.device, record)) : []
+  const leaving =
+    lists.device && lists.tag ? lists.tag.filter((record) => record?.mId && has(found.device, record)) : []
   const isMove = leaving.length > 0 || next.enabled.some((timer) => has(disableTimerList, timer))
 
-  heldTimers.hold(deviceid, leaving, 'moving')
+  heldTimers.hold(deviceid, leaving, 'moving', found.tag)
   const { device, tag } = await send(thing, lists, isMove)
   if (device?.error && device.error !== WsErrors.ERROR_TIMOUT.error) heldTimers.release(deviceid, leaving)
 

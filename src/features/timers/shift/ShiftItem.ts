@@ -1,5 +1,7 @@
 import { observable } from 'mobx'
 import type { Result } from '../../../core/result'
+import { now } from '../../../core/util/now'
+import { writeDay, writeTime } from '../../../core/util/words'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { homeStore, ownHome } from '../../../things/model/HomeStore'
@@ -7,14 +9,12 @@ import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDat
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { describeTime } from '../../../things/scenes/sceneWords'
-import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
+import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { DurationTimer } from '../../../things/timers/DurationTimer'
 import { TimerManager } from '../../../things/timers/TimerManager'
 import { OperationType } from '../../../things/timers/timerTypes'
 import { TimingTimer } from '../../../things/timers/TimingTimer'
-import { formatDate } from '../../../things/scenes/sceneWords'
-import dayjs from 'dayjs'
 
 export const TIMER_TYPE = { DEVICE: 'device', SCENE: 'scene', SCENE_RANGE: 'sceneRange' } as const
 export type ShiftKind = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
@@ -50,7 +50,7 @@ export function _getTime({ time }: ShiftItem): string {
   if (time instanceof TimingTimer) return `${time.timerDesc} · ${time.timerExtraDesc}`
   if (time instanceof DurationTimer) {
     const start = time.getStart()
-    return `${dayjs(start).format('HH:mm')} · ${formatDate(start.getTime())}`
+    return `${writeTime(start)} · ${writeDay(start)}`
   }
   if (time instanceof DateTimeInfo) return describeTime(time)
   return time instanceof SceneEffectiveDateTime ? time.getDescStr(true) : ''
@@ -64,9 +64,12 @@ function getDeviceItems(thing: Thing): ShiftItem[] {
   return timers.filter(movable).map((timer) => new ShiftItem(thing.name, thing.deviceid, timer))
 }
 
-const getTriggers = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
+/** What has happened once is over: moved, it would happen again. */
+const isAhead = ({ type, oneShotTimestamp }: DateTimeInfo): boolean =>
+  type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK || oneShotTimestamp > now()
+export const getTriggers = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
   (condition?.triggers ?? []).flatMap(({ timeInfo }, place) =>
-    timeInfo ? new ShiftItem(name, id!, timeInfo, place) : [],
+    timeInfo && isAhead(timeInfo) ? new ShiftItem(name, id!, timeInfo, place) : [],
   )
 const getWindows = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
   (condition?.effectiveDateTimes ?? []).flatMap((window, place) =>

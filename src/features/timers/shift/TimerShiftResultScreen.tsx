@@ -5,7 +5,7 @@ import { ActivityIndicator } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
-import { goBackWithRouteName } from '../../../core/navigation/navigation'
+import { closeAll, goBackWithRouteName } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Check, X } from '../../../ui/icons'
@@ -35,7 +35,7 @@ const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
 /** Moves one time after the other, and shows how each has ended. */
 export default observer(function TimerShiftResultScreen(props: ScreenProps<'TimerShiftResultScreen'>) {
   const { navigation, route } = props
-  const { selectedTimers: items } = route.params
+  const { selectedTimers: items, isFromHome } = route.params
   const isMoving = () => items.some(({ isPending }) => isPending)
   useHeader(navigation, I18n.t('TIMER_SHIFT_RESULT'), undefined, undefined, isMoving, I18n.t('QUIT_EDITTING_TIMERS'))
   useEffect(() => {
@@ -57,7 +57,9 @@ export default observer(function TimerShiftResultScreen(props: ScreenProps<'Time
         cancelText: I18n.t('CANCEL'),
         confirmText: I18n.t('CONFIRM'),
       }))
-    if (mayLeave) goBackWithRouteName(navigation, settings)
+    if (!mayLeave) return
+    if (isFromHome) closeAll(navigation)
+    else goBackWithRouteName(navigation, settings)
   }
   return (
     <Page scrolls={false} bottom={<MainButton name={I18n.t('DONE_OK')} onPress={() => void leave()} />}>

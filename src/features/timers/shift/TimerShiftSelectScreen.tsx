@@ -1,16 +1,20 @@
 import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
+import { ActivityIndicator, View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { TimingTimer } from '../../../things/timers/TimingTimer'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
+import { clockChange } from './clockChange'
 import { _getTime, getShiftItems, type ShiftItem, TIMER_TYPE } from './ShiftItem'
 
 const ItemRow = observer(function ItemRow({ item }: { item: ShiftItem }) {
@@ -27,35 +31,56 @@ const ItemRow = observer(function ItemRow({ item }: { item: ShiftItem }) {
   )
 })
 
+const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['route']['params']): ShiftItem[] => {
+  const items = getShiftItems(timerType)
+  if (!span) return items
+  const weekly = items.filter(({ time }) => time instanceof TimingTimer && time.isRepeatTimer())
+  runInAction(() => weekly.forEach((item) => (item.isSelected = true)))
+  return weekly
+}
+
 /** The times of one kind; the ticked ones move. */
 export default observer(function TimerShiftSelectScreen(props: ScreenProps<'TimerShiftSelectScreen'>) {
   const { navigation, route } = props
-  const { timerType } = route.params
-  const [items, setItems] = useState(() => getShiftItems(timerType))
+  const { timerType, span } = route.params
+  const [kept, setItems] = useState<readonly ShiftItem[]>([])
+  const items = kept.length ? kept : getItems(route.params)
+  if (items.length && items !== kept) setItems(items) // scenes may come later
   // Back from a move they have other times; back from anywhere else they keep their ticks.
   useEffect(() => {
-    const renew = () => setItems((last) => (last.every(({ isPending }) => isPending) ? last : getShiftItems(timerType)))
+    const renew = () => setItems((last) => (last.every(({ isPending }) => isPending) ? last : getItems(route.params)))
     return navigation.addListener('focus', renew)
-  }, [navigation, timerType])
+  }, [navigation, route.params])
+  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const selectedTimers = items.filter(({ isSelected }) => isSelected)
   const selectAll = () => {
     const isSelected = selectedTimers.length < items.length
     runInAction(() => items.forEach((item) => (item.isSelected = isSelected)))
   }
   useHeader(navigation, I18n.t('TIMER_SHIFT'), items.length > 1 ? I18n.t('TIMER_SHIFT_ALL') : undefined, selectAll)
+  const isWaiting = timerType !== TIMER_TYPE.DEVICE && !SceneStore.isFinishRequest
   if (!items.length)
     return (
       <Page>
-        <EmptyState drawing="noTimers" title={I18n.t('TIMER_SHIFT_NONE')} desc={I18n.t('TIMER_SHIFT_NONE_DESC')} />
+        {isWaiting ? (
+          <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
+        ) : (
+          <EmptyState drawing="noTimers" title={I18n.t('TIMER_SHIFT_NONE')} desc={I18n.t('TIMER_SHIFT_NONE_DESC')} />
+        )}
       </Page>
     )
   const tip = timerType === TIMER_TYPE.SCENE_RANGE ? 'EDIT_OTHER_HOME_TIMER_TIP' : 'ONLY_EDIT_CURRENT_HOME_TIMERS'
+  const goOn = () => {
+    if (!span) return navigation.navigate('TimerShiftSpanScreen', { timerType, selectedTimers })
+    clockChange.settle()
+    navigation.replace('TimerShiftResultScreen', { timerType, selectedTimers, ...span, isFromHome: true })
+  }
   const next = (
     <MainButton
-      name={I18n.t('NEXT')}
+      name={I18n.t(span ? 'TIMER_SHIFT_MOVE' : 'NEXT')}
       disabled={!selectedTimers.length}
       isIdle={!selectedTimers.length}
-      onPress={() => navigation.navigate('TimerShiftSpanScreen', { timerType, selectedTimers })}
+      onPress={goOn}
     />
   )
   return (

@@ -36,7 +36,6 @@ function moveTimer(timer: DeviceTimer, span: Span): void {
     timer.updateTime(info)
   }
 }
-/** A weekly time keeps the zone that it was made in. */
 export function moveTrigger(time: DateTimeInfo, span: Span): DateTimeInfo {
   const moved = readTimerInfo(writeTimerInfo(time))
   const { dayOfWeek } = moved

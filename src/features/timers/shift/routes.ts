@@ -9,8 +9,9 @@ interface Chosen {
 declare module '../../../core/module' {
   interface Routes {
     TimerShiftKindScreen: undefined
-    TimerShiftSelectScreen: { timerType: ShiftKind }
+    /** With a span: the weekly timers, which the change of the clocks has moved by as much the other way. */
+    TimerShiftSelectScreen: { timerType: ShiftKind; span?: Span }
     TimerShiftSpanScreen: Chosen
-    TimerShiftResultScreen: Chosen & Span
+    TimerShiftResultScreen: Chosen & Span & { isFromHome?: boolean }
   }
 }

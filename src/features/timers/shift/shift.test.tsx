@@ -2,9 +2,9 @@ import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { readTimerInfo } from '../../../things/scenes/timerInfo'
+import { getPhoneZone, readTimerInfo } from '../../../things/scenes/timerInfo'
 import { _requireChangeScene, moveTrigger, moveWindow } from './moveItem'
-import { ShiftItem } from './ShiftItem'
+import { getTriggers, ShiftItem } from './ShiftItem'
 import { _changeTime, moveMoment } from './span'
 
 const later = (targetH: number, targetM = 0) => ({ targetAddOrSub: true, targetH, targetM })
@@ -31,9 +31,9 @@ test('a moment that would be over comes on the next day', () => {
   expect(moveMoment(now + 3 * hour, earlier(2))).toBe(now + hour)
 })
 
-test('a weekly time keeps its zone, a window the days on which it begins', () => {
-  const time = readTimerInfo({ type: 'dayOfWeek', days: [7], hour: 23, minute: 30, zone: 9 })
-  expect(moveTrigger(time, later(1)).dayOfWeek).toMatchObject({ days: [1], hour: 0, minute: 30, zone: 9 })
+test('a weekly time moves by the phone’s clock, a window has the days on which it begins', () => {
+  const time = readTimerInfo({ type: 'dayOfWeek', days: [7], hour: 22, minute: 30, zone: getPhoneZone() - 1 })
+  expect(moveTrigger(time, later(1)).dayOfWeek).toMatchObject({ days: [1], hour: 0, minute: 30, zone: getPhoneZone() })
   expect(time.dayOfWeek.hour).toBe(23)
   const window = new SceneEffectiveDateTime({
     type: 'range',
@@ -56,13 +56,21 @@ const aScene = () =>
       type: 'or',
       triggers: [7, 8].map((at) => ({
         triggerType: 'timer',
-        timerInfo: { type: 'dayOfWeek', days: [2], hour: at, minute: 0, zone: 1 },
+        timerInfo: { type: 'dayOfWeek', days: [2], hour: at, minute: 0, zone: getPhoneZone() },
       })),
     },
   })
 const getHours = ({ condition }: SceneEntity) => condition!.triggers.map(({ timeInfo }) => timeInfo!.dayOfWeek.hour)
 const anItem = (scene: SceneEntity, place: number) =>
   new ShiftItem('Scene', 's', scene.condition!.triggers[place]!.timeInfo!, place)
+
+test('what a scene has done once isn’t offered again', () => {
+  const times = [now - 20 * 24 * hour, now + hour].map((time) => ({ type: 'oneShot', timestamp: time }))
+  const triggers = times.map((timerInfo) => ({ triggerType: 'timer', timerInfo }))
+  const condition = { type: 'or', triggers }
+  const scene = SceneEntity.createFromServerData({ id: 's', sceneType: 'condition', condition })
+  expect(getTriggers(scene).map(({ place }) => place)).toEqual([1])
+})
 
 test('a scene that the cloud refuses five times keeps its time', async () => {
   const scene = aScene()

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { now } from '../../../core/util/now'
 
 /** By how much times move, and which way. */
 export interface Span {
@@ -33,7 +34,7 @@ export function _changeTime(minute: number, hour: number, days: readonly (number
 /** A moment that would be over by then keeps its new time of day, on the next day that is still to come. */
 export function moveMoment(time: number, span: Span): number {
   let moved = dayjs(time).add(getMinutes(span), 'minute')
-  while (!moved.isAfter(dayjs())) moved = moved.add(Math.max(dayjs().diff(moved, 'day'), 1), 'day')
+  while (!moved.isAfter(now())) moved = moved.add(Math.max(dayjs(now()).diff(moved, 'day'), 1), 'day')
   return moved.valueOf()
 }
 /** For what goes on from there, the past is a good beginning too. */

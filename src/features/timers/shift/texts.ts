@@ -7,6 +7,18 @@ const texts = {
     '适用于夏令时切换或作息变化。',
     'عند تغيير الساعة، أو عندما يتغير إيقاع يومك.',
   ],
+  // One line above the devices
+  TIMER_CLOCKS_LATER: [
+    'Timers run {{span}} later now',
+    '定时现在晚 {{span}} 执行',
+    'تعمل المؤقتات الآن متأخرة {{span}}',
+  ],
+  TIMER_CLOCKS_EARLIER: [
+    'Timers run {{span}} earlier now',
+    '定时现在早 {{span}} 执行',
+    'تعمل المؤقتات الآن أبكر بـ {{span}}',
+  ],
+  TIMER_CLOCKS_BACK: ['Move back', '调回', 'إعادة'],
   TIMER_SHIFT_DEVICES: ['Timers of devices', '设备定时', 'مؤقتات الأجهزة'],
   TIMER_SHIFT_SCENES: ['When scenes start', '场景触发时间', 'متى تبدأ المشاهد'],
   TIMER_SHIFT_RANGES: ['When scenes may act', '场景生效时段', 'متى يمكن للمشاهد أن تعمل'],

@@ -1,12 +1,12 @@
 import { vi } from 'vitest'
-import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { WsManager } from '../../connectivity/socket/WsManager'
-import type { Result } from '../../core/result'
-import type { Thing } from '../model/Thing'
-import type { Params, TimerTemplate } from '../templates/template'
-import { heldTimers } from './heldTimers'
-import { startTimers } from './startTimers'
-import { TimerData } from './TimerData'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { WsManager } from '../../../connectivity/socket/WsManager'
+import type { Result } from '../../../core/result'
+import type { Thing } from '../../model/Thing'
+import type { Params, TimerTemplate } from '../../templates/template'
+import { heldTimers } from '../heldTimers'
+import { startTimers } from '../startTimers'
+import { TimerData } from '../TimerData'
 
 // For tests: a device and the cloud on the far side, and the phone's thing for it.
 
@@ -59,6 +59,7 @@ export class FarDevice {
     this.lists = other?.lists ?? { timers, disabled }
     this.thing = {
       deviceid: `timer-device-${count++}`,
+      name: 'Lamp',
       apikey: 'owner',
       online: true,
       params: {},
@@ -116,7 +117,7 @@ export class FarDevice {
   async merge({ disable_timers: records }: Params): Promise<Result> {
     await wait(this.delay.tag)
     const error = this.tags.shift() ?? 0
-    this.sent.push({ to: 'tag', ids: records.map(({ mId }: Params) => mId), params: records })
+    this.sent.push({ to: 'tag', ids: records.map((one: Params | null) => one?.['mId']), params: records })
     if (!error) this.disabled = records
     return { error }
   }
