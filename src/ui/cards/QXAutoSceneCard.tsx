@@ -4,6 +4,7 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { ArrowRight } from '../icons'
 import { QXText } from '../text/QXText'
+import { spoken } from '../text/spoken'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXSwitch } from '../touch/QXSwitch'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
@@ -12,6 +13,8 @@ interface Props {
   text: string
   textStyle?: StyleProp<TextStyle>
   bottomText?: string
+  /** Stands after it, or below it where the line is full. */
+  place?: string
   rightTopText?: string
   /** Pictures of what starts the scene. */
   getSources(): readonly Picture[]
@@ -34,10 +37,11 @@ interface Props {
 }
 
 const shownActions = 4
+const dotWidth = 12
 
 /** A scene that runs by itself: what starts it, what it does, and whether it is on. */
 export function QXAutoSceneCard(props: Props) {
-  const { text, bottomText, rightTopText, disableSwitch, onStateChanged } = props
+  const { text, bottomText, place, rightTopText, disableSwitch, onStateChanged } = props
   const styles = cardStyles.use()
   const details = props.getDetails()
   const turn = async (state: boolean): Promise<boolean> => {
@@ -51,7 +55,7 @@ export function QXAutoSceneCard(props: Props) {
   return (
     <View style={[styles.card, props.style]}>
       <QXTouchableOpacity
-        accessibilityLabel={text}
+        accessibilityLabel={spoken(text, bottomText, place, rightTopText)}
         disabled={!props.onPress}
         disabledStyle={{}}
         onPress={props.onPress}
@@ -70,11 +74,18 @@ export function QXAutoSceneCard(props: Props) {
         <QXText numberOfLines={1} style={[styles.name, props.textStyle]}>
           {text}
         </QXText>
-        {!!bottomText && (
-          <QXText numberOfLines={1} style={styles.desc}>
-            {bottomText}
-          </QXText>
-        )}
+        <View style={styles.lines}>
+          <View style={styles.words}>
+            {[bottomText, place].filter(Boolean).map((words) => (
+              <View key={words} style={styles.part}>
+                <QXText style={[styles.desc, styles.dot]}>·</QXText>
+                <QXText numberOfLines={2} style={[styles.desc, styles.part]}>
+                  {words}
+                </QXText>
+              </View>
+            ))}
+          </View>
+        </View>
       </QXTouchableOpacity>
       <View style={styles.side}>
         <QXText numberOfLines={1} style={styles.desc}>
@@ -102,6 +113,11 @@ const cardStyles = createStyles((colors) => ({
   more: { writingDirection: 'ltr' },
   name: typeStyle('heading'),
   desc: { marginTop: VerticalSize(4), ...typeStyle('note'), color: colors.descColor },
+  /** Cuts off the dot with which each line begins. */
+  lines: { overflow: 'hidden' },
+  words: { flexDirection: 'row', flexWrap: 'wrap', marginStart: -dotWidth },
+  part: { flexDirection: 'row', flexShrink: 1 },
+  dot: { width: dotWidth, textAlign: 'center' },
   side: { alignItems: 'flex-end', justifyContent: 'space-between', padding: HorizontalSize(28) },
   unusable: { opacity: 0.45 },
 }))

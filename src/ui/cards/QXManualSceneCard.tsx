@@ -5,6 +5,7 @@ import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Pencil, WandSparkles } from '../icons'
 import { QXText } from '../text/QXText'
+import { spoken } from '../text/spoken'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableImage } from '../touch/QXTouchableImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
@@ -30,7 +31,7 @@ export function QXManualSceneCard(props: Props) {
   const styles = cardStyles.use()
   return (
     <View style={[styles.card, style]}>
-      <QXTouchableOpacity accessibilityLabel={text} {...touchable} style={styles.touchable}>
+      <QXTouchableOpacity accessibilityLabel={spoken(text, bottomText)} {...touchable} style={styles.touchable}>
         <View onLayout={({ nativeEvent }) => getLayout?.(nativeEvent.layout)} style={[styles.area, imageStyle]}>
           {backgroundImage && <QXImage source={backgroundImage} resizeMode="cover" style={styles.background} />}
           <QXImage source={leftIcon} style={styles.icon} />

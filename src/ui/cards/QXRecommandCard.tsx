@@ -4,6 +4,7 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { Users } from '../icons'
 import { QXText } from '../text/QXText'
+import { spoken } from '../text/spoken'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
 
@@ -28,7 +29,7 @@ export function QXRecommandCard(props: Props) {
   const { visitors = '999999W+', visitorStyle, source, backgroundStyle, style, ...touchable } = others
   const styles = cardStyles.use()
   return (
-    <QXTouchableOpacity accessibilityLabel={title} {...touchable}>
+    <QXTouchableOpacity accessibilityLabel={spoken(title, subheading, visitors)} {...touchable}>
       <View style={[styles.card, style]}>
         {source && <QXImage source={source} style={[styles.background, backgroundStyle]} />}
         <View>

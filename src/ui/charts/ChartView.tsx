@@ -25,13 +25,6 @@ export interface ChartViewProps extends ChartData {
     }
     /** Room for the labels at the y axis. */
     yAxisLabelDistance?: number
-    /** Of the bubble. */
-    contentStyle?: { color?: string; bgColor?: string }
-  }
-  graph?: {
-    showPoint?: boolean
-    /** The bubble over a touched label: "#day" is replaced by the label, each "#value" by the next series' value. */
-    content?: { info: readonly string[]; size?: readonly [width: number, height: number] }
   }
   touchesCallback?: {
     touchesMoved?(index: number): void
@@ -41,10 +34,10 @@ export interface ChartViewProps extends ChartData {
   accessibilityLabel?: string
 }
 
-const bubbleStays = 3000 // ms after the finger has left
+const lineStays = 3000 // ms after the finger has left
 const shortTouch = 300 // ms
 
-/** Columns or lines over labelled axes, with a bubble that names the values under the finger. */
+/** Columns or lines over labelled axes. Who draws it says above what is under the finger: see `ChartCard`. */
 export function ChartView(props: ChartViewProps) {
   const { size, xAxis, yAxis, style = {} } = props
   const fontSize = style.axisFontSize ?? getFontSize(20)
@@ -59,10 +52,13 @@ export function ChartView(props: ChartViewProps) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
+  const hideLater = () => void (timer.current = setTimeout(point, lineStays))
+
   const down = useRef({ x: 0, y: 0, at: 0 })
   const last = xAxis.labels.length - 1
   const drag = useDrag<number>(style.columnStyle?.normalSelectColum ?? last, {
     sideways: true,
+    reads: true,
     onTouch(type, { x, y }) {
       clearTimeout(timer.current)
       if (type === 'TOUCH_DOWN') {
@@ -75,16 +71,21 @@ export function ChartView(props: ChartViewProps) {
     },
     valueAt: ({ x }) => indexAt(x, plotted.x),
     stepped: (index, right, up) => clamp(index + right + up, 0, last),
-    describe: (index) => ({
-      now: index,
-      text: [xAxis.labels[index], ...plotted.series.map((values) => values[index] ?? '--')].join(', '),
-    }),
+    describe(index) {
+      const { labels, tell = xAxis.write } = xAxis
+      const place = labels[index] ?? ''
+      return {
+        now: index,
+        text: [tell?.(place) ?? place, ...plotted.series.map((values) => values[index] ?? '--')].join(', '),
+      }
+    },
     show: () => undefined,
     onChange(index) {
       point(index)
       props.touchesCallback?.touchesMoved?.(index)
     },
-    onEnd: () => void (timer.current = setTimeout(point, bubbleStays)),
+    onEnd: hideLater,
+    onNothing: hideLater,
   })
   const drawing = { ...props, plotted, fontSize }
   return (
@@ -98,10 +99,7 @@ export function ChartView(props: ChartViewProps) {
         {style.lineColor ? <Lines {...drawing} /> : <Columns {...drawing} />}
       </Svg>
       <AxisLabels {...drawing} />
-      <Touched {...drawing} index={touched} />
+      {style.lineColor && <Touched {...drawing} index={touched} />}
     </View>
   )
 }
-
-/** The names under which screens know the two kinds. */
-export { ChartView as ColumnChart, ChartView as LineChart }

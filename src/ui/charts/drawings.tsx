@@ -1,6 +1,6 @@
 import { curveMonotoneX, line } from 'd3-shape'
 import { Text } from 'react-native'
-import { Circle, G, Line, Path } from 'react-native-svg'
+import { G, Line, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Size } from '../../core/look/measures'
 import type { ChartViewProps } from './ChartView'
@@ -65,7 +65,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
 }
 
 /** Lines that break where a value is missing; a lone value is a dot. */
-export function Lines({ style = {}, graph, plotted }: DrawingProps) {
+export function Lines({ style = {}, plotted }: DrawingProps) {
   const { x, y, series } = plotted
   const width = style.lineWidth ?? 2
   const middle = (index: number) => x(index)! + x.bandwidth() / 2
@@ -86,11 +86,6 @@ export function Lines({ style = {}, graph, plotted }: DrawingProps) {
           strokeLinecap="round"
           strokeLinejoin="round"
         />
-        {graph?.showPoint &&
-          values.map(
-            (value, index) =>
-              value !== null && <Circle key={index} cx={middle(index)} cy={y(value)} r={3} fill={color} />,
-          )}
       </G>
     )
   })

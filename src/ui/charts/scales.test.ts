@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { columnXAxisOptions, columnYAxisOptions } from './axisOptions'
-import { bubbleLines, indexAt, plot } from './scales'
+import { indexAt, plot } from './scales'
 
 const margins = { left: 30, right: 0, top: 0, bottom: 0 }
 
@@ -29,23 +28,4 @@ describe('a chart', () => {
     const { x } = plot({ ...chart, data: [] }, margins)
     expect([-20, 31, 180, 999].map((at) => indexAt(at, x))).toEqual([0, 0, 1, 2])
   })
-
-  it('names the label and each series in the bubble', () => {
-    const info = ['Time: #hour', 'Target #value ℃', 'Now #value ℃']
-    expect(bubbleLines(info, 'hour', '02:00', [22, null])).toEqual(['Time: 02:00', 'Target 22 ℃', 'Now -- ℃'])
-  })
-})
-
-it('the axes of a consumption chart cover its records', () => {
-  const year = [
-    { year: '24/01', value: 12.5 },
-    { year: '24/02', value: 3 },
-  ]
-  expect(columnXAxisOptions(year)).toEqual({ filed: 'year', xLabels: ['24/01', '24/02'], showSome: ['24/01', '24/02'] })
-  const april = columnXAxisOptions(4)
-  expect([april.xLabels.length, april.xLabels[0], april.showSome.length]).toEqual([30, '04/01', 6])
-  const { yLables, processedData } = columnYAxisOptions(year)
-  expect(yLables).toEqual([0, 5, 10, 15])
-  expect(processedData[1]).toEqual({ year: '24/02', value: 3, originValue: 3 })
-  expect(columnYAxisOptions([]).yLables.at(-1)).toBe(1)
 })

@@ -12,6 +12,8 @@ export interface ChartAxis<L> {
   showSome?: readonly L[]
   /** How a label is written, where it is longer than that. */
   write?(label: L): string
+  /** How it is told to those who don't see it; else the same. */
+  tell?(label: L): string
   hideLine?: boolean
   hideLabel?: boolean
   /** The unit, written at the end of the axis. */
@@ -79,12 +81,4 @@ export function indexAt(at: number, x: ScaleBand<number>): number {
   const [from] = x.range()
   const last = x.domain().length - 1
   return Math.min(Math.max(Math.floor((at - from) / x.step()), 0), last)
-}
-
-/** The lines of the bubble over a label: "#day" is the label, each "#value" the value of the next series. */
-export function bubbleLines(info: readonly string[], filed: string, label: string, values: readonly (number | null)[]) {
-  let next = 0
-  return info.map((line) =>
-    line.replaceAll(`#${filed}`, label).replaceAll('#value', () => String(values[next++] ?? '--')),
-  )
 }

@@ -9,6 +9,7 @@ import { ToastUtil } from '../toasts/ToastUtil'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
 import { inkOn } from './lamplight'
+import { nameColour } from './nameColour'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
 
 const least = 2
@@ -44,7 +45,7 @@ function ColorCard({ color: { r, g, b }, number, chosen, onPress, onRemove }: Ca
     <View style={styles.cell}>
       <QXTouchableOpacity
         accessibilityRole="radio"
-        accessibilityLabel={I18n.t('COLOUR_NUMBER', { number })}
+        accessibilityLabel={`${I18n.t('COLOUR_NUMBER', { number })}, ${nameColour(color)}`}
         aria-checked={chosen}
         timeOutInterval={-1}
         style={[styles.card, { backgroundColor: color }, chosen && styles.chosen]}

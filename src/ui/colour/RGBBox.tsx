@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { openSheet } from '../lists/openSheet'
-import { ClickSlider } from '../sliders/ClickSlider'
+import { TrackSlider } from '../sliders/TrackSlider'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
@@ -24,20 +24,22 @@ interface Props {
   onChange(color: Rgb, final: boolean): void
 }
 
-/** A colour in its three parts; a press opens a slider for each. */
+/** A colour in its three parts, for those who know them by number; a press opens a slider for each. */
 export function RGBBox({ value, hide, onChange }: Props) {
   const styles = boxStyles.use()
   if (hide) return null
   const open = () =>
     openSheet({ title: I18n.t('RGB_ADJUST') }, () => <RGBAdjustPanel initial={value} onChange={onChange} />)
   return (
-    <QXTouchableOpacity accessibilityLabel={I18n.t('RGB_ADJUST')} style={styles.box} onPress={open}>
+    <QXTouchableOpacity
+      accessibilityLabel={`${I18n.t('RGB_ADJUST')}, ${value.r} ${value.g} ${value.b}`}
+      style={styles.box}
+      onPress={open}
+    >
       {channels.map(({ part, color }) => (
-        <View key={part} style={[styles.part, { backgroundColor: color }]}>
-          <QXText role="small" style={styles.text}>
-            {part.toUpperCase()}
-          </QXText>
-          <QXText role="small" digits style={styles.text}>
+        <View key={part} style={styles.part}>
+          <View style={[styles.dot, { backgroundColor: color }]} />
+          <QXText role="small" digits style={styles.number}>
             {value[part]}
           </QXText>
         </View>
@@ -66,7 +68,7 @@ export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: 
               {value[part]}
             </QXText>
           </View>
-          <ClickSlider
+          <TrackSlider
             accessibilityLabel={I18n.t(name)}
             max={most}
             value={value[part]}
@@ -82,17 +84,20 @@ export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: 
   )
 }
 
-const boxStyles = createStyles(() => ({
-  box: { alignSelf: 'flex-end', borderRadius: radius.field, overflow: 'hidden' },
-  part: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    gap: HorizontalSize(24),
-    minWidth: HorizontalSize(130),
-    paddingVertical: HorizontalSize(8),
-    paddingHorizontal: HorizontalSize(18),
+const boxStyles = createStyles((colors) => ({
+  box: {
+    alignSelf: 'flex-end',
+    justifyContent: 'center',
+    minWidth: 44,
+    minHeight: 44,
+    paddingVertical: HorizontalSize(10),
+    paddingHorizontal: HorizontalSize(16),
+    borderRadius: radius.field,
+    backgroundColor: colors.veilColor,
   },
-  text: { color: 'white' },
+  part: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(12) },
+  dot: { width: HorizontalSize(12), height: HorizontalSize(12), borderRadius: radius.round },
+  number: { color: colors.descColor },
   panel: { gap: HorizontalSize(24), paddingHorizontal: HorizontalSize(12) },
   sample: { height: HorizontalSize(120), borderRadius: radius.card },
   line: { flexDirection: 'row', justifyContent: 'space-between' },

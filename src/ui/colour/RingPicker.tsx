@@ -4,7 +4,7 @@ import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Droplet, Sun } from '../icons'
-import { ClickSlider } from '../sliders/ClickSlider'
+import { TrackSlider } from '../sliders/TrackSlider'
 import { restyle } from '../sliders/direct'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { fromHsv, type Hsv, toHsv } from './colour'
@@ -150,7 +150,7 @@ function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   return shades.map(({ part, icon: Icon, label }) => (
     <View key={part} style={styles.shade}>
       <Icon size={HorizontalSize(40)} color={descColor} />
-      <ClickSlider
+      <TrackSlider
         accessibilityLabel={I18n.t(label)}
         isRTL={I18n.isRTL()}
         value={initial[part] * 100}

@@ -8,6 +8,7 @@ import { Plus } from '../icons'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex, temperatureColor } from './colour'
 import { isSameColor } from './lamplight'
+import { nameColour } from './nameColour'
 import { QXCCTPalletNew, type QXCCTPalletNewHandle } from './QXCCTPalletNew'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
 
@@ -49,11 +50,12 @@ interface RowProps<S> extends OwnProps<S> {
 }
 
 export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
-  const { fixed, own = [], now, colorOf, isNow, onPress, onKeep, onRemove, disabled } = props
+  const { fixed, now, colorOf, isNow, onPress, onKeep, onRemove, disabled } = props
+  const own = (props.own ?? []).slice(0, mostShortcuts) // another app may have kept more
   const styles = shortcutStyles.use()
   const draw = (shortcut: S, key: string, onLongPress?: () => void) => {
     const color = colorOf(shortcut)
-    const name = I18n.t('SHORTCUT_COLOUR', { color, percent: shortcut.br })
+    const name = I18n.t('SHORTCUT_COLOUR', { color: nameColour(color), percent: shortcut.br })
     return (
       <Swatch
         key={key}

@@ -17,6 +17,14 @@ const texts = {
   RGB_RED: ['Red', '红', 'أحمر'],
   RGB_GREEN: ['Green', '绿', 'أخضر'],
   RGB_BLUE: ['Blue', '蓝', 'أزرق'],
+  COLOUR_ORANGE: ['Orange', '橙', 'برتقالي'],
+  COLOUR_YELLOW: ['Yellow', '黄', 'أصفر'],
+  COLOUR_TURQUOISE: ['Turquoise', '青', 'فيروزي'],
+  COLOUR_PURPLE: ['Purple', '紫', 'بنفسجي'],
+  COLOUR_PINK: ['Pink', '粉', 'وردي'],
+  COLOUR_WHITE: ['White', '白', 'أبيض'],
+  COLOUR_WARM_WHITE: ['Warm white', '暖白', 'أبيض دافئ'],
+  COLOUR_COOL_WHITE: ['Cool white', '冷白', 'أبيض بارد'],
 } satisfies TextTable
 
 export default texts

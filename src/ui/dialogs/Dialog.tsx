@@ -109,11 +109,10 @@ function Buttons({ dialog }: { dialog: Dialog }) {
   )
 }
 
-function Card({ dialog, isScrolling }: { dialog: Dialog; isScrolling: boolean }) {
+function Card({ dialog }: { dialog: Dialog }) {
   const { props } = dialog
   const styles = useDialogStyles(props.customColorScheme)
   const hasBody = props.desc || props.customBody || props.otherContent
-  const Frame = isScrolling ? ScrollView : View
   return (
     <View style={styles.layer}>
       <View
@@ -122,12 +121,15 @@ function Card({ dialog, isScrolling }: { dialog: Dialog; isScrolling: boolean })
         aria-label={props.title ?? (typeof props.desc === 'string' ? props.desc : undefined)}
         style={styles.card}
       >
-        <Header {...props} />
-        {!!hasBody && (
-          <Frame style={[styles.body, props.bodyWrapStyle]}>
-            <Body {...props} />
-          </Frame>
-        )}
+        {/* all but the buttons: sideways, or with large letters, a question may be higher than the phone */}
+        <ScrollView alwaysBounceVertical={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
+          <Header {...props} />
+          {!!hasBody && (
+            <View style={[styles.body, props.bodyWrapStyle]}>
+              <Body {...props} />
+            </View>
+          )}
+        </ScrollView>
         <Buttons dialog={dialog} />
       </View>
     </View>
@@ -135,18 +137,12 @@ function Card({ dialog, isScrolling }: { dialog: Dialog; isScrolling: boolean })
 }
 
 export class Dialog extends Modal<DialogProps> {
-  protected isScrolling = false
   override getContent(): ReactNode {
-    return <Card dialog={this} isScrolling={this.isScrolling} />
+    return <Card dialog={this} />
   }
   protected override getMotion() {
     return 'grow' as const
   }
-}
-
-/** For long texts: its body scrolls. */
-export class ScrollDialog extends Dialog {
-  protected override isScrolling = true
 }
 
 const dialogStyles = createStyles((colors) => ({
@@ -174,7 +170,8 @@ const dialogStyles = createStyles((colors) => ({
   centred: { textAlign: 'center' },
   warnHeader: { alignItems: 'center', gap: VerticalSize(28) },
   warnIcon: { width: HorizontalSize(106), height: HorizontalSize(106) },
-  body: { flexShrink: 1, paddingHorizontal: HorizontalSize(44) },
+  scroll: { flexGrow: 0 },
+  body: { paddingHorizontal: HorizontalSize(44) },
   text: { color: colors.descColor, textAlign: 'center' },
   textAlone: { color: colors.textColor },
   lower: { marginTop: VerticalSize(20) },

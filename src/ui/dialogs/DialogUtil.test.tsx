@@ -63,11 +63,11 @@ test('an edit screen asks once and leaves on the button that stands for cancel',
   show()
   show()
   expect(layers).toHaveLength(1)
-  press('Cancel')
+  press('Keep editing')
   expect(pop).not.toHaveBeenCalled()
   act(() => layers[0]!.close({ atOnce: true }))
   show()
-  press('OK')
+  press('Leave')
   expect(pop).toHaveBeenCalledOnce()
 })
 

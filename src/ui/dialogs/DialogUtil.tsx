@@ -4,7 +4,7 @@ import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { EncouragePicture, ErrorPicture } from '../touch/drawings'
-import { Dialog, type DialogProps, ScrollDialog } from './Dialog'
+import { Dialog, type DialogProps } from './Dialog'
 import { RuleTextInput, type RuleTextInputProps } from './RuleTextInput'
 
 export interface DialogOptions extends Omit<DialogProps, 'operations'> {
@@ -19,10 +19,9 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   isDanger?: boolean
   /** In place of the two buttons. */
   operations?: DialogProps['operations']
-  DialogComp?: typeof Dialog
 }
 
-type PresetOptions = Omit<DialogOptions, 'isWarn' | 'DialogComp'>
+type PresetOptions = Omit<DialogOptions, 'isWarn'>
 export interface WarnDialogOptions extends PresetOptions {
   boldDesc?: boolean
   /** Of a bold text. */
@@ -36,10 +35,10 @@ export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'custom
   inputStyle?: StyleProp<TextStyle>
 }
 
-function createDialog({ DialogComp = Dialog, operations, isDanger, ...options }: DialogOptions): Dialog {
+function createDialog({ operations, isDanger, ...options }: DialogOptions): Dialog {
   const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
   const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack }] : []
-  const dialog = new DialogComp({
+  const dialog = new Dialog({
     ...options,
     cancelable: options.cancelable ?? false,
     operations: operations ?? [...cancel, { text: confirmText, onPress: confirmCallBack, isMain: true, isDanger }],
@@ -48,8 +47,7 @@ function createDialog({ DialogComp = Dialog, operations, isDanger, ...options }:
   return dialog
 }
 
-const createScrollNormalDialog = (options: PresetOptions): Dialog =>
-  createDialog({ ...options, DialogComp: ScrollDialog })
+const createNormalDialog = (options: PresetOptions): Dialog => createDialog(options)
 
 const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: WarnDialogOptions): Dialog =>
   createDialog({ ...options, isWarn: true, descStyle: boldDesc ? [typeStyle('heading'), otherDescStyle] : descStyle })
@@ -57,8 +55,9 @@ const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: W
 /** Asks and confirms, from anywhere. Each answers with the open dialog, which has `close()`. */
 export const DialogUtil = {
   createDialog,
-  createNormalDialog: (options: PresetOptions): Dialog => createDialog(options),
-  createScrollNormalDialog,
+  createNormalDialog,
+  /** For long texts; every dialog scrolls when it has no room. */
+  createScrollNormalDialog: createNormalDialog,
   createWarnDialog,
   createErrorDialog: (options: WarnDialogOptions): Dialog => createWarnDialog({ ...options, warnIcon: ErrorPicture }),
 
@@ -90,7 +89,7 @@ export const DialogUtil = {
     }),
 
   createPrivacyPolicyDialog: (options: PresetOptions): Dialog =>
-    createScrollNormalDialog({
+    createNormalDialog({
       descStyle: { textAlign: 'auto' },
       ...options,
       title: I18n.t('SERVER_PRIVACY'),

@@ -18,9 +18,10 @@ export const LeaveEditConfirm = {
     isShow = true
     return DialogUtil.createWarnDialog({
       title: question ?? I18n.t('AFTER_BACK_EDIT_WILL_NOT_SAVE'),
-      cancelText: I18n.t('ok'),
+      desc: question ? undefined : I18n.t('CHANGES_NOT_KEPT'),
+      cancelText: I18n.t('LEAVE_PAGE'),
       cancelCallBack: () => void navigation?.pop(),
-      confirmText: I18n.t('cancel'),
+      confirmText: I18n.t('KEEP_EDITING'),
       customColorScheme,
       onClosed: () => void (isShow = false),
     })

@@ -7,6 +7,9 @@ const texts = {
     '设备现在仅通过云端响应。需要局域网控制？欢迎告诉我们。',
     'تستجيب أجهزتك الآن عبر السحابة فقط. هل تحتاج إلى التحكم المحلي؟ أخبرنا بذلك.',
   ],
+  CHANGES_NOT_KEPT: ['Your changes won’t be kept.', '您的更改将不会保留。', 'لن يتم الاحتفاظ بتغييراتك.'],
+  LEAVE_PAGE: ['Leave', '离开', 'مغادرة'],
+  KEEP_EDITING: ['Keep editing', '继续编辑', 'متابعة التعديل'],
   I_WANT_TO_RIDICULE: ['Send feedback', '我要反馈', 'إرسال ملاحظات'],
   SERVER_PRIVACY: ['Terms and privacy', '服务协议与隐私政策', 'الشروط والخصوصية'],
   PRIVACY_CONTENT: [

@@ -56,9 +56,11 @@ function Background({ theme, underline, isTransparent, color, style }: Look) {
 
 function Title({ text, theme, style }: { text?: string; theme?: Scheme; style?: StyleProp<TextStyle> }) {
   const scheme = useQXColorScheme()
+  if (!text) return null
   return (
     <QXText
       accessibilityRole="header"
+      level={1}
       numberOfLines={1}
       style={[QXHeaderStyles.get(theme ?? scheme).headerTitleStyle, style]}
     >
@@ -189,17 +191,20 @@ function DetailLeft({ onLeftComponentPress, onPress, centerText, theme }: Common
   return (
     <View style={{ flex: 1, height: VerticalSize(100), flexDirection: 'row', alignItems: 'center' }}>
       <HeaderBackButton {...{ onLeftComponentPress, onPress }} customTheme={scheme} />
-      <QXText
-        accessibilityRole="header"
-        numberOfLines={1}
-        style={{
-          maxWidth: screenWidth() / 2,
-          color: getThemeColor(scheme).headerColor,
-          ...typeStyle('title'),
-        }}
-      >
-        {centerText}
-      </QXText>
+      {!!centerText && (
+        <QXText
+          accessibilityRole="header"
+          level={1}
+          numberOfLines={1}
+          style={{
+            maxWidth: screenWidth() / 2,
+            color: getThemeColor(scheme).headerColor,
+            ...typeStyle('title'),
+          }}
+        >
+          {centerText}
+        </QXText>
+      )}
     </View>
   )
 }

@@ -34,5 +34,7 @@ export const QXHeaderStyles = createStyles((colors) => {
     },
     rightComponentImageStyle: { width: Size(44), height: Size(44) },
     rightComponentTextStyle: { ...typeStyle('body'), color: colors.highLightTextColor, fontWeight: '600' },
+    hidden: { opacity: 0 },
+    ring: { position: 'absolute', end: HorizontalSize(30) },
   }
 })

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { type ColorValue, type StyleProp, type TextStyle, View } from 'react-native'
+import { ActivityIndicator, type ColorValue, type StyleProp, type TextStyle, View } from 'react-native'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { I18n } from '../../core/texts/I18n'
 import { ChevronLeft, ChevronRight } from '../icons'
@@ -76,21 +76,35 @@ interface TextProps {
   onRightComponentPress?(): void
   rightComponentProps?: QXTouchableOpacityProps
   getCustomTextColor?(scheme: Scheme): ColorValue
+  /** There is nothing to save yet; a press is still taken. */
+  isPale?: boolean
+  /** What was asked for is on its way: a ring stands in place of the word, and further presses are dropped. */
+  busy?: boolean
 }
-export function HeaderRightTextButton({ rightComponentText, rightTextStyle, ...props }: TextProps) {
+export function HeaderRightTextButton({ rightComponentText, rightTextStyle, busy, isPale, ...props }: TextProps) {
   const styles = QXHeaderStyles.use()
   const scheme = useQXColorScheme()
-  const color = props.getCustomTextColor?.(scheme)
+  const { placeholderColor, highLightTextColor } = getThemeColor(scheme)
+  const color = props.getCustomTextColor?.(scheme) ?? (isPale ? placeholderColor : undefined)
   return (
     <QXTouchableOpacity
       timeOutInterval={doublePress}
-      onPress={() => props.onRightComponentPress?.()}
+      aria-busy={busy}
+      onPress={() => void (busy || props.onRightComponentPress?.())}
       style={styles.rightComponentContainer}
       {...props.rightComponentProps}
     >
-      <QXText numberOfLines={1} style={[styles.rightComponentTextStyle, !!color && { color }, rightTextStyle]}>
+      <QXText
+        numberOfLines={1}
+        style={[styles.rightComponentTextStyle, !!color && { color }, rightTextStyle, busy && styles.hidden]}
+      >
         {rightComponentText}
       </QXText>
+      {busy && (
+        <View style={styles.ring}>
+          <ActivityIndicator color={highLightTextColor} />
+        </View>
+      )}
     </QXTouchableOpacity>
   )
 }

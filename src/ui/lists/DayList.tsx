@@ -1,11 +1,11 @@
-import dayjs from 'dayjs'
 import type { ReactElement } from 'react'
-import type { SectionListProps } from 'react-native'
+import { type SectionListProps, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
-import { I18n } from '../../core/texts/I18n'
-import { isToday, isYesterday } from '../../core/util/days'
+import { radius } from '../../core/look/type'
+import { isToday } from '../../core/util/days'
+import { writeDay } from '../../core/util/words'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
 import { SectionListView } from './SectionListView'
@@ -15,18 +15,6 @@ export interface Day<T> {
   data: readonly T[]
 }
 
-export function describeDay(time: number | string): string {
-  const now = dayjs()
-  if (isToday(now, time)) return I18n.t('DAY_TODAY')
-  if (isYesterday(now, time)) return I18n.t('DAY_YESTERDAY')
-  return new Date(time).toLocaleDateString(I18n.getCurrentLang(), {
-    weekday: 'long',
-    day: 'numeric',
-    month: 'long',
-    year: now.isSame(time, 'year') ? undefined : 'numeric',
-  })
-}
-
 /** Sorts a list into its days, in the list's order. */
 export function groupByDay<T>(list: readonly T[], getTime: (item: T) => number | string): Day<T>[] {
   const days = new Map<string, T[]>()
@@ -34,7 +22,7 @@ export function groupByDay<T>(list: readonly T[], getTime: (item: T) => number |
   for (const item of list) {
     const time = getTime(item)
     if (!last || !isToday(last.time, time)) {
-      const title = describeDay(time)
+      const title = writeDay(time)
       const day = days.get(title) ?? []
       days.set(title, day)
       last = { time, day }
@@ -52,18 +40,27 @@ interface Props<T> extends ListProps {
   days: readonly Day<T>[]
   renderItem(item: T, index: number): ReactElement
   keyExtractor?(item: T, index: number): string
+  /** The rows of a day are one card. */
+  isGrouped?: boolean
   theme?: Scheme
 }
 
 /** Rows under their day, which stays on top while they scroll. */
-export function DayList<T>({ days, renderItem, theme, ...props }: Props<T>) {
+export function DayList<T>({ days, renderItem, isGrouped, theme, ...props }: Props<T>) {
   const styles = useStylesOf(dayStyles, theme)
+  const last = new Set(isGrouped ? days.map(({ data }) => data.at(-1)) : [])
+  const renderRow = (item: T, index: number) => (
+    <View style={[styles.row, index === 0 && styles.first, last.has(item) && styles.last]}>
+      {index > 0 && <View style={styles.line} />}
+      {renderItem(item, index)}
+    </View>
+  )
   return (
     <SectionListView<T, string>
       stickySectionHeadersEnabled
       {...props}
       data={days.map(({ title, data }) => ({ section: title, data, key: title }))}
-      renderItemView={renderItem}
+      renderItemView={isGrouped ? renderRow : renderItem}
       renderSectionHeader={(title) => (
         <QXText role="note" accessibilityRole="header" style={styles.day}>
           {title}
@@ -74,6 +71,10 @@ export function DayList<T>({ days, renderItem, theme, ...props }: Props<T>) {
 }
 
 const dayStyles = createStyles((colors) => ({
+  row: { marginHorizontal: HorizontalSize(28), overflow: 'hidden', backgroundColor: colors.itemBackgroundColor },
+  first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
+  last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
+  line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
   day: {
     paddingTop: VerticalSize(28),
     paddingBottom: VerticalSize(16),

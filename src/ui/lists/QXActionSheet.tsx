@@ -19,6 +19,7 @@ import { onBackKey } from '../overlays/backKey'
 import { nativeDriver } from '../small/nativeDriver'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
+import { useFoot } from '../toasts/foot'
 import { QXTouchableImage } from '../touch/QXTouchableImage'
 
 interface SheetStyles {
@@ -42,6 +43,8 @@ interface Props extends Omit<ViewProps, 'style'>, Pick<SheetStyles, 'style' | 'h
 }
 
 const below = 800 // points under its place, out of sight
+/** The second press of two that open it lands beside it. */
+const deaf = 500 // ms
 
 /** A sheet at the foot of the screen. Whoever has added it to the top-view layer removes it again. */
 export function QXActionSheet(props: Props) {
@@ -50,6 +53,8 @@ export function QXActionSheet(props: Props) {
   const styles = useStylesOf(sheetStyles, theme)
   const bottom = use(SafeAreaInsetsContext)?.bottom
   const [offset] = useState(() => new Animated.Value(below))
+  const foot = useFoot()
+  const [openedAt] = useState(Date.now)
   const latest = useRef(onPressClose)
   useLayoutEffect(() => void (latest.current = onPressClose))
   useEffect(() => {
@@ -67,8 +72,13 @@ export function QXActionSheet(props: Props) {
     )
   return (
     <View {...root} style={[styles.layer, set?.style, style]}>
-      <Pressable accessible={false} tabIndex={-1} onPress={onPressBlank} style={styles.blank} />
-      <Animated.View style={{ transform: [{ translateY: offset }] }}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => void (Date.now() - openedAt > deaf && onPressBlank?.())}
+        style={styles.blank}
+      />
+      <Animated.View onLayout={foot} style={{ transform: [{ translateY: offset }] }}>
         <View style={[styles.header, set?.headerStyle, headerStyle, styles.surface]}>
           {header ?? (
             <>

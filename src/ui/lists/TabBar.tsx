@@ -6,6 +6,7 @@ import type { TabStyles } from '../small/tabStyles'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { centreTab } from './centreTab'
+import { useNearTabs } from './useNearTabs'
 
 export interface TabBarProps {
   tabList: readonly { title: string; redPoint?: boolean }[]
@@ -29,19 +30,30 @@ export function TabBar(props: TabBarProps) {
   const current = useRef<View>(null)
   const width = useRef(0)
   const shown = useRef(false)
+  const { from, to, hold, scrolling } = useNearTabs(bar, tabList.length, page)
   const centre = (animated: boolean) => {
     if (bar.current && current.current && row.current)
       centreTab(bar.current, current.current, row.current, width.current, animated)
   }
   useEffect(() => {
+    hold()
     centre(shown.current)
     shown.current = true
-  }, [page, tabList.length])
-  const tabs = tabList.map((tab, index) => (
+  }, [page, tabList.length, hold])
+  const drawn = isTabScroll ? tabList.slice(from, to) : tabList
+  const first = isTabScroll ? from : 0
+  const toTab = (tab: (typeof tabList)[number], index: number) => (
     <View key={index} ref={index === page ? current : undefined} style={!isTabScroll && layout.share}>
-      <TabItem {...props} {...tab} selected={index === page} onPress={() => props.onPress(index)} />
+      <TabItem
+        {...props}
+        title={tab.title}
+        redPoint={tab.redPoint}
+        selected={index === page}
+        onPress={() => props.onPress(index)}
+      />
     </View>
-  ))
+  )
+  const tabs = drawn.map((tab, place) => toTab(tab, first + place))
   return (
     <View
       accessibilityRole="tablist"
@@ -53,8 +65,11 @@ export function TabBar(props: TabBarProps) {
           ref={bar}
           horizontal
           showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={32}
+          {...scrolling}
           onLayout={({ nativeEvent }) => {
             width.current = nativeEvent.layout.width
+            hold()
             centre(false) // the page may have changed while the bar was covered
           }}
           style={layout.share}

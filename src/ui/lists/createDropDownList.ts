@@ -13,10 +13,13 @@ export interface DropDownItem {
 
 const tag = 'createDropDownList'
 
-/** Opens a menu under a mounted view, on the side of the screen where that view stands. */
+/**
+ * Opens a menu under a mounted view, on the side of the screen where that view stands. Items from a function follow what it
+ * reads as long as the menu is open.
+ */
 export function createDropDownList(
   anchor: View | null | undefined,
-  items: readonly DropDownItem[],
+  items: readonly DropDownItem[] | (() => readonly DropDownItem[]),
   style: StyleProp<ViewStyle> = {},
   onClosed?: () => void,
 ): void {
@@ -25,12 +28,13 @@ export function createDropDownList(
     if (typeof y !== 'number') return LogUtil.info(tag, ' error pageY is null')
     LogUtil.info(tag, ' ready to create')
     const isRight = x + width / 2 > Dimensions.get('window').width / 2
-    const entries = items.map((item) => ({
+    const toEntry = (item: DropDownItem) => ({
       title: item.title ?? '',
       icon: item.icon,
       isSelected: item.isSelected,
       onPress: () => item.onPress?.(item),
-    }))
+    })
+    const entries = typeof items === 'function' ? () => items().map(toEntry) : items.map(toEntry)
     Menu.show({ x, y, width, height }, entries, {
       align: isRight === I18n.isRTL() ? 'start' : 'end',
       popoverStyle: style,

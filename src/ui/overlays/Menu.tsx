@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { type StyleProp, type TextStyle, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
@@ -18,16 +19,19 @@ export interface MenuItem {
   onPress?(): void
 }
 
+/** A function is asked again when what it reads changes while the menu is open. */
+type Items = readonly MenuItem[] | (() => readonly MenuItem[])
+
 export interface MenuOptions extends PopoverOptions {
   titleStyle?: StyleProp<TextStyle>
 }
 
-function Items({
+const Entries = observer(function Entries({
   items,
   titleStyle,
   close,
 }: {
-  items: readonly MenuItem[]
+  items: Items
   titleStyle: MenuOptions['titleStyle']
   close(): void
 }) {
@@ -36,7 +40,7 @@ function Items({
   useEffect(() => focusFirst(menu.current, 'menuitem'), [])
   return (
     <View ref={menu} role="menu" {...arrowKeys('menuitem')}>
-      {items.map(({ title, icon, isSelected, onPress }, index) => (
+      {(typeof items === 'function' ? items() : items).map(({ title, icon, isSelected, onPress }, index) => (
         <QXTouchableOpacity
           key={`${index} ${title}`}
           role="menuitem"
@@ -59,12 +63,12 @@ function Items({
       ))}
     </View>
   )
-}
+})
 
 /** A list of choices beside a control. */
 export const Menu = {
-  show(from: Bounds, items: readonly MenuItem[], { titleStyle, ...options }: MenuOptions = {}): Layer {
-    const content = <Items items={items} titleStyle={titleStyle} close={() => menu.close()} />
+  show(from: Bounds, items: Items, { titleStyle, ...options }: MenuOptions = {}): Layer {
+    const content = <Entries items={items} titleStyle={titleStyle} close={() => menu.close()} />
     const menu = Popover.show(from, content, {
       ...options,
       popoverStyle: [menuStyles.get().menu, options.popoverStyle],

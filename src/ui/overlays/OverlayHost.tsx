@@ -26,6 +26,7 @@ function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
     presence.interpolate({ inputRange: [0, 1], outputRange: [start, end] as number[] })
   if (motion === 'up') return { transform: [{ translateY: from('100%', '0%') }] }
   if (motion === 'down') return { opacity: presence, transform: [{ translateY: from(-12, 0) }] }
+  if (motion === 'rise') return { opacity: presence, transform: [{ translateY: from(12, 0) }] }
   if (motion === 'grow') return { opacity: presence, transform: [{ scale: from(0.94, 1) }] }
   return { opacity: presence }
 }

@@ -8,7 +8,7 @@ export const goingTime = 140
 
 export interface LayerOptions {
   /** How it comes and goes; without one it is there at once. */
-  motion?: 'fade' | 'grow' | 'up' | 'down'
+  motion?: 'fade' | 'grow' | 'up' | 'down' | 'rise'
   backdrop?: string
   /** A press beside the content and the back key close it; otherwise they do nothing. */
   cancelable?: boolean

@@ -1,53 +1,126 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
-import { useLeaving } from './leaving'
+import { useFoot } from '../toasts/foot'
+import { leave, useLeaving } from './leaving'
 
-/** The title, and a button of text at its end. Leaving asks first while `isChanged`, with this question if there is one. */
-export function useHeader(
-  navigation: Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>,
+type Navigation = Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>
+
+/** Runs what a press asks for, one at a time; tells while it is on its way. */
+function useOnce(action: (() => unknown) | undefined): [isBusy: boolean, press: () => Promise<void>] {
+  const [isBusy, setBusy] = useState(false)
+  const isRunning = useRef(false)
+  const latest = useRef(action)
+  useEffect(() => void (latest.current = action))
+  const press = useCallback(async () => {
+    if (isRunning.current) return
+    const answer = latest.current?.()
+    if (!(answer instanceof Promise)) return
+    isRunning.current = true
+    setBusy(true)
+    try {
+      await answer
+    } finally {
+      isRunning.current = false
+      setBusy(false)
+    }
+  }, [])
+  return [isBusy, press]
+}
+
+interface Header {
+  title: string
+  /** A button of text at the end. It turns for as long as what it does takes. */
+  action?: string
+  onAction?(): unknown
+  /** Whether leaving asks first; a function is asked when somebody leaves. */
+  isChanged?: boolean | (() => boolean)
+  /** There is nothing to save yet. */
+  isPale?: boolean
+  question?: string
+}
+
+function usePageHeader(navigation: Navigation, { title, action, isPale, ...header }: Header): void {
+  const [busy, onRightComponentPress] = useOnce(header.onAction)
+  const leave = useLeaving(navigation, header.isChanged ?? false, { question: header.question })
+  useLayoutEffect(() => {
+    const common = { centerText: title, onLeftComponentPress: leave }
+    const word = { rightComponentText: action, onRightComponentPress, isPale, busy }
+    const options = action
+      ? QXHeader.QXNavigationHeaderWithRightText({ ...common, ...word })
+      : QXHeader.QXNavigationHeaderWithoutRightComponent(common)
+    navigation.setOptions({ ...options, gestureEnabled: !leave }) // a swipe would ask nothing
+  }, [navigation, title, action, leave, isPale, busy, onRightComponentPress])
+}
+
+/** The header of a page that doesn't leave it to `Page`. The action is pale while `isChanged` is false. */
+export const useHeader = (
+  navigation: Navigation,
   title: string,
   action?: string,
   onAction?: () => unknown,
-  isChanged: boolean | (() => boolean) = false,
+  isChanged?: boolean | (() => boolean),
   question?: string,
-): void {
-  const latest = useRef(onAction)
-  useEffect(() => void (latest.current = onAction))
-  const leave = useLeaving(navigation, isChanged, { question })
-  useLayoutEffect(() => {
-    const header = { centerText: title, onLeftComponentPress: leave }
-    navigation.setOptions(
-      action
-        ? QXHeader.QXNavigationHeaderWithRightText({
-            ...header,
-            rightComponentText: action,
-            onRightComponentPress: () => void latest.current?.(),
-          })
-        : QXHeader.QXNavigationHeaderWithoutRightComponent(header),
-    )
-  }, [navigation, title, action, leave])
+): void => usePageHeader(navigation, { title, action, onAction, isChanged, isPale: isChanged === false, question })
+
+/** What a page keeps to itself until the user saves it. */
+export interface PageDraft {
+  readonly isChanged: boolean
+  /** What is new can be saved as it stands. */
+  readonly canSave?: boolean
+  /** True closes the page; otherwise it has told what went wrong. */
+  save(): unknown
 }
 
-interface Props {
+interface HeadProps {
+  navigation: Navigation & Pick<ScreenNavigation, 'goBack'>
+  title: string
+  draft?: PageDraft
+  save?(): unknown
+}
+
+const Head = observer(function Head({ navigation, title, draft, save }: HeadProps) {
+  const isPale = draft && !(draft.canSave ?? draft.isChanged)
+  const finish = async () => {
+    if (isPale || (await (save ? save() : draft?.save())) === true) leave(navigation)
+  }
+  const action = draft || save ? I18n.t('SAVE') : undefined
+  usePageHeader(navigation, { title, action, onAction: finish, isChanged: draft?.isChanged, isPale })
+  return null
+})
+
+interface Props extends Partial<HeadProps> {
   children?: ReactNode
-  /** Stays in sight: the page's one main action. */
+  /** Stays in sight: what leads on or acts (next, add, invite, delete). Saving has its word in the header. */
   bottom?: ReactNode
   /** For a page that is a list of its own. */
   scrolls?: boolean
 }
 
-/** A page of `Group`s. */
-export function Page({ children, bottom, scrolls = true }: Props) {
+/**
+ * A page of `Group`s. With `navigation` and `title` it has its header, too, and needs no `useHeader`:
+ *
+ *     <Page navigation={navigation} title={I18n.t('NAME')} draft={draft}>
+ *
+ * A `draft` puts "Save" into the header: pale until `draft.isChanged`, turning while `draft.save()` is on its way; when that
+ * answers true the page closes. Leaving with changes asks. The draft may be observable, or a new object for each render:
+ * `{ isChanged: name !== before, save }`. A `save` beside it does more than the draft's own; one alone is for what can
+ * always be saved, as a first choice. A page with neither acts at once.
+ */
+export function Page({ children, bottom, scrolls = true, navigation, title, draft, save }: Props) {
   const styles = pageStyles.use()
   const insets = useSafeAreaInsets()
+  const foot = useFoot()
   const content = [styles.content, !bottom && { paddingBottom: insets.bottom + VerticalSize(40) }]
   return (
     <View style={styles.page}>
+      {navigation && title !== undefined && <Head {...{ navigation, title, draft, save }} />}
       {scrolls ? (
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={content}>
           {children}
@@ -55,7 +128,11 @@ export function Page({ children, bottom, scrolls = true }: Props) {
       ) : (
         <View style={styles.fill}>{children}</View>
       )}
-      {bottom && <View style={[styles.bottom, { paddingBottom: insets.bottom + VerticalSize(24) }]}>{bottom}</View>}
+      {bottom && (
+        <View onLayout={foot} style={[styles.bottom, { paddingBottom: insets.bottom + VerticalSize(24) }]}>
+          {bottom}
+        </View>
+      )}
     </View>
   )
 }

@@ -5,6 +5,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { Check } from '../icons'
 import { QXText } from '../text/QXText'
+import { spoken } from '../text/spoken'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { TickBox, Toggle } from '../touch/marks'
 import { type Picture, QXImage } from '../touch/QXImage'
@@ -91,7 +92,7 @@ export function Row(props: RowProps) {
   return (
     <QXTouchableOpacity
       accessibilityRole={role}
-      accessibilityLabel={props.accessibilityLabel ?? name}
+      accessibilityLabel={props.accessibilityLabel ?? spoken(name, props.value, description)}
       aria-checked={role === 'button' ? undefined : onToggle ? isOn : picked}
       timeOutInterval={role === 'button' ? undefined : -1}
       disabled={disabled}

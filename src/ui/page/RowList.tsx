@@ -5,6 +5,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { LongList } from '../lists/LongList'
+import { QXText } from '../text/QXText'
 
 interface Props<T> {
   data: readonly T[]
@@ -13,11 +14,13 @@ interface Props<T> {
   /** Whatever the rows read beside their item. */
   extraData?: unknown
   header?: ReactNode
+  /** Explains the whole list, under it. */
+  note?: string
   empty?: ReactElement
 }
 
 /** A `Group` of any length: only the rows near the screen are drawn. Fills a page of its own (`scrolls={false}`). */
-export function RowList<T>({ data, getKey, renderRow, extraData, header, empty }: Props<T>) {
+export function RowList<T>({ data, getKey, renderRow, extraData, header, note, empty }: Props<T>) {
   const styles = listStyles.use()
   const { bottom } = useSafeAreaInsets()
   const render = (item: T, index: number) => (
@@ -34,7 +37,15 @@ export function RowList<T>({ data, getKey, renderRow, extraData, header, empty }
       render={render}
       estimatedSize={VerticalSize(120)}
       header={<View style={styles.header}>{header}</View>}
-      footer={data.length === 0 && empty}
+      footer={
+        data.length === 0
+          ? empty
+          : !!note && (
+              <QXText role="note" style={styles.note}>
+                {note}
+              </QXText>
+            )
+      }
       contentContainerStyle={{ paddingBottom: bottom + VerticalSize(40) }}
       style={styles.list}
     />
@@ -47,5 +58,6 @@ const listStyles = createStyles((colors) => ({
   row: { marginHorizontal: HorizontalSize(28), overflow: 'hidden', backgroundColor: colors.itemBackgroundColor },
   first: { borderTopStartRadius: radius.card, borderTopEndRadius: radius.card },
   last: { borderBottomStartRadius: radius.card, borderBottomEndRadius: radius.card },
+  note: { marginTop: VerticalSize(14), marginHorizontal: HorizontalSize(58) },
   line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
 }))

@@ -1,12 +1,16 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import type { ReactNode } from 'react'
+import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { pressBackKey } from '../overlays/backKey'
 import { layers } from '../overlays/layers'
 import { OverlayHost } from '../overlays/OverlayHost'
 import { chooseInSheet } from '../lists/openSheet'
+import { QXTextInput } from '../rows/QXTextInput'
+import { useFault } from '../rows/useFault'
 import { MainButton } from './Buttons'
 import { Group } from './Group'
-import { useHeader } from './Page'
+import { Page, useHeader } from './Page'
 import { Row } from './Row'
 
 afterEach(() => act(() => layers.slice().forEach((layer) => layer.close({ atOnce: true }))))
@@ -76,4 +80,60 @@ test('a sheet answers what was chosen, or nothing when it is closed', async () =
   expect(await ask('radio', 'Fast')).toBe('fast')
   expect(layers).toHaveLength(0)
   expect(await ask('button', 'Close')).toBeUndefined()
+})
+
+test('“Save” is pale until something has changed, turns while it is on its way, and takes one press', async () => {
+  let header: { headerRight?(): ReactNode; gestureEnabled?: boolean } = {}
+  const goBack = vi.fn()
+  const setOptions = (options: object) => (header = options)
+  const navigation = { setOptions, pop: vi.fn(), goBack, isFocused: () => true }
+  let answer = (_isDone: boolean) => {}
+  const save = vi.fn(() => new Promise<boolean>((done) => (answer = done)))
+  const frame = { top: 0, left: 0, right: 0, bottom: 0, x: 0, y: 0, width: 390, height: 844 }
+  const show = (isChanged: boolean) => (
+    <SafeAreaProvider initialMetrics={{ insets: frame, frame }}>
+      <Page {...{ navigation }} title="Name" draft={{ isChanged, save }} />
+    </SafeAreaProvider>
+  )
+  const word = render(null)
+  const look = () => {
+    word.rerender(header.headerRight!())
+    const button = word.getByRole('button', { name: 'Save' })
+    return [getComputedStyle(word.getByText('Save')).color, button.getAttribute('aria-busy')]
+  }
+  const page = render(show(false))
+  const [pale] = look()
+  expect(header.gestureEnabled).toBe(true)
+  page.rerender(show(true))
+  expect(look()[0]).not.toBe(pale)
+  expect(header.gestureEnabled).toBe(false)
+  const press = () => act(async () => void fireEvent.click(word.getByRole('button', { name: 'Save' })))
+  await press()
+  expect(look()[1]).toBe('true')
+  await press()
+  expect(save).toHaveBeenCalledTimes(1)
+  await act(async () => answer(true))
+  expect(look()[1]).not.toBe('true')
+  expect(goBack).toHaveBeenCalledTimes(1)
+})
+
+test('a refused text is told and marked until it is changed', () => {
+  const Field = () => {
+    const fault = useFault()
+    return (
+      <>
+        <QXTextInput placeholder="Room" fault={fault} />
+        <MainButton name="Add" onPress={() => fault.tell('This name is taken')} />
+      </>
+    )
+  }
+  render([<OverlayHost key="layers" />, <Field key="field" />])
+  const field = screen.getByRole('textbox', { name: 'Room' })
+  const isMarked = () => field.getAttribute('aria-invalid') === 'true'
+  expect(isMarked()).toBe(false)
+  fireEvent.click(screen.getByRole('button', { name: 'Add' }))
+  expect(screen.getByRole('alert').textContent).toBe('This name is taken')
+  expect(isMarked()).toBe(true)
+  fireEvent.change(field, { target: { value: 'Hall' } })
+  expect(isMarked()).toBe(false)
 })

@@ -3,10 +3,19 @@ import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
+import { LanguageManager } from '../../core/texts/LanguageManager'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 export const dayNames = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT'] as const
 const shortNames = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT'] as const
+
+/** Arabic names of days have no short form but their first letter. */
+const getChipName = (index: number): string =>
+  I18n.isRTL()
+    ? new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { weekday: 'narrow' }).format(
+        new Date(2023, 0, 1 + index),
+      )
+    : I18n.t(shortNames[index]!)
 
 /** The chosen day numbers (1 is Sunday) after a press on one. */
 export const toggleDay = (days: readonly number[], day: number): number[] =>
@@ -42,7 +51,7 @@ export function DayChips({ days, onChange }: Props) {
             style={[styles.chip, chosen && styles.chosenChip]}
           >
             <Text numberOfLines={1} style={[styles.name, chosen && styles.chosenName]}>
-              {I18n.t(name)}
+              {getChipName(index)}
             </Text>
           </QXTouchableOpacity>
         )

@@ -1,4 +1,4 @@
-import { I18n } from '../../core/texts/I18n'
+import { LtrView } from '../small/LtrView'
 import { convert2Digit, type TimeColumns, timeColumns, type TimeColumnsProps } from './timeColumns'
 import { useRows, Wheels, type WheelsProps } from './Wheels'
 
@@ -15,13 +15,13 @@ interface TimepickerProps extends QXTimePickerProps {
 
 /** Turns a time text into wheels and back. */
 function Timepicker({ init, onChange, ...props }: TimepickerProps) {
-  const { value, list } = init(props)
+  const { value, list, names } = init(props)
   const turn = useRows(value, props.isNeedSetValue)
   const change = (column: number, index: number) => {
     const rows = turn(column, index)
     onChange?.(list.map((entries, place) => entries[rows[place]!]!.value).join(':'))
   }
-  return <Wheels accessibilityLabel={I18n.t('TIME')} {...props} value={value} list={list} onChange={change} />
+  return <Wheels {...props} {...{ value, list, names }} onChange={change} />
 }
 
 const asClock = { isRound: true, hourStr: '', minuteStr: '', secondStr: '' }
@@ -30,7 +30,9 @@ const asClock = { isRound: true, hourStr: '', minuteStr: '', secondStr: '' }
 export const QXTimePicker = ({ ofDay, ...props }: QXTimePickerProps) =>
   ofDay ? (
     // a time reads from the left in every language
-    <Timepicker {...asClock} {...props} style={{ ...props.style, direction: 'ltr' }} init={timeColumns} />
+    <LtrView>
+      <Timepicker {...asClock} {...props} init={timeColumns} />
+    </LtrView>
   ) : (
     <Timepicker {...props} init={timeColumns} />
   )

@@ -1,27 +1,20 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { ScrollView } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { QXHeader } from '../headers/QXHeader'
+import { useHeader } from '../page/Page'
 import { Wheels } from './Wheels'
 
 /** Wheels on a page of their own. The opener takes the chosen rows and closes the page. */
 export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'ScrollPickerScreen'>) {
-  const { headerCenterText, headerRightText = I18n.t('Save'), _onHeaderRight, pickerProps } = route.params
+  const { headerCenterText = '', headerRightText = I18n.t('Save'), _onHeaderRight, pickerProps } = route.params
   const chosen = useRef(pickerProps.list.map((_, column) => Math.max(pickerProps.value?.[column] ?? 0, 0)))
   const styles = pageStyles.use()
-  useLayoutEffect(() => {
-    navigation.setOptions(
-      QXHeader.QXNavigationHeaderWithRightText({
-        centerText: headerCenterText,
-        rightComponentText: headerRightText,
-        onRightComponentPress: () => _onHeaderRight({ value: [...chosen.current], navigation }),
-      }),
-    )
-  }, [navigation, headerCenterText, headerRightText, _onHeaderRight])
+  const save = () => _onHeaderRight({ value: [...chosen.current], navigation })
+  useHeader(navigation, headerCenterText, headerRightText, save)
   return (
     <ScrollView style={styles.page}>
       <Wheels

@@ -27,7 +27,7 @@ export interface TimePickerParts {
  */
 export default class TimePickerScreen extends Component<Props> {
   static navigationOptions = ({ navigation, route }: Props) => {
-    const { title = '', onRightComponentPress, save } = route.params ?? {}
+    const { title = I18n.t('TIME'), onRightComponentPress, save } = route.params ?? {}
     return QXHeader.QXNavigationHeaderWithRightText({
       centerText: title,
       rightComponentText: I18n.t('Save'),
@@ -62,6 +62,7 @@ export default class TimePickerScreen extends Component<Props> {
     return (
       <QXTimePicker
         {...columnsOf(timerType)}
+        ofDay={!timerType}
         {...{ minuteStep, secondStep, hourSum, value }}
         onChange={onChangeTime}
         style={defaultStyle}

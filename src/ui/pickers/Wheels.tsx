@@ -36,6 +36,8 @@ export interface WheelsProps {
   /** For callers; a wheel keeps the finger to itself on every page. */
   nestedScrollEnabled?: boolean
   accessibilityLabel?: string
+  /** What each column counts. */
+  names?: readonly string[]
   style?: ViewStyle
 }
 
@@ -87,7 +89,9 @@ export function Wheels(props: WheelsProps) {
           rowHeight={rowHeight()}
           selectItemStyle={{ ...styles.selected, ...textStyle, color: styles.selected.color }}
           unSelectItemStyle={{ ...styles.plain, ...textStyle }}
-          accessibilityLabel={props.accessibilityLabel ?? I18n.t('STEP_VALUE')}
+          accessibilityLabel={
+            [props.accessibilityLabel, props.names?.[column]].filter(Boolean).join(', ') || I18n.t('STEP_VALUE')
+          }
           style={{ flex: proportion?.[column] ?? 1 }}
         />
       ))}

@@ -32,6 +32,8 @@ export interface TimeColumns {
   /** The selected row of each column. */
   value: number[]
   list: TimeEntry[][]
+  /** What each of them counts. */
+  names: string[]
 }
 
 export const convert2Digit = (value: number, step: number): string =>
@@ -45,14 +47,13 @@ function column(name: string, sum: number, step: number, entry: (value: number) 
   return Array.from({ length: tidy(sum / step) }, (_, index) => entry(tidy(index * step)))
 }
 
-function select(list: TimeEntry[][], value: string, parts: string[]): TimeColumns {
+function select(list: TimeEntry[][], value: string, parts: string[]): number[] {
   if (parts.length !== list.length) throw new TypeError(`value 参数 ${value} 无效`)
-  const rows = parts.map((part, index) => {
+  return parts.map((part, index) => {
     const row = list[index]!.findIndex((entry) => Number(entry.value) === Number.parseFloat(part))
     if (row < 0) throw new TypeError(`value 参数${fields[index]}字段 ${part} 无效`)
     return row
   })
-  return { value: rows, list }
 }
 
 /** The columns of a time wheel and the rows that its value selects. Refuses a value between two rows. */
@@ -77,7 +78,13 @@ export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): T
     labelled(supportPadStartZero ? convert2Digit(second, secondStep) : String(second), secondStr),
   )
   const haveMin = oneBasedMinutes || (props.haveMin ?? true)
-  const list = [haveHour && hours, haveMin && minutes, haveSec && seconds].filter((shown) => shown !== false)
-  if (oneBasedMinutes && !props.value) return { value: list.map(() => 0), list }
-  return select(list, props.value, props.value.split(':'))
+  const columns = [
+    { isShown: haveHour, entries: hours, name: I18n.t('HOURS') },
+    { isShown: haveMin, entries: minutes, name: I18n.t('MINUTES') },
+    { isShown: haveSec, entries: seconds, name: I18n.t('SECONDS') },
+  ].filter(({ isShown }) => isShown)
+  const list = columns.map(({ entries }) => entries)
+  const isUnset = oneBasedMinutes && !props.value
+  const value = isUnset ? list.map(() => 0) : select(list, props.value, props.value.split(':'))
+  return { value, list, names: columns.map(({ name }) => name) }
 }

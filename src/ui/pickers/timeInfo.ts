@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { now } from '../../core/util/now'
 
 /** The columns of a time wheel. */
 export const TIMER_TYPE = {
@@ -36,7 +37,7 @@ export interface TimeInfo {
 
 export const emptyTimeInfo = (): TimeInfo => ({
   type: once,
-  oneShotTimestamp: Date.now(),
+  oneShotTimestamp: now(),
   dayOfWeek: { days: [], hour: 0, minute: 0, second: 0 },
 })
 
@@ -79,8 +80,8 @@ export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, ho
 
 /** The next moment with this time of day; tomorrow by the calendar, also where a day has 23 hours. */
 export function nextMoment([hour, minute, second]: Time): number {
-  const today = dayjs().hour(hour).minute(minute).second(second).millisecond(0)
-  return (today.isBefore(dayjs()) ? today.add(1, 'day') : today).valueOf()
+  const today = dayjs(now()).hour(hour).minute(minute).second(second).millisecond(0)
+  return (today.isBefore(now()) ? today.add(1, 'day') : today).valueOf()
 }
 
 /** Takes what the wheels say into the record. A moment that has this time already stays the moment it is. */

@@ -54,12 +54,14 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     },
     stepped: (position, right, up) => nearest(position + right + up),
     describe: (position) => ({ now: rowAt(position), text: textOf(rowAt(position)) }),
-    onEnd(position) {
-      const { runsOn, tapped } = flick.end()
-      const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
-      turnTo(nearest(position + pixels / rowHeight))
-    },
+    onEnd: (position) => release(position),
+    onNothing: (position) => release(position), // it may have been caught between two rows
   })
+  const release = (position: number) => {
+    const { runsOn, tapped } = flick.end()
+    const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
+    turnTo(nearest(position + pixels / rowHeight))
+  }
   const spin = (row: number) => {
     target.current = row
     const from = drag.value

@@ -1,12 +1,11 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { CardSections } from '../cards/CardSections'
 import { Calls, Section, useCalls } from '../gallery/Section'
-import { Bell, Lamp, Moon, Trash2, User } from '../icons'
+import { Bell, Lamp, Moon, User } from '../icons'
 import { ListSections } from '../lists/ListSections'
 import { SmallSections } from '../small/SmallSections'
 import { QXText } from '../text/QXText'
-import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { getListSeparator } from './getListSeparator'
 import { QXArrayView } from './QXArrayView'
 import { QXMessageItem } from './QXMessageItem'
@@ -15,7 +14,7 @@ import { QXTypeSelectItem } from './QXTypeSelectItem'
 import { QXValueSelector } from './QXValueSelector'
 import { SearchField } from './SearchField'
 import { SettingListStyles } from './SettingListStyles'
-import { SwipeRow, type SwipeRowHandle } from './SwipeRow'
+import { SwipeButton, SwipeRow, useOpenRow } from './SwipeRow'
 import { SwitchRowItem } from './SwitchRowItem'
 
 export type Record = (name: string) => (...values: unknown[]) => void
@@ -100,25 +99,16 @@ function Inputs({ record }: { record: Record }) {
 }
 
 function Swipes({ record }: { record: Record }) {
-  const open = useRef<SwipeRowHandle>(null)
-  const onOpen = (row: SwipeRowHandle) => {
-    if (open.current !== row) open.current?.animHide()
-    open.current = row
-  }
-  const actions = (
-    <QXTouchableOpacity
-      accessibilityLabel="Delete"
-      onPress={record('delete')}
-      style={{ width: 72, alignItems: 'center', justifyContent: 'center', backgroundColor: '#C2362B' }}
-    >
-      <Trash2 color="white" size={20} />
-    </QXTouchableOpacity>
-  )
+  const rows = useOpenRow()
   return (
     <Section title="SwipeRow">
       <View>
         {['Swipe me to the start', 'Or me'].map((text) => (
-          <SwipeRow key={text} renderRightActions={() => actions} slideCallback={onOpen}>
+          <SwipeRow
+            key={text}
+            renderRightActions={() => <SwipeButton name="Delete" of={text} danger onPress={record('delete')} />}
+            slideCallback={rows.onOpen}
+          >
             <QXText style={{ padding: 16 }}>{text}</QXText>
           </SwipeRow>
         ))}

@@ -8,6 +8,7 @@ import { I18n } from '../../core/texts/I18n'
 import { CircleX, Eye, EyeOff, type Search } from '../icons'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import type { Fault } from './useFault'
 
 type Icon = typeof Search
 
@@ -21,13 +22,26 @@ interface Props extends Omit<TextInputProps, 'style'> {
   onRight?(): void
   /** Lets the user see a masked text. */
   showIconEye?: boolean
+  /** Marks the field while its text is wrong; see `useFault`. */
+  fault?: Fault
   wrapStyle?: StyleProp<ViewStyle>
   style?: StyleProp<TextStyle>
 }
 
 /** One line of text to edit, with its name before it. */
 export function QXTextInput(props: Props) {
-  const { leftText, leftIcon: Left, rightIcon, rightLabel, onRight, showIconEye, wrapStyle, style, ...input } = props
+  const {
+    leftText,
+    leftIcon: Left,
+    rightIcon,
+    rightLabel,
+    onRight,
+    showIconEye,
+    fault,
+    wrapStyle,
+    style,
+    ...input
+  } = props
   const styles = inputStyles.use()
   const colors = getThemeColor(useQXColorScheme())
   const [masked, setMasked] = useState(!!input.secureTextEntry)
@@ -42,9 +56,13 @@ export function QXTextInput(props: Props) {
       <Mark size={HorizontalSize(36)} color={colors.placeholderColor} />
     </QXTouchableOpacity>
   )
+  const change = (text: string) => {
+    fault?.clear()
+    input.onChangeText?.(text)
+  }
   const clears = !!input.value && input.editable !== false && !rightIcon
   return (
-    <View style={[styles.row, wrapStyle]}>
+    <View style={[styles.row, wrapStyle, fault?.isTold && styles.wrong]}>
       {Left && <Left size={HorizontalSize(40)} color={colors.descColor} />}
       {!!leftText && (
         <QXText numberOfLines={1} style={styles.name}>
@@ -54,13 +72,15 @@ export function QXTextInput(props: Props) {
       <TextInput
         accessibilityLabel={leftText ?? input.placeholder}
         placeholderTextColor={colors.placeholderColor}
+        aria-invalid={fault?.isTold}
         {...input}
+        onChangeText={change}
         secureTextEntry={masked}
         style={[styles.input, style]}
       />
       {showIconEye && mark(masked ? Eye : EyeOff, I18n.t(masked ? 'SHOW_TEXT' : 'HIDE_TEXT'), () => setMasked(!masked))}
       {rightIcon && mark(rightIcon, rightLabel, onRight)}
-      {clears && mark(CircleX, I18n.t('CLEAR_TEXT'), onRight ?? (() => input.onChangeText?.('')))}
+      {clears && mark(CircleX, I18n.t('CLEAR_TEXT'), onRight ?? (() => change('')))}
     </View>
   )
 }
@@ -74,6 +94,7 @@ const inputStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.appForegroundColor,
   },
+  wrong: { boxShadow: `inset 0 0 0 2px ${colors.errorTextColor}` },
   name: { minWidth: HorizontalSize(150), maxWidth: '45%', ...typeStyle('row') },
   input: {
     flex: 1,

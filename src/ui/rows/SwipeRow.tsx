@@ -1,8 +1,11 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { Animated, type LayoutChangeEvent, PanResponder, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { nativeDriver } from '../small/nativeDriver'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { swallowClick } from './swallowClick'
 
 export interface SwipeRowHandle {
@@ -80,6 +83,10 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
   }, [enabled, slide])
   return (
     <View style={styles.row}>
+      <Animated.View {...responder.panHandlers} style={[styles.content, { transform: [{ translateX: slide.x }] }]}>
+        {children}
+      </Animated.View>
+      {/* lies below, but is read after the row that it is about */}
       {enabled && (
         <Animated.View
           onLayout={slide.measure}
@@ -89,16 +96,70 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
           {renderRightActions()}
         </Animated.View>
       )}
-      <Animated.View {...responder.panHandlers} style={[styles.content, { transform: [{ translateX: slide.x }] }]}>
-        {children}
-      </Animated.View>
     </View>
   )
+}
+
+interface ButtonProps {
+  name: string
+  /** Whose row it is: "Remove, Leo" is what is heard. */
+  of: string
+  /** What can't be undone. */
+  danger?: boolean
+  onPress(): void
+}
+
+/** What a swiped row reveals. */
+export function SwipeButton({ name, of, danger, onPress }: ButtonProps) {
+  const styles = rowStyles.use()
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={`${name}, ${of}`}
+      onPress={onPress}
+      style={[styles.button, danger && styles.danger]}
+    >
+      <QXText role="value" style={styles.buttonText}>
+        {name}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+/** The row of a list whose buttons show: another one that opens closes it. */
+export function useOpenRow() {
+  const [rows] = useState(() => {
+    let open: SwipeRowHandle | undefined
+    return {
+      onOpen(row: SwipeRowHandle) {
+        if (open?.animHide !== row.animHide) open?.animHide()
+        open = row
+      },
+      close() {
+        open?.animHide()
+        open = undefined
+      },
+    }
+  })
+  return rows
 }
 
 const rowStyles = createStyles((colors) => ({
   row: { overflow: 'hidden' },
   actions: { position: 'absolute', top: 0, bottom: 0, end: 0, flexDirection: 'row', alignItems: 'stretch' },
   // a mouse that marks text would end the swipe
-  content: { backgroundColor: colors.appForegroundColor, touchAction: 'pan-y', userSelect: 'none' } as ViewStyle,
+  content: {
+    zIndex: 1,
+    backgroundColor: colors.appForegroundColor,
+    touchAction: 'pan-y',
+    userSelect: 'none',
+  } as ViewStyle,
+  button: {
+    minWidth: HorizontalSize(150),
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(28),
+    backgroundColor: '#6B7671',
+  },
+  danger: { backgroundColor: '#C2362B' },
+  buttonText: { color: '#FFFFFF', textAlign: 'center' },
 }))

@@ -6,24 +6,27 @@ import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { useHeader } from '../page/Page'
 import { QXTextInput } from '../rows/QXTextInput'
+import { useFault } from '../rows/useFault'
 import { ThemedContainer } from '../small/ThemedContainer'
-import { ToastUtil } from '../toasts/ToastUtil'
 
 /** Edits one text. The opener takes it and closes the page. */
 export default function EditNameScreen({ navigation, route }: ScreenProps<'EditNameScreen'>) {
   const { defaultValue = '', bottomComponent, emptyValueToast, navOptions, ...field } = route.params
   const [value, setValue] = useState(defaultValue)
   const styles = pageStyles.use()
-  const save = () => {
-    if (value.trim()) navOptions.onRightComponentPress({ value, navigation })
-    else ToastUtil.showToast(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
-  }
+  const fault = useFault()
+  const save = () =>
+    value.trim()
+      ? navOptions.onRightComponentPress({ value, navigation, fault })
+      : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
   useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, value !== defaultValue)
   return (
     <ThemedContainer style={styles.page}>
       <QXTextInput
         autoFocus
+        accessibilityLabel={field.leftText ?? (navOptions.centerText || field.placeholder)}
         {...field}
+        fault={fault}
         value={value}
         onChangeText={setValue}
         onSubmitEditing={save}

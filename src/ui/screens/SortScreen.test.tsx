@@ -39,7 +39,7 @@ const makeRooms = (): SortItem[] => [
 ]
 
 test('saving hands over the items in their new order, and the numbers that follow it', () => {
-  const onRightComponentPress = vi.fn()
+  const onRightComponentPress = vi.fn(() => navigation.pop())
   const rooms = makeRooms()
   const { press, navigation } = open({
     sortListData: rooms,
@@ -51,8 +51,6 @@ test('saving hands over the items in their new order, and the numbers that follo
   moveDown('Kitchen')
   press('headerRight')
   expect(onRightComponentPress.mock.calls).toEqual([[[rooms[1], rooms[0], rooms[2]]]])
-  expect(rooms.map(({ index }) => index)).toEqual([2, 1, 3])
-  navigation.pop()
   expect(rooms.map(({ index }) => index)).toEqual([2, 1, 3])
 })
 

@@ -6,11 +6,9 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
-import { QXHeader } from '../headers/QXHeader'
 import { GripVertical, Layers } from '../icons'
 import { DragSortList, type SortRow } from '../lists/DragSortList'
-import { onBackKey } from '../overlays/backKey'
+import { useHeader } from '../page/Page'
 import { ThemedContainer } from '../small/ThemedContainer'
 import { QXText } from '../text/QXText'
 import { QXImage } from '../touch/QXImage'
@@ -28,7 +26,17 @@ interface Entry {
 const setIndexes = (entries: readonly Entry[], getIndex: (entry: Entry, place: number) => number | undefined) =>
   runInAction(() => entries.forEach((entry, place) => (entry.item.index = getIndex(entry, place))))
 
-function Row({ item: { item }, index, lifted, move, moveEnd, height, isCustom, count }: SortRow<Entry> & Look) {
+function Row({
+  item: { item },
+  index,
+  lifted,
+  move,
+  moveEnd,
+  height,
+  isCustom,
+  hasHomes,
+  count,
+}: SortRow<Entry> & Look) {
   const styles = sortStyles.use()
   return (
     <Pressable
@@ -45,7 +53,7 @@ function Row({ item: { item }, index, lifted, move, moveEnd, height, isCustom, c
       ]}
     >
       {index > 0 && !lifted && <View style={styles.line} />}
-      <QXText role="note" digits style={styles.number}>
+      <QXText role="note" digits numberOfLines={1} style={styles.number}>
         {index + 1}
       </QXText>
       {isCustom && item.icon && <QXImage source={item.icon} style={styles.icon} />}
@@ -53,7 +61,7 @@ function Row({ item: { item }, index, lifted, move, moveEnd, height, isCustom, c
         <QXText role="row" numberOfLines={1}>
           {item.name}
         </QXText>
-        {isCustom && !!item.familyName && (
+        {(isCustom || hasHomes) && !!item.familyName && (
           <QXText role="note" numberOfLines={1}>
             {item.familyName}
           </QXText>
@@ -70,6 +78,8 @@ interface Look {
   height: number
   count: number
   isCustom: boolean
+  /** Two of one name are told apart by their homes. */
+  hasHomes: boolean
 }
 
 /**
@@ -99,34 +109,21 @@ export default function SortScreen({ navigation, route }: ScreenProps<'SortScree
   const { sortListData = [], navOptions, childrenHeight = 50, type = 'normal', sortDesc } = route.params ?? {}
   const { order, isChanged, sort, restore } = useOrder(sortListData, type === 'componentSort')
   const height = Math.max(childrenHeight, lowestRow)
+  const hasHomes = new Set(order.map(({ item }) => item.familyName)).size > 1
   const styles = sortStyles.use()
   const isSaved = useRef(false)
-  const handlers = {
-    save() {
-      isSaved.current = true
-      return navOptions?.onRightComponentPress?.(order.map(({ item }) => item))
-    },
-    leave() {
-      isSaved.current = false
-      if (isChanged) LeaveEditConfirm.show({ navigation })
-      else navigation.goBack()
-    },
-    gone: () => void (isSaved.current || restore()),
+  const save = async () => {
+    isSaved.current = true // the opener closes the page as soon as it has stored the order
+    await navOptions?.onRightComponentPress?.(order.map(({ item }) => item))
+    isSaved.current = false
   }
-  const latest = useRef(handlers)
-  useLayoutEffect(() => void (latest.current = handlers))
-  useLayoutEffect(() => {
-    navigation.setOptions(
-      QXHeader.QXNavigationHeaderWithRightText({
-        centerText: navOptions?.centerText ?? '',
-        rightComponentText: navOptions?.rightComponentText ?? I18n.t('SAVE'),
-        onLeftComponentPress: () => latest.current.leave(),
-        onRightComponentPress: () => void latest.current.save(),
-      }),
-    )
-  }, [navigation, navOptions])
-  useEffect(() => onBackKey(() => navigation.isFocused() && latest.current.leave()), [navigation])
-  useEffect(() => navigation.addListener('beforeRemove', () => latest.current.gone()), [navigation])
+  useHeader(navigation, navOptions?.centerText ?? '', navOptions?.rightComponentText ?? I18n.t('SAVE'), save, isChanged)
+  const latest = useRef(restore)
+  useLayoutEffect(() => void (latest.current = restore))
+  useEffect(
+    () => navigation.addListener('beforeRemove', () => void (isSaved.current || latest.current())),
+    [navigation],
+  )
 
   return (
     <ThemedContainer style={styles.page}>
@@ -142,7 +139,9 @@ export default function SortScreen({ navigation, route }: ScreenProps<'SortScree
           ) : undefined
         }
         onSorted={sort}
-        renderItem={(row) => <Row {...row} height={height} count={order.length} isCustom={type === 'customSort'} />}
+        renderItem={(row) => (
+          <Row {...row} {...{ height, hasHomes }} count={order.length} isCustom={type === 'customSort'} />
+        )}
       />
     </ThemedContainer>
   )
@@ -170,7 +169,7 @@ const sortStyles = createStyles((colors) => ({
     backgroundColor: colors.separatorColor,
   },
   lifted: { borderRadius: radius.card, boxShadow: '0 6px 20px rgba(0,0,0,0.18)' },
-  number: { width: HorizontalSize(50), color: colors.placeholderColor },
+  number: { minWidth: HorizontalSize(50), paddingEnd: HorizontalSize(12), color: colors.placeholderColor },
   icon: { width: HorizontalSize(56), height: HorizontalSize(56), marginEnd: HorizontalSize(20) },
   texts: { flex: 1 },
   grip: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: HorizontalSize(30), touchAction: 'none' },

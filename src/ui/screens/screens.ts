@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import type { KeyboardTypeOptions } from 'react-native'
 import type { Module, ScreenNavigation } from '../../core/module'
+import type { Fault } from '../rows/useFault'
 import type { Picture } from '../touch/QXImage'
 
 /** What `SortScreen` reads of an item; everything else is its opener's. */
@@ -8,6 +9,7 @@ export interface SortItem {
   name?: string
   /** Shown with the type "customSort". */
   icon?: Picture
+  /** Shown with the same type, and where the items are of several homes. */
   familyName?: string
   isGroup?: boolean
   /** Counted from 1 with the type "componentSort". */
@@ -55,8 +57,8 @@ declare module '../../core/module' {
       bottomComponent?: ReactNode
       navOptions: {
         centerText?: string
-        /** Closes the editor itself when it accepts the value. */
-        onRightComponentPress(entered: { value: string; navigation: ScreenNavigation }): unknown
+        /** Closes the editor itself when it accepts the value; `fault` says why it doesn't. */
+        onRightComponentPress(entered: { value: string; navigation: ScreenNavigation; fault: Fault }): unknown
       }
     }
     PrivacyAndPolicyScreen: { title: string; contentText: string }
@@ -71,4 +73,5 @@ export const genericScreens: Module['screens'] = {
   PrivacyAndPolicyScreen: () => import('./PrivacyAndPolicyScreen'),
   DefaultCMSEmptyScreen: () => import('./DefaultCMSEmptyScreen'),
   TypeSelectScreen: () => import('./TypeSelectScreen'),
+  SelectDateScreen: () => import('../charts/SelectDateScreen'),
 }

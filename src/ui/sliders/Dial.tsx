@@ -29,6 +29,8 @@ interface Props {
   centerPicture?: ReactNode
   disabled?: boolean
   accessibilityLabel?: string
+  /** What a screen reader says for a place on the ring, where that isn't the value itself. */
+  describe?(value: number): string
   /** The whole track in these colours, from `min` to `max`, in place of one that fills up. */
   shades?: readonly string[]
   children?: ReactNode
@@ -62,7 +64,7 @@ export function Dial(props: Props) {
       return leaps ? drag.value : next // across the gap
     },
     stepped: (from, right, up) => stepFrom(from, right + up, min, max, step),
-    describe: (now) => ({ now }),
+    describe: (now) => ({ now, text: props.describe?.(now) }),
     show(now) {
       const angle = angleOf(now, circle)
       const { x, y } = onCircle(centre, radius, angle)

@@ -23,14 +23,18 @@ export interface DragControl<V> {
   onChange?(value: V): void
   /** The value it was left on, always told. */
   onEnd?(value: V): void
+  /** The touch was taken away before it had changed anything: no end is told then. */
+  onNothing?(value: V): void
   interval?: number
   /** Hears of each touch first; false means that it changes nothing. */
   onTouch?(type: TouchType, point: Point): boolean | void
   disabled?: boolean
   /** The value moves once the finger does, not when it comes down. */
   waits?: boolean
-  /** Lets the page scroll up and down under the finger. */
+  /** Lets the page scroll up and down under the finger, and hears nothing of a touch that does so. */
   sideways?: boolean
+  /** Changes nothing but what is seen: with `sideways` it follows the finger from the start. */
+  reads?: boolean
 }
 
 /** Points within which a finger rests or only taps. */
@@ -47,6 +51,10 @@ const keys: Record<string, readonly [right: number, up: number]> = {
   Home: [0, -Infinity],
   End: [0, Infinity],
 }
+/** Swipes ask for a touch, too. */
+const isScroll = ({ nativeEvent }: GestureResponderEvent): boolean =>
+  'contentOffset' in nativeEvent || (nativeEvent as { type?: string }).type === 'scroll'
+
 type KeyEvent = NativeSyntheticEvent<object> & { key: string }
 
 /** One finger, mouse or keyboard on one control: what is under it, what is shown and what is told stay the same value. */
@@ -58,6 +66,11 @@ export class Drag<V> {
   private from: Point = { x: 0, y: 0 }
   private toldAt = 0
   private byKeys = false
+  /** The finger rests, or goes up or down: perhaps it wants the page. */
+  private undecided = false
+  private before: V | undefined
+  /** Came while a finger was on the control. */
+  private offered: { value: V } | undefined
 
   constructor(
     public value: V,
@@ -74,13 +87,15 @@ export class Drag<V> {
 
   /** Shows the value; tells nobody. */
   readonly set = (value: V): void => {
+    this.offered = undefined
     this.told = value
     this.place(value)
   }
 
   /** The same for what the device says: a finger or a held key on the control has the last word. */
   readonly offer = (value: V): void => {
-    if (!this.touching && !this.byKeys) this.set(value)
+    if (this.touching || this.undecided || this.byKeys) this.offered = { value }
+    else this.set(value)
   }
 
   private place(value: V): void {
@@ -109,6 +124,7 @@ export class Drag<V> {
     const { control } = this
     const ends = type === 'TOUCH_UP' || type === 'TOUCH_CANCEL'
     const starts = !this.touching && !ends
+    if (starts) this.before = this.value
     if (ends) this.touching = false
     if (control.onTouch?.(type, point) === false) return
     this.touching = !ends
@@ -116,10 +132,21 @@ export class Drag<V> {
       this.change(control.valueAt(point))
     else if (type === 'TOUCH_UP') this.place(control.valueAt(point)) // its end is told, not one change more
     if (starts) control.onStart?.(this.value)
-    if (ends) this.end()
+    const isNothing = this.value === this.before && this.told === this.before
+    if (type === 'TOUCH_CANCEL' && isNothing) this.letGo()
+    else if (ends) this.end()
+  }
+
+  /** Nothing has been changed here: what has come meanwhile counts. */
+  private letGo(): void {
+    this.undecided = false
+    if (this.offered) this.set(this.offered.value)
+    else this.show()
+    this.control.onNothing?.(this.value)
   }
 
   private end(): void {
+    this.offered = undefined
     this.told = this.value
     this.control.onEnd?.(this.value)
   }
@@ -143,16 +170,35 @@ export class Drag<V> {
     onStartShouldSetPanResponderCapture: this.wantsCapture,
     onMoveShouldSetPanResponder: this.wants,
     onMoveShouldSetPanResponderCapture: this.wantsCapture,
-    onPanResponderTerminationRequest: () => !!this.control.sideways,
+    onPanResponderTerminationRequest: (event) => !!this.control.sideways && isScroll(event),
     onShouldBlockNativeResponder: () => !this.control.sideways,
     onPanResponderGrant: ({ nativeEvent }: GestureResponderEvent) => {
       this.from = { x: nativeEvent.locationX, y: nativeEvent.locationY }
-      this.touch('TOUCH_DOWN', this.from)
+      this.undecided = !!this.control.sideways && !this.control.reads
+      if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
     },
-    onPanResponderMove: (_event, gesture) => this.touch('TOUCH_MOVE', this.under(gesture)),
-    onPanResponderRelease: (_event, gesture) => this.touch('TOUCH_UP', this.under(gesture)),
-    onPanResponderTerminate: (_event, gesture) => this.touch('TOUCH_CANCEL', this.under(gesture)),
+    onPanResponderMove: (_event, gesture) => {
+      const { dx, dy } = gesture
+      if (this.isMeant(Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.under(gesture))
+    },
+    onPanResponderRelease: (_event, gesture) => {
+      if (this.isMeant(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.under(gesture))
+      else this.letGo()
+    },
+    onPanResponderTerminate: (_event, gesture) => {
+      if (this.undecided) this.letGo()
+      else this.touch('TOUCH_CANCEL', this.under(gesture))
+    },
   })
+
+  /** Whether the finger wants this control; `isSure` decides it while that is open, and the control hears of it then. */
+  private isMeant(isSure: boolean): boolean {
+    if (!this.undecided) return true
+    if (!isSure) return false
+    this.undecided = false
+    this.touch('TOUCH_DOWN', this.from)
+    return true
+  }
 
   private readonly onKeyDown = (event: KeyEvent): void => {
     const [right, up] = keys[event.key] ?? []

@@ -6,8 +6,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
-import { columnXAxisOptions, columnYAxisOptions } from '../charts/axisOptions'
-import { ChartView } from '../charts/ChartView'
+import { ChartCard } from '../charts/ChartCard'
 import { CircleProgressView, type CircleProgressViewHandle } from '../charts/CircleProgressView'
 import { fromHsv, rgbToHex, temperatureColor } from '../colour/colour'
 import { HoloColorPicker } from '../colour/colorPickerIndex'
@@ -23,14 +22,12 @@ import { QXTimePicker } from '../pickers/QXTimePicker'
 import { Scrollpicker } from '../pickers/Scrollpicker'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
-import { ClickSlider } from './ClickSlider'
+import { BarSlider } from './BarSlider'
+import { TrackSlider } from './TrackSlider'
 import { Dial } from './Dial'
 import { Lamp, type Light } from './Lamp'
-import { PressValueClickSlider } from './PressValueClickSlider'
-import { QXBetterSlider } from './QXBetterSlider'
-import { QXNewSlider } from './QXNewSlider'
-import { QXSliderAxis } from './QXSliderAxis'
-import { QXSliderAxisNew } from './QXSliderAxisNew'
+import { IconSlider } from './IconSlider'
+import { ValueSlider } from './ValueSlider'
 
 /** Makes a callback that writes its values down and, where it says how, sets the lamp. */
 type On = <V extends unknown[]>(name: string, toLight?: (...values: V) => Partial<Light>) => (...values: V) => void
@@ -101,9 +98,9 @@ function Sliders() {
   const styles = trialStyles.use()
   return (
     <>
-      <Trial title="ClickSlider">
+      <Trial title="TrackSlider">
         {(on) => (
-          <ClickSlider
+          <TrackSlider
             {...label()}
             isRTL={I18n.isRTL()}
             value={60}
@@ -112,22 +109,9 @@ function Sliders() {
           />
         )}
       </Trial>
-      <Trial title="PressValueClickSlider, steps of 20">
+      <Trial title="IconSlider, confirming each release">
         {(on) => (
-          <PressValueClickSlider
-            {...label()}
-            isRTL={I18n.isRTL()}
-            value={60}
-            step={20}
-            trackMarginVertical={16}
-            onPressIn={on('onPressIn', brightness)}
-            onChange={on('onChange', brightness)}
-          />
-        )}
-      </Trial>
-      <Trial title="QXBetterSlider, confirming each release">
-        {(on) => (
-          <QXBetterSlider
+          <IconSlider
             {...label()}
             value={60}
             timeInterval={150}
@@ -139,9 +123,9 @@ function Sliders() {
           />
         )}
       </Trial>
-      <Trial title="QXNewSlider">
+      <Trial title="ValueSlider">
         {(on) => (
-          <QXNewSlider
+          <ValueSlider
             {...label()}
             defaultValue={60}
             withPercent
@@ -150,21 +134,21 @@ function Sliders() {
           />
         )}
       </Trial>
-      <Trial title="QXSliderAxis">
+      <Trial title="BarSlider">
         {(on) => (
-          <QXSliderAxis
+          <BarSlider
             initValue={60}
             supportRandomTune
             iconAxis={{ showIcon: true }}
-            insideTextAxis={{ textUnit: '%' }}
+            insideTextAxis={{ showPercent: true, textUnit: '%' }}
             move={on('move', brightness)}
             release={on('release')}
           />
         )}
       </Trial>
-      <Trial title="QXSliderAxisNew, set by dragging alone">
+      <Trial title="BarSlider, set by dragging alone">
         {(on) => (
-          <QXSliderAxisNew
+          <BarSlider
             initValue={60}
             size={[HorizontalSize(684), 8]}
             circleAxis={{ showTouchBtn: true }}
@@ -173,8 +157,8 @@ function Sliders() {
           />
         )}
       </Trial>
-      <Trial title="QXSliderAxisNew, disabled">
-        {() => <QXSliderAxisNew initValue={60} disabled insideTextAxis={{ showPercent: true, textUnit: '%' }} />}
+      <Trial title="BarSlider, disabled">
+        {() => <BarSlider initValue={60} disabled insideTextAxis={{ showPercent: true, textUnit: '%' }} />}
       </Trial>
       <Trial title="Dial">
         {(on, light) => (
@@ -325,32 +309,24 @@ const Pickers = () => (
 )
 
 const hours = Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`)
-const measured = hours.map((hour, index) => ({
-  hour,
-  value: index > 8 && index < 12 ? null : Math.round(200 + 30 * Math.sin(index / 3)) / 10,
-}))
-const wanted = hours.map((hour, index) => ({ hour, value: index < 6 ? 18 : 22 }))
-const days = columnXAxisOptions(4)
-const used = days.xLabels.map((day, index) => ({ day, value: Math.round(300 * Math.abs(Math.sin(index))) / 100 }))
-const kwh = columnYAxisOptions(used)
+const measured = hours.map((_, hour) => (hour > 8 && hour < 12 ? null : Math.round(200 + 30 * Math.sin(hour / 3)) / 10))
+const wanted = hours.map((_, hour) => (hour < 6 ? 18 : 22))
+const used = hours.map((_, hour) => Math.round(300 * Math.abs(Math.sin(hour))) / 100)
 
-const chartSize = () => [HorizontalSize(686), HorizontalSize(380)] as const
-
-function Consumption({ onSelect }: { onSelect(index: number): void }) {
-  const [selected, select] = useState(used.length - 1)
+const periods = ['Day', 'Month', 'Year'].map((text) => ({ value: text, text }))
+function Consumption() {
+  const [period, choose] = useState('Day')
+  const plan = { labels: hours, lines: [{ values: used }], decimals: 2, isColumns: true }
   return (
-    <ChartView
-      size={chartSize()}
-      data={kwh.processedData}
-      xAxis={{ filed: days.filed, labels: days.xLabels, showSome: days.showSome }}
-      yAxis={{ labels: kwh.yLables, showSome: kwh.showSome, hideLine: true }}
-      style={{ columnStyle: { normalColor: '#2DADFE', selectColor: '#0169B0', normalSelectColum: selected } }}
-      touchesCallback={{
-        touchesMoved(index) {
-          select(index)
-          onSelect(index)
-        },
-      }}
+    <ChartCard
+      title="Usage"
+      label="Used"
+      unit="kWh"
+      choices={periods}
+      choice={period}
+      onChoice={choose}
+      plan={period === 'Day' ? plan : undefined}
+      isLoading={period === 'Month'}
     />
   )
 }
@@ -358,21 +334,18 @@ function Consumption({ onSelect }: { onSelect(index: number): void }) {
 function Charts() {
   const styles = trialStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
+  const lines = [
+    { values: wanted, color: '#FFB018', name: 'Target' },
+    { values: measured, color: '#4766F9', name: 'Measured' },
+  ]
   return (
     <>
-      <Section title="ChartView, two lines with a gap">
-        <ChartView
-          size={chartSize()}
-          data={[wanted, measured]}
-          xAxis={{ filed: 'hour', labels: hours, showSome: hours.filter((_, hour) => hour % 4 === 3), hideLine: true }}
-          yAxis={{ labels: [0, 35], showSome: [0, 5, 10, 15, 20, 25, 30, 35], hideLine: true, formatter: '℃' }}
-          style={{ lineColor: ['#FFB018', '#4766F9'] }}
-          graph={{ content: { info: ['#hour', 'Target #value ℃', 'Measured #value ℃'] } }}
-        />
+      <Section title="ChartCard: two lines with a gap">
+        <ChartCard title="Temperature" label="Temperature" unit="℃" plan={{ labels: hours, lines }} />
       </Section>
-      <Trial title="ChartView, columns">
-        {(on) => <Consumption onSelect={on('touchesMoved', (index) => brightness((used[index]?.value ?? 0) * 33))} />}
-      </Trial>
+      <Section title="ChartCard: columns; on their way; none">
+        <Consumption />
+      </Section>
       <Trial title="CircleProgressView">
         {(on) => (
           <>
@@ -381,7 +354,7 @@ function Charts() {
                 <Icon of={Sun} />
               </CircleProgressView>
             </View>
-            <ClickSlider
+            <TrackSlider
               {...label()}
               isRTL={I18n.isRTL()}
               max={10}

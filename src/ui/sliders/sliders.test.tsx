@@ -1,34 +1,34 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { createRef } from 'react'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { ClickSlider, type ClickSliderHandle } from './ClickSlider'
-import { PressValueClickSlider } from './PressValueClickSlider'
-import { QXBetterSlider, type QXBetterSliderHandle } from './QXBetterSlider'
-import { QXNewSlider } from './QXNewSlider'
+import { TrackSlider, type TrackSliderHandle } from './TrackSlider'
+import { LightSlider } from './LightSlider'
+import { IconSlider, type IconSliderHandle } from './IconSlider'
+import { ValueSlider } from './ValueSlider'
 
 const slider = () => screen.getByRole('slider')
 const finger = { changedTouches: [{ identifier: 0, pageX: 5, pageY: 5 }] }
 
-describe('ClickSlider', () => {
+describe('TrackSlider', () => {
   it('refuses a step that does not divide the maximum, but not for a binary fraction', () => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined)
-    expect(() => render(<ClickSlider max={100} step={3} />)).toThrow(
+    expect(() => render(<TrackSlider max={100} step={3} />)).toThrow(
       'Given step ( 3 ) must be a divisor of max ( 100 )',
     )
     vi.restoreAllMocks()
-    render(<ClickSlider max={0.7} step={0.1} />)
-    render(<ClickSlider min={10} max={100} step={20} />)
+    render(<TrackSlider max={0.7} step={0.1} />)
+    render(<TrackSlider min={10} max={100} step={20} />)
   })
 
   it('confirms a whole value as it is and rounds a broken one up', () => {
-    const ref = createRef<ClickSliderHandle>()
+    const ref = createRef<TrackSliderHandle>()
     const onChange = vi.fn()
     const onConfirm = vi.fn()
-    render(<ClickSlider ref={ref} onChange={onChange} onConfirm={onConfirm} />)
+    render(<TrackSlider ref={ref} onChange={onChange} onConfirm={onConfirm} />)
     for (const value of [37.00000000000001, 37.2]) {
       ref.current!.value = value
       fireEvent.touchStart(slider(), { ...finger, touches: finger.changedTouches })
-      fireEvent.touchCancel(slider(), { ...finger, touches: [] })
+      fireEvent.touchEnd(slider(), { ...finger, touches: [] })
     }
     expect(onChange.mock.calls).toEqual([[37], [37]])
     expect(onConfirm.mock.calls).toEqual([[37], [38]])
@@ -37,7 +37,7 @@ describe('ClickSlider', () => {
   it('changes with the arrow keys and confirms when the key is let go', () => {
     const onChange = vi.fn()
     const onConfirm = vi.fn()
-    render(<ClickSlider value={50} step={5} isRTL onChange={onChange} onConfirm={onConfirm} />)
+    render(<TrackSlider value={50} step={5} isRTL onChange={onChange} onConfirm={onConfirm} />)
     fireEvent.keyDown(slider(), { key: 'ArrowLeft' })
     fireEvent.keyDown(slider(), { key: 'ArrowLeft' })
     expect(onConfirm).not.toHaveBeenCalled()
@@ -50,7 +50,7 @@ describe('ClickSlider', () => {
   it('hands touches over while it is switched off', () => {
     const touched = vi.fn()
     const onPressIn = vi.fn()
-    render(<ClickSlider touchEnable={false} disabledTouchCallback={touched} onPressIn={onPressIn} />)
+    render(<TrackSlider touchEnable={false} disabledTouchCallback={touched} onPressIn={onPressIn} />)
     fireEvent.touchStart(slider(), { ...finger, touches: finger.changedTouches })
     fireEvent.touchEnd(slider(), { ...finger, touches: [] })
     expect(touched.mock.calls).toEqual([['TOUCH_DOWN'], ['TOUCH_UP']])
@@ -58,8 +58,8 @@ describe('ClickSlider', () => {
   })
 
   it('shows what its owner last said, but not under a finger', () => {
-    const ref = createRef<ClickSliderHandle>()
-    const show = (value: number) => <ClickSlider ref={ref} value={value} />
+    const ref = createRef<TrackSliderHandle>()
+    const show = (value: number) => <TrackSlider ref={ref} value={value} />
     const { rerender } = render(show(20))
     rerender(show(30))
     expect(ref.current!.value).toBe(30)
@@ -72,18 +72,9 @@ describe('ClickSlider', () => {
   })
 })
 
-it('PressValueClickSlider can be set without a report', () => {
-  const ref = createRef<ClickSliderHandle>()
-  const onChange = vi.fn()
-  render(<PressValueClickSlider ref={ref} onChange={onChange} />)
-  ref.current!.set(20, false)
-  ref.current!.set(30)
-  expect(onChange.mock.calls).toEqual([[30]])
-})
-
-it('QXNewSlider shows the value that its thumb stands on', () => {
-  const { rerender } = render(<QXNewSlider defaultValue={20} withPercent />)
-  const show = (value: number) => rerender(<QXNewSlider defaultValue={value} withPercent />)
+it('ValueSlider shows the value that its thumb stands on', () => {
+  const { rerender } = render(<ValueSlider defaultValue={20} withPercent />)
+  const show = (value: number) => rerender(<ValueSlider defaultValue={value} withPercent />)
   fireEvent.keyDown(slider(), { key: 'ArrowUp' })
   show(60) // a held key has the last word, as a finger has
   expect(screen.getByText('21%')).toBeTruthy()
@@ -96,7 +87,7 @@ it('QXNewSlider shows the value that its thumb stands on', () => {
   expect(screen.getByText('60%')).toBeTruthy()
 })
 
-describe('QXBetterSlider', () => {
+describe('IconSlider', () => {
   beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }))
   afterEach(() => void vi.useRealTimers())
 
@@ -106,9 +97,9 @@ describe('QXBetterSlider', () => {
   }
 
   it('reports no more often and no closer than asked', () => {
-    const ref = createRef<QXBetterSliderHandle>()
+    const ref = createRef<IconSliderHandle>()
     const onSliderChange = vi.fn()
-    render(<QXBetterSlider ref={ref} timeInterval={150} onSliderChange={onSliderChange} />)
+    render(<IconSlider ref={ref} timeInterval={150} onSliderChange={onSliderChange} />)
     const at = (time: number, value: number) => {
       vi.setSystemTime(1_000_000 + time)
       ref.current!.setValue(value)
@@ -123,12 +114,63 @@ describe('QXBetterSlider', () => {
 
   it('skips a confirm near the last report, unless each release counts', () => {
     const onSliderConfirm = vi.fn()
-    const { rerender } = render(<QXBetterSlider value={50} onSliderConfirm={onSliderConfirm} />)
+    const { rerender } = render(<IconSlider value={50} onSliderConfirm={onSliderConfirm} />)
     press('ArrowUp') // reported as a change already
     vi.runAllTimers()
     expect(onSliderConfirm).not.toHaveBeenCalled()
-    rerender(<QXBetterSlider value={50} useFinalConfirmValue onSliderConfirm={onSliderConfirm} />)
+    rerender(<IconSlider value={50} useFinalConfirmValue onSliderConfirm={onSliderConfirm} />)
     press('ArrowUp')
     expect(onSliderConfirm.mock.calls).toEqual([[51]])
+  })
+})
+
+describe('a finger on a slider', () => {
+  const at = (x: number, y: number) => ({ identifier: 0, pageX: x, pageY: y })
+  const down = () => fireEvent.touchStart(slider(), { changedTouches: [at(50, 50)], touches: [at(50, 50)] })
+  const move = (x: number, y: number) =>
+    fireEvent.touchMove(slider(), { changedTouches: [at(x, y)], touches: [at(x, y)] })
+  const end = (how: 'touchEnd' | 'touchCancel') =>
+    fireEvent[how](slider(), { changedTouches: [at(50, 50)], touches: [] })
+  const show = () => {
+    const told = vi.fn()
+    const draw = (value: number) => (
+      <LightSlider
+        value={value}
+        color="#fff"
+        onChange={(now) => told('change', now)}
+        onEnd={(now) => told('end', now)}
+      />
+    )
+    const { rerender } = render(draw(30))
+    return { told, rerender: (value: number) => rerender(draw(value)) }
+  }
+
+  it.each(['touchEnd', 'touchCancel'] as const)('that goes up or down wants the page: %s', (how) => {
+    const { told } = show()
+    down()
+    move(52, 40)
+    move(55, 0)
+    end(how)
+    expect(told).not.toHaveBeenCalled()
+  })
+
+  it('that only rests and is taken away leaves what another phone has set meanwhile', () => {
+    const { told, rerender } = show()
+    down()
+    rerender(80)
+    expect(slider().getAttribute('aria-valuenow')).toBe('30')
+    end('touchCancel')
+    expect(slider().getAttribute('aria-valuenow')).toBe('80')
+    expect(told).not.toHaveBeenCalled()
+  })
+
+  it('that goes sideways or only taps sets it', () => {
+    const { told } = show()
+    down()
+    move(80, 52)
+    end('touchEnd')
+    down()
+    end('touchEnd')
+    expect(told.mock.calls.map(([what]) => what)).toEqual(['end', 'end'])
   })
 })

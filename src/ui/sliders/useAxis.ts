@@ -2,14 +2,14 @@ import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from
 import { Axis, type AxisRange } from './Axis'
 import { type Drag, type Point, tap, useDrag } from './Drag'
 
-export interface AxisSliderHandle {
+export interface BarSliderHandle {
   /** Moves the fill; reports nothing. */
   setPosition(value: number): void
   updatePositionX(value?: number): void
 }
 
 export interface AxisTouch {
-  ref?: Ref<AxisSliderHandle>
+  ref?: Ref<BarSliderHandle>
   initValue?: number
   /** Least time between two reports of a drag; its end is always reported. */
   delayTime?: number
@@ -40,6 +40,7 @@ export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis
 
   const drag = useDrag(initValue, {
     disabled: props.disabled,
+    sideways: true,
     interval: props.delayTime,
     onTouch(type, point) {
       if (type === 'TOUCH_DOWN') {

@@ -8,15 +8,22 @@ export interface QXTextProps extends Omit<TextProps, 'role'> {
   role?: TextRole
   /** For times, percents and counts: figures of equal width. */
   digits?: boolean
+  /** Of a heading: the page's own title has 1. */
+  level?: number
 }
 
-export function QXText({ style, role, digits, ...props }: QXTextProps) {
+export function QXText({ style, role, digits, level = 2, ...props }: QXTextProps) {
   const scheme = useQXColorScheme()
   const type = typeStyle(role ?? 'row')
   // texts that still bring a size of their own would be cut by another size's line height
   const voice = role ? type : { fontSize: type.fontSize }
   const order = followLanguage(props.children, style)
+  const isHeading = props.accessibilityRole === 'header'
   return (
-    <Text {...props} style={[{ color: typeColor(role ?? 'row', scheme) }, voice, digits && evenDigits, style, order]} />
+    <Text
+      {...(isHeading && ({ 'aria-level': level } as object))}
+      {...props}
+      style={[{ color: typeColor(role ?? 'row', scheme) }, voice, digits && evenDigits, style, order]}
+    />
   )
 }

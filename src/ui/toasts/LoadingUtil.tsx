@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { LogUtil } from '../../core/log/LogUtil'
 import { createStyles } from '../../core/look/createStyles'
@@ -6,25 +7,45 @@ import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { type Layer, openLayer } from '../overlays/layers'
 import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 const tag = 'LoadingUtil '
 let current: Layer | undefined
 
-function Loading({ text }: { text: string }) {
+/** A cloud that says nothing must not keep people from the switch beside the bed. */
+const patience = 3000
+
+interface Props {
+  text?: string
+  /** Offered after a while: goes on without waiting. */
+  leave?: { text: string; onPress(): void }
+}
+
+function Loading({ text, leave }: Props) {
   const styles = loadingStyles.use()
+  const [isLong, setLong] = useState(false)
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), patience)
+    return () => clearTimeout(timer)
+  }, [])
   return (
     <View style={styles.layer}>
       <View accessibilityRole="progressbar" accessibilityLabel={text || I18n.t('LOADING')} style={styles.box}>
         <ActivityIndicator size="large" color="white" />
         {!!text && <QXText style={styles.text}>{text}</QXText>}
       </View>
+      {leave && isLong && (
+        <QXTouchableOpacity accessibilityLabel={leave.text} onPress={leave.onPress} style={styles.leave}>
+          <QXText style={styles.text}>{leave.text}</QXText>
+        </QXTouchableOpacity>
+      )}
     </View>
   )
 }
 
-/** Covers the app while it waits; the user can neither dismiss it nor go back. */
+/** Covers the app while it waits. */
 export const LoadingUtil = {
-  /** Completes when the overlay is up. */
+  /** Completes when the overlay is up. The user can neither dismiss it nor go back. */
   async loading(text = ''): Promise<void> {
     LogUtil.info(tag, ' loading')
     const before = current
@@ -37,10 +58,24 @@ export const LoadingUtil = {
     current?.close()
     current = undefined
   },
+  /**
+   * The same until this work has ended, but after a while people may go on without it. False when they did: its outcome is
+   * then told wherever they are by that time, and no page of theirs is touched.
+   */
+  async during(work: Promise<unknown>, leaveText = I18n.t('LOADING_GO_ON')): Promise<boolean> {
+    let layer: Layer | undefined
+    const left = new Promise<false>((done) => {
+      layer = openLayer(<Loading leave={{ text: leaveText, onPress: () => done(false) }} />, { motion: 'fade' })
+    })
+    const end = () => true
+    const isAwaited = await Promise.race([work.then(end, end), left])
+    layer?.close()
+    return isAwaited
+  },
 }
 
 const loadingStyles = createStyles((colors) => ({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Size(24) },
   box: {
     minWidth: Size(200),
     maxWidth: '70%',
@@ -51,4 +86,12 @@ const loadingStyles = createStyles((colors) => ({
     backgroundColor: colors.ToastBackColor,
   },
   text: { ...typeStyle('value'), color: 'white', textAlign: 'center' },
+  leave: {
+    minHeight: 44,
+    maxWidth: '80%',
+    justifyContent: 'center',
+    paddingHorizontal: Size(44),
+    borderRadius: radius.round,
+    backgroundColor: colors.ToastBackColor,
+  },
 }))

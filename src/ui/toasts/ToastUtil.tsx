@@ -3,12 +3,16 @@ import { Pressable, View } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { currentTheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize, screenHeight, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { type Layer, openLayer } from '../overlays/layers'
 import { QXText } from '../text/QXText'
+import { announce } from './announce'
+import { getFootHeight } from './foot'
+import { getKeyboardHeight } from './keyboard'
 
 export interface ToastOptions {
+  /** Above what stands at the foot of the page, where nothing is that a message speaks of. */
   position?: 'top' | 'center' | 'bottom'
   /** Whether a press on it closes it (true). */
   cancelable?: boolean
@@ -21,18 +25,31 @@ const usualDuration = 2000
 let current: Layer | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 
+/** Above the tab bar, where there is one. */
+const usualRoom = 76
+/** A page's buttons, a sheet or the keyboard push it up; a sheet that leaves no room sends it to the top. */
+function findPlace(): { position: 'top' | 'bottom'; room: number } {
+  const room = Math.max(getFootHeight(), getKeyboardHeight())
+  return { position: room > screenHeight() * 0.6 ? 'top' : 'bottom', room }
+}
+
 interface Props extends Pick<ToastOptions, 'position' | 'backgroundColor'> {
   body: ReactNode
+  /** Height that is taken below. */
+  room: number
   onPress?(): void
 }
 
-function Toast({ body, position = 'top', backgroundColor, onPress }: Props) {
+function Toast({ body, position = 'bottom', room, backgroundColor, onPress }: Props) {
   const styles = toastStyles.use()
   const insets = useContext(SafeAreaInsetsContext)
+  const { top, bottom = 0 } = insets ?? {}
+  const place = { marginTop: top, marginBottom: position === 'bottom' ? Math.max(room, bottom + usualRoom) : bottom }
   return (
-    <View style={[styles.layer, styles[position], { marginTop: insets?.top, marginBottom: insets?.bottom }]}>
+    <View style={[styles.layer, styles[position], place]}>
       <Pressable
         accessibilityRole="alert"
+        accessibilityLiveRegion="assertive"
         tabIndex={-1}
         onPress={onPress}
         style={[styles.box, !!backgroundColor && { backgroundColor }]}
@@ -46,15 +63,18 @@ function Toast({ body, position = 'top', backgroundColor, onPress }: Props) {
 /** Short messages that go by themselves. */
 export const ToastUtil = {
   /** Replaces the toast that is up. */
-  showToast(body: unknown, { cancelable, duration, ...look }: ToastOptions = {}): void {
+  showToast(body: unknown, { cancelable, duration, position, ...look }: ToastOptions = {}): void {
     current?.close({ atOnce: true })
     clearTimeout(timer)
     const close = () => toast.close()
     const onPress = cancelable === false ? undefined : close
-    const toast = openLayer(<Toast body={body as ReactNode} {...look} onPress={onPress} />, {
-      motion: 'down',
+    const free = findPlace()
+    const place = { room: free.room, position: position ?? free.position }
+    const toast = openLayer(<Toast body={body as ReactNode} {...look} {...place} onPress={onPress} />, {
+      motion: place.position === 'bottom' ? 'rise' : 'down',
       isPassive: true,
     })
+    if (!isValidElement(body)) announce(String(body))
     current = toast
     timer = setTimeout(close, Number(duration) || usualDuration)
   },
@@ -68,7 +88,7 @@ const toastStyles = createStyles((colors) => ({
   layer: { flex: 1, alignItems: 'center', paddingHorizontal: HorizontalSize(60), pointerEvents: 'box-none' },
   top: { justifyContent: 'flex-start', paddingTop: VerticalSize(120) },
   center: { justifyContent: 'center' },
-  bottom: { justifyContent: 'flex-end', paddingBottom: VerticalSize(160) },
+  bottom: { justifyContent: 'flex-end', paddingBottom: VerticalSize(28) },
   box: {
     paddingVertical: VerticalSize(22),
     paddingHorizontal: HorizontalSize(36),

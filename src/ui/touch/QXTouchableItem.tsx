@@ -3,6 +3,7 @@ import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View, type
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { QXText } from '../text/QXText'
+import { spoken } from '../text/spoken'
 import { isDrawing, type Picture, QXImage, type QXImageProps } from './QXImage'
 import { Toggle } from './marks'
 import { type QXSwitchType, switchMarks, useSwitch } from './QXSwitch'
@@ -124,7 +125,8 @@ function useTouch(props: QXTouchableItemProps) {
     return { isOn, isWaiting, touch: { ...touch, ...state, onPress: () => void onPress?.() } }
   }
   const role = switchMarks[iconType][0] === Toggle ? 'switch' : 'checkbox'
-  const state = { role, 'aria-checked': isOn, accessibilityLabel: getLabel(props), timeOutInterval: -1 } as const
+  const label = accessibilityLabel ?? spoken(props.name, props.value, props.description)
+  const state = { role, 'aria-checked': isOn, accessibilityLabel: label, timeOutInterval: -1 } as const
   return { isOn, isWaiting, touch: { ...touch, ...state, disabledStyle: disabledStyle ?? {}, onPress: press } }
 }
 

@@ -1,4 +1,5 @@
-import { type Ref, useEffect, useImperativeHandle, useRef } from 'react'
+import { NavigationContext } from '@react-navigation/native'
+import { type Ref, use, useEffect, useImperativeHandle, useRef } from 'react'
 import {
   type GestureResponderEvent,
   type StyleProp,
@@ -30,8 +31,26 @@ export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 're
 
 type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
 
+/** Passes one press in a while; a page that has been opened and left meanwhile takes the next one at once. */
+function useGuard() {
+  const isClosed = useRef(false)
+  const navigation = use(NavigationContext)
+  return (time: number): boolean => {
+    if (isClosed.current) return false
+    isClosed.current = true
+    const open = () => {
+      isClosed.current = false
+      stopListening?.()
+      clearTimeout(timer)
+    }
+    const stopListening = navigation?.addListener('focus', open)
+    const timer = setTimeout(open, time)
+    return true
+  }
+}
+
 function usePress({ onPress, timeOutInterval = 1200, prompt, disabled, disabledCallBack }: Guarded) {
-  const isGuarding = useRef(false)
+  const passes = useGuard()
   return (event: GestureResponderEvent) => {
     if (disabled) {
       try {
@@ -41,12 +60,8 @@ function usePress({ onPress, timeOutInterval = 1200, prompt, disabled, disabledC
       }
       return
     }
-    if (timeOutInterval !== -1) {
-      if (isGuarding.current) return void (prompt && ToastUtil.showToast(I18n.t('PRESS_TOO_FAST')))
-      isGuarding.current = true
-      setTimeout(() => (isGuarding.current = false), timeOutInterval)
-    }
-    onPress?.(event)
+    if (timeOutInterval === -1 || passes(timeOutInterval)) onPress?.(event)
+    else if (prompt) ToastUtil.showToast(I18n.t('PRESS_TOO_FAST'))
   }
 }
 

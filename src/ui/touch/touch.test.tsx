@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native'
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { I18n } from '../../core/texts/I18n'
@@ -76,6 +77,23 @@ test('only a picture that asks for it is mirrored, and only from right to left',
   expect(isMirrored(true)).toBe(false)
   I18n.setLanguage('ar')
   expect([isMirrored(true), isMirrored(false)]).toEqual([true, false])
+})
+
+test('a row takes the next press as soon as the page that it has opened has been left again', () => {
+  let comeBack = () => {}
+  const navigation = { addListener: (_: string, listener: () => void) => ((comeBack = listener), () => {}) }
+  const onPress = vi.fn()
+  render(
+    <NavigationContext value={navigation as never}>
+      <QXTouchableOpacity accessibilityLabel="Go" onPress={onPress} />
+    </NavigationContext>,
+  )
+  const click = () => fireEvent.click(screen.getByRole('button', { name: 'Go' }))
+  click()
+  click()
+  comeBack()
+  click()
+  expect(onPress).toHaveBeenCalledTimes(2)
 })
 
 test('a switch turns when its owner or a promise of true says so', async () => {

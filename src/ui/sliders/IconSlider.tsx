@@ -2,14 +2,14 @@ import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react'
 import { type ColorValue, StyleSheet, View, type ViewStyle } from 'react-native'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
-import { ClickSlider, type ClickSliderHandle, type ClickSliderProps } from './ClickSlider'
+import { TrackSlider, type TrackSliderHandle, type TrackSliderProps } from './TrackSlider'
 
-export interface QXBetterSliderHandle {
+export interface IconSliderHandle {
   setValue(value: number): void
 }
 
-export interface QXBetterSliderProps extends Omit<ClickSliderProps, 'ref'> {
-  ref?: Ref<QXBetterSliderHandle>
+export interface IconSliderProps extends Omit<TrackSliderProps, 'ref'> {
+  ref?: Ref<IconSliderHandle>
   minValue?: number
   maxValue?: number
   /** Least time between two reports, and how long a confirm waits. */
@@ -29,11 +29,11 @@ export interface QXBetterSliderProps extends Omit<ClickSliderProps, 'ref'> {
   maximumTrackTintColor?: ColorValue
 }
 
-/** A `ClickSlider` between two pictures that reports no more often than a device can follow. */
-export function QXBetterSlider({ ref, ...props }: QXBetterSliderProps) {
+/** A `TrackSlider` between two pictures that reports no more often than a device can follow. */
+export function IconSlider({ ref, ...props }: IconSliderProps) {
   const { timeInterval = 0, useFinalConfirmValue, onSliderChange, onSliderConfirm } = props
   const preventShake = props.preventShake || 2
-  const slider = useRef<ClickSliderHandle>(null)
+  const slider = useRef<TrackSliderHandle>(null)
   const last = useRef({ value: 0, time: 0 }).current
   const isFar = (value: number) => Math.abs(value - last.value) >= preventShake
 
@@ -54,14 +54,14 @@ export function QXBetterSlider({ ref, ...props }: QXBetterSliderProps) {
   }
   useImperativeHandle(ref, () => ({
     setValue(value) {
-      LogUtil.info('QXBetterSlider ', 'setValue ', value)
+      LogUtil.info('IconSlider ', 'setValue ', value)
       slider.current?.set(value)
     },
   }))
   return (
     <View style={[styles.row, props.containStyle]}>
       <View style={[styles.side, props.leftStyle]}>{props.getLeftComponent}</View>
-      <ClickSlider
+      <TrackSlider
         ref={slider}
         min={props.minValue ?? 1}
         max={props.maxValue ?? 100}

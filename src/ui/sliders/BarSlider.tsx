@@ -52,7 +52,7 @@ export interface AxisLook {
   accessibilityLabel?: string
 }
 
-export type AxisSliderProps = AxisLook & NewAxisTouch & { step?: number }
+export type BarSliderProps = AxisLook & NewAxisTouch & { step?: number }
 
 /** The views that move with the value. */
 const useMoving = () => ({
@@ -65,7 +65,7 @@ const useMoving = () => ({
 type Moving = ReturnType<typeof useMoving>
 
 /** A rounded bar that fills with the value. */
-export function AxisSlider(props: AxisSliderProps) {
+export function BarSlider(props: BarSliderProps) {
   const { minPerNum = 1, maxPerNum = 100, step = 1, circleAxis = {}, topTextAxis = {}, style = {}, disabled } = props
   const [width, height] = props.size ?? [HorizontalSize(684), HorizontalSize(82)]
   const circleR = circleAxis.showTouchBtn ? (circleAxis.circleR ?? 16) : 0

@@ -6,15 +6,15 @@ import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
-import { ClickSlider, type ClickSliderHandle } from './ClickSlider'
+import { TrackSlider, type TrackSliderHandle } from './TrackSlider'
 
-export interface QXNewSliderHandle {
+export interface ValueSliderHandle {
   /** Moves the thumb; reports nothing. */
   setValue(value: number): void
 }
 
 interface Props {
-  ref?: Ref<QXNewSliderHandle>
+  ref?: Ref<ValueSliderHandle>
   minValue?: number
   maxValue?: number
   step?: number
@@ -40,10 +40,10 @@ interface Props {
 }
 
 /** A slider with its value above it, between two pictures or buttons. */
-export function QXNewSlider(props: Props) {
+export function ValueSlider(props: Props) {
   const { minValue = 0, maxValue = 100, defaultValue = minValue, timeInterval = 0, withPercent, withoutValue } = props
   const styles = sliderStyles.use()
-  const slider = useRef<ClickSliderHandle>(null)
+  const slider = useRef<TrackSliderHandle>(null)
   const told = useRef(0)
   const [shown] = useState(() => observable.box(defaultValue))
   const show = (value: number) => runInAction(() => shown.set(value))
@@ -62,7 +62,7 @@ export function QXNewSlider(props: Props) {
       {(withPercent || !withoutValue) && <Value shown={shown} textOf={textOf} />}
       <View style={styles.row}>
         {props.getLeftComponent}
-        <ClickSlider
+        <TrackSlider
           ref={slider}
           min={minValue}
           max={maxValue}

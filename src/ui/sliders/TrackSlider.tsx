@@ -9,15 +9,15 @@ import { type Drag, type TouchType, useDrag } from './Drag'
 import { isDivisor, stepFrom, tidy } from './steps'
 import { offsetOf, valueAt } from './track'
 
-export interface ClickSliderHandle {
+export interface TrackSliderHandle {
   /** Not rounded; assigning moves the thumb like `set`. */
   value: number
   /** Moves the thumb; `onChange` hears of a new value unless `report` is false. */
   set(value: number, report?: boolean): void
 }
 
-export interface ClickSliderProps {
-  ref?: Ref<ClickSliderHandle>
+export interface TrackSliderProps {
+  ref?: Ref<TrackSliderHandle>
   min?: number
   max?: number
   /** `max` must be a whole number of steps. */
@@ -45,18 +45,10 @@ export interface ClickSliderProps {
   style?: ViewStyle
 }
 
-interface Own {
-  trackMarginVertical?: number
-  /** Hears of the touched value as soon as the finger is down, if it is a new one. */
-  onPressValue?(value: number): void
-}
-
 const noPadding = { padding: 0, paddingTop: 0, paddingBottom: 0, paddingStart: 0, paddingEnd: 0 }
 
 /** A thin track with a round thumb: drag it, tap it, or use the arrow keys. */
-export const ClickSlider = (props: ClickSliderProps) => <TrackSlider {...props} />
-
-export function TrackSlider(props: ClickSliderProps & Own) {
+export function TrackSlider(props: TrackSliderProps) {
   const { min = 0, max = 100, step = 1, value = 0, isRTL, touchEnable = true, trackSize = 4 } = props
   if (!isDivisor(step, max)) throw new Error(`Given step ( ${step} ) must be a divisor of max ( ${max} )`)
 
@@ -69,27 +61,21 @@ export function TrackSlider(props: ClickSliderProps & Own) {
   const track = () => ({ min, max, step, isRTL, length: length.current })
   const under = (x: number) => (length.current ? valueAt(x - thumbWidth / 2, track()) : drag.value)
 
-  const touched = (type: TouchType, x: number): boolean => {
+  const touched = (type: TouchType): boolean => {
     if (!touchEnable) {
       props.disabledTouchCallback?.(type)
-      LogUtil.info('ClickSlider ', 'touch is disabled')
+      LogUtil.info('TrackSlider ', 'touch is disabled')
       return false
     }
     if (type === 'TOUCH_UP' || type === 'TOUCH_CANCEL') props.onPressOut?.()
-    if (type !== 'TOUCH_DOWN') return true
-    props.onPressIn?.()
-    const pressed = props.onPressValue && under(x)
-    if (pressed !== undefined && pressed !== drag.value) {
-      drag.set(Math.round(pressed))
-      drag.told = undefined // the next touch always counts as a change
-      props.onPressValue?.(pressed)
-    }
+    if (type === 'TOUCH_DOWN') props.onPressIn?.()
     return true
   }
   const drag: Drag<number> = useDrag<number>(value, {
     disabled: props.disabled,
     waits: true,
-    onTouch: (type, { x }) => touched(type, x),
+    sideways: true,
+    onTouch: touched,
     valueAt: ({ x }) => under(x),
     stepped: (from, right, up) => (touchEnable ? stepFrom(from, up + (isRTL ? -right : right), min, max, step) : from),
     describe: (now) => ({ now: Math.round(now) }),
@@ -135,7 +121,7 @@ export function TrackSlider(props: ClickSliderProps & Own) {
           {
             height: trackSize,
             marginHorizontal: thumbWidth / 2,
-            marginVertical: props.trackMarginVertical ?? 16,
+            marginVertical: 16,
             borderRadius: radius,
           },
           props.upperTrackColor !== undefined && { backgroundColor: props.upperTrackColor },

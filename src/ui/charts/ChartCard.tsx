@@ -1,0 +1,172 @@
+import { colord } from 'colord'
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { getFontSize, HorizontalSize, screenWidth, Size, VerticalSize } from '../../core/look/measures'
+import { radius } from '../../core/look/type'
+import { type Choice, ChoiceBar } from '../page/ChoiceBar'
+import { LtrView } from '../small/LtrView'
+import { QXText } from '../text/QXText'
+import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
+import { QXImage } from '../touch/QXImage'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { ChartShimmer } from './ChartShimmer'
+import { ChartView } from './ChartView'
+import { Amount } from './Figures'
+import { type ChartPlan, findTicks, findWritten, lastKnown } from './plan'
+
+interface Props<K extends string> {
+  title?: string
+  /** Explains it, at the end of the title. */
+  help?: ReactNode
+  /** Stand on top: periods, or what is measured. */
+  choices?: readonly Choice<K>[]
+  choice?: K
+  onChoice?(choice: K): void
+  /** Nothing while it is on its way, and where nothing was recorded. */
+  plan?: ChartPlan
+  isLoading?: boolean
+  unit: string
+  /** What the values are, for those who don't see the card. */
+  label: string
+  height?: number
+  /** Opens all of it, from the title or with a short touch on the chart. */
+  onOpen?(): void
+  /** Leads to other periods. */
+  foot?: ReactNode
+  /** Explains the chart, below it. */
+  note?: string
+}
+
+/** A history: its periods on top, then the value under the finger, at first the newest, and the chart. */
+export function ChartCard<K extends string>(props: Props<K>) {
+  const { title, help, choices, plan, label, foot, note, height = Size(440) } = props
+  const styles = cardStyles.use()
+  return (
+    <View style={styles.card}>
+      {!!title && <Head {...{ title, help }} onOpen={props.onOpen} />}
+      {choices && choices.length > 1 && (
+        <ChoiceBar choices={choices} value={props.choice} label={label} onPress={(next) => props.onChoice?.(next)} />
+      )}
+      {plan && lastKnown(plan) !== undefined ? (
+        <Chart {...props} plan={plan} height={height} />
+      ) : (
+        <ChartShimmer isLoading={props.isLoading} height={height} />
+      )}
+      {foot}
+      {!!note && <QXText role="note">{note}</QXText>}
+    </View>
+  )
+}
+
+function Head({ title, help, onOpen }: Pick<Props<string>, 'title' | 'help' | 'onOpen'>) {
+  const styles = cardStyles.use()
+  const name = (
+    <QXText role="heading" accessibilityRole={onOpen ? undefined : 'header'} style={onOpen && styles.name}>
+      {title}
+    </QXText>
+  )
+  return onOpen ? (
+    <QXTouchableOpacity accessibilityLabel={title} onPress={onOpen} style={styles.open}>
+      {name}
+      <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} needRTL style={styles.arrow} />
+    </QXTouchableOpacity>
+  ) : (
+    <View style={styles.head}>
+      {name}
+      {help}
+    </View>
+  )
+}
+
+type ChartProps = Pick<Props<string>, 'unit' | 'label' | 'onOpen'> & { plan: ChartPlan; height: number }
+
+function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
+  const { labels, lines, write, tell, isColumns, isWide } = plan
+  const scheme = useQXColorScheme()
+  const { highLightTextColor } = getThemeColor(scheme)
+  const [width, setWidth] = useState(() => screenWidth() - Size(116))
+  const [chosen, choose] = useState<number>()
+  const index = Math.min(chosen ?? lastKnown(plan)!, labels.length - 1)
+  const ticks = findTicks(plan)
+  const faint = colord(highLightTextColor)
+    .alpha(scheme === 'dark' ? 0.45 : 0.4)
+    .toHex()
+  return (
+    <>
+      <Told {...{ plan, unit, label, index }} />
+      {/* time runs from left to right in every language */}
+      <LtrView onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        <ChartView
+          accessibilityLabel={label}
+          size={[width, height]}
+          xAxis={{ filed: 'label', labels, showSome: findWritten(plan), write, tell, hideLine: true }}
+          yAxis={{ labels: ticks, showSome: ticks, hideLine: true }}
+          data={lines.map(({ values }) => values.map((value, place) => ({ label: labels[place], value })))}
+          style={{
+            axisFontSize: getFontSize(20),
+            yAxisLabelDistance: 36,
+            ...(isColumns
+              ? {
+                  columnStyle: {
+                    normalColor: faint,
+                    selectColor: highLightTextColor,
+                    columnWidth: Size(isWide ? 36 : 14),
+                    normalSelectColum: index,
+                  },
+                }
+              : { lineColor: lines.map(({ color }) => color ?? highLightTextColor), lineWidth: 2.5 }),
+          }}
+          touchesCallback={{ touchesMoved: choose, tapped: onOpen }}
+        />
+      </LtrView>
+    </>
+  )
+}
+
+/** What is under the finger; with several lines their legend, too. */
+function Told({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
+  const styles = cardStyles.use()
+  const { labels, lines, tell = plan.write, decimals } = plan
+  const write = (value: number | null | undefined) =>
+    typeof value !== 'number' ? '--' : decimals === undefined ? String(value) : value.toFixed(decimals)
+  const place = labels[index] ?? ''
+  return (
+    <View style={styles.told}>
+      <View style={styles.values}>
+        {lines.map(({ name, color, values }, line) => (
+          <View key={line}>
+            {lines.length > 1 && (
+              <View style={styles.sign}>
+                <View style={[styles.mark, { backgroundColor: color }]} />
+                <QXText role="small">{name}</QXText>
+              </View>
+            )}
+            <Amount value={write(values[index])} unit={unit} label={name ?? label} />
+          </View>
+        ))}
+      </View>
+      <QXText role="note" digits>
+        {tell?.(place) ?? place}
+      </QXText>
+    </View>
+  )
+}
+
+const cardStyles = createStyles((colors) => ({
+  card: {
+    gap: VerticalSize(24),
+    padding: HorizontalSize(30),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
+  open: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginVertical: -VerticalSize(12) },
+  name: { flex: 1 },
+  arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
+  told: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: HorizontalSize(20) },
+  values: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(44) },
+  sign: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
+  mark: { width: HorizontalSize(24), height: HorizontalSize(6), borderRadius: radius.round },
+}))

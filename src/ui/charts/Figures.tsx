@@ -1,0 +1,79 @@
+import { Fragment, type ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import type { TextRole } from '../../core/look/type'
+import { LtrView } from '../small/LtrView'
+import { QXText } from '../text/QXText'
+
+interface AmountProps {
+  value: string | number
+  unit?: string
+  /** For those who don't see what stands around it. */
+  label?: string
+  role?: TextRole
+  /** Of a device that is off. */
+  isQuiet?: boolean
+}
+
+/** A number with its unit, small, behind it, in every language. The figures are of one width: what changes doesn't jump. */
+export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
+  const styles = figureStyles.use()
+  return (
+    <LtrView accessible accessibilityLabel={[label, value, unit].filter(Boolean).join(' ')} style={styles.amount}>
+      <QXText role={role} digits numberOfLines={1} style={[styles.value, isQuiet && styles.quiet]}>
+        {value}
+      </QXText>
+      {!!unit && <QXText role="small">{unit}</QXText>}
+    </LtrView>
+  )
+}
+
+export interface Figure extends Pick<AmountProps, 'value' | 'unit'> {
+  label: string
+  /** Explains it, at the end of the label. */
+  help?: ReactNode
+}
+
+/** What a device measures now, up to three in a line. */
+export function Figures({ figures, isQuiet }: { figures: readonly Figure[]; isQuiet?: boolean }) {
+  const styles = figureStyles.use()
+  const perLine = figures.length % 3 === 0 || figures.length > 4 ? 3 : 2
+  const lines = Array.from({ length: Math.ceil(figures.length / perLine) }, (_, line) =>
+    figures.slice(line * perLine, (line + 1) * perLine),
+  )
+  return (
+    <View style={styles.figures}>
+      {lines.map((line) => (
+        <View key={line[0]!.label} style={styles.line}>
+          {line.map(({ label, help, ...amount }, index) => (
+            <Fragment key={label}>
+              {index > 0 && <View style={styles.edge} />}
+              <View style={styles.figure}>
+                <Amount {...amount} {...{ label, isQuiet }} />
+                <View style={styles.label}>
+                  <QXText role="small" numberOfLines={2} aria-hidden style={styles.text}>
+                    {label}
+                  </QXText>
+                  {help}
+                </View>
+              </View>
+            </Fragment>
+          ))}
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const figureStyles = createStyles((colors) => ({
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
+  value: { flexShrink: 1 },
+  quiet: { color: colors.descColor },
+  figures: { gap: VerticalSize(36), paddingVertical: VerticalSize(32), paddingHorizontal: HorizontalSize(12) },
+  line: { flexDirection: 'row', alignItems: 'stretch' },
+  figure: { flex: 1, alignItems: 'center', gap: VerticalSize(6), paddingHorizontal: HorizontalSize(10) },
+  edge: { width: 1, marginVertical: VerticalSize(8), backgroundColor: colors.separatorColor },
+  label: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(6) },
+  text: { flexShrink: 1, textAlign: 'center' },
+}))

@@ -1,0 +1,121 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { ChevronLeft, ChevronRight } from '../icons'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { ChartCard } from './ChartCard'
+import { type PeriodKind, toPlan } from './periods'
+
+interface Props<K extends string> {
+  title: string
+  /** The first one is shown at first. */
+  kinds: readonly PeriodKind<K>[]
+  unit?: string
+  isLoading?: boolean
+  onKind?(kind: K): void
+  /** How many periods back the user has gone. */
+  onBack?(back: number): void
+  /** A press on the period's name, for whoever lets the user choose one; `show` goes there. */
+  onName?(back: number, show: (back: number) => void): void
+}
+
+/** A history by days, months or years, through which the user pages. */
+export function PeriodChart<K extends string>(props: Props<K>) {
+  const { title, kinds, unit = 'kWh', isLoading, onKind, onBack, onName } = props
+  const [kind, setKind] = useState(kinds[0]!.kind)
+  const [back, setBack] = useState(0)
+  const { periods } = kinds.find((one) => one.kind === kind) ?? kinds[0]!
+  const last = Math.max(periods.length - 1, 0)
+  const index = Math.min(back, last)
+  const period = periods[index]
+  const show = (next: number) => {
+    setBack(next)
+    onBack?.(next)
+  }
+  const choose = (next: K) => {
+    setKind(next)
+    setBack(0)
+    onKind?.(next)
+  }
+  return (
+    <ChartCard<K>
+      key={`${kind} ${index}`}
+      title={title}
+      label={I18n.t('ZFEM8_USAGE')}
+      choices={kinds.map((one) => ({ value: one.kind, text: I18n.t(one.name) }))}
+      choice={kind}
+      onChoice={choose}
+      plan={period && toPlan(period)}
+      {...{ unit, isLoading }}
+      foot={
+        !!period?.name && (
+          <Arrows
+            name={period.name}
+            {...{ index, last }}
+            onChange={show}
+            onName={onName && (() => onName(index, show))}
+          />
+        )
+      }
+    />
+  )
+}
+
+interface ArrowsProps {
+  name: string
+  index: number
+  last: number
+  onChange(index: number): void
+  onName?(): void
+}
+
+function Arrows({ name, index, last, onChange, onName }: ArrowsProps) {
+  const styles = arrowStyles.use()
+  const [Back, Forth] = I18n.isRTL() ? [ChevronRight, ChevronLeft] : [ChevronLeft, ChevronRight]
+  const arrow = (Icon: typeof Back, label: string, to: number) => {
+    const isEnd = to < 0 || to > last
+    return (
+      <QXTouchableOpacity
+        accessibilityLabel={label}
+        timeOutInterval={-1}
+        disabled={isEnd}
+        style={styles.arrow}
+        onPress={() => onChange(to)}
+      >
+        <Icon size={HorizontalSize(44)} color={styles.name.color} />
+      </QXTouchableOpacity>
+    )
+  }
+  const text = (
+    <QXText role="value" digits accessibilityLiveRegion="polite" style={styles.name}>
+      {name}
+    </QXText>
+  )
+  return (
+    <View style={styles.arrows}>
+      {arrow(Back, I18n.t('CHART_EARLIER'), index + 1)}
+      {onName ? (
+        <QXTouchableOpacity
+          accessibilityLabel={`${I18n.t('CHART_MONTH')}, ${name}`}
+          onPress={onName}
+          style={styles.press}
+        >
+          {text}
+        </QXTouchableOpacity>
+      ) : (
+        text
+      )}
+      {arrow(Forth, I18n.t('CHART_LATER'), index - 1)}
+    </View>
+  )
+}
+
+const arrowStyles = createStyles((colors) => ({
+  arrows: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  arrow: { width: 48, height: 44, alignItems: 'center', justifyContent: 'center' },
+  press: { minHeight: 44, justifyContent: 'center' },
+  name: { minWidth: HorizontalSize(220), textAlign: 'center', color: colors.textColor },
+}))

@@ -1,0 +1,53 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { expect, it } from 'vitest'
+import { listMonths, monthPeriod, toChartsObj, toMonths, yearPeriod } from './months'
+import { PeriodChart } from './PeriodChart'
+import { findTicks } from './plan'
+
+const days = (count: number) => Array.from({ length: count }, () => 0.1)
+
+it.each([
+  ['2026-03-03T10:00', 180, [3, 28, 31, 31, 30, 31, 26]],
+  ['2026-08-01T00:10', 34, [1, 31, 2]],
+  ['2026-07-31T23:50', 31, [31]],
+])('cuts the days before %s into the months of the calendar', (now, count, lengths) => {
+  const months = toMonths(days(count), new Date(now))
+  expect(months.map((month) => monthPeriod(month).columns.length)).toEqual(lengths)
+  expect(months.map(({ monthSumNum }) => monthSumNum)).toEqual(lengths.map((length) => Math.round(length * 10) / 100))
+})
+
+it('keeps the latest days of the oldest month, and the order of the months over a new year', () => {
+  const months = toMonths([1, 2, 3, 4], new Date('2026-01-02T12:00'))
+  expect(monthPeriod(months[1]!).columns).toEqual([
+    { label: '12/30', value: 4 },
+    { label: '12/31', value: 3 },
+  ])
+  expect(listMonths(toChartsObj(months)).map(({ year, month }) => [year, month])).toEqual([
+    [2026, 1],
+    [2025, 12],
+  ])
+  expect(yearPeriod(months).columns).toEqual([
+    { label: '25/12', value: 7 },
+    { label: '26/01', value: 3 },
+  ])
+})
+
+it('pages back to the oldest period and no further', () => {
+  const periods = toMonths([1, 2, 3, 4], new Date('2026-01-02T12:00')).map(monthPeriod)
+  render(<PeriodChart title="Energy" kinds={[{ kind: 'month', name: 'SHOW_TYPE_MONTH', periods }]} />)
+  const arrow = (name: string) => screen.getByRole('button', { name })
+  const isOff = (name: string) => arrow(name).getAttribute('aria-disabled') === 'true'
+  expect([screen.getByText('2 Jan'), isOff('Later'), isOff('Earlier')]).toEqual([expect.anything(), true, false])
+  fireEvent.click(arrow('Earlier'))
+  expect([screen.getByText('31 Dec 2025'), isOff('Later'), isOff('Earlier')]).toEqual([expect.anything(), false, true])
+})
+
+it.each([
+  ['readings', [22.3, 22.7], false, [22, 22.2, 22.4, 22.6, 22.8, 23]],
+  ['one value', [22], false, [22, 22.2, 22.4, 22.6, 22.8, 23]],
+  ['wide readings', [-3.2, null, 24.9], false, [-10, 0, 10, 20, 30]],
+  ['amounts', [1.2, 3.4], true, [0, 1, 2, 3, 4]],
+  ['nothing used', [0], true, [0, 0.2, 0.4, 0.6, 0.8, 1]],
+])('the steps of %s are round', (_, values, isColumns, ticks) =>
+  expect(findTicks({ lines: [{ values }], isColumns })).toEqual(ticks),
+)

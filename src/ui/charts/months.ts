@@ -1,0 +1,74 @@
+import dayjs from 'dayjs'
+import { now } from '../../core/util/now'
+import { writeDate, writeMonth } from '../../core/util/words'
+import type { Column, Period } from './periods'
+
+/** One month of a daily history. Each day that the history covers has its value under its number, from 1 on. */
+export type MonthHistoryRecord = { [day: number]: number } & {
+  dayNum: number
+  monthSumNum: number
+  /** From 1 to 12. */
+  month: number
+  year: number
+}
+/** By the number of the month; a history covers less than a year. */
+export type ChartsObj = Record<string, MonthHistoryRecord>
+
+/** Sums of many hundredths don't drift. */
+export const roundKwh = (value: number): number => Math.round(value * 100) / 100
+const twoDigits = (value: number): string => String(value).padStart(2, '0')
+
+/** Months, newest first, of the days before `today`: the first value is today's. */
+export function toMonths(values: readonly number[], today: Date = new Date(now())): MonthHistoryRecord[] {
+  const months: MonthHistoryRecord[] = []
+  values.forEach((value, index) => {
+    const date = dayjs(today).startOf('day').subtract(index, 'day') // a day of the calendar may have 23 hours
+    const [year, month] = [date.year(), date.month() + 1]
+    let record = months.at(-1)
+    if (record?.month !== month) {
+      record = { dayNum: date.daysInMonth(), monthSumNum: 0, month, year }
+      months.push(record)
+    }
+    record[date.date()] = value
+    record.monthSumNum = roundKwh(record.monthSumNum + value)
+  })
+  return months
+}
+
+export const toChartsObj = (months: readonly MonthHistoryRecord[]): ChartsObj =>
+  Object.fromEntries(months.map((record) => [record.month, record]))
+/** Newest first. */
+export const listMonths = (chartsObj: ChartsObj): MonthHistoryRecord[] =>
+  Object.values(chartsObj).sort((a, b) => b.year - a.year || b.month - a.month)
+
+/** The days of a month, with room for those that have no value. */
+export function monthPeriod({ year, month, dayNum, ...record }: MonthHistoryRecord): Period {
+  const places = Array.from({ length: dayNum }, (_, index) => `${twoDigits(month)}/${twoDigits(index + 1)}`)
+  const columns = places.flatMap((label, index): Column[] => {
+    const value = record[index + 1]
+    return value === undefined ? [] : [{ label, value }]
+  })
+  return {
+    name: writeMonth(new Date(year, month - 1)),
+    columns,
+    places,
+    write: (label) => String(Number(label.slice(3))),
+    tell: (label) => writeDate(new Date(year, month - 1, Number(label.slice(3)))),
+  }
+}
+
+/** A column for each month. */
+export function yearPeriod(months: readonly MonthHistoryRecord[]): Period {
+  const columns = months.map((record) => ({
+    label: `${twoDigits(record.year - 2000)}/${twoDigits(record.month)}`,
+    value: record.monthSumNum,
+  }))
+  const dateOf = (label: string) => new Date(2000 + Number(label.slice(0, 2)), Number(label.slice(3)) - 1)
+  return {
+    name: '',
+    columns: columns.reverse(),
+    isWide: true,
+    write: (label) => writeMonth(dateOf(label), true),
+    tell: (label) => writeMonth(dateOf(label)),
+  }
+}

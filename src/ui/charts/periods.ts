@@ -1,0 +1,36 @@
+import type { TextKey } from '../../core/texts/I18n'
+import type { ChartPlan } from './plan'
+
+export interface Column {
+  /** What stands below it: a day, an hour, a month. */
+  label: string
+  value: number
+}
+
+/** What one chart shows, in the order of time. */
+export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'tell' | 'isWide'> {
+  /** Between the arrows that lead to the ones beside it. */
+  name: string
+  columns: readonly Column[]
+  /** All labels, when some of them have no column yet. */
+  places?: readonly string[]
+}
+
+/** Days, months or years: what the user chooses on top. */
+export interface PeriodKind<K extends string = string> {
+  kind: K
+  name: TextKey
+  /** Newest first. */
+  periods: readonly Period[]
+}
+
+export function toPlan({ columns, places = columns.map(({ label }) => label), ...period }: Period): ChartPlan {
+  const values = new Map(columns.map(({ label, value }) => [label, value]))
+  return {
+    ...period,
+    labels: places,
+    lines: [{ values: places.map((label) => values.get(label) ?? null) }],
+    decimals: 2,
+    isColumns: true,
+  }
+}

@@ -1,0 +1,61 @@
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { radius } from '../../core/look/type'
+import { QXText } from '../text/QXText'
+import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+
+export interface Choice<V> {
+  value: V
+  text: string
+}
+interface Props<V> {
+  choices: readonly Choice<V>[]
+  value: V | undefined
+  /** What is chosen, for those who don't see what stands around it. */
+  label: string
+  onPress(value: V): void
+}
+
+/** A few short words side by side, one of them chosen. */
+export function ChoiceBar<V extends string | number>({ choices, value, label, onPress }: Props<V>) {
+  const styles = barStyles.use()
+  return (
+    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.bar}>
+      {choices.map((choice) => {
+        const chosen = choice.value === value
+        return (
+          <QXTouchableOpacity
+            key={choice.value}
+            accessibilityRole="radio"
+            accessibilityLabel={`${label}, ${choice.text}`}
+            aria-checked={chosen}
+            timeOutInterval={-1}
+            onPress={() => onPress(choice.value)}
+            style={[styles.choice, chosen && styles.chosen]}
+          >
+            <QXText role="value" numberOfLines={1} style={chosen ? styles.chosenText : styles.text}>
+              {choice.text}
+            </QXText>
+          </QXTouchableOpacity>
+        )
+      })}
+    </View>
+  )
+}
+
+const barStyles = createStyles((colors) => ({
+  bar: { flexDirection: 'row', padding: 3, borderRadius: radius.field, backgroundColor: colors.buttonUnselectColor },
+  choice: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: 38,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: radius.field,
+  },
+  chosen: { backgroundColor: colors.buttonBackgroundColor },
+  /** Words in grey would look switched off. */
+  text: { color: colors.textColor },
+  chosenText: { color: colors.buttonTitleColor },
+}))

@@ -1,0 +1,58 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { I18n } from '../../core/texts/I18n'
+import { QXText } from '../text/QXText'
+import { TrackSlider } from './TrackSlider'
+
+interface Props {
+  name: string
+  value: number
+  min: number
+  max: number
+  /** How the value reads. */
+  write(value: number): string
+  /** The finger has gone. */
+  onChange(value: number): void
+}
+
+/** One line of a `Group` that is set by a slider. */
+export function SliderRow({ name, value, min, max, write, onChange }: Props) {
+  const styles = rowStyles.use()
+  const [held, hold] = useState<number>()
+  const finish = (next: number) => {
+    hold(undefined)
+    onChange(next)
+  }
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        <QXText role="row" style={styles.name}>
+          {name}
+        </QXText>
+        <QXText role="value" digits>
+          {write(held ?? value)}
+        </QXText>
+      </View>
+      <TrackSlider
+        {...{ min, max }}
+        value={held ?? value}
+        isRTL={I18n.isRTL()}
+        accessibilityLabel={name}
+        onChange={hold}
+        onConfirm={finish}
+      />
+    </View>
+  )
+}
+
+const rowStyles = createStyles((colors) => ({
+  row: {
+    paddingTop: VerticalSize(22),
+    paddingHorizontal: HorizontalSize(30),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
+  name: { flex: 1 },
+}))

@@ -1,0 +1,5 @@
+/** What the keyboard covers of the app: browsers make only the part smaller that can be seen. */
+export function getKeyboardHeight(): number {
+  const seen = globalThis.visualViewport
+  return seen && seen.scale === 1 ? Math.max(0, window.innerHeight - seen.height) : 0
+}
