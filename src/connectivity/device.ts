@@ -1,3 +1,6 @@
+import type { Result } from '../core/result'
+import type { BridgeAccess, HueAnswer } from './hue/requests'
+
 /** Raw state, as it travels between the cloud, a device and the app. */
 export type Params = Record<string, any>
 
@@ -11,15 +14,76 @@ export interface ServerItem {
 /** The roads to a device, by the names that device types know them by. */
 export type Sign = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 
-/** What a device's state object offers the roads; some types add translations of their own. */
+/** What each device's state object offers the roads. */
 interface DeviceState {
   defaultLatestState: Params
   bleLatestState: Params
   recoredUpdateTime(seq: number | string, sequence: number | string): void
   useMyStatePool(pool: 'bleLatestState'): void
   stopUse(pool: 'bleLatestState'): void
-  [own: string]: any
+  getReported(key: string): any
 }
+
+/** It has words of its own for the cloud, for its group or on the local network. */
+export interface HasOwnWords {
+  parseWsParams?(params: Params): Params
+  /** A group's command together with its other current values. */
+  updateToGroup?(params: Params): Params
+  /** What a command to its group means for this device, where it counts in other units; nothing if that is the same. */
+  fromGroup?(params: Params, group: Device): Params | undefined
+  /** The path at which it tells its state. */
+  getMdnsData?(): string
+}
+/** It hears Bluetooth advertisements, and never answers them. */
+export interface HearsAdvertising {
+  /** There is no other way to it now. */
+  readonly advertising: boolean
+}
+/** It hears nothing else, and needs a frame for the params of scenes, timers and widgets. */
+export interface NeedsFrames {
+  convertParamsToCommand(params: Params): Params
+  /** The same for the phone's shortcuts. */
+  getSiriObj(params: Params): Params
+}
+/** It has a Bluetooth link, and makes frames of requests. */
+export interface SpeaksBluetooth {
+  parseBleCommod(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
+  disposeBLEResponse(command: string, reply: number[]): Result | undefined
+}
+interface Endpoint {
+  endpointValue: number | string
+}
+/** It is a Matter node, or stands behind one. */
+export interface SpeaksMatter {
+  readonly matterNodeId: string
+  readonly matterType?: number | string
+  /** The bridge's device id, on what stands behind one. */
+  readonly parentid: string | undefined
+  /** What goes to the node in one call each, and the call for it. */
+  splitMatterParams(params: Params): Params[]
+  parseMatterParams(params: Params): object | undefined
+  getOnOffEndpointInfo?(): Endpoint[]
+  getLevelEndpointInfo?(): Endpoint[]
+  getColorEndpointInfo?(): Endpoint[]
+  isSupportHSColorControl?(): boolean
+  isSupportXYColorControl?(): boolean
+  isSupportCTColorControl?(): boolean
+}
+/** A light behind a partner's bridge, with which the phone speaks itself. */
+export interface HasHueBridge {
+  readonly bridgeId: string
+  readonly reachable: boolean
+  /** Nothing while the bridge isn't near. */
+  readonly access: BridgeAccess | undefined
+  /** Its number at the bridge. */
+  readonly tempId: string | undefined
+  getResource(): Promise<void>
+  loseBridge(): void
+  toHueState(params: Params): Params
+  hueResult2NormalResult(answer: HueAnswer): Result
+}
+export interface RoadAbilities
+  extends HasOwnWords, HearsAdvertising, NeedsFrames, SpeaksBluetooth, SpeaksMatter, HasHueBridge {}
 
 /** All that the roads must know of a device: who it is, its keys, its open links and its state. */
 export interface Device {
@@ -48,7 +112,7 @@ export interface Device {
     isHue?: boolean
     supportGetValueWhenMdnsChanged?(device: Device): boolean
   }
-  protocol: DeviceState
+  protocol: DeviceState & Partial<RoadAbilities>
   updateParams(params: Params, source?: Sign | 'updateFromServer' | 'updateFromBLEDevice' | '群组'): void
 }
 

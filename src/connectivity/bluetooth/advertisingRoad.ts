@@ -28,15 +28,14 @@ export async function handleAdvertising({ params }: { params: Params }): Promise
 
 /** Scenes, timers and widgets send the params of any device; who only listens makes a frame of them. */
 function toFrame({ protocol }: Device, params: Params): Params {
-  const convert = protocol['convertParamsToCommand'] as ((params: Params) => Params) | undefined
-  return params['advertiseData'] || !convert ? params : convert.call(protocol, params)
+  return params['advertiseData'] ? params : (protocol.convertParamsToCommand?.(params) ?? params)
 }
 
 /** For devices that have no link at all. What they did with a command nobody knows, so the thing stays as it is. */
 export const advertisingRoad: Road = {
   sign: 'bleRemote',
   condition: ({ template, protocol }) =>
-    Boolean(template.advertiseSupport || template.device.advertiseSupport || protocol['advertising']),
+    Boolean(template.advertiseSupport || template.device.advertiseSupport || protocol.advertising),
   async send({ thing, params, customHandler }) {
     const result = await handleAdvertising({ params: toFrame(thing, params) })
     customHandler?.(result)

@@ -5,16 +5,10 @@ import { WsUpdateRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { BLEManager } from './BLEManager'
 
-/** What a device's protocol object makes of a request, and of the answer. */
-interface BleProtocol {
-  parseBleCommod?(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
-  disposeBLEResponse?(command: string, reply: number[]): Result | undefined
-}
-
 async function send(command: Command): Promise<Result> {
   const { thing, params, customHandler, timeOut, customRequest: Request = WsUpdateRequest } = command
   const request = new Request(thing, params, currentUserStore.apikey, timeOut)
-  const protocol = thing.protocol as BleProtocol
+  const { protocol } = thing
   const frame = protocol.parseBleCommod?.(request.data)
   if (!frame) return { ...WsErrors.ERROR_BLE, msg: 'the device has no such command over Bluetooth' }
   const { data, responseCommod = '16', requestID } = frame

@@ -28,7 +28,7 @@ const loadTimeout = 15_000
 const at =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
-    request<Fields, Data>({ method, path })
+    request<Fields, Data>({ method, path, timeout: loadTimeout })
 const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(at) as [
   ReturnType<typeof at>,
   ReturnType<typeof at>,

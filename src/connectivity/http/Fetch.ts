@@ -1,6 +1,7 @@
 import { certificatePins, offlineDelay, requestTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
+import { learnTime } from '../../core/util/now'
 import { OKHttpSSLRequestModule, type PinnedRequest } from '../../native/logging'
 import { phone } from '../../native/phone'
 import { backgroundTimer, nativeSleep } from '../../native/timers'
@@ -26,6 +27,7 @@ export interface RetryOptions {
 type Send = (url: string, options: FetchOptions, signal: AbortSignal) => Promise<Reply>
 interface Reply {
   status: number
+  headers?: Headers
   json(): Promise<any>
 }
 
@@ -70,7 +72,10 @@ const createFetch =
     }
     const address = placeParams(url, options)
     const attempt = async (signal: AbortSignal) => {
+      const askedAt = Date.now()
       const reply = await send(address, options, signal)
+      // others may answer with what has lain in a store for hours
+      if (url.startsWith(getHttpContext().config.v2)) learnTime(reply.headers?.get('date'), askedAt)
       if (withOutJson) return reply
       if (reply.status !== 200) throw reply
       return reply.json()

@@ -1,25 +1,17 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
-import type { Device, Params } from '../device'
+import type { Device, HasHueBridge } from '../device'
 import { addressed, type Command } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
-import { type BridgeAccess, type HueAnswer, setDeviceState } from './requests'
-
-interface HueState {
-  access: BridgeAccess | undefined
-  tempId: string | undefined
-  toHueState(params: Params): Params
-  hueResult2NormalResult(answer: HueAnswer): Result
-}
-const getState = ({ protocol }: Device): HueState => protocol as unknown as HueState
+import { setDeviceState } from './requests'
 
 /** A light behind a partner's bridge is there while the bridge is. */
-export const isNearHue = (thing: Device): boolean => Boolean(getState(thing).access)
+export const isNearHue = (thing: Device): boolean => Boolean(thing.protocol.access)
 
 /** Hands a command to the bridge, in the bridge's own words. */
 export async function sendToHue(command: Command): Promise<Result> {
   const { thing, params } = addressed(command)
-  const light = getState(thing)
+  const light = thing.protocol as HasHueBridge
   const { access, tempId } = light
   if (!access || !tempId) return WsErrors.ERROR_MDNS_SERVICE_IS_NULL
   const state = light.toHueState(params)

@@ -9,32 +9,25 @@ interface FoundBridge {
   rawBridge: { id?: string; internalipaddress?: string }
   isDelete: boolean
 }
-/** What the state objects of such lights offer. */
-interface HueState {
-  bridgeId?: string
-  getResource(): Promise<void>
-  loseBridge(): void
-}
 
 let listener: { remove(): void } | undefined
 
 const getLights = (): Device[] => lanWorld.getThings().filter(({ template }) => template.isHue)
-const getState = ({ protocol }: Device): HueState => protocol as unknown as HueState
 
 function follow({ rawBridge, isDelete }: FoundBridge): void {
   const { internalipaddress: ip } = rawBridge
   const id = rawBridge.id?.toLowerCase()
   if (!id) return
-  const lights = getLights().filter((light) => getState(light).bridgeId?.toLowerCase() === id)
+  const lights = getLights().filter((light) => light.protocol.bridgeId?.toLowerCase() === id)
   const isKnown = HueBridgeLocal.getBridgeIP(id) === ip && lights.every(({ mdns }) => mdns)
   if (!isDelete && (!ip || isKnown)) return
   LogUtil.info('hue bridge ', id, isDelete ? ' is gone' : ' is at ', isDelete ? '' : ip)
   HueBridgeLocal.changeBridgeMap(({ [id]: old, ...others }) =>
     isDelete ? others : { ...others, [id]: { devices: {}, ...old, ip } },
   )
-  for (const light of lights.map(getState))
-    if (isDelete) light.loseBridge()
-    else void light.getResource()
+  for (const { protocol } of lights)
+    if (isDelete) protocol.loseBridge?.()
+    else void protocol.getResource?.()
 }
 
 export function startHueSearching(): void {
@@ -51,7 +44,7 @@ export function restartHueSearch(): void {
   const lights = getLights()
   if (!lights.length) return stopHue()
   startHueSearching()
-  for (const light of lights) void getState(light).getResource()
+  for (const light of lights) void light.protocol.getResource?.()
 }
 
 export function stopHue(): void {

@@ -27,8 +27,9 @@ export class MDNSManager {
 
   async getMdnsDataNow(thing: Device): Promise<void> {
     if (!thing.mdns) return LogUtil.info('MDNSManager not on the local network ', thing.deviceid)
+    const LAN = thing.protocol.getMdnsData?.()
+    if (!LAN) return LogUtil.info('MDNSManager tells its state by itself ', thing.deviceid)
     try {
-      const LAN = thing.protocol['getMdnsData']() as string
       // The state itself comes with the device's record.
       const { error } = await lanRoad.send({ thing, LAN, params: {}, update: () => undefined })
       LogUtil.info('MDNSManager ', thing.deviceid, ' ', error)

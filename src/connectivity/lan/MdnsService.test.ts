@@ -3,6 +3,8 @@ import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device } from '../device'
+import { WsErrors } from '../socket/wsErrors'
+import { LanCipher } from './LanCipher'
 import { lanRoad } from './lanRoad'
 import { lanWorld } from './lanWorld'
 import { MDNSManager } from './MDNSManager'
@@ -84,4 +86,42 @@ test('a type that tells its state only when asked is asked each time it comes to
   expect(send).toHaveBeenCalledTimes(1)
   MDNSManager.getInstance().clearAutoRun()
   send.mockRestore()
+})
+
+test('whoever has once used its key is believed with it alone, and only such a one gets a command', async () => {
+  const thing = {
+    deviceid: 'a1',
+    devicekey: 'k',
+    template: {},
+    params: {},
+    mdns: true,
+    online: true,
+  } as unknown as Device
+  lanWorld.getThings = () => [thing]
+  const iv = '0123456789abcdef'
+  const state = (power: string) => {
+    const data1 = LanCipher.encryptionData({ iv, key: 'k', data: JSON.stringify({ power }) })
+    return { encrypt: true, iv: LanCipher.encryptionBase64(iv), data1 }
+  }
+  const say = (txt: object) => {
+    const record = { ...service('a1', 'plug'), txt: { type: 'plug', seq: 2, ...txt } }
+    native.services = { a1: record }
+    DeviceEventEmitter.emit('RNQXMndsUpdateTxt', record)
+    return [
+      tell.mock.calls.splice(0).map(([, txt]) => txt.params?.power),
+      Boolean(MdnsService.getServiceByDeviceid('a1')),
+    ]
+  }
+  const plain = { encrypt: false, data1: '{"power":"off"}' }
+  expect(say(plain)).toEqual([['off'], true])
+  expect(say(state('on'))).toEqual([['on'], true])
+  for (const strange of [plain, {}, { ...state('off'), data1: 'AAAA' }]) expect(say(strange)).toEqual([[], false])
+  const sent = await lanRoad.send({ thing, LAN: '/switch', params: {}, update: () => undefined })
+  expect(sent).toEqual(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
+  expect(say(state('off'))).toEqual([['off'], true])
+  lanWorld.isAllowed = () => false
+  expect(say(state('on'))[0]).toEqual([])
+  expect(lanRoad.condition(thing, '/switch')).toBe(false)
+  lanWorld.isAllowed = () => true
+  expect(lanRoad.condition(thing, '/switch')).toBe(true)
 })

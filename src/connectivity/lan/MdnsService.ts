@@ -10,6 +10,7 @@ import type { Device } from '../device'
 import { watchPlace } from '../place'
 import { isPrivate } from './certificates'
 import { isEncrypted } from './crateMdnsDeviceParams'
+import { keyHolders } from './keyHolders'
 import { LanCipher } from './LanCipher'
 import { lanWorld } from './lanWorld'
 
@@ -30,17 +31,25 @@ function readState(txt: Txt, key: string): object {
   return JSON.parse(isEncrypted(txt.encrypt) ? LanCipher.decryptionData({ iv: iv(), key, data }) : data) as object
 }
 
-/** What the record says, with the device's state in `params` if it brings one along. */
-function decode({ name, txt }: Service): Txt {
-  if (!('data1' in txt)) return txt
-  const thing = lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))
+/**
+ * What the record says, with the device's state in `params` if it brings one along. Nothing when somebody else speaks for a
+ * device that has used its key before.
+ */
+function decode({ name, txt }: Service, thing?: Device): Txt | undefined {
+  const hasKey = thing && keyHolders.has(thing.deviceid)
+  if (!('data1' in txt)) return hasKey ? undefined : txt
+  if (hasKey && !isEncrypted(txt.encrypt)) return undefined
   try {
-    return { ...txt, params: thing ? readState(txt, thing.devicekey) : {} }
+    const params = thing ? readState(txt, thing.devicekey) : {}
+    if (thing && isEncrypted(txt.encrypt)) keyHolders.note(thing.deviceid)
+    return { ...txt, params }
   } catch (error) {
     LogUtil.warn('MdnsService unreadable state ', name, ' ', (error as Error).name)
-    return { ...txt, params: {} }
+    return hasKey ? undefined : { ...txt, params: {} }
   }
 }
+const findThing = ({ name }: Service): Device | undefined =>
+  lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))
 
 /** Looks for devices on the local network and tells the things what it finds. */
 class Finder {
@@ -88,10 +97,20 @@ class Finder {
   private tell(kind: 'update' | 'remove', service: Service): void {
     const { name, fullName, addresses, txt } = service
     LogUtil.info('MdnsService ', kind, ' ', name)
-    if (isDevice(service)) return lanWorld.onMdnsServiceEvent(kind, kind === 'update' ? decode(service) : txt, name)
+    if (isDevice(service)) return this.tellOfDevice(kind, service)
     if (!fullName?.includes('hue._tcp')) return
     const rawBridge = { id: txt?.bridgeid, internalipaddress: addresses?.find(isPrivate) ?? addresses?.[0] }
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
+  }
+
+  private tellOfDevice(kind: 'update' | 'remove', service: Service): void {
+    const { name, txt } = service
+    const thing = findThing(service)
+    if (kind === 'remove') return lanWorld.onMdnsServiceEvent(kind, txt, name)
+    if (thing && !lanWorld.isAllowed(thing)) return
+    const told = decode(service, thing)
+    if (told) lanWorld.onMdnsServiceEvent(kind, told, name)
+    else LogUtil.warn('MdnsService a stranger speaks for ', name)
   }
 
   /** In another network nobody is where they were; those who are there too are found anew. */
@@ -154,8 +173,10 @@ class Finder {
   getService(): Services {
     return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
+  /** Where the device itself is: no command goes to somebody who only takes its name. */
   getServiceByDeviceid(deviceid: string): Service | undefined {
-    return Object.values(this.getService()).find(({ name }) => name.includes(deviceid))
+    const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))
+    return keyHolders.has(deviceid) ? named.find((service) => decode(service, findThing(service))) : named[0]
   }
   updateDeviceMdnsStatus({ deviceid }: Device): void {
     const service = this.getServiceByDeviceid(deviceid)

@@ -9,6 +9,7 @@ import { addressed, type Command, isUnheard, type Road } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
 import { DeviceLanHttp } from './LanHttpClient'
+import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
 const { ERROR_TIMOUT, ERROR_MDNS_UNREACHED, ERROR_MDNS_UNREADABLE } = WsErrors
@@ -20,7 +21,7 @@ const getHost = (thing: Device): Device | undefined => (thing.params['parentid']
 export function LANJudge(thing: Device, LAN?: unknown): boolean {
   if (!netWorkStore.network.isNetConnected || !LAN || typeof LAN !== 'string') return false
   const host = getHost(thing)
-  return Boolean(host?.mdns && MdnsService.isReliable(host))
+  return Boolean(host?.mdns && [thing, host].every(lanWorld.isAllowed) && MdnsService.isReliable(host))
 }
 
 const isIPv4 = (address: string): boolean =>

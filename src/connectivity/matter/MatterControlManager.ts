@@ -1,9 +1,10 @@
 import { runInAction } from 'mobx'
-import { longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
+import { commandTimeout, distrustTime, longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
 import { LogUtil } from '../../core/log/LogUtil'
+import { CommonUtils } from '../../core/util/CommonUtils'
 import type { ClusterName, NodeId } from '../../native/matter'
 import type { Device } from '../device'
-import { findNode, getAttributes, getProtocol, isBehind } from './attributes'
+import { findNode, getAttributes, isBehind } from './attributes'
 import { createNodeClusters, type NodeClusters } from './MatterClusterUtils'
 import { MatterReportDispatcher } from './MatterReportDispatcher'
 import { MatterSdkBridge } from './MatterSdkBridge'
@@ -29,20 +30,31 @@ export const logMatter = (...values: unknown[]): void =>
   LogUtil.log('myLogMatter ', ...values.flatMap((value) => [value instanceof Error ? value.message : value, ' ']))
 
 export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
-export const isSubsMatter = (thing: Device): boolean =>
-  thing.matter && isFollowed(getProtocol(thing).matterNodeId ?? '')
+export const isSubsMatter = (thing: Device): boolean => thing.matter && isFollowed(thing.protocol.matterNodeId ?? '')
 
-/** Sends one command to a node. A node that refuses it is linked to anew. */
+/** Whether a node has let the time pass, where others refuse. */
+export const isSilence = (error: unknown): boolean => (error as Error)?.message === 'timeout'
+
+/** Until when nodes that have left a command without an answer aren't relied on. */
+const distrusted = new Map<NodeId, number>()
+/** Where the cloud doesn't reach, the node is tried whatever it did last time. */
+export const isReliable = ({ online, protocol: { matterNodeId = '' } }: Device): boolean =>
+  !online || !(Date.now() < (distrusted.get(matterNodeId) ?? 0))
+
+/** Sends one command to a node. A node that refuses it, or says nothing, is linked to anew. */
 export async function controlMatter({ nodeId, clusterType, clusterMethod, matterFuncParams }: ClusterCommand) {
   const clusters = subscribed.get(nodeId)
   const cluster = clusters
     ? clusters.get(clusterType)
     : await MatterSdkBridge.createClusterAndConnect(clusterType, nodeId)
   try {
-    await (cluster as unknown as Record<string, Method>)[clusterMethod]!(...matterFuncParams)
+    const call = () => (cluster as unknown as Record<string, Method>)[clusterMethod]!(...matterFuncParams)
+    await CommonUtils.timeoutCall(call, commandTimeout)
+    distrusted.delete(nodeId)
   } catch (error) {
     logMatter('command failed', nodeId, clusterType, clusterMethod, error)
     unsubscribeMatter(nodeId)
+    if (isSilence(error)) distrusted.set(nodeId, Date.now() + distrustTime)
     subscribeLater(nodeId, resubscribeDelay)
     throw error
   }
@@ -78,7 +90,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   try {
     const thing = findNode(nodeId, matterWorld.getThings())
     if (!thing) return false
-    const clusters = await createNodeClusters({ nodeId, matterType: getProtocol(thing).matterType ?? '' })
+    const clusters = await createNodeClusters({ nodeId, matterType: thing.protocol.matterType ?? '' })
     if (subscribing.get(nodeId) !== mark) return false
     subscribed.set(nodeId, clusters)
     void listen(thing, nodeId, clusters)

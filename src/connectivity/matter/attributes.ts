@@ -2,28 +2,13 @@ import type { MatterAttribute } from '../../native/matter'
 import type { Device } from '../device'
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
 
-interface Endpoint {
-  endpointValue: number | string
-}
-/** What the protocol objects of Matter devices offer. */
-export interface MatterProtocol {
-  matterNodeId?: string
-  matterType?: number | string
-  /** The bridge's device id, on what stands behind one. */
-  parentid?: string
-  getOnOffEndpointInfo?(): Endpoint[]
-  getLevelEndpointInfo?(): Endpoint[]
-  getColorEndpointInfo?(): Endpoint[]
-  isSupportHSColorControl?(): boolean
-  isSupportXYColorControl?(): boolean
-  isSupportCTColorControl?(): boolean
-}
-export const getProtocol = ({ protocol }: Device): MatterProtocol => protocol as MatterProtocol
+type State = Device['protocol']
+type Endpoints = ReturnType<NonNullable<State['getOnOffEndpointInfo']>>
 
-const watch = (clusterId: number, attributeId: number, endpoints: Endpoint[] = []): MatterAttribute[] =>
+const watch = (clusterId: number, attributeId: number, endpoints: Endpoints = []): MatterAttribute[] =>
   endpoints.map(({ endpointValue }) => ({ endpointId: endpointValue, clusterId, attributeId }))
 
-function watchColors(protocol: MatterProtocol): MatterAttribute[] {
+function watchColors(protocol: State): MatterAttribute[] {
   const attributes = [
     ...(protocol.isSupportHSColorControl?.()
       ? [ids.COLOR_ATTRIBUTE_CURRENT_HUE, ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO]
@@ -38,7 +23,7 @@ function watchColors(protocol: MatterProtocol): MatterAttribute[] {
 }
 
 function getOwnAttributes(thing: Device): MatterAttribute[] {
-  const protocol = getProtocol(thing)
+  const { protocol } = thing
   const onOff = () => watch(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())
   switch (Number(protocol.matterType)) {
     case MatterDeviceType.aggregator:
@@ -58,17 +43,17 @@ function getOwnAttributes(thing: Device): MatterAttribute[] {
 
 /** The thing that is the node itself, not one behind it. */
 export const findNode = (nodeId: string, things: readonly Device[]): Device | undefined =>
-  things.find((thing) => getProtocol(thing).matterNodeId === nodeId && !getProtocol(thing).parentid)
+  things.find(({ protocol }) => protocol.matterNodeId === nodeId && !protocol.parentid)
 
 export const isBehind = (bridge: Device, thing: Device): boolean => {
-  const { parentid, matterNodeId } = getProtocol(thing)
-  return parentid === bridge.deviceid && matterNodeId === getProtocol(bridge).matterNodeId
+  const { parentid, matterNodeId } = thing.protocol
+  return parentid === bridge.deviceid && matterNodeId === bridge.protocol.matterNodeId
 }
 
 /** All that the app wants to hear of a node, and of what stands behind it. */
 export function getAttributes(node: Device, things: readonly Device[]): MatterAttribute[] {
   const behind =
-    Number(getProtocol(node).matterType) === MatterDeviceType.aggregator
+    Number(node.protocol.matterType) === MatterDeviceType.aggregator
       ? things.filter((thing) => isBehind(node, thing))
       : []
   return [

@@ -13,6 +13,8 @@ import { getInitCutomMatterParams, getMatterEndpointList } from './MatterPairUti
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { findHigherPriorityDeviceTypeId, getBrigeNodeMatterType, getMatterTypeClusterTypes } from './MatterTypeUtils'
 import { clearEmitterAndListener, startMatterSearchListener } from './MatterMdnsSearch'
+import { WsErrors } from '../socket/wsErrors'
+import { matterRoad } from './matterRoad'
 import { MatterServerApi } from './MatterServerApi'
 import { matterWorld } from './matterWorld'
 
@@ -111,6 +113,28 @@ test('a node whose reports are refused is tried again', async () => {
   await vi.advanceTimersByTimeAsync(1000)
   expect(native.registerDeviceStateChange).toHaveBeenCalledTimes(2)
   expect(await subscribeMatter('7')).toBe(true)
+  unsubscribeMatter('7')
+})
+
+test('a node that doesn’t answer a command is given up after a while, and the next one goes by the cloud', async () => {
+  const update = vi.fn()
+  const protocol = {
+    matterType: pluginMatterType,
+    parseMatterParams: () => ({ clusterType: 'ClusterTypeOnOff', clusterMethod: 'on', matterFuncParams: [] }),
+  }
+  const thing = Object.assign(createThing(protocol), { matter: true, online: true })
+  matterWorld.getThings = () => [thing]
+  await subscribeMatter('7')
+  expect(matterRoad.condition(thing)).toBe(true)
+  native.callCluster.mockReturnValue(new Promise(() => undefined))
+  const sent = matterRoad.send({ thing, params: { switch: 'on' }, update })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([await sent, update.mock.calls.length]).toEqual([WsErrors.ERROR_TIMOUT, 0])
+  await vi.advanceTimersByTimeAsync(2000)
+  thing.matter = true // it is linked to again
+  expect(matterRoad.condition(thing)).toBe(false)
+  thing.online = false
+  expect(matterRoad.condition(thing)).toBe(true)
   unsubscribeMatter('7')
 })
 

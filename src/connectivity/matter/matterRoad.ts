@@ -1,9 +1,8 @@
 import type { Result } from '../../core/result'
 import type { Device, Params } from '../device'
 import type { Road } from '../operator/road'
-import { MatterError } from '../socket/wsErrors'
-import { getProtocol } from './attributes'
-import { controlMatter, isSubsMatter, logMatter } from './MatterControlManager'
+import { MatterError, WsErrors } from '../socket/wsErrors'
+import { controlMatter, isReliable, isSilence, isSubsMatter, logMatter } from './MatterControlManager'
 
 type ClusterCommand = Omit<Parameters<typeof controlMatter>[0], 'nodeId'>
 /** Some commands are more than one call: they answer the params that hold afterwards. */
@@ -11,16 +10,16 @@ type ParsedCommand = ClusterCommand & { customMatterHandler?: () => Promise<Para
 
 /** Answers what holds afterwards. */
 async function callNode(thing: Device, params: Params): Promise<Params> {
-  const { customMatterHandler, ...command } = thing.protocol['parseMatterParams'](params) as ParsedCommand
+  const { customMatterHandler, ...command } = thing.protocol.parseMatterParams!(params) as ParsedCommand
   if (customMatterHandler) return customMatterHandler()
-  await controlMatter({ nodeId: getProtocol(thing).matterNodeId!, ...command })
+  await controlMatter({ nodeId: thing.protocol.matterNodeId!, ...command })
   return params
 }
 
 /** Straight to the device's clusters. A command may take several calls: what was done before one fails stays done. */
 export const matterRoad: Road = {
   sign: 'matter',
-  condition: isSubsMatter,
+  condition: (thing) => isSubsMatter(thing) && isReliable(thing),
   async send({ thing, params: sent, customHandler, update }) {
     const done: Params = {}
     const finish = (outcome: Result): Result => {
@@ -30,11 +29,11 @@ export const matterRoad: Road = {
       return result
     }
     try {
-      for (const params of (thing.protocol['splitMatterParams']?.(sent) ?? [sent]) as Params[])
+      for (const params of thing.protocol.splitMatterParams?.(sent) ?? [sent])
         Object.assign(done, await callNode(thing, params))
     } catch (error) {
       logMatter('road', thing.deviceid, error)
-      return finish(MatterError.DEFAULT_CATCH_ERROR)
+      return finish(isSilence(error) ? WsErrors.ERROR_TIMOUT : MatterError.DEFAULT_CATCH_ERROR)
     }
     return finish(MatterError.MATTER_CTL_SUCCESS)
   },

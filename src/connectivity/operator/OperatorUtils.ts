@@ -9,7 +9,7 @@ import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
 import { operatorWorld } from './operatorWorld'
-import { getRoad, isUnheard, type Road, type Sign, travel } from './road'
+import { getRoad, isKept, isUnheard, type Road, type Sign, travel } from './road'
 
 export interface HandleOptions {
   wsTimeOut?: number
@@ -87,7 +87,7 @@ export const OperatorUtils = {
 
   hanldeGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
     commandGroup(group, params, {
-      sendToMember: (member) => OperatorUtils.handle(member, params, null, null, null, { groupAble: true }),
+      sendToMember: (member, own) => OperatorUtils.handle(member, own, null, null, null, { groupAble: true }),
       update,
     }),
 
@@ -107,7 +107,7 @@ const sendAndMerge =
   async (thing: Device, params: Params, merge = true): Promise<Result> => {
     const result = await handle(thing, params)
     if (result?.error !== 0) throw result
-    if (merge) Object.assign(thing.params, params)
+    if (merge && isKept(params) && !thing.groupThing) Object.assign(thing.params, params) // each member of a group keeps its own
     return result
   }
 /** Sends, fails unless the device accepts, and keeps the params with the thing. */
@@ -119,6 +119,6 @@ const groupedSocket = 11
 export function getTheParam<Value>(thing: Device, key: string, fallback: Value): Value {
   const { groupThing, uiid, protocol, params } = thing
   if (groupThing && uiid === groupedSocket && operatorWorld.isSupportGroupControl(thing) && key in protocol)
-    return protocol[key] as Value
+    return protocol.getReported(key)
   return key in params ? params[key] : fallback
 }

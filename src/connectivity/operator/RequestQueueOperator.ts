@@ -155,7 +155,7 @@ export const RequestQueueOperator = {
 
   handleGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
     commandGroup(group, params, {
-      sendToMember: (member) => RequestQueueOperator.request(member, params),
+      sendToMember: (member, own) => RequestQueueOperator.request(member, own),
       update: (target, accepted) => target.updateParams(accepted, groupSource),
     }),
 }

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -5,15 +6,14 @@ import type { Device } from '../device'
 import { WsResponseHandler } from '../socket/MsgHandler'
 import { WsUpdateRequest, type WsRequest } from '../socket/requests'
 import { WsManager } from '../socket/WsManager'
-import { findGateway } from './operatorWorld'
-import { addressed, type Command, type Road } from './road'
+import { WsErrors } from '../socket/wsErrors'
+import { followWish } from './awaitedCommands'
+import { findGateway, operatorWorld } from './operatorWorld'
+import { addressed, type Command, getRoad, isUnheard, type Road } from './road'
 
-/**
- * Sends on the long connection and waits for the reply, or for the time-out's result. `onLate` gets a reply that comes
- * after that.
- */
-export const sendRequest = (request: WsRequest, deviceid?: string, onLate?: (reply: Result) => void): Promise<Result> =>
-  new Promise((done) => WsManager.send(request, new WsResponseHandler(done, request.getSequence(), deviceid, onLate)))
+/** Sends on the long connection and waits for the reply, or for the time-out's result. */
+export const sendRequest = (request: WsRequest, deviceid?: string): Promise<Result> =>
+  new Promise((done) => WsManager.send(request, new WsResponseHandler(done, request.getSequence(), deviceid)))
 
 /** A sub-device is reachable exactly when its hub is; what it says of itself doesn't count then. */
 export function WsJudge(thing: Device): boolean {
@@ -21,22 +21,64 @@ export function WsJudge(thing: Device): boolean {
   return (findGateway(thing) ?? thing).online
 }
 
+/** Calls back with the device's answer if a way to it opens next door while the cloud can't be reached. */
+function watchNearRoad(command: Command, onAnswer: (answer: Result) => void): () => void {
+  const road = getRoad('mdns')
+  if (!command.LAN || !road) return () => undefined
+  // a reload of the home makes a new record of the same device
+  const find = () => operatorWorld.findDeviceEntityById(command.thing.deviceid) ?? command.thing
+  let isOver = false
+  const take = () =>
+    isOver ||
+    void road.send({ ...command, thing: find() }).then((answer) => {
+      if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
+    })
+  const stop = reaction(
+    () => !WsManager.isReady && road.condition(find(), command.LAN),
+    (isOpen) => isOpen && setTimeout(take), // the news of a device comes a moment before its address
+    { fireImmediately: true },
+  )
+  return () => {
+    isOver = true
+    stop()
+  }
+}
+
 export const cloudRoad: Road = {
   sign: 'wifi',
   condition: WsJudge,
-  async send(command) {
+  send(command) {
     const { thing, params: given } = addressed(command)
-    const parse = thing.protocol['parseWsParams'] as ((params: object) => Command['params']) | undefined
-    const params = parse ? parse.call(thing.protocol, given) : given
+    const params = thing.protocol.parseWsParams?.(given) ?? given
     const request = new WsUpdateRequest(thing, params, currentUserStore.apikey, command.timeOut)
     const { customHandler } = command
+    const wish = followWish(thing.deviceid, params)
     const take = (reply: Result) => {
-      if (customHandler) customHandler(reply)
-      else if (!reply.error) command.update(thing, params)
+      if (customHandler) return customHandler(reply)
+      if (reply.error) return
+      const { news, doubtful } = wish.accept()
+      if (Object.keys(news).length) command.update(thing, news)
+      if (doubtful.length) operatorWorld.readAgain(thing, doubtful)
     }
-    // The device has obeyed, however long it has thought about it.
-    const reply = await sendRequest(request, thing.deviceid, customHandler ? undefined : take)
-    take(reply)
-    return { ...reply, error: reply.error ?? 0 }
+    return new Promise((done) => {
+      const end = (reply: Result) => {
+        stopWatching()
+        done({ ...reply, error: reply.error ?? 0 })
+      }
+      const onReply = (reply: Result) => {
+        take(reply)
+        end(reply)
+      }
+      // The device has obeyed, however long it has thought about it.
+      const onLate = customHandler ? undefined : take
+      const handler = new WsResponseHandler(onReply, request.getSequence(), thing.deviceid, onLate)
+      const stopWatching = customHandler
+        ? () => undefined
+        : watchNearRoad(command, (answer) => {
+            handler.hanldeTime = 0 // what still waits for the cloud isn't sent any more
+            end(answer)
+          })
+      WsManager.send(request, handler)
+    })
   },
 }

@@ -2,47 +2,74 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
+import { orNothing } from '../http/failure'
 import { operatorWorld } from './operatorWorld'
+import { isKept } from './road'
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
-  update(group: Device, params: Params): void
+  update(thing: Device, params: Params): void
 }
+type Answer = { member: Device; result: Result }
 
-/** Why no member has obeyed; nothing as soon as one has. */
-const findRefusal = (answers: Promise<Result>[]): Promise<Result | undefined> =>
+const fail = (error: Partial<Result> | undefined): Result => ({ error: error?.error || 5000 })
+
+/** Ends as soon as one member has obeyed, or with the refusal of the last one. */
+const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
   new Promise((tell) => {
     let left = answers.length
-    if (!left) tell(undefined)
     for (const answer of answers)
-      void answer.then((result) => {
+      void answer.then(({ result }) => {
         left--
-        if (result.error === 0) tell(undefined)
-        else if (!left) tell(result)
+        if (result.error === 0 || !left) tell(result)
       })
   })
 
+/** Who has stayed as it was is named once all have answered. Where none has followed, the group's own result says so. */
+async function tellRest(answers: readonly Promise<Answer>[], user: string): Promise<void> {
+  const all = await Promise.all(answers)
+  const rest = all.filter(({ result }) => result.error !== 0).map(({ member }) => member)
+  if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellUnmoved(rest)
+}
+
+const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Result> =>
+  ThingHttp.changeGroupStatus({ apikey: currentUserStore.apikey, id, params, type: 'merge' })
+
 /**
- * Either the cloud drives the members itself, or each gets the command from here and the cloud keeps the group's state.
- * The group shows the command together with its other current values, once one of its members has obeyed.
+ * Either the cloud drives the members itself, or each gets the command from here: its own one, where a member counts in
+ * other units. The members' answers decide.
  */
 export async function commandGroup(
   group: DeviceGroup,
   params: Params,
   { sendToMember, update }: Ways,
 ): Promise<Result> {
-  const complete = group.protocol['updateToGroup'] as ((params: Params) => Params) | undefined
-  const groupParams = complete ? complete.call(group.protocol, { ...params }) : { ...params }
-  const send = async () => {
-    // The lights of a partner's bridge are out of the cloud's reach.
-    if (!group.template.isHue && operatorWorld.isSupportGroupWithApi(group))
-      return ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params })
-    const { apikey } = currentUserStore
-    const refusal = await findRefusal(group.deviceList.map((member) => sendToMember(member, params)))
-    if (refusal) return refusal
-    return ThingHttp.changeGroupStatus({ apikey, id: group.groupId, params: groupParams, type: 'merge' })
+  const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
+  const { deviceList } = group
+  const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
+  const commands = deviceList.map((member) => member.protocol.fromGroup?.(params, group) ?? params)
+  const isForAll = commands.every((own) => own === params)
+  // The lights of a partner's bridge are out of the cloud's reach.
+  if (isForAll && !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)) {
+    const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(fail)
+    if (result.error === 0)
+      for (const thing of [...deviceList, group]) update(thing, thing === group ? groupParams : params)
+    return result
   }
-  const result = await send().catch((error: Result): Result => ({ error: error?.error || 5000 }))
-  if (result.error === 0) update(group, groupParams)
+  if (!deviceList.length) {
+    const result = await keep(group, groupParams).catch(fail)
+    if (result.error === 0) update(group, groupParams)
+    return result
+  }
+  const answers = deviceList.map(async (member, index) => ({
+    member,
+    result: await sendToMember(member, commands[index]!).catch(fail),
+  }))
+  void tellRest(answers, currentUserStore.apikey)
+  const result = await findFirst(answers)
+  if (result.error !== 0) return result
+  // The record is there for other clients: what the members have done doesn't hang on it.
+  void orNothing('group state', keep(group, groupParams))
+  update(group, groupParams)
   return result
 }

@@ -1,10 +1,14 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { observable, runInAction } from 'mobx'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
-import type { Device } from '../device'
+import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { WsErrors } from '../socket/wsErrors'
+import { WsManager } from '../socket/WsManager'
 import { noteState } from './awaitedCommands'
+import { cloudRoad } from './cloudRoad'
+import { operatorWorld } from './operatorWorld'
 import { OperatorUtils } from './OperatorUtils'
 import { RequestQueueOperator } from './RequestQueueOperator'
 import { addRoad, type Command, type Sign } from './road'
@@ -123,15 +127,96 @@ test('a command that is nobody’s business isn’t broadcast', async () => {
   expect((await OperatorUtils.handle(thing, {}, null, null, null, { withoutBroad: true })).error).not.toBe(0)
 })
 
-test('a group shows what one of its members has done, and nothing that all have refused', async () => {
-  const sendStatus = vi.spyOn(ThingHttp, 'changeGroupStatus').mockResolvedValue({ error: 0 })
-  const members = [createThing(), createThing()]
-  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: members } as unknown as Device
-  answers = { mdns: { error: 403 }, wifi: { error: 403 } }
-  expect((await OperatorUtils.handle(group, { switch: 'on' })).error).toBe(403)
+test('the members of a group decide, each in its own units, and those that stay behind are named', async () => {
+  // the cloud's record of the group is another matter
+  const sendStatus = vi.spyOn(ThingHttp, 'changeGroupStatus').mockRejectedValue({ error: 500 })
+  const told = vi.spyOn(operatorWorld, 'tellUnmoved')
+  const [lead, other] = [createThing(), createThing()]
+  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: [lead, other] } as unknown as Device
+  const [cool, warm] = [
+    { unit: 'C', target: 20 },
+    { unit: 'F', target: 68 },
+  ]
+  other.protocol.fromGroup = () => warm
+  const refuse = (...refusing: Device[]) =>
+    addRoad({
+      sign: 'wifi',
+      condition: () => true,
+      async send({ thing, params, update }) {
+        if (refusing.includes(thing)) return { error: 403 }
+        update(thing, params)
+        return { error: 0 }
+      },
+    })
+  closed = signs.filter((sign) => sign !== 'wifi')
+  refuse(lead, other)
+  expect((await OperatorUtils.handle(group, cool)).error).toBe(403)
   expect([sendStatus.mock.calls.length, vi.mocked(group.updateParams).mock.calls.length]).toEqual([0, 0])
-  answers = {}
-  expect((await OperatorUtils.handle(group, { switch: 'on' })).error).toBe(0)
-  expect(group.updateParams).toHaveBeenCalledWith({ switch: 'on' })
-  sendStatus.mockRestore()
+  refuse()
+  for (const operator of [OperatorUtils.handle, RequestQueueOperator.handleGroupOperator])
+    expect((await operator(group as DeviceGroup, cool)).error).toBe(operator === OperatorUtils.handle ? 0 : -1)
+  expect([lead, other, group].map((thing) => vi.mocked(thing.updateParams).mock.lastCall![0])).toEqual([
+    cool,
+    warm,
+    cool,
+  ])
+  expect(told).not.toHaveBeenCalled()
+  refuse(other)
+  expect((await OperatorUtils.handle(group, cool)).error).toBe(0)
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith([other]))
+  vi.restoreAllMocks()
+})
+
+test('what nobody keeps isn’t written into the thing', async () => {
+  const thing = createThing(priority)
+  await OperatorUtils.handle(thing, { bell: 1, NO_SAVE_DB: true })
+  await RequestQueueOperator.request(thing, { bell: 1, NO_SAVE_DB: true })
+  expect(thing.updateParams).not.toHaveBeenCalled()
+})
+
+describe('over the cloud', () => {
+  const command = (params: Params) => {
+    const update = vi.fn()
+    void cloudRoad.send({ thing: createThing(), params, update, LAN: '/switch' })
+    const handler = vi.mocked(WsManager.send).mock.lastCall![1]
+    return {
+      answer: () => handler.handle({ error: 0 }),
+      answerLate: () => handler.onLate!({ error: 0 }),
+      getUpdates: () => update.mock.calls.map(([, accepted]) => accepted),
+    }
+  }
+  beforeEach(() => void vi.spyOn(WsManager, 'send').mockImplementation(() => undefined))
+  afterEach(() => void vi.restoreAllMocks())
+
+  test('an answer sets nothing back that has been reported since, or accepted from a later command', () => {
+    closed = [...signs]
+    const readAgain = vi.spyOn(operatorWorld, 'readAgain')
+    const first = command({ switch: 'on', level: 3 })
+    noteState('d', { switch: 'on' })
+    noteState('d', { switch: 'off' }) // by hand
+    first.answer()
+    expect(first.getUpdates()).toEqual([{ level: 3 }])
+    expect(readAgain.mock.calls.map(([, keys]) => keys)).toEqual([['switch']])
+
+    const turn = (outlet: number, word: string) => ({ switches: [{ outlet, switch: word }] })
+    const [silent, other, next] = [turn(1, 'on'), turn(0, 'on'), turn(1, 'off')].map(command)
+    next!.answer()
+    silent!.answerLate()
+    other!.answerLate()
+    expect([silent, other, next].map((one) => one!.getUpdates().length)).toEqual([0, 1, 1])
+  })
+
+  test('a way that opens next door takes the command that waits', async () => {
+    const isOpen = observable.box(false)
+    const send = vi.fn(async ({ thing, params, update }: Command) => {
+      update(thing, params)
+      return { error: 0 }
+    })
+    addRoad({ sign: 'mdns', condition: () => isOpen.get(), send })
+    const update = vi.fn()
+    const sent = cloudRoad.send({ thing: createThing(), params: { switch: 'on' }, update, LAN: '/switch' })
+    runInAction(() => isOpen.set(true))
+    expect([(await sent).error, update.mock.calls.length]).toEqual([0, 1])
+    expect(vi.mocked(WsManager.send).mock.lastCall![1].hanldeTime).toBe(0) // it isn't sent later
+  })
 })

@@ -11,6 +11,10 @@ export const operatorWorld = {
   isSupportGroupControl(_group: Device): boolean {
     return false
   },
+  /** Asks the cloud how these params of a device stand. */
+  readAgain: (_thing: Device, _keys: readonly string[]): void => undefined,
+  /** Members of a group that haven't done what the others have. */
+  tellUnmoved: (_members: readonly Device[]): void => undefined,
 }
 
 /** The hub of a sub-device, when it stands in the list too. */

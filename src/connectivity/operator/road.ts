@@ -45,6 +45,8 @@ const unheard: readonly number[] = [
 ]
 export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)
 
+export const isKept = (params: Params): boolean => !params['NO_SAVE_DB']
+
 /** A command may name a sub-device; then that one is addressed, and the name itself isn't sent. */
 export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>): Pick<Command, 'thing' | 'params'> {
   const { subDevId, ...rest } = params
@@ -52,8 +54,10 @@ export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>):
 }
 
 /** Ends with the reply, or as soon as the device's own reports show that it has obeyed. */
-export async function travel(road: Road, command: Command): Promise<Result> {
-  const { thing, params } = addressed(command)
+export async function travel(road: Road, asked: Command): Promise<Result> {
+  const { thing, params } = addressed(asked)
+  // A preview, a search or a password is no state: neither the cloud nor the thing keeps it.
+  const command = isKept(params) ? asked : { ...asked, update: () => undefined }
   if (command.customHandler || !Object.keys(params).length) return road.send(command)
   const { reported, end } = awaitReport(thing.deviceid, params)
   return Promise.race([road.send(command), reported]).finally(end)

@@ -1,3 +1,4 @@
+import { ERROR_CODE_V1_MAP, ERROR_CODE_V2_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
 import { type Message, type MsgHandler, pickWaiter, WsResponseHandler } from './MsgHandler'
@@ -13,7 +14,15 @@ export interface SocketEvents {
   noPong(socketId: number): void
   open(): void
   close(socketId: number, message: string): void
+  /** The cloud doesn't take the user's token. */
+  refused(socketId: number): void
 }
+/** Codes by which it says so. */
+const refusals = [
+  ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR,
+  ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
+  ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
+] as readonly number[]
 
 const sockets = { created: 0 }
 const openState = 1
@@ -146,6 +155,7 @@ export class VossaSocket {
       if (!reply || reply.error) {
         LogUtil.warn(`${this.name} not online: ${reply?.error}`)
         this.close()
+        if (refusals.includes(reply?.error)) return this.events.refused(this.id)
         return this.events.close(this.id, 'userOnline refused')
       }
       WsConfig.hbInterval = reply.config?.hbInterval || WsConfig.hbInterval

@@ -1,4 +1,5 @@
 import { autorun, observable, reaction, runInAction } from 'mobx'
+import { ERROR_CODE_V1_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -44,6 +45,8 @@ class Manager {
   private owner = ''
   private _reconnectInterval = 0
   private _reconnectTimer?: BackgroundTimer
+  /** The token that the last renewal has given. */
+  private renewed = ''
   /** The server of last time may have moved; then the dispatch server is asked without a pause. */
   private reliesOnMemory = false
   private readonly pushHandlers: MsgHandler[] = [new RedirectHandler()]
@@ -121,6 +124,7 @@ class Manager {
         noPong: (id) => this.onNoPongCallback(id),
         open: () => LogUtil.info('WsManager open'),
         close: (id, message) => this.onCloseCallback(id, message),
+        refused: (id) => void this.renewSignIn(id, at),
       })
     } catch (error) {
       if (creation === this.creations) this.retry((error as Error)?.message)
@@ -150,6 +154,19 @@ class Manager {
     if (socketId !== this.vossaSocket?.id) return LogUtil.info(`WsManager an older socket closed: ${socketId}`)
     LogUtil.info(`WsManager closed ${socketId}: ${message}`)
     this._clearVossaSocket()
+    this.reconnectLater()
+  }
+
+  /** The token has run out or was ended elsewhere, while the other one may still be good for a new pair. */
+  private async renewSignIn(socketId: number, at: string): Promise<void> {
+    if (socketId !== this.vossaSocket?.id) return
+    this._clearVossaSocket()
+    if (this.renewed === at) return this.reconnectLater() // a new one isn't taken either: that is the cloud's trouble
+    if (await currentUserStore.renewTokens(at)) {
+      this.renewed = currentUserStore.at
+      return this.activeWs()
+    }
+    HttpErrorCodes.interceptorWithV1(ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR)
     this.reconnectLater()
   }
 

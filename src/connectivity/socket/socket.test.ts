@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -162,6 +163,41 @@ test('a command whose time is nearly over is no longer sent', async () => {
   expect(Cloud.last.sent.filter(({ action }) => action === 'update')).toMatchObject([{ params: { switch: 'off' } }])
   await vi.advanceTimersByTimeAsync(10_000)
   expect(replies).toEqual([WsErrors.ERROR_TIMOUT, WsErrors.ERROR_TIMOUT])
+})
+
+test('a token that has ended is renewed once, and the press that met it goes out', async () => {
+  Cloud.last.accept()
+  const renew = vi.spyOn(currentUserStore, 'renewTokens').mockImplementation(async () => {
+    runInAction(() => (currentUserStore.at = 'new'))
+    return true
+  })
+  const refuse = async () => {
+    Cloud.last.readyState = 1
+    Cloud.last.onopen!()
+    Cloud.last.say({ error: 406, sequence: Cloud.last.sent[0].sequence })
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  Cloud.last.breakOff()
+  send({ switch: 'on' })
+  await vi.advanceTimersByTimeAsync(0)
+  await refuse()
+  expect(Cloud.all).toHaveLength(3)
+  Cloud.last.accept()
+  expect([Cloud.last.sent[0].at, Cloud.last.actions]).toEqual(['new', ['userOnline', 'update']])
+
+  Cloud.last.breakOff()
+  await vi.advanceTimersByTimeAsync(3000)
+  await refuse()
+  expect(renew).toHaveBeenCalledTimes(1)
+
+  const ended = vi.fn()
+  HttpErrorCodes.ports.signInAgain = ended
+  renew.mockResolvedValue(false)
+  runInAction(() => (currentUserStore.at = 'ended for good'))
+  await vi.advanceTimersByTimeAsync(8000)
+  await refuse()
+  expect(ended).toHaveBeenCalledOnce()
+  delete HttpErrorCodes.ports.signInAgain
 })
 
 test('a server that has let the user in will do when nobody names one', async () => {

@@ -1,5 +1,6 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { now } from '../../core/util/now'
 import { nameFailure } from '../http/failure'
 import { type Result, send } from '../http/request'
 import { statisticsRequests } from '../http/requests/statistics'
@@ -30,7 +31,7 @@ export const EventTrackUtil = {
     { platform, eventData = platform ? { platform } : undefined }: { platform?: string; eventData?: object } = {},
   ): Promise<Result | false> {
     try {
-      const record = { event, eventTime: Date.now(), ...(eventData && { eventData }) }
+      const record = { event, eventTime: now(), ...(eventData && { eventData }) }
       return await UserHttp.submitEventTrack({ events: [record] }, currentUserStore.at)
     } catch (error) {
       LogUtil.warn(`EventTrackUtil ${event}: ${nameFailure(error)}`)

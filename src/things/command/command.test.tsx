@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -15,7 +16,8 @@ const interlock = [{ enabled: true, outlets: [0, 1] }]
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
 const aDevice = (params = {}): Thing => {
   const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, { switches: channels('off', 'off', 'off'), ...params })
-  return Object.assign(thing, { name: 'Bedside lamp', online: true, groupThing: false })
+  const updateParams = (accepted: object) => thing.protocol.updateParams(accepted)
+  return Object.assign(thing, { name: 'Bedside lamp', online: true, groupThing: false, updateParams })
 }
 
 /** Commands wait here for the device's answer. */
@@ -29,7 +31,7 @@ beforeEach(() => {
     (thing, params) =>
       new Promise((done) =>
         answers.push(async (result = { error: 0 }) => {
-          if (result.error === 0) thing.protocol.updateParams(params)
+          if (result.error === 0) thing.updateParams(params)
           done(result)
           await vi.waitFor(() => undefined)
         }),
@@ -83,6 +85,32 @@ it('sends nothing through a hub that takes a new firmware', async () => {
   expect([await toggleThing(thing, 0), answers.length, told.length]).toEqual([false, 0, 1])
 })
 
+it('who presses twice before the device has answered means the other state, whatever becomes of the first', async () => {
+  const thing = aDevice()
+  const sent = [toggleThing(thing, 1), toggleThing(thing, 1)]
+  await answers[0]!({ error: 10000 })
+  sent.push(toggleThing(thing, 1))
+  await answers[1]!()
+  await answers[2]!({ error: 10000 })
+  await Promise.all(sent)
+  void toggleThing(thing, 1) // starts from what the device has said
+  const commands = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params]) => params['switches'])
+  expect(commands.map((list) => list.map((one: { switch: string }) => one.switch).join())).toEqual([
+    'on',
+    'off',
+    'on',
+    'on',
+  ])
+})
+
+it('tells when a device is no longer there, and asks the cloud what there is', async () => {
+  const reload = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
+  const sent = commandThing(aDevice(), { any: 1 })
+  await answers[0]!({ error: 405 })
+  expect([await sent, told]).toEqual([false, ['Bedside lamp is no longer among your devices']])
+  await vi.waitFor(() => expect(reload).toHaveBeenCalled())
+})
+
 it('with an interlock, a second press keeps what the first has done', async () => {
   const thing = aDevice({ locks: interlock })
   const sent = [toggleThing(thing, 2), toggleThing(thing, 0)]
@@ -92,5 +120,5 @@ it('with an interlock, a second press keeps what the first has done', async () =
   await vi.waitFor(() => expect(answers).toHaveLength(2))
   await answers[1]!()
   await Promise.all(sent)
-  expect(thing.protocol['indexOnSwitches'](3)).toEqual([true, false, true])
+  expect(thing.protocol.indexOnSwitches?.(3)).toEqual([true, false, true])
 })

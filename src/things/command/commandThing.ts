@@ -34,7 +34,8 @@ export interface CommandOptions {
 
 async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
   const { wsTimeOut, byQueue, path } = options
-  const LAN = !thing.groupThing && thing.mdns ? path : undefined
+  // also where no way leads over the local network yet: one may open while the cloud is silent
+  const LAN = thing.groupThing || thing.parentid ? undefined : path
   return byQueue
     ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN })
     : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut })

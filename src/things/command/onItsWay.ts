@@ -6,7 +6,7 @@ const waiting = observable.map<string, number>()
 
 const whole = 'all'
 /** A channel that stands in the list by itself is the same channel everywhere. */
-const getChannel = ({ channelSplitItem }: Thing, outlet?: number): number | undefined =>
+export const getChannel = ({ channelSplitItem }: Thing, outlet?: number): number | undefined =>
   outlet ?? (channelSplitItem?.key === undefined ? undefined : Number(channelSplitItem.key))
 
 /** Whether a command to the thing, or to one channel of it, is on its way. Lists, cards and pages show it at once. */

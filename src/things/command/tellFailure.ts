@@ -1,11 +1,12 @@
 import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
 import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
-import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP, SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
@@ -13,9 +14,13 @@ const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_E
 const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } =
   ERROR_CODE_APP_MAP
 
+const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: isGone } = ERROR_CODE_V2_MAP
+const isEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
+
 /** Several things may have been pressed: each failure names the one that it belongs to. */
 function word(thing: Thing, { error }: Result): string {
   const { name } = thing
+  if (error === isGone && !thing.groupThing) return I18n.t('COMMAND_GONE', { name })
   if (error === isBluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
   if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
@@ -23,11 +28,17 @@ function word(thing: Thing, { error }: Result): string {
   return I18n.t(timeouts.includes(error) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
 }
 
+/** Each of a group's members is named that hasn't followed the others. */
+export const tellUnmoved = (members: readonly Pick<Thing, 'name'>[]): void =>
+  ToastUtil.showToast(I18n.t('COMMAND_UNMOVED', { names: members.map(({ name }) => name).join(I18n.t('LIST_COMMA')) }))
+
 /** Success shows by itself. A type may have words of its own for some codes. */
 export function tellFailure(thing: Thing, result: Result, ownErrors?: Record<string, WsError>): void {
   const hasOwn = Object.values(ownErrors ?? {}).some(
     ({ error, defaultHandler }) => error === result.error && defaultHandler,
   )
+  // Somebody has deleted it, or no longer shares it.
+  if (result.error === isGone || (isEnded(result.error) && thing.belongToHomeShared())) reloadHome()
   const tell = () => {
     if (!hasOwn) ToastUtil.showToast(word(thing, result))
     return !hasOwn

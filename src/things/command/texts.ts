@@ -14,6 +14,14 @@ const texts = {
     'اسمح بالبلوتوث للوصول إلى {{name}}',
   ],
   COMMAND_REFUSED: ['{{name}} couldn’t do that', '“{{name}}”未能执行此操作', 'تعذّر على {{name}} تنفيذ ذلك'],
+  COMMAND_GONE: [
+    '{{name}} is no longer among your devices',
+    '“{{name}}”已不在您的设备中',
+    'لم يعد {{name}} ضمن أجهزتك',
+  ],
+  /** Members of a group. */
+  COMMAND_UNMOVED: ['{{names}} didn’t follow', '“{{names}}”没有跟随执行', 'لم يستجب مع البقية: {{names}}'],
+  LIST_COMMA: [', ', '、', '، '],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],
 } satisfies TextTable
 

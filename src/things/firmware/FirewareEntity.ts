@@ -1,6 +1,7 @@
 import { autorun, observable, observableRef, runInAction } from 'mobx'
 import { otaTick } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
+import { now } from '../../core/util/now'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicNavigateManager } from '../plugins/pluginBridge'
@@ -46,6 +47,8 @@ export class FirewareEntity {
   @observable accessor firewareVersion = ''
   @observable accessor firewareName = ''
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
+  /** The cloud has said whether there is something newer. */
+  @observable accessor isTold = false
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
   private tick?: ReturnType<typeof setInterval>
   private stopNotifying?: () => void
@@ -71,10 +74,12 @@ export class FirewareEntity {
     runInAction(() => (this.firewareVersion = version))
   }
 
-  startOta(): void {
-    const { model, firewareVersion, binList } = this.upgradeFirewareInfo
+  /** `mark`: of one that somebody has begun before. */
+  startOta(mark?: { version: string; startTime: number }): void {
+    const { model, binList = [], firewareVersion: offered } = this.upgradeFirewareInfo
+    const { version: firewareVersion = offered, startTime = now() } = mark ?? {}
     const state = { progress: 1, otaState: 1, success: false, error: false, overtime: false }
-    runInAction(() => (this.otaIngInfo = { ...state, model, firewareVersion, binList, startTime: Date.now() }))
+    runInAction(() => (this.otaIngInfo = { ...state, model, firewareVersion, binList, startTime }))
     this._addNotifyPluginListener()
     this.startOtaInterval()
   }
@@ -107,7 +112,7 @@ export class FirewareEntity {
     if (report?.state) update.otaState = report.state
     // An older report is the end of an earlier update.
     else if (report?.state === 0 && (report.stateTime ?? 0) > update.startTime) {
-      const offered = this.upgradeFirewareInfo.firewareVersion
+      const offered = update.firewareVersion
       const isDone = offered ? compareVersions(thing.fwVersion, offered) >= 0 : report.reason === 0
       update[isDone ? 'success' : 'error'] = true
       update.otaState = 0
@@ -118,7 +123,7 @@ export class FirewareEntity {
   /** It says nothing until it runs the new firmware: the progress goes by the time. */
   wifiDeviceOTA(): void {
     const update = this.otaIngInfo
-    const offered = this.upgradeFirewareInfo.firewareVersion
+    const offered = update?.firewareVersion
     if (update && offered && compareVersions(this.firewareVersion, offered) >= 0) update.success = true
     const thing = ThingsStore.findDeviceEntityById(this.deviceid)
     if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
@@ -127,7 +132,7 @@ export class FirewareEntity {
   }
 
   private checkTime(thing: Thing, update: RunningUpdate): number {
-    const seconds = (Date.now() - update.startTime) / 1000
+    const seconds = (now() - update.startTime) / 1000
     if (seconds > OTADurationConfig.getOTADurationByUIID(thing.uiid, thing, false)) update.overtime = true
     return seconds
   }

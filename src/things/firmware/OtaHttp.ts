@@ -23,10 +23,13 @@ const query = request<{ deviceInfoList: Question[]; method: string }, { otaInfoL
   path: 'DEVICE_OTA_QUERY',
 })
 
-async function ask(deviceInfoList: Question[]): Promise<OtaInfo[]> {
+async function ask(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
   try {
     const { error, data } = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
-    if (error === 0) return data?.otaInfoList ?? []
+    if (error === 0) {
+      onAnswer?.(deviceInfoList.map(({ deviceid }) => deviceid))
+      return data?.otaInfoList ?? []
+    }
     LogUtil.warn('OtaHttp ', error)
   } catch (error) {
     LogUtil.warn('OtaHttp ', (error as Error)?.message)
@@ -35,15 +38,15 @@ async function ask(deviceInfoList: Question[]): Promise<OtaInfo[]> {
 }
 
 export const OtaHttp = {
-  /** One batch after the other; a failed one costs only its own devices. */
-  async otaHttp(): Promise<OtaInfo[]> {
+  /** One batch after the other; a failed one costs only its own devices. `onAnswer` gets those that were answered. */
+  async otaHttp(onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
     const devices = ThingsStore.thingsList
       .filter(({ groupThing, fwVersion }) => !groupThing && fwVersion)
       .map(({ extra, fwVersion, deviceid }) => ({ model: extra.model, version: fwVersion, deviceid }))
     if (!devices.length) throw new Error('deviceInfoList is Empty')
     const offers: OtaInfo[] = []
     for (let from = 0; from < devices.length; from += otaBatch)
-      offers.push(...(await ask(devices.slice(from, from + otaBatch))))
+      offers.push(...(await ask(devices.slice(from, from + otaBatch), onAnswer)))
     return offers
   },
 }

@@ -1,19 +1,25 @@
 import { observableShallow, runInAction, when } from 'mobx'
+import { orNothing } from '../../connectivity/http/failure'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { otaOutcomeShown } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { I18n } from '../../core/texts/I18n'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { FUNCTION_TYPE } from '../templates/features'
+import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
 import { OtaHttp } from './OtaHttp'
+import { askForMark, claimUpdate, dropUpdate, findMark, type UpdateMark } from './updateMark'
 
 /** The firmware of every device, and the updates under way. They outlive the screen that started them. */
 class Store {
   @observableShallow accessor entities = new Map<string, FirewareEntity>()
-  private asking = false
+  private asking?: Promise<void>
 
   get entityList(): FirewareEntity[] {
     return [...this.entities.values()]
@@ -34,35 +40,72 @@ class Store {
   }
 
   /** Asks the cloud for newer firmware; calls while it is being asked become one. */
-  async refreshUpgradeInfo(): Promise<void> {
-    if (this.asking) return
-    this.asking = true
+  refreshUpgradeInfo(): Promise<void> {
+    for (const thing of ThingsStore.getDevices()) this.follow(thing, findMark(thing))
+    return (this.asking ??= this.ask().finally(() => (this.asking = undefined)))
+  }
+  private async ask(): Promise<void> {
+    const answered = new Set<string>()
     try {
-      for (const { deviceid, model, version, binList, title, content } of await OtaHttp.otaHttp())
+      const offers = await OtaHttp.otaHttp((ids) => ids.forEach((id) => answered.add(id)))
+      for (const { deviceid, model, version, binList, title, content } of offers)
         this.getFirmEntity(deviceid)?.updateLatesFirewareInfo(model, version, binList, title, content)
+      runInAction(() => {
+        for (const { deviceid } of this.entityList.filter((entity) => answered.has(entity.deviceid)))
+          this.getFirmEntity(deviceid)!.isTold = true
+      })
     } catch (error) {
       LogUtil.info('fireWareEntityStore ', (error as Error).message)
-    } finally {
-      this.asking = false
     }
+  }
+
+  /** Shows an update that was begun on another phone, or before the app's last start. */
+  private follow(thing: Thing, mark: UpdateMark | undefined): void {
+    const entity = this.getFirmEntity(thing.deviceid)
+    if (!mark || !entity || entity.otaIngInfo) return
+    entity.startOta(mark)
+    this.watch(entity)
+  }
+  /** Nobody tells that another phone begins one: whoever shows an offer asks now and then. */
+  async look(thing: Thing): Promise<void> {
+    const entity = this.getFirmEntity(thing.deviceid)
+    if (!entity?.hasNewVersion() || entity.otaIngInfo || !netWorkStore.network.isNetConnected) return
+    const current = ThingsStore.findDeviceEntityById(thing.deviceid) ?? thing
+    this.follow(current, await orNothing('firmware update', askForMark(current)))
   }
 
   /** Asks the device to update itself and follows it until it has ended. */
   async startOta(thing: Thing): Promise<void> {
     const entity = this.getFirmEntity(thing.deviceid)
-    if (!entity || entity.otaIngInfo) return LogUtil.info('fireWareEntityStore ', 'no new update ', thing.deviceid)
+    if (!entity || isUpdating(entity)) return LogUtil.info('fireWareEntityStore ', 'no new update ', thing.deviceid)
+    const { model, firewareVersion: version = '', binList } = entity.upgradeFirewareInfo
     entity.startOta()
-    void when(() => Boolean(hasEnded(entity))).then(() => setTimeout(() => this.endOta(entity), otaOutcomeShown))
-    const { model, firewareVersion: version, binList } = entity.upgradeFirewareInfo
+    this.watch(entity)
+    const { startTime } = entity.otaIngInfo!
+    const running = await claimUpdate(thing, { version, startTime })
+    if (!running) return entity.endOtaWithError()
+    const { fwVersion } = running
+    if (fwVersion && compareVersions(version, fwVersion) <= 0) return entity.updateFwVersion(fwVersion) // it has it already
+    if (running.startTime !== startTime) return entity.startOta(running) // which somebody else has begun
     try {
       await OperatorUtils.handleDeviceUpgradeOperator(thing, { model, version, binList })
     } catch (error) {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
       // A device that is busy with its update may keep the answer back: only a refusal ends it.
-      if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) entity.endOtaWithError()
+      if ((error as { error?: number }).error === WsErrors.ERROR_TIMOUT.error) return
+      entity.endOtaWithError()
+      await orNothing('firmware update', dropUpdate(thing))
     }
   }
-  /** Only then the device may be updated again. */
+  /** Says how it has ended, wherever the user is by then. */
+  private watch(entity: FirewareEntity): void {
+    void when(() => Boolean(hasEnded(entity))).then(() => {
+      if (this.getFirmEntity(entity.deviceid) !== entity) return // the user has left
+      tellOutcome(entity)
+      const ended = entity.otaIngInfo
+      setTimeout(() => entity.otaIngInfo === ended && this.endOta(entity), otaOutcomeShown)
+    })
+  }
   private endOta(entity: FirewareEntity): void {
     entity._removeNotifyPlyginListener()
     runInAction(() => (entity.otaIngInfo = undefined))
@@ -78,8 +121,18 @@ class Store {
   }
 }
 
+function tellOutcome({ deviceid, otaIngInfo }: FirewareEntity): void {
+  const name = ThingsStore.findDeviceEntityById(deviceid)?.name
+  if (!name || !otaIngInfo) return
+  const { success, error } = otaIngInfo
+  const text = success ? 'FIRMWARE_DONE' : error ? 'FIRMWARE_FAILED' : 'FIRMWARE_OVERDUE'
+  ToastUtil.showToast(I18n.t(text, { name }))
+}
+
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
   !otaIngInfo || otaIngInfo.success || otaIngInfo.error || otaIngInfo.overtime
+/** How the last one has ended stays to be seen for a moment. */
+export const isUpdating = (entity: FirewareEntity | undefined): boolean => Boolean(entity && !hasEnded(entity))
 
 export const fireWareEntityStore = new Store()
 
@@ -94,7 +147,7 @@ export function checkHasOtherDeviceUpdate(deviceid: string): boolean {
   return !fireWareEntityStore.entityList.some(
     (entity) =>
       entity.deviceid !== deviceid &&
-      entity.otaIngInfo &&
+      isUpdating(entity) &&
       ThingsStore.findDeviceEntityById(entity.deviceid)?.parentid === parent,
   )
 }

@@ -1,9 +1,12 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import type { Params } from '../templates/template'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
 import { checkZigeBeeSupportSubsOTA, fireWareEntityStore } from './fireWareEntityStore'
@@ -15,6 +18,7 @@ const place = (thing: object) =>
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
   vi.useRealTimers()
+  vi.restoreAllMocks()
   fireWareEntityStore.clear()
   runInAction(() => (ThingsStore.thingsList = []))
 })
@@ -67,21 +71,85 @@ test('a sub-device ends its update with a report that is younger than the update
   entity._removeNotifyPlyginListener()
 })
 
-test('an update that never ends is given up, and can be started again', async () => {
+/** Two phones' stores, and the device's record in the cloud. */
+function aKettle() {
+  const item = { tags: {} as Params, params: { fwVersion: '3.9.0' } as Params }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, itemData: structuredClone(item) }],
+  }))
+  vi.spyOn(ThingHttp, 'mergeTags').mockImplementation(async (_, tags) => {
+    Object.assign(item.tags, tags)
+    return { error: 0 }
+  })
+  const thing = {
+    deviceid: 'd',
+    name: 'Kettle',
+    uiid: 1,
+    groupThing: false,
+    fwVersion: '3.9.0',
+    unwatchedParams: {},
+    rawTags: {},
+    updateTags: (tags: Params) => Object.assign(thing.rawTags, tags),
+  } as unknown as Thing
+  runInAction(() => (ThingsStore.thingsList = [thing]))
+  const offer = () => {
+    fireWareEntityStore.keep('d', '3.9.0', 'model')
+    fireWareEntityStore.getFirmEntity('d')!.updateLatesFirewareInfo('model', '3.10.0', [])
+    return fireWareEntityStore.getFirmEntity('d')!
+  }
+  const told: string[] = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
   const upgrade = vi.spyOn(OperatorUtils, 'handleDeviceUpgradeOperator').mockReturnValue(new Promise(() => undefined))
-  const [thing] = place({ uiid: 1 })
-  fireWareEntityStore.keep('d', '3.9.0', 'model')
-  const entity = fireWareEntityStore.getFirmEntity('d')!
-  entity.updateLatesFirewareInfo('model', '3.10.0', [])
-  for (let i = 0; i < 2; i++) void fireWareEntityStore.startOta(thing!)
+  vi.spyOn(OtaHttp, 'otaHttp').mockResolvedValue([])
+  return { item, thing, offer, told, upgrade }
+}
+
+test('an update under way shows on every phone and after a restart, and nobody starts it again', async () => {
+  const { thing, offer, told, upgrade, item } = aKettle()
+  offer()
+  for (let i = 0; i < 2; i++) void fireWareEntityStore.startOta(thing)
+  await vi.advanceTimersByTimeAsync(0)
   expect(upgrade).toHaveBeenCalledTimes(1)
+
+  fireWareEntityStore.clear() // another phone, whose home was loaded before
+  thing.updateTags({ firmware_update: undefined })
+  const other = offer()
+  await vi.advanceTimersByTimeAsync(60_000)
+  await fireWareEntityStore.startOta(thing)
+  expect([upgrade.mock.calls.length, other.otaIngInfo!.success]).toEqual([1, false])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(other.otaIngInfo!.progress).toBeGreaterThan(40)
+
+  fireWareEntityStore.clear()
+  const later = offer()
+  void fireWareEntityStore.refreshUpgradeInfo()
+  expect(later.otaIngInfo).toMatchObject({ firewareVersion: '3.10.0', success: false })
+  later.updateFwVersion('3.10.0')
+  Object.assign(thing, { fwVersion: '3.10.0' })
+  item.params['fwVersion'] = '3.10.0'
+  await vi.advanceTimersByTimeAsync(10_000)
+  void fireWareEntityStore.refreshUpgradeInfo()
+  expect([later.otaIngInfo, told]).toEqual([undefined, ['Kettle has its new firmware']])
+})
+
+test('an update that is refused or never ends says so, and can be started again', async () => {
+  const { thing, offer, told, upgrade, item } = aKettle()
+  const entity = offer()
+  upgrade.mockRejectedValueOnce({ error: 500 })
+  await fireWareEntityStore.startOta(thing)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([entity.otaIngInfo, item.tags['firmware_update']]).toEqual([undefined, {}])
+  void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(302_000)
   expect(entity.otaIngInfo).toMatchObject({ overtime: true, success: false })
   await vi.advanceTimersByTimeAsync(10_000)
-  expect(entity.otaIngInfo).toBeUndefined()
-  void fireWareEntityStore.startOta(thing!)
-  expect(upgrade).toHaveBeenCalledTimes(2)
-  upgrade.mockRestore()
+  void fireWareEntityStore.startOta(thing)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(upgrade).toHaveBeenCalledTimes(3)
+  expect(told).toEqual([
+    'The firmware of Kettle couldn’t be updated',
+    'Kettle hasn’t said whether it has its new firmware',
+  ])
 })
 
 test('a hub updates what is behind it, unless the cloud says that it can’t', () => {

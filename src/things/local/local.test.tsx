@@ -27,7 +27,7 @@ test('a new remote has all it needs to be told from others', () => {
   expect(remote.getChannelNameByOutlet(5)).toBe('Channel 6')
   expect(remote.id).not.toBe(new Remote().id)
   expect(remote.address).toHaveLength(4)
-  expect(remote.protocol['address']).toEqual(remote.address)
+  expect(remote.protocol).toMatchObject({ address: remote.address })
   vi.spyOn(crypto, 'getRandomValues').mockImplementation((bytes) => (bytes as Uint8Array).fill(255) as typeof bytes)
   expect(new Remote({ id: 'a' }).address).toEqual([0, 0, 0, 0])
 })

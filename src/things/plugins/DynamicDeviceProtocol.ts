@@ -1,6 +1,7 @@
 import { action, extendObservable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Thing } from '../model/Thing'
+import type { Switched } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 import type { FunctionEntry } from './functions/model'
@@ -16,7 +17,7 @@ function findSwitch(thing: Thing): FunctionEntry | undefined {
 }
 
 /** The state of a device that describes itself: a field for each of its functions. */
-export class DynamicDeviceProtocol extends PROTOCOL {
+export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
   readonly switchFunction: FunctionEntry | undefined
 
   constructor(params: Params, thing: Thing) {
@@ -29,14 +30,13 @@ export class DynamicDeviceProtocol extends PROTOCOL {
     extendObservable(this, Object.fromEntries(functions.map(({ key, defaultValue }) => [key, defaultValue ?? ''])))
     const own = [...functions.map(({ key }) => key), ...others]
     for (const key of own) if (key in params) (this as Params)[key] = params[key]
-    this.stateKeys = new Set(own)
+    for (const key of own) this.reportedKeys.add(key)
   }
-  private readonly stateKeys: ReadonlySet<string>
 
   @action override updateParams(params: Params): void {
     try {
       for (const [key, value] of Object.entries(params)) {
-        if (this.handleCommon(key, value) || !this.stateKeys.has(key)) continue
+        if (this.handleCommon(key, value) || !this.reportedKeys.has(key)) continue
         const state = this as Params
         if (state[key] !== null && state[key] !== undefined) state[key] = value
       }

@@ -76,7 +76,7 @@ export class DynamicDownloadManager {
   }
 
   /** Without a `digest` that fits, nothing of the file stays. */
-  async downloadBundle(url: string, uiid: number, tag: string, digest?: string): Promise<Downloaded> {
+  async downloadBundle(url: string, uiid: number, tag: string, digest?: string, isBehind = false): Promise<Downloaded> {
     try {
       if (this.jobId !== null) files.stopDownload(this.jobId)
       await this.createDocument()
@@ -90,7 +90,7 @@ export class DynamicDownloadManager {
         onBegin: ({ contentLength }) => LogUtil.info('plug-in ', uiid, ' ', contentLength / 1024 / 1024, ' MB'),
         onProgress({ bytesWritten, contentLength }) {
           silence.restart()
-          if (contentLength > 0)
+          if (contentLength > 0 && !isBehind)
             DynamicNavigateManager.getInstance().updateProcess(Math.floor((100 * bytesWritten) / contentLength))
         },
       })
@@ -115,11 +115,25 @@ export class DynamicDownloadManager {
     }
   }
 
-  /** Brings the plug-in of a device type onto the phone when the cloud has a newer one. */
-  private async prepare(type: PluginType | undefined): Promise<void> {
-    if (!type?.url || (await this.bundleFileIsExist(type.uiid, version))) return
+  /**
+   * Brings the plug-in of a device type onto the phone when the cloud has a newer one. True where the one of last time
+   * opens meanwhile: the newer one comes behind it, for the next time.
+   */
+  private async prepare(type: PluginType | undefined): Promise<boolean> {
+    if (!type?.url || (await this.bundleFileIsExist(type.uiid, version))) return false
+    if (await this.hasEarlier(type.uiid)) return true
     DynamicNavigateManager.getInstance().updateProcess(0)
     await this.downloadBundle(type.url, type.uiid, version, type.md5)
+    return false
+  }
+  /** One that was checked and unpacked whole. */
+  private async hasEarlier(uiid: number): Promise<boolean> {
+    const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, version)
+    return (await files.exists(`${folder}/${digestFile}`)) && files.exists(`${folder}/${this.bundleFileName}.bundle`)
+  }
+  private async renew({ url, uiid, md5: digest }: PluginType): Promise<void> {
+    const { error } = await this.downloadBundle(url!, uiid, version, digest, true)
+    if (!error) await this.getLocalUseableConfigAndBundle(uiid, version)
   }
 
   /** Unpacks the downloaded archive, or the one that came with the app. */
@@ -170,8 +184,9 @@ export class DynamicDownloadManager {
     const manager = DynamicNavigateManager.getInstance()
     DynamicDeviceHolder.getInstance().setDeviceId(params['deviceid'] ?? '')
     try {
-      await this.prepare(findPluginType(uiid))
-      if (!(await this.bundleFileIsExist(uiid, version))) {
+      const type = findPluginType(uiid)
+      const isEarlier = await this.prepare(type)
+      if (!isEarlier && !(await this.bundleFileIsExist(uiid, version))) {
         const config = await this.getLocalUseableConfigAndBundle(uiid, version)
         if (!Object.keys(config).length) throw new Error('there is no plug-in to open')
       }
@@ -188,6 +203,8 @@ export class DynamicDownloadManager {
       const devServer = this.devServerByUiid[uiid] ?? usualDevServer
       await manager.navigate(spec, JSON.stringify(params), devServer, true)
       manager.updateProcess(100, true)
+      if (isEarlier)
+        this.renew(type!).catch((error: Error) => LogUtil.warn('plug-in ', uiid, ' not renewed ', error.message))
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error)?.message)
       manager.hide()

@@ -26,7 +26,8 @@ export class dynamicDeviceManager {
       Object.assign({}, ...groups.flat()),
     )
     try {
-      return (await this.handlers)[name]
+      const handlers = await this.handlers
+      return Object.hasOwn(handlers, name) ? handlers[name] : undefined
     } catch (error) {
       this.handlers = undefined // the next request tries again
       throw error
@@ -34,6 +35,7 @@ export class dynamicDeviceManager {
   }
 
   async serve(request: Request): Promise<void> {
+    if (!request?.extra?.promiseKey) return LogUtil.warn('dynamicDeviceManager nobody waits for ', request?.name)
     let isAnswered = false
     try {
       const handler = await this.find(request.name)

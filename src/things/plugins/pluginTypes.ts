@@ -22,6 +22,7 @@ const listKey = 'DYNAMIC_UIID_LIST'
 const getList = request<object, { list: PluginType[] }>({ method: 'GET', path: 'PLUGIN_LIST' })
 
 let types: PluginType[] = []
+let areFromCloud = false
 
 const hosted: readonly number[] = [220, 7017]
 /** Types that may stand in the cloud's list and still open a page of the app. */
@@ -41,6 +42,7 @@ export const isServedByPlugin = (uiid: number): boolean =>
 async function refresh(): Promise<void> {
   const { error, data } = await send(getList, {})
   if (error !== 0 || !data?.list) return LogUtil.warn('pluginTypes ', error)
+  areFromCloud = true
   if (compareStructural(data.list, types)) return
   types = data.list
   await DataStorageUtils.save(listKey, types)
@@ -50,7 +52,8 @@ async function refresh(): Promise<void> {
 
 /** Completes with the list of last time: the home doesn't wait for the cloud. */
 export async function downloadDynamicUIIDList(): Promise<void> {
-  types = (await DataStorageUtils.get<PluginType[]>(listKey)) ?? types
+  const stored = await DataStorageUtils.get<PluginType[]>(listKey)
+  if (stored && !areFromCloud) types = stored
 }
 
 /** Asks for news whenever somebody is signed in. */

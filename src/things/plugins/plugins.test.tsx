@@ -2,12 +2,14 @@ import { strToU8, zipSync } from 'fflate'
 import { autorun, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getHttpContext, setHttpContext } from '../../connectivity/http/context'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { registerModules } from '../../core/registry'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStore } from '../../core/session/DataStore'
 import { emitNative } from '../../native/standIns/emit'
 import { files } from '../../native/files'
 import type { PluginAnswer } from '../../native/pluginHost'
+import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import type { Params } from '../templates/template'
@@ -62,6 +64,7 @@ async function ask(name: string, params: Params): Promise<Omit<PluginAnswer, 'ex
 }
 
 test('every request is answered once, in whatever way it ends', async () => {
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
   runInAction(() => (ThingsStore.thingsList = [createThing()]))
   const rename = 'QXSDK_DEVICE_INFO_CHANGE_NOTIFY'
   expect(await ask(rename, {})).toEqual({ error: 3101, msg: '' })
@@ -82,21 +85,66 @@ test('an answer that can’t be sent becomes a failure', async () => {
   expect((await ask('QXSDK_GET_FAMILY_INFO', {})).error).toBe(-1)
 })
 
-test('only the cloud itself learns who the user is, whatever address a plug-in names', async () => {
+test('reaches its own device with its hub, its group and what stands behind it, and nobody else', async () => {
+  const find = (deviceid: string, fields: Params = {}) =>
+    createThing({ deviceid, devicekey: `key of ${deviceid}`, ...fields })
+  const own = find('d', { parentid: 'hub', devGroups: [{ groupId: 'g' }], subDevices: [{ deviceid: 'sub' }] })
+  const group = createThing({ deviceid: 'g', groupId: 'g', groupThing: true, deviceList: [own] })
+  runInAction(() => (ThingsStore.thingsList = [own, group, ...['hub', 'sub', 'lamp'].map((id) => find(id))]))
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  vi.spyOn(DeviceHelper, '_isMainZigbeeInOTA').mockReturnValue(false)
+  const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
+  const command = async (deviceid: string, data: Params = {}) =>
+    (await ask('QXSDK_CONTROL_DEVICE', { deviceid, data })).error
+  for (const id of ['d', 'g', 'hub', 'sub']) expect([id, await command(id)]).toEqual([id, 0])
+  expect([await command('lamp'), await command('d', { subDevId: 'lamp' })]).toEqual([3102, 3102])
+  expect(handle).toHaveBeenCalledTimes(4)
+  for (const name of [
+    'QXSDK_GET_DEVICE_INFO',
+    'QXSDK_DEVICE_DELETE_INFO',
+    'QXSDK_CONTROL_OTA',
+    'QXSDK_SAVE_FAMILY_INFO',
+  ])
+    expect([name, (await ask(name, { deviceid: 'lamp' })).error]).toEqual([name, 3102])
+  emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
+})
+
+test('asks only the cloud, only for its own device, and gets no key of others', async () => {
   const before = getHttpContext()
   const config = { ...before.config, v2: 'https://cloud.test' }
   setHttpContext({ ...before, config })
   const host = Object.getOwnPropertyDescriptor(DataStore, 'host')
   Object.defineProperty(DataStore, 'host', { value: { config }, configurable: true })
   currentUserStore.at = 'token'
+  runInAction(() => (ThingsStore.thingsList = ['d', 'lamp'].map((deviceid) => createThing({ deviceid }))))
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
   const sent: string[] = []
-  vi.stubGlobal('fetch', async (url: string, { headers }: RequestInit) => {
-    sent.push(`${new URL(url).hostname} ${JSON.stringify(headers).includes('token')}`)
-    return Response.json({ error: 0 })
+  const list = ['d', 'lamp'].map((deviceid) => ({ deviceid, devicekey: 'k', at: '22:30' }))
+  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit) => {
+    sent.push(`${method} ${new URL(url).pathname}`)
+    return Response.json({ error: 0, data: { list, at: 'a', rt: 'r' } })
   })
-  for (const target of [{ path: '/v2/user' }, { path: '@evil.test/v2' }, { url: 'https://evil.test/' }])
-    expect(await ask('QXSDK_SEND_HTTP_REQUEST', { method: 'GET', ...target })).toMatchObject({ error: 0 })
-  expect(sent).toEqual(['cloud.test true', 'evil.test false', 'evil.test false'])
+  const refused: Params[] = [
+    { path: '@evil.test/v2' },
+    { url: 'https://evil.test/' },
+    { url: 'no address' },
+    { path: '/v2/device?deviceid=lamp', method: 'DELETE' },
+    { path: '/v2/device?deviceid=d&deviceid=lamp', method: 'DELETE' },
+    { path: '/v2/device-tags', data: { deviceid: 'of another home' } },
+    { path: '/v2/smart-scene', data: { actions: [{ unionid: 'lamp' }] } },
+    { path: '/v2/%66amily//', method: 'DELETE' },
+  ]
+  for (const request of refused)
+    expect([request, (await ask('QXSDK_SEND_HTTP_REQUEST', { method: 'POST', ...request })).error]).toEqual([
+      request,
+      7101,
+    ])
+  const stranger = { fnName: 'doPostRequestToServer', url: 'https://evil.test/', data: {} }
+  expect((await ask('QXSDK_GET_THIRD_PLAT_DATA', stranger)).error).toBe(7101)
+  expect(sent).toEqual([])
+  const { error, data } = await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/thing-page', method: 'GET' })
+  expect([error, sent]).toEqual([0, ['GET /v2/thing-page']])
+  expect((data as Params)['data']).toEqual({ list: [list[0], { deviceid: 'lamp', at: '22:30' }] })
   vi.unstubAllGlobals()
   setHttpContext(before)
   currentUserStore.at = ''

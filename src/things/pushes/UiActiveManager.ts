@@ -39,7 +39,7 @@ class Manager {
   }
   private send(deviceid: string): void {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
-    if (thing && !thing.protocol['advertising']) void OperatorUtils.handle(thing, { uiActive: activeFor })
+    if (thing && !thing.protocol.advertising) void OperatorUtils.handle(thing, { uiActive: activeFor })
   }
 }
 

@@ -1,4 +1,5 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { isKept } from '../../connectivity/operator/road'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
@@ -21,14 +22,15 @@ class Handler extends MsgHandler {
   override handle({ deviceid, action, params, seq, userAgent }: Message): void {
     const thing = ThingsStore.findDeviceEntityById(deviceid) ?? otherHomes.find(deviceid)
     if (!thing || !params) return LogUtil.info('UpdateHandler ', 'for no device here ', deviceid)
-    if (action === 'update' && params.fwVersion) void this.updateFwVersion(thing, params.fwVersion)
+    if (!isKept(params)) return // another phone has tried something out
+    if (action === 'update' && typeof params.fwVersion === 'string') void this.updateFwVersion(thing, params.fwVersion)
     const isEcho = seq !== undefined && userAgent !== 'device'
     thing.updateParams(params, isEcho ? undefined : 'updateFromDevice')
   }
 
   /** A newer firmware may have other features withheld. */
   async updateFwVersion(thing: Thing, newVersion: string): Promise<void> {
-    if (thing.fwVersion && CommonUtils.compareVersion(newVersion || '0.0.0', thing.fwVersion) <= 0) return
+    if (thing.fwVersion && CommonUtils.compareVersion(newVersion, thing.fwVersion) <= 0) return
     try {
       const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: thing.deviceid }] })
       thing.denyFeatures = thingList?.[0]?.itemData['denyFeatures'] ?? []

@@ -29,13 +29,12 @@ class Handler extends MsgHandler {
     const gateway = ThingsStore.findDeviceEntityById(gatewayId)?.protocol
     const sub = ThingsStore.findDeviceEntityById(deviceid)
     if (type === change.added) {
-      if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice)
-        gateway?.['addValue']?.(deviceid, uiid)
+      if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice) gateway?.addValue?.(deviceid, uiid)
     } else if (!sub) {
       LogUtil.info('ZigbeeUploadHandler ', 'unknown sub-device ', deviceid, ' ', type)
     } else if (type === change.deleted) {
       ThingsStore.deleteThing(sub)
-      gateway?.['deleteSubDevice']?.(deviceid)
+      gateway?.deleteSubDevice?.(deviceid)
       ThingsStore.deleteMainDeviceNeedDeleteGroup(sub)
     } else {
       sub.online = type === change.online

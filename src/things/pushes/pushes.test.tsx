@@ -81,7 +81,7 @@ it('asks what the cloud withholds from a device once it has a newer firmware', a
   load(device('lamp', { params: { fwVersion: '1.9.9' } }))
   const report = (fwVersion: string) =>
     UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { fwVersion } })
-  for (const version of ['1.9.9', '1.10.0', '1.10.0']) report(version)
+  for (const version of ['1.9.9', {}, '1.10.0', '1.10.0']) report(version as string)
   await vi.waitFor(() => expect(find('lamp').denyFeatures).toEqual(['PULSE']))
   expect(ask).toHaveBeenCalledOnce()
 
@@ -103,7 +103,7 @@ it('follows a hub’s devices, also while the list is on its way', () => {
     })
   for (const id of ['sub', 'new']) report(id, 0)
   report('remote', 0, 90_032)
-  expect(protocol['subs']).toEqual(['sub', 'new'])
+  expect((protocol as Hub).subs).toEqual(['sub', 'new'])
 
   const reading = ThingsStore.beginLoad()
   ThingsStore.saveThings(items, reading)
@@ -115,7 +115,7 @@ it('follows a hub’s devices, also while the list is on its way', () => {
   report('unknown', 1)
   report('sub', 1)
   expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['hub', 'other'])
-  expect(protocol['subs']).toEqual(['new'])
+  expect((protocol as Hub).subs).toEqual(['new'])
 })
 
 it('loads the home again when a hub has found its devices', async () => {

@@ -23,7 +23,9 @@ export interface RegisterFields extends AccountName {
   /** Only a registration has it. */
   countryCode?: string
 }
-export interface UserProfile {
+export interface UserProfile extends AccountName {
+  nickname?: string
+  timezone?: UserTimezone
   ipCountry?: string
   appForumEnterHide?: boolean | null
   /** News by e-mail; nothing when the user was never asked. */

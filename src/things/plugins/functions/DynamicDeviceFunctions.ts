@@ -130,21 +130,36 @@ export function setOperationInitRules(thing: Thing, isCondition: boolean): InitR
   return disabled
 }
 
-/** Some choices need another beside them: a fan that goes on needs its speed or its mode. */
+interface Choice {
+  key: string
+  value?: unknown
+}
+type Choices = readonly { key: string; disable?: boolean }[]
+
+/** Some choices need another beside them, one of these: a fan that goes on needs its speed or its mode. */
+export function getMissingFunctions(
+  thing: Thing,
+  isCondition: boolean,
+  operation: Choice,
+  operations: Choices,
+): readonly string[] {
+  const rules = (getSection(thing, isCondition)?.rules ?? []).filter(
+    ({ function: key, predicate }) =>
+      key === operation.key && (predicate === operation.value || predicate === anyValue),
+  )
+  const isThere = (key: string) => operations.some((other) => other.key === key && other.disable === false)
+  return rules.flatMap(({ requiredOneFunctions = [] }) =>
+    requiredOneFunctions.some(isThere) ? [] : requiredOneFunctions,
+  )
+}
 export function verifySceneRequiredOneFunctions(
   thing: Thing,
   isCondition: boolean,
-  operation: { key: string; value?: unknown },
-  operations: readonly { key: string; disable?: boolean }[],
+  operation: Choice,
+  operations: Choices,
 ): boolean {
   try {
-    const section = thing.isDynamicDevice ? getSection(thing, isCondition) : undefined
-    const rules = (section?.rules ?? []).filter(
-      ({ requiredOneFunctions, function: key, predicate }) =>
-        requiredOneFunctions && key === operation.key && (predicate === operation.value || predicate === anyValue),
-    )
-    const isThere = (key: string) => operations.some((other) => other.key === key && other.disable === false)
-    return rules.every(({ requiredOneFunctions }) => requiredOneFunctions!.some(isThere))
+    return !getMissingFunctions(thing, isCondition, operation, operations).length
   } catch (error) {
     LogUtil.error('DynamicDeviceFunctions ', thing.uiid, ' ', (error as Error).message)
     return false

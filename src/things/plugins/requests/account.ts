@@ -12,10 +12,12 @@ import { LanguageManager } from '../../../core/texts/LanguageManager'
 import { phone } from '../../../native/phone'
 import { homepage } from '../../model/homepage'
 import { homeStore } from '../../model/HomeStore'
+import type { Thing } from '../../model/Thing'
 import { thingEvents } from '../../model/thingEvents'
 import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
-import type { Outcome, PluginRequests } from '../pluginRequests'
+import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+import { findDevice, findThing } from '../reach'
 
 function handleUserInfo(): Outcome {
   const { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
@@ -38,21 +40,26 @@ function handleUserInfo(): Outcome {
   }
 }
 
+/** What other devices are called; how they stand is none of the plug-in's business. */
+const describeThings = (things?: readonly Thing[]): Params[] =>
+  ThingsStore.getSimpleThingInfo(things).map((info) => (findDevice(info['deviceid']) ? info : { ...info, params: {} }))
+
 async function handleAdditionalInfo(): Promise<Outcome> {
   const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'
   await loadCountryNames(names)
   return {
     data: {
-      simpleThingsList: toJS(ThingsStore.getSimpleThingInfo()),
+      simpleThingsList: toJS(describeThings()),
       storageRegionMap: toJS(localeStore.storageRegionMap),
       currentLanguageCountryMap: getCountryNames(names),
       locale: localeStore.getServerData(),
-      disableShareThingList: toJS(ThingsStore.getSimpleThingInfo(ThingsStore.filterShareableDeviceEntity())),
+      disableShareThingList: toJS(describeThings(ThingsStore.filterShareableDeviceEntity())),
     },
   }
 }
 
 async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Promise<Outcome> {
+  if (!findThing(deviceid)) return refuse('THING_NOT_FOUND')
   const result = await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })
   if (result.error !== 0)
     return { error: result.error, msg: '[ 切换房间/家庭失败 ] handleSaveFamilyInfo error', data: result }

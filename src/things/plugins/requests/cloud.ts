@@ -3,6 +3,7 @@ import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { getCommonV1Params, getCommonV2Params } from '../../../connectivity/http/CommonRequestParams'
 import { Fetch } from '../../../connectivity/http/Fetch'
 import { isOwnAddress } from '../../../connectivity/http/ownHosts'
+import { type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
 import { createV1Header, createV2Header } from '../../../connectivity/http/RequestHeaders'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { getThirdPartConfig } from '../../../core/config/connectivity'
@@ -11,34 +12,54 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
 import { forgetThing } from '../../model/forgetThing'
 import { reloadHome } from '../../model/homepage'
-import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
-import type { Outcome, PluginRequests } from '../pluginRequests'
+import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+import { findDevice, findThing, namesStranger, withoutSecrets } from '../reach'
 
 const partnerTimeout = 60_000
 
-/** A plug-in may name any address, but only the cloud itself learns who the user is. */
-const getAuthorization = (address: string): string => (isOwnAddress(address) ? `Bearer ${currentUserStore.at}` : '')
+const getAuthorization = () => `Bearer ${currentUserStore.at}`
 
 const withBody = ['POST', 'PUT']
 const withQuery = ['GET', 'DELETE']
 
+/** Where the account and the home are changed, which no device's page has to do with. */
+const closed = (
+  [
+    ...(['LOGOUT', 'DELETE_ACCOUNT', 'UPDATE_ACCOUNT', 'MODIFY_PASSWORD', 'RESET_PASSWORD', 'USER_PROFILE'] as const),
+    ...(['GET_CLIENT_AT', 'REFRESH_USER_TOKEN', 'QRCODE_AUTHORIZATION'] as const),
+    ...(['FAMILY', 'FAMILY_SWITCH', 'FAMILY_LEAVE', 'FAMILY_SHARE', 'FAMILY_SHARE_ACCEPT', 'FAMILY_MEMBER'] as const),
+    ...(['ROOM', 'ROOM_SORT', 'ROOM_THINGS'] as const),
+  ] satisfies V2Path[]
+).map((key) => V2ApiPaths[key])
+
+/** The app asks in the user's name: only the cloud itself, and only for what the plug-in was opened for. */
+function isOpen(address: string, method: string, data: object): boolean {
+  if (!URL.canParse(address) || !isOwnAddress(address)) return false
+  const { pathname, searchParams } = new URL(address)
+  const path = decodeURIComponent(pathname).replace(/\/+/g, '/').replace(/\/$/, '').toLowerCase()
+  if (method !== 'GET' && closed.some((one) => path.endsWith(one))) return false
+  return !namesStranger([data, [...searchParams].map((pair) => Object.fromEntries([pair])), pathname.split('/')])
+}
+const closedAddress = refuse('INVALID_PARAMETERS', 'the plug-in may not ask for this')
+
 async function handleHttpRequest(request: Params): Promise<Outcome> {
   const { path = '', data = {}, method = 'POST', deviceid = '', url } = request
   const address: string = url || DataStore.host.config.v2 + path
+  if (!isOpen(address, method, data)) return closedAddress
   const takesParams = withBody.includes(method) || (withQuery.includes(method) && Object.keys(data).length > 0)
   const result = await Fetch(address, {
     method,
-    headers: createV2Header(getThirdPartConfig().appid, getAuthorization(address)),
+    headers: createV2Header(getThirdPartConfig().appid, getAuthorization()),
     ...(takesParams && { params: getCommonV2Params(data) }),
   })
-  const isChange = result.error === 0 && deviceid && method !== 'GET'
-  return { error: result.error, data: result, afterwards: () => isChange && follow(path, deviceid) }
+  const isChange = result.error === 0 && findThing(deviceid) && method !== 'GET'
+  return { error: result.error, data: withoutSecrets(result), afterwards: () => isChange && follow(path, deviceid) }
 }
 
 /** What the call has changed of the device, the cloud knows best; only a deletion has to be told to others. */
 function follow(path: string, deviceid: string): void {
-  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  const thing = findDevice(deviceid)
   if (thing && path === `/v2/device?deviceid=${deviceid}`) forgetThing(thing)
   reloadHome()
 }
@@ -49,7 +70,7 @@ const partnerRequests: Record<string, (url: string, data: object) => Promise<unk
       url,
       {
         method: 'POST',
-        headers: createV2Header(getThirdPartConfig().appid, getAuthorization(url)),
+        headers: createV2Header(getThirdPartConfig().appid, getAuthorization()),
         params: getCommonV2Params(data),
       },
       partnerTimeout,
@@ -57,7 +78,7 @@ const partnerRequests: Record<string, (url: string, data: object) => Promise<unk
   doV1PostRequestToServer: (url, data) =>
     Fetch(url, {
       method: 'POST',
-      headers: createV1Header({ Authorization: getAuthorization(url) }),
+      headers: createV1Header({ Authorization: getAuthorization() }),
       params: getCommonV1Params(data),
     }),
 }
@@ -66,9 +87,11 @@ export const cloudRequests: PluginRequests = {
   QXSDK_SEND_HTTP_REQUEST: handleHttpRequest,
   QXSDK_GET_CMS_INFO: async ({ cmsPayload }) => ({ data: toJS(await CMSManager.getData(cmsPayload)) ?? {} }),
   QXSDK_GET_CMS_DATA: () => ({ data: toJS(CMSManager.cmsData) }),
-  QXSDK_GET_THIRD_PLAT_DATA: async ({ fnName, url, data }) => ({
-    data: (await partnerRequests[fnName]?.(url, data ?? {})) ?? {},
-  }),
+  async QXSDK_GET_THIRD_PLAT_DATA({ fnName, url, data }) {
+    const ask = Object.hasOwn(partnerRequests, fnName) ? partnerRequests[fnName] : undefined
+    if (!ask) return { data: {} }
+    return isOpen(url, 'POST', data ?? {}) ? { data: withoutSecrets(await ask(url, data ?? {})) } : closedAddress
+  },
   QXSDK_DO_ACTIVEWS() {
     WsManager.activeWs()
     return {}

@@ -5,23 +5,16 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { forgetThing } from '../../model/forgetThing'
 import { homepage } from '../../model/homepage'
-import type { Thing } from '../../model/Thing'
 import { thingEvents } from '../../model/thingEvents'
-import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import type { DynamicTimerData } from '../DynamicTimerData'
 import { DynamicNavigateManager, type PluginMessageName } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+import { findDevice, findGroup, findThing, namesStranger } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
 const tell = (name: PluginMessageName, payload: object): void =>
   DynamicNavigateManager.getInstance().dispatchToBundle(name, payload)
-
-function findDevice(deviceid: string): Thing {
-  const thing = ThingsStore.findDeviceEntityById(deviceid)
-  if (!thing) throw new Error('no such device')
-  return thing
-}
 
 const sameNamed =
   'deviceid index name group groupThing itemType devGroups apikey family isSupportedOnMP devicekey mac brandLogo showBrand brandName isSupportGroup deviceUrl productModel online mdns params userSetting fwVersion firewareName uiid subDevices denyFeatures parentid'.split(
@@ -32,7 +25,7 @@ const pick = (thing: object, names: readonly string[]): Params =>
 
 /** All that the app knows of a device, or of a group that acts as one, as plain records. */
 function handleDeviceInfo({ deviceid }: Params): Outcome {
-  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(deviceid)
+  const thing = findThing(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
   return {
@@ -56,8 +49,9 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
 }
 
 async function handleDeviceControl(params: Params): Promise<Outcome> {
-  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(params['deviceid'])
-  if (!thing) return refuse('THING_NOT_FOUND')
+  const thing = findThing(params['deviceid'])
+  // a command may name a sub-device
+  if (!thing || namesStranger({ deviceid: params['data']?.subDevId ?? '' })) return refuse('THING_NOT_FOUND')
   if (DeviceHelper._isMainZigbeeInOTA(thing)) {
     const msg = I18n.t('UPGRADING_NO_RELEVANT')
     ToastUtil.showToast(msg)
@@ -69,7 +63,7 @@ async function handleDeviceControl(params: Params): Promise<Outcome> {
     data,
     api,
     functionAble ?? true,
-    customWsHandler ?? null,
+    typeof customWsHandler === 'function' ? customWsHandler : null,
     options ?? {},
   )
   if (result?.error === 0) return { data: result }
@@ -81,16 +75,15 @@ async function handleDeviceControl(params: Params): Promise<Outcome> {
 
 /** The plug-in has renamed the device in the cloud; the app's copy follows. */
 const onDeviceInfoChange = ({ deviceid, data }: Params): Outcome =>
-  checkChange(deviceid, data, findById, (thing) => {
+  checkChange(deviceid, data, findDevice, (thing) => {
     if (!('name' in data)) return refuse('INVALID_PARAMETERS')
     thing.setThingName(data.name)
     thingEvents.thingUpdated.emit(thing)
     return { afterwards: () => tell('QXSDK_DEVICE_INFO_CHANGE_NOTIFY', { name: data.name }) }
   })
-const findById = (id: string) => ThingsStore.findDeviceEntityById(id)
 
 const onDeviceTagsChange = ({ deviceid, data }: Params): Outcome =>
-  checkChange(deviceid, data, findById, (thing) => {
+  checkChange(deviceid, data, findDevice, (thing) => {
     thing.tags.setDynamicTags(data)
     return { afterwards: () => tell('QXSDK_DEVICE_TAGS_CHANGE_NOTIFY', data) }
   })
@@ -98,7 +91,7 @@ const onDeviceTagsChange = ({ deviceid, data }: Params): Outcome =>
 /** Mirrors a deletion that the plug-in has made in the cloud. */
 async function handleDeviceDeleteInfo({ deviceid, isGroup }: Params): Promise<Outcome> {
   if (!deviceid) return refuse('DEVICE_ID_MISSING')
-  const thing = isGroup ? ThingsStore.findDeviceEntityByGroupId(deviceid) : findById(deviceid)
+  const thing = isGroup ? findGroup(deviceid) : findDevice(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   forgetThing(thing)
   await homepage()
@@ -106,7 +99,11 @@ async function handleDeviceDeleteInfo({ deviceid, isGroup }: Params): Promise<Ou
 }
 
 /** None for a device whose hub looks after its timers. */
-const getTimers = (deviceid: string) => findDevice(deviceid).dynamicTimerData as DynamicTimerData | undefined
+function getTimers(deviceid: string): DynamicTimerData | undefined {
+  const thing = findDevice(deviceid)
+  if (!thing) throw new Error('no such device')
+  return thing.dynamicTimerData as DynamicTimerData | undefined
+}
 
 function onUpdateDeviceTimers({ deviceid, data }: Params): Outcome {
   const timers = getTimers(deviceid)

@@ -4,12 +4,12 @@ import {
   fireWareEntityStore,
 } from '../../firmware/fireWareEntityStore'
 import { getFirmwareInfo } from '../../firmware/firmwareInfo'
-import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+import { findDevice } from '../reach'
 
 function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
-  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  const thing = findDevice(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   const data: Params = { deviceid }
   if (types.includes('checkZigeBeeSupportSubsOTA')) data['zigBeeSupportSubsOta'] = checkZigeBeeSupportSubsOTA(thing)
@@ -19,7 +19,7 @@ function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
 
 /** The plug-in has made sure that nothing stands in the update's way. */
 function handleOTAControl({ deviceid }: Params): Outcome {
-  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  const thing = findDevice(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   void fireWareEntityStore.startOta(thing)
   return {}
@@ -27,7 +27,7 @@ function handleOTAControl({ deviceid }: Params): Outcome {
 
 export const firmwareRequests: PluginRequests = {
   QXSDK_GET_FIREWARE_INFO: ({ deviceid }) => ({
-    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(deviceid)),
+    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(findDevice(deviceid)?.deviceid ?? '')),
   }),
   QXSDK_GET_OTA_INFO: handleOTAInfo,
   QXSDK_CONTROL_OTA: handleOTAControl,

@@ -4,6 +4,7 @@ import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { DynamicNavigateManager } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
+import { findGroup } from '../reach'
 
 const describe = (group: GroupEntity): Params => ({
   index: group.index,
@@ -17,7 +18,7 @@ const tell = (payload: object) => () =>
   DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_GROUP_DEVICE_CHANGE_INFO', payload)
 
 function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
-  const group = ThingsStore.findDeviceEntityByGroupId(deviceid)
+  const group = findGroup(deviceid)
   if (!group) return refuse('THING_NOT_FOUND')
   return { data: { ...describe(group), deviceList: group.getSimpleDeviceList(), params: toJS(group.params) } }
 }
@@ -31,17 +32,12 @@ function changeMembers(group: GroupEntity, ids: string[]): Outcome {
 
 /** The plug-in has changed the group in the cloud; the app's copy follows. */
 const onGroupDeviceInfoChange = ({ groupId, data }: Params): Outcome =>
-  checkChange(
-    groupId,
-    data,
-    (id) => ThingsStore.findDeviceEntityByGroupId(id),
-    (group) => {
-      if (!data.edit) return data.deiceidList ? changeMembers(group, data.deiceidList) : refuse('INVALID_PARAMETERS')
-      if (!('name' in data)) return refuse('INVALID_PARAMETERS')
-      group.setThingName(data.name)
-      return { afterwards: tell({ name: data.name }) }
-    },
-  )
+  checkChange(groupId, data, findGroup, (group) => {
+    if (!data.edit) return data.deiceidList ? changeMembers(group, data.deiceidList) : refuse('INVALID_PARAMETERS')
+    if (!('name' in data)) return refuse('INVALID_PARAMETERS')
+    group.setThingName(data.name)
+    return { afterwards: tell({ name: data.name }) }
+  })
 
 export const groupRequests: PluginRequests = {
   QXSDK_GET_GROUP_DEVICE_INFO: handleGroupDeviceInfo,

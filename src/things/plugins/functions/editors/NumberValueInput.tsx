@@ -3,8 +3,9 @@ import { TextInput, View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { radius, typeStyle } from '../../../../core/look/type'
-import type { AxisSliderHandle } from '../../../../ui/sliders/useAxis'
-import { QXSliderAxisNew } from '../../../../ui/sliders/QXSliderAxisNew'
+import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
+import { BarSlider } from '../../../../ui/sliders/BarSlider'
+import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
 
 interface Props {
@@ -31,12 +32,12 @@ export function alignToStep(value: number, { min = -Infinity, max = Infinity, st
 /** The value by hand; it moves in the device's steps. */
 export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, unit = '', disabled, onChange }: Props) {
   const styles = numberStyles.use()
-  const slider = useRef<AxisSliderHandle>(null)
+  const slider = useRef<BarSliderHandle>(null)
   useEffect(() => slider.current?.updatePositionX(value / step), [value, step])
   const move = (position: number) => onChange(round(position * step, step))
   return (
     <View>
-      <QXSliderAxisNew
+      <BarSlider
         ref={slider}
         accessibilityLabel={label}
         size={[HorizontalSize(634), HorizontalSize(64)]}
@@ -49,10 +50,10 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
         supportRandomTune
         move={move}
       />
-      <View style={styles.ends}>
+      <LtrView style={styles.ends}>
         <QXText role="small" digits>{`${min}${unit}`}</QXText>
         <QXText role="small" digits>{`${max}${unit}`}</QXText>
-      </View>
+      </LtrView>
     </View>
   )
 }
@@ -89,7 +90,7 @@ export function NumberValueInput(props: Props) {
   const hasEnds = Number.isFinite(min) && Number.isFinite(max)
   return (
     <>
-      <View style={styles.line}>
+      <LtrView style={styles.line}>
         <TextInput
           accessibilityLabel={label}
           keyboardType={base < 0 ? 'numbers-and-punctuation' : 'decimal-pad'}
@@ -101,7 +102,7 @@ export function NumberValueInput(props: Props) {
           style={styles.input}
         />
         {!!unit && <QXText role="value">{unit}</QXText>}
-      </View>
+      </LtrView>
       {hasEnds && <NumberStepSlider {...{ label, value, min, max, step, unit, disabled }} onChange={slide} />}
     </>
   )
@@ -110,7 +111,6 @@ export function NumberValueInput(props: Props) {
 const numberStyles = createStyles((colors) => ({
   // Numbers and the slider run from left to right in every language.
   line: {
-    direction: 'ltr',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -126,5 +126,5 @@ const numberStyles = createStyles((colors) => ({
     borderRadius: radius.field,
     backgroundColor: colors.appBackgroundColor,
   },
-  ends: { direction: 'ltr', flexDirection: 'row', justifyContent: 'space-between', marginTop: HorizontalSize(8) },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', marginTop: HorizontalSize(8) },
 }))

@@ -1,0 +1,76 @@
+import type { ApplianceType } from '../../native/infrared'
+
+/** What an infrared remote is for, as the kit numbers it. */
+export const ELECTRIC_TYPE_STB = 1
+export const ELECTRIC_TYPE_TV = 2
+export const ELECTRIC_TYPE_DVD = 3
+export const ELECTRIC_TYPE_PROJECTOR = 5
+export const ELECTRIC_TYPE_FAN = 6
+export const ELECTRIC_TYPE_AC = 7
+export const ELECTRIC_TYPE_LIGHT = 8
+export const ELECTRIC_TYPE_TV_BOX = 10
+/** In the order in which people are offered them. */
+export const ELECTRIC_TYPE_ARRAY: readonly ApplianceType[] = [
+  ELECTRIC_TYPE_STB,
+  ELECTRIC_TYPE_TV,
+  ELECTRIC_TYPE_AC,
+  ELECTRIC_TYPE_TV_BOX,
+  ELECTRIC_TYPE_PROJECTOR,
+  ELECTRIC_TYPE_FAN,
+  ELECTRIC_TYPE_LIGHT,
+  ELECTRIC_TYPE_DVD,
+]
+
+export const AC_KEY_POWER = 'POWER'
+export const AC_KEY_MODE = 'MODE'
+export const AC_KEY_SPEED = 'SPEED'
+export const AC_KEY_WIND_U = 'WIND_U'
+export const AC_KEY_WIND_L = 'WIND_L'
+export const AC_KEY_TEMP = 'TEMP'
+/** These two are buttons, and no part of the state. */
+export const AC_KEY_TEMP_U = 'TEMP_U'
+export const AC_KEY_TEMP_D = 'TEMP_D'
+
+/** Automatic, cooling, heating, fan, drying. */
+export const AC_MODE_ARRAY = ['a', 'r', 'h', 'w', 'd'] as const
+/** `s0` leaves the speed to the appliance. */
+export const AC_SPEED_ARRAY = ['s0', 's1', 's2', 's3'] as const
+/** The swing up and down, and the one from side to side. */
+export const AC_WIND_U_ARRAY = ['u0', 'u1'] as const
+export const AC_WIND_L_ARRAY = ['l0', 'l1'] as const
+
+/** What an air conditioner was told last; it never answers. */
+export interface AcStatus {
+  POWER: boolean
+  TEMP: number
+  MODE: (typeof AC_MODE_ARRAY)[number]
+  SPEED: (typeof AC_SPEED_ARRAY)[number]
+  WIND_U: (typeof AC_WIND_U_ARRAY)[number]
+  WIND_L: (typeof AC_WIND_L_ARRAY)[number]
+}
+
+export const FLAG_LEARNING = 0
+export const FLAG_LEARN_SUCCESS = 1
+export const FLAG_LEARN_FAIL = 2
+export type LearnFlag = 0 | 1 | 2
+
+const digits = ['0', '1', '2', '3', '4', '5', '6', '7', '8', '9']
+const navigation = ['up', 'down', 'left', 'right', 'vol+', 'vol-', 'ch+', 'ch-']
+const menu = ['power', 'menu', 'back', 'ok', 'boot', ...navigation]
+/** Keys that have a place of their own on the panel, or none at all. The others stand below it. */
+export const baseKeys: Readonly<Record<number, readonly string[]>> = {
+  [ELECTRIC_TYPE_STB]: [...menu, ...digits],
+  [ELECTRIC_TYPE_TV_BOX]: menu,
+  [ELECTRIC_TYPE_TV]: [...menu, 'exit', 'mute', 'info', ...digits],
+  [ELECTRIC_TYPE_DVD]: [
+    ...['ff', 'rew', 'previous', 'next', 'pause', 'switch', 'power', 'menu', 'back', 'ok', 'mute', 'play', 'stop'],
+    ...navigation,
+    ...digits,
+  ],
+  [ELECTRIC_TYPE_FAN]: ['fanspeed', 'mode', 'timer', 'oscillation', 'power', 'poweroff'],
+  [ELECTRIC_TYPE_PROJECTOR]: [
+    ...['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok'],
+    ...navigation,
+  ],
+  [ELECTRIC_TYPE_LIGHT]: ['power', 'poweroff'],
+}

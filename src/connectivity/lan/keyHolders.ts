@@ -1,0 +1,29 @@
+import { keyHoldersKey } from '../../core/config/lan'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { md5Hex } from '../../core/util/crypto'
+
+/**
+ * Devices that have once told their state in their own key. As with certificates the first time counts: whoever speaks
+ * for one of them in plain text is somebody else. Known beyond a sign-out, so only digests tell which they are.
+ */
+class KeyHolders {
+  private readonly digests = new Set<string>()
+  private loading?: Promise<void>
+
+  /** Nobody is believed before it has ended. */
+  load(): Promise<void> {
+    return (this.loading ??= DataStorageUtils.get<string[]>(keyHoldersKey).then((stored) => {
+      for (const digest of stored ?? []) this.digests.add(digest)
+    }))
+  }
+  has(deviceid: string): boolean {
+    return this.digests.has(md5Hex(deviceid))
+  }
+  note(deviceid: string): void {
+    if (this.has(deviceid)) return
+    this.digests.add(md5Hex(deviceid))
+    void this.load().then(() => DataStorageUtils.save(keyHoldersKey, [...this.digests]))
+  }
+}
+
+export const keyHolders = new KeyHolders()
