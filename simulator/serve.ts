@@ -5,6 +5,7 @@ import { createWorld } from './createWorld'
 import { type Answer, Api, type CloudFile } from './http/Api'
 import { serveConnections } from './http/connection'
 import { serveContent } from './http/content'
+import { travel } from './http/lag'
 import { isOwnPage, type LanHandler, type NativeFile, serveSim } from './http/sim'
 import { serveFiles } from './http/static'
 import { load } from './load'
@@ -37,7 +38,11 @@ async function createHandler(world: World) {
   return async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
     const url = new URL(request.url!, 'http://simulator')
     const [, first, region] = url.pathname.split('/')
-    if (['content', 'plugins', 'region'].includes(first!) && world.isOffline(request.headers.host)) {
+    const isCloud = ['content', 'plugins', 'region'].includes(first!)
+    if (!isCloud && first !== 'sim') return false
+    const body = await readBody(request)
+    if (isCloud) await travel()
+    if (isCloud && world.isOffline(request.headers.host)) {
       request.socket.destroy()
       return true
     }
@@ -49,8 +54,6 @@ async function createHandler(world: World) {
       servePlugin(world, response, region)
       return true
     }
-    if (first !== 'region' && first !== 'sim') return false
-    const body = await readBody(request)
     if (first === 'sim') {
       if (isOwnPage(request)) await sim(url, response, body, request.headers.host)
       else response.writeHead(403).end()
@@ -64,8 +67,12 @@ async function createHandler(world: World) {
       fault === 'refuse' && request.method !== 'GET'
         ? { error: 500, msg: 'refused on the panel' }
         : await api.answer(region as Region, url, request, body)
+    await travel()
     const { httpStatus = 200, ...reply }: Answer = answer
-    const send = () => response.writeHead(httpStatus, { 'content-type': 'application/json' }).end(JSON.stringify(reply))
+    const send = () => {
+      const head = { 'content-type': 'application/json', date: new Date(world.clock.now()).toUTCString() }
+      response.writeHead(httpStatus, head).end(JSON.stringify(reply))
+    }
     if (fault === 'delay' && request.method !== 'GET') setTimeout(send, 3000)
     else send()
     return true

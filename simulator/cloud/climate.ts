@@ -26,7 +26,7 @@ function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof g
   return (days.includes(now.day) && now.minutes >= start) || (days.includes(yesterday) && now.minutes < end)
 }
 
-type Periods = { enable: boolean; spanInfo: { timers: Params[] }; timeZone: number }
+type Periods = { enable: boolean; spanInfo: { timers: Params[] }; timeZone: number; dst: number }
 type Feature = 'autoControl' | 'effectivePeriod'
 
 /** What the cloud and the devices do by themselves with temperatures: periods, limits, notices. */
@@ -48,14 +48,14 @@ class Climate {
 
   getPeriods(deviceid: string, feature: Feature): Periods {
     const key = `${deviceid} ${feature}`
-    if (!this.kept.has(key)) this.kept.set(key, { enable: false, spanInfo: { timers: [] }, timeZone: 0 })
+    if (!this.kept.has(key)) this.kept.set(key, { enable: false, spanInfo: { timers: [] }, timeZone: 0, dst: 0 })
     return this.kept.get(key)!
   }
   /** The first period switches the list on. */
   setPeriods(fields: Params): Periods {
     const periods = this.getPeriods(fields['deviceid'], fields['feature'])
     const isFirst = !periods.spanInfo.timers.length
-    Object.assign(periods, { spanInfo: fields['spanInfo'], timeZone: fields['timeZone'] })
+    Object.assign(periods, { spanInfo: fields['spanInfo'], timeZone: fields['timeZone'], dst: fields['dst'] })
     if (isFirst) periods.enable = true
     this.runPeriods()
     return periods

@@ -83,8 +83,7 @@ Object.assign(panelCommands, {
   },
 })
 
-/** Phones ask from now on, by their own clock; the simulated one may be ahead. */
-export const isOlder = (time: number, from: unknown): boolean => Number(from) > Date.now() - 5000 || time < Number(from)
+export const isOlder = (time: number, from: unknown): boolean => time < Number(from)
 
 const histories: CloudFile = (api) => {
   const book = new HistoryBook(api.world)

@@ -2,11 +2,24 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { deleteThing, refusesDeletion } from './deletion'
 import { getFaults } from './homes'
+import { panelCommands } from '../panel/commands'
+import type { World } from '../world/World'
 
 const firstPage = 0
 
 /** As the cloud's list tells it; a device shared by somebody says by whom. */
 const describe = ({ itemType, index, itemData }: SimThing) => ({ itemType, index, itemData })
+
+/** Things that the list of a home lacks, though they are there. */
+const unlisted = new Set<SimThing>()
+Object.assign(panelCommands, {
+  unlist(world: World, { id, isUnlisted }: Params) {
+    const thing = world.findThing(id)
+    if (thing) unlisted[isUnlisted ? 'add' : 'delete'](thing)
+    world.hasNews = true
+    world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
+  },
+})
 
 const withThing =
   (field: string, work: (call: Call, thing: SimThing) => Answer) =>
@@ -23,7 +36,8 @@ const things: CloudFile = (api) => {
       getFaults(world).lists--
       return no(500, 'failed on the panel')
     }
-    const all = world.things.filter(({ itemData }) => itemData['family'].familyid === home.id)
+    const isListed = (thing: SimThing) => thing.itemData['family'].familyid === home.id && !unlisted.has(thing)
+    const all = world.things.filter(isListed)
     const rest = all.filter(({ index }) => index > Number(fields['beginIndex'] ?? firstPage))
     return ok({ thingList: rest.slice(0, Number(fields['num'] ?? 30)).map(describe), total: all.length })
   })

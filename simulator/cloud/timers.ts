@@ -9,9 +9,10 @@ import { World } from '../world/World'
 const [add, modify, remove, toggle] = [8, 4, 2, 1]
 
 /** A guest may do with the timers what the owner allows. Who switches one takes it from one list and adds it to the other. */
-function mayWrite({ itemData }: SimThing, old: Params[] = [], next: Params[] = []): boolean {
+function mayWrite({ itemData }: SimThing, ...lists: (Params[] | undefined)[]): boolean {
   const { authority, permit = 15 } = (itemData['sharedBy'] ?? {}) as Params
   if (authority) return authority.updateTimers
+  const [old = [], next = []] = lists.map((list = []) => list.filter(Boolean)) // clients leave empty entries behind
   const find = (timers: Params[], { mId }: Params) => timers.find((timer) => timer['mId'] === mId)
   const isChanged = (timer: Params) => {
     const before = find(old, timer)

@@ -68,7 +68,7 @@ export function runTimers(world: World): void {
       }
       cancels.push(world.clock.at(run.at, act))
     }
-    for (const timer of thing.itemData['params'].timers ?? []) if (timer.at) follow(timer, world.clock.now())
+    for (const timer of thing.itemData['params'].timers ?? []) if (timer?.at) follow(timer, world.clock.now())
     planned.set(thing, cancels)
   }
 

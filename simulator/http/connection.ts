@@ -2,6 +2,7 @@ import type { Server } from 'node:http'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
+import { arrive } from './lag'
 
 interface Client {
   socket: WebSocket
@@ -28,22 +29,25 @@ export function serveConnections(http: Server, world: World): () => void {
       clients.add(client)
       opened.on('close', () => clients.delete(client))
       opened.on('error', () => opened.terminate())
-      opened.on('message', (data) => {
-        try {
-          receive(client, String(data))
-        } catch (error) {
-          console.error(error)
-          opened.terminate() // as the cloud does with who sends nonsense
-        }
-      })
+      opened.on('message', (data) => arrive(() => takeMessage(client, String(data))))
     })
   })
+  const send = ({ socket }: Client, text: string) => arrive(() => socket.send(text))
+
+  function takeMessage(client: Client, text: string): void {
+    try {
+      receive(client, text)
+    } catch (error) {
+      console.error(error)
+      client.socket.terminate() // as the cloud does with who sends nonsense
+    }
+  }
 
   function receive(client: Client, text: string): void {
-    if (text === 'ping') return client.socket.send('pong')
+    if (text === 'ping') return send(client, 'pong')
     const message = JSON.parse(text) as Params
     const { sequence } = message
-    const reply = (answer: Params) => client.socket.send(JSON.stringify({ sequence, ...answer }))
+    const reply = (answer: Params) => send(client, JSON.stringify({ sequence, ...answer }))
     if (message['action'] === 'userOnline') {
       const account = world.tokens.find('at', message['at'])
       if (account?.apikey !== message['apikey']) return reply({ error: 406 })
@@ -92,7 +96,7 @@ export function serveConnections(http: Server, world: World): () => void {
 
   const push = (to: (client: Client) => boolean, message: Params) => {
     const text = JSON.stringify(message)
-    for (const client of clients) if (client.account && to(client)) client.socket.send(text)
+    for (const client of clients) if (client.account && to(client)) send(client, text)
   }
   const stop = world.listen((event, payload) => {
     if (event === 'change') {

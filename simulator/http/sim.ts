@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { panelCommands, getPanelState } from '../panel/commands'
 import type { Params } from '../world/types'
 import type { World } from '../world/World'
+import { travel } from './lag'
 
 /** What the phone's radios and native parts do on the other side: `module.operation(args)`. */
 export interface NativeCall {
@@ -55,10 +56,12 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
 
   /** `take` tells the sender that there is somebody, whose answer may be long in coming. */
   const callDevice = async (request: LanRequest, take: () => void, host?: string): Promise<unknown> => {
+    await travel()
     const answer = lan.map((handler) => handler(request, world, host)).find(Boolean)
     if (!answer) throw Object.assign(new Error('Nobody lives at this address.'), { code: 'UNREACHED' })
     take()
     const reply = await answer
+    await travel()
     if (!reply) throw new Error('The device has left.')
     return reply
   }

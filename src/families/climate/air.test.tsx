@@ -6,17 +6,20 @@ import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
+import { stateOf } from '../../things/protocol/stateOf'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { describeFault } from './airCleaner93/fault'
 import airCleaner from './airCleaner93/page'
+import { AIR_CLEANER_93_PROTOCOL } from './airCleaner93/protocol'
 import airConditioner from './airConditioner151/page'
 import type { AIR_CONDITIONER_PROTOCOL } from './airConditioner151/protocol'
 import airConditioning from './airConditioner80/page'
 import bathHeater from './bathHeater/page'
 import { BathHeaterOperation, describeAction } from './bathHeater/timers'
 import diffuser from './diffuser/page'
+import { AROMATHERAPY_PROTOCOL } from './diffuser/protocol'
 import humidifier from './humidifier/page'
 import { humidifierScenes } from './humidifier/scenes'
 import templates from './templates'
@@ -79,10 +82,10 @@ test('the half degree has a param of its own, and some devices count it in tenth
 
 it('sends one command for taps that follow each other, and says what an air conditioner refuses', async () => {
   const thing = open(airConditioner, 151, cooling)
-  await press('button', 'More')
+  await press('button', 'Warmer')
   expect(sent).toEqual([{ temperature: 23, small_temperature: 0.5 }])
   answer = { error: 4103 }
-  for (const _ of [1, 2]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  for (const _ of [1, 2]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   await press('radio', 'Dry') // the temperature goes first
   expect(sent.slice(1)).toEqual([{ temperature: 24, small_temperature: 0.5 }, { mode: 'dry' }])
   expect(toasts).toEqual(Array(2).fill("That doesn't work in the mode the device is in"))
@@ -94,7 +97,7 @@ it('sends one command for taps that follow each other, and says what an air cond
   expect(toasts).toEqual(['In this mode the air conditioner chooses the fan speed itself'])
   await report(thing, { power: 'off' })
   expect(screen.queryByRole('radio', { name: 'Dry' })).toBeNull()
-  await press('button', 'More')
+  await press('button', 'Warmer')
   expect(sent).toHaveLength(3)
 })
 
@@ -135,12 +138,14 @@ it('calls its countdowns off unless another entry is chosen', async () => {
 it('numbers modes from 1, and leaves the speed alone while it dries', async () => {
   open(airConditioning, 80, { switch: 'on', mode: 4, speed: 2, setTemp: 30, errorCode: '0', lock: 1, wind: 0 })
   expect([screen.queryByText('Child lock'), screen.queryByText('Swing')].map(Boolean)).toEqual([true, false])
+  await press('button', 'Warmer') // it is at its end
+  expect(sent).toEqual([])
   await press('radio', 'Fan speed, High')
   expect([sent, toasts.length]).toEqual([[], 1])
   await press('radio', 'Auto')
   await press('radio', 'Fan speed, High')
   await press('radio', 'Fan speed, High')
-  await press('button', 'More') // it can't go higher
+  await press('button', 'Warmer') // it can't go higher
   expect(sent.slice(0, 2)).toEqual([{ mode: 1 }, { speed: 3 }])
   expect(sent.slice(2).filter((params) => !('setTemp' in params))).toEqual([])
 })
@@ -149,7 +154,7 @@ it('shows what an air conditioner does, and switches nothing but its power on th
   const thing = open(airConditioning, 80, { switch: 'on', mode: 2, setTemp: 24, errorCode: '3' })
   Object.assign(thing, { mdns: true })
   expect(screen.getByText('Fault')).toBeTruthy()
-  await press('button', 'Less')
+  await press('button', 'Cooler')
   await press('button', 'Power')
   const roads = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params, LAN]) => [params, LAN])
   expect(roads).toEqual([
@@ -201,7 +206,7 @@ it('answers to power and the lock alone while it is locked', async () => {
   expect([sent, toasts.length]).toEqual([[], 3])
   await press('switch', 'Child lock')
   await press('switch', 'Sleep')
-  expect([sent, thing.protocol['isSleep']()]).toEqual([[{ lock: 0 }, { mode: 2 }], true])
+  expect([sent, stateOf(thing, AIR_CLEANER_93_PROTOCOL)?.isSleep()]).toEqual([[{ lock: 0 }, { mode: 2 }], true])
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)
   await press('switch', 'Child lock')
   expect([ask.mock.calls.length, sent.length]).toEqual([1, 2])
@@ -221,17 +226,23 @@ it('gives the wheel its colour back while the light is off', async () => {
   expect([wheel.getAttribute('aria-valuetext'), sent]).toEqual([colour, []])
   expect(toasts).toEqual(Array(2).fill('Turn the light on first'))
   await press('switch', 'Light')
-  expect([sent, thing.protocol['isLightOn']()]).toEqual([[{ lightswitch: 1 }], true])
+  expect([sent, stateOf(thing, AROMATHERAPY_PROTOCOL)?.isLightOn()]).toEqual([[{ lightswitch: 1 }], true])
 })
 
 it('takes over all that a bath heater’s answer says', async () => {
   const thing = open(bathHeater, 105, { mainswitch: 'on', light: 1, warm1: 1, temperature: 50 })
   answer = { error: 0, config: { mainswitch: 'off', light: 0, warm1: 0 } }
   await press('button', 'Power')
-  expect([sent, thing.protocol['isOn'](), thing.protocol['light']]).toEqual([[{ mainswitch: 'off' }], false, 0])
+  expect([sent, thing.protocol.isOn?.(), thing.protocol.getReported('light')]).toEqual([
+    [{ mainswitch: 'off' }],
+    false,
+    0,
+  ])
   answer = { error: 0 }
   await press('switch', 'Warm')
-  expect(thing.protocol['warm1']).toBe(1)
+  expect(thing.protocol.getReported('warm1')).toBe(1)
+  await press('button', 'Power') // ends what runs, whatever its main switch says
+  expect(sent.at(-1)).toEqual({ mainswitch: 'off' })
 })
 
 test('a timer of the bath heater does one thing', () => {
@@ -271,13 +282,15 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   await press('button', 'Confirm')
   expect(sent).toHaveLength(1)
 
+  await report(thing, { error_code: '0' })
+  expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
   await report(thing, { error_code: 4 })
   expect([screen.getByText('E3'), screen.getByText(/^The water is too hot/)]).toHaveLength(2)
   await press('button', 'Power')
   await press('button', /^Set temperature/)
   expect([sent.length, screen.queryByRole('button', { name: 'Confirm' })]).toEqual([1, null])
   await report(thing, { error_code: 0, switch: 'off' }) // as its timers say it
-  expect([thing.protocol['isOn'](), screen.queryByText('Hot in 1 h 20 min')]).toEqual([false, null])
+  expect([thing.protocol.isOn?.(), screen.queryByText('Hot in 1 h 20 min')]).toEqual([false, null])
   await report(thing, { type: '0xE3' })
   expect(screen.getAllByText(/^61$|^61 ℃$/)).toHaveLength(1) // its target stands in the middle already
 })

@@ -1,19 +1,22 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import { SceneEffectiveDateTime } from '../../things/scenes/SceneEffectiveDateTime'
+import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../things/templates/template'
 import * as cloud from '../../things/timers/cloudTimers'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { AutoMode } from './autoControl/AutoMode'
-import { overlap } from './autoControl/window'
+import { overlap, toLocalTime, toUTCTime } from './autoControl/window'
 import AutoControlListScreen from './probeSwitch/AutoControlListScreen'
 import ConfigAutoControlScreen from './probeSwitch/ConfigAutoControlScreen'
+import { enableEntry } from './probeSwitch/commands'
 import { type AutoControlEntry, toAutoMode } from './probeSwitch/entries'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
 import templates from './templates'
@@ -30,6 +33,7 @@ beforeEach(() => {
   toasts = []
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
   ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue(new Error('no cloud'))
 })
 afterEach(() => void vi.restoreAllMocks())
 
@@ -67,7 +71,7 @@ it('hands the relay to the temperature: first inching ends, then the limits go o
   await save()
   expect(toasts).toEqual(['Enter a limit first'])
 
-  fireEvent.click(screen.getByRole('button', { name: 'Temperature above' }))
+  fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
   const { AutoMode: mode, callBack } = navigation.push.mock.lastCall![1]
   const edited: AutoMode = mode.copy()
   edited.take({ highValue: 86 })
@@ -78,16 +82,53 @@ it('hands the relay to the temperature: first inching ends, then the limits go o
   await save()
   expect(sent).toEqual([{ pulse: 'off' }, { mainSwitch: 'on', deviceType: 'temperature', targets: limits(30, 30) }])
   expect([protocol.MAIN_SWITCH, protocol.DEVICE_TYPE, protocol.TARGETS]).toEqual(['on', 'temperature', limits(30, 30)])
-  expect(navigation.pop).toHaveBeenCalledOnce()
+  expect(navigation.goBack).toHaveBeenCalledOnce()
 })
 
-it('opens with what the device has, and switches it off alone', async () => {
-  const params = { deviceType: 'normal', targets: limits(30, 20), currentTemperature: 21, currentHumidity: 40 }
-  const { things, sent } = aHome(templates, { uiid: 15, params })
+it('has no inching while it follows its probe', () => {
+  const { things } = aHome(templates, { uiid: 15 }, { uiid: 15, params: { deviceType: 'humidity' } })
+  expect(things.map((thing) => DeviceFunctionCreator.isSupportPulse(thing))).toEqual([true, false])
+})
+
+const measured = { currentTemperature: 21, currentHumidity: 40, sensorType: 'AM2301' }
+const aRule = { mainSwitch: 'on', deviceType: 'humidity', targets: limits(70, 50) }
+
+it('goes on following the humidity after a rest', async () => {
+  const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule } })
+  for (const _ of ['off', 'on']) {
+    const { save } = await open(AutoModeScreen, { thing: things[0] })
+    expect(screen.getByText('70% · On')).toBeTruthy()
+    await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Enabled' })))
+    await save()
+    cleanup()
+  }
+  expect(sent).toEqual([{ deviceType: 'normal', mainSwitch: 'off' }, aRule])
+})
+
+it('asks what it shall follow where nobody knows any more', async () => {
+  const params = { ...measured, deviceType: 'normal', targets: limits(70, 50) }
+  const { things, sent } = aHome(templates, { uiid: 15, params, deviceid: 'never seen running' })
   const { save } = await open(AutoModeScreen, { thing: things[0] })
-  expect(screen.getByRole('switch', { name: 'Enabled' }).getAttribute('aria-checked')).toBe('false')
+  expect([screen.getByText('Choose'), screen.queryByText(/ above$/)]).toEqual([expect.anything(), null])
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Enabled' })))
   await save()
-  expect(sent).toEqual([{ deviceType: 'normal', mainSwitch: 'off' }])
+  expect([toasts, sent]).toEqual([['Enter a limit first'], []])
+})
+
+it('leaves the other limit to the other phone, and refuses what the probe never measures', async () => {
+  const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule } })
+  const { navigation, save } = await open(AutoModeScreen, { thing: things[0] })
+  fireEvent.click(screen.getByRole('button', { name: /^Humidity above/ }))
+  const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
+  await act(async () => mode.take({ highValue: 80 }))
+  await act(async () => things[0]!.updateParams({ targets: limits(70, 40) }))
+  await save()
+  expect(sent).toEqual([{ ...aRule, targets: limits(80, 40) }])
+  await act(async () => mode.take({ highValue: 500 }))
+  await save()
+  expect(toasts).toEqual(['Choose from 0 to 100%'])
+  mode.follow('temperature')
+  expect([mode.highValue, mode.lowValue]).toEqual(['', ''])
 })
 
 it('begins with the reading that its probe gives', async () => {
@@ -125,8 +166,8 @@ it('changes one period of the list as it is in the cloud now', async () => {
   const effectiveDateTime = widen(new SceneEffectiveDateTime({ type: 'range', ...midnight, weeks: [1, 2] }))
   const mode = new AutoMode({ highValue: 86, lowValue: 68, effectiveDateTime })
   const submit = (kind: 'add' | 'edit') =>
-    list.change(kind, mode.tid, (periods) =>
-      list.protocol.getSendCloudTimerParams(thing.deviceid, mode, 'f', periods, kind),
+    list.change(kind, mode.tid, (periods, zone) =>
+      list.protocol.getSendCloudTimerParams(thing.deviceid, mode, 'f', periods, kind, zone),
     )
   expect(await submit('add')).toBe(true)
   const startDo = { deviceType: 'temperature', targets: limits(30, 20) }
@@ -149,10 +190,10 @@ it('keeps the editor open when the cloud refuses', async () => {
   const { things } = aHome(templates, { uiid: 15 })
   const { post } = aCloud(aPeriod('1'))
   const { navigation } = await open(AutoControlPeriodListScreen, { thing: things[0] })
-  expect(screen.getByText(/When temperature is above 30℃: on/)).toBeTruthy()
-  fireEvent.click(screen.getByRole('button', { name: '08:00-20:00' }))
+  expect(screen.getByText(/When temperature is above 30 ℃: on/)).toBeTruthy()
+  fireEvent.click(screen.getByRole('button', { name: /^08:00 – 20:00/ }))
   const { onSubmitAutoControl } = navigation.push.mock.lastCall![1]
-  const editor = { pop: vi.fn() }
+  const editor = { pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }
   const mode = new AutoMode({ tid: '1', highValue: 30, lowValue: 20 })
   post.mockResolvedValueOnce({ error: 500 } as never)
   await act(async () => onSubmitAutoControl(mode, editor))
@@ -181,11 +222,45 @@ function aProbeSwitch(params: Params = {}) {
   return { thing: things[0] as Thing, protocol: things[0]!.protocol as NEW_TEMP_HUMIDITY_PROTOCOL, sent }
 }
 
+it('keeps the clock of a list whose periods were made elsewhere', async () => {
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300) // New York
+  const { things } = aHome(templates, { uiid: 15 })
+  const thing = things[0]!
+  const { data } = aCloud(aPeriod('of Berlin'))
+  Object.assign(data, { timeZone: 1, dst: 0 })
+  const list = new PeriodList(thing, 'effectivePeriod')
+  await list.load()
+  expect(list.effectiveTimeList[0]).toMatchObject({ startAt: '02:00', endAt: '14:00', days: [1, 2] })
+  const evening = { startTime: { startHour: 20, startMin: 0 }, stopTime: { endHour: 22, endMin: 0 }, weeks: [2] }
+  const window = new SceneEffectiveDateTime({ type: 'range', ...evening })
+  await list.change('add', undefined, (periods, zone) =>
+    list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, undefined, 'add', zone),
+  )
+  expect(data).toMatchObject({ timeZone: 1, dst: 0 })
+  expect(data.spanInfo.timers).toMatchObject([
+    { startAt: '08:00', endAt: '20:00', days: [1, 2] },
+    { startAt: '02:00', endAt: '04:00', days: [2] },
+  ])
+  expect(list.effectiveTimeList[1]).toMatchObject({ startAt: '20:00', endAt: '22:00', days: [1] })
+})
+
+it('begins and ends a whole day with the phone’s day', () => {
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300)
+  const weekend = { spanType: 'any', days: [0, 6], from: '00:00', to: '01:00' }
+  const stored = toUTCTime(weekend)
+  expect(stored).toEqual({ spanType: 'range', days: [0, 6], from: '05:00', to: '04:59' })
+  expect(toLocalTime(stored)).toEqual({ spanType: 'any', days: [0, 6], from: '00:00', to: '23:59' })
+  expect(toLocalTime(weekend)).toMatchObject({ spanType: 'range', days: [5, 6], from: '19:00', to: '19:00' })
+  const always = { ...weekend, days: [0, 1, 2, 3, 4, 5, 6] }
+  expect([toUTCTime(always), toLocalTime(always)]).toEqual([always, always])
+})
+
 it('runs on the day that was chosen, wherever the phone is', () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300) // New York
   const stored = anEntry({ days: [2], from: '03:00', to: '11:00' }, { enable: true, finalStateOfRelay: 'stay' })
   const { thing, protocol } = aProbeSwitch({ autoControl: [stored] })
   const mode = toAutoMode(thing, false, 0, stored)
+  mode.opened = mode.copy()
   expect([mode.effectiveDateTime.getStartTimeStr(), mode.effectiveDateTime.weeks]).toEqual(['22:00', [2]])
   expect(protocol.getAutoControlParams(mode, 'edit')).toEqual({ autoControl: [stored] })
   mode.take({ highValue: 31 })
@@ -205,23 +280,36 @@ it.each([
   expect(overlap(anEntry(one).effTime, anEntry(other).effTime)).toBe(isShared)
 })
 
-it('lists its rules, keeps one of them on, and hits no other when the list has changed', async () => {
+it('lists its rules, keeps one of them on, and finds the one that was opened wherever it stands', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const explain = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const autoControl = [anEntry({}, { enable: true }), anEntry({ days: [3] }, { enable: false })]
   const { thing, protocol, sent } = aProbeSwitch({ autoControl, autoControlEnabled: 1 })
   const { navigation } = await open(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl: vi.fn() })
-  expect(screen.getAllByText('22:00-(+1)06:00')).toHaveLength(2)
+  expect(screen.getAllByText('22:00 – 06:00 the next day')).toHaveLength(2)
   await act(async () => void fireEvent.click(screen.getAllByRole('switch')[0]!))
   expect([explain.mock.lastCall![0].title, sent]).toEqual([expect.stringContaining('at least one'), []])
 
-  fireEvent.click(screen.getAllByRole('button', { name: '22:00-(+1)06:00' })[0]!)
-  const { onPressDelete } = navigation.push.mock.lastCall![1]
+  fireEvent.click(screen.getAllByRole('button', { name: /^22:00 – / })[0]!)
+  const { onPressDelete, onSubmitAutoControl } = navigation.push.mock.lastCall![1]
   const mode = toAutoMode(thing, false, 0, autoControl[0])
-  act(() => thing.updateParams({ autoControl: [...autoControl].reverse() }))
-  const editor = { pop: vi.fn() }
+  mode.opened = mode.copy()
+  mode.take({ highValue: 33 })
+  const other = { ...autoControl[0]!, finalStateOfRelay: 'on' as const }
+  act(() => thing.updateParams({ autoControl: [autoControl[1], other] })) // another phone was here
+  const editor = { isFocused: () => true, goBack: vi.fn() }
+  await act(async () => onSubmitAutoControl(mode, editor))
+  expect(protocol.autoControl).toMatchObject([autoControl[1], { finalStateOfRelay: 'on', targets: [{ high: 33 }, {}] }])
   await act(async () => onPressDelete(mode, editor))
-  expect([editor.pop.mock.calls.length, protocol.autoControl.length, sent]).toEqual([0, 2, []])
+  expect([editor.goBack.mock.calls.length, protocol.autoControl]).toEqual([2, [autoControl[1]]])
+  await act(async () => onSubmitAutoControl(mode, editor))
+  expect([sent.length, toasts]).toEqual([2, ['This was changed on another phone. Open it again.']])
+})
+
+it('turns off both of two rules that are pressed quickly', async () => {
+  const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry(), anEntry({ days: [3] })] })
+  await Promise.all(protocol.autoControl.map((entry) => enableEntry(thing, entry, false)))
+  expect(protocol.autoControl.map(({ enable }) => enable)).toEqual([false, false])
 })
 
 it('says what a rule lacks', async () => {
@@ -229,7 +317,7 @@ it('says what a rule lacks', async () => {
   const { thing } = aProbeSwitch({ autoControl: [anEntry()], currentHumidity: 'unavailable' })
   const onSubmitAutoControl = vi.fn()
   const { navigation, save } = await open(ConfigAutoControlScreen, { thing, onSubmitAutoControl })
-  fireEvent.click(screen.getByRole('button', { name: 'Temperature above' }))
+  fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
   const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
   const tries: Partial<AutoMode>[] = [
     {},

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { Draft } from '../../things/changes/Draft'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
@@ -9,9 +11,11 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { WaitingTarget } from './heating/WaitingTarget'
 import { DaySelector } from './programs/DaySelector'
 import { formatTarget, openPointPicker, type Point } from './programs/openPointPicker'
-import type { RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
+import { describePoints, putPoint, weekOf } from './rmtThermostat/points'
+import { readPoints, type RMT_THERMOSTAT_PROTOCOL } from './rmtThermostat/protocol'
 import templates from './templates'
 import thermostatPage from './thermostat/page'
+import { createProgram } from './thermostat/ProgramScreen'
 import type { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './thermostat/protocol'
 import { ThermostatModeOperation } from './thermostat/scenes'
 import { getOperationDes, type ProgramMode, ProgramModeOperation } from './thermostat/timerOperation'
@@ -21,6 +25,7 @@ beforeEach(() => {
   toasts.length = 0
   vi.useFakeTimers()
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue(new Error('no cloud'))
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -105,11 +110,11 @@ function anOpenPage(uiid: number, params: object): Thing {
 it('keeps its ways of working to itself while it is locked', async () => {
   const thing = anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22, childLock: 'on', fault: 3 })
   expect(screen.getByText(/^E3/)).toBeTruthy()
-  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Program' })))
+  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'By schedule' })))
   expect(OperatorUtils.handleWithVibrate).not.toHaveBeenCalled()
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Child lock' })))
-  expect([lastCommand(), thing.protocol['childLock']]).toEqual([{ childLock: 'off' }, 'off'])
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  expect([lastCommand(), thing.protocol.getReported('childLock')]).toEqual([{ childLock: 'off' }, 'off'])
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   expect(lastCommand()).toEqual({ targetTemp: 23 })
 })
 
@@ -117,7 +122,7 @@ it('counts each press from the one before, answered or not', async () => {
   anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22 })
   const answers: ((result: { error: number }) => void)[] = []
   vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation(() => new Promise((done) => answers.push(done)))
-  for (const _ of [1, 2, 3]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  for (const _ of [1, 2, 3]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   expect(vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map((call) => call[1]['targetTemp'])).toEqual([
     23, 24, 25,
   ])
@@ -127,7 +132,7 @@ it('counts each press from the one before, answered or not', async () => {
 
 it('stays off when another phone switches it off after a tap on plus', async () => {
   const thing = anOpenPage(7007, { power: 'on', workMode: 0, targetTemp: 200 })
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   await act(async () => thing.updateParams({ power: 'off' }))
   await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
   expect(OperatorUtils.handleWithVibrate).not.toHaveBeenCalled()
@@ -136,30 +141,80 @@ it('stays off when another phone switches it off after a tap on plus', async () 
 it('stays off when it was switched off after a tap on plus', async () => {
   anOpenPage(1769, { power: 'on', workMode: 0, targetTemp: 200, workState: 2 })
   expect(screen.getByText('Window open')).toBeTruthy()
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'More' })))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   expect(screen.getByText('20.5')).toBeTruthy()
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Power' })))
   await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
   expect(vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map((call) => call[1])).toEqual([{ power: 'off' }])
 })
 
-test('the day that is edited stands beside the one that the device has', () => {
+test('a group’s target goes out in the unit of each room', () => {
+  const rooms = [{ tempScale: 'c' }, { tempScale: 'f' }].map((params) => ({ uiid: 127, params }))
+  const [group, inF] = aHome(templates, ...rooms).things
+  const ask = (params: object) => (inF!.protocol as THERMOSTAT_PROTOCOL).fromGroup(params, group!)
+  expect([ask({ targetTemp: 23 }), ask({ targetTemp: 4 }), ask({ workMode: 2 })]).toEqual([
+    { targetTemp: 73 },
+    { targetTemp: 41 },
+    undefined,
+  ])
+  expect((group!.protocol as THERMOSTAT_PROTOCOL).fromGroup({ targetTemp: 73 }, inF!)).toEqual({ targetTemp: 23 })
+})
+
+test('a day of the thermostat with Wi-Fi', () => {
   const [thing] = aHome(templates, { uiid: 127, params: { tues: '0186c80001a400d2', mon: '018600c8' } }).things
   const protocol = thing!.protocol as THERMOSTAT_PROTOCOL
   Object.assign(protocol, { getProgram: 'mon', editIndex: '1', tmpHour: 7, tmpMinute: 0, tmpTarget: 210 })
   protocol.onSaveTmpProgramData()
-  expect([protocol.mon, protocol.updateToGroup({ targetTemp: 25 })]).toEqual([
-    '018600c801a400d2',
-    expect.objectContaining({ mon: '018600c8', targetTemp: 25 }),
-  ])
+  const mon = '018600c801a400d2'
+  expect(protocol.updateToGroup({ targetTemp: 25 })).toMatchObject({ mon, targetTemp: 25 })
   expect(protocol.getProgramData()).toEqual({
     mon: [
       { start: 390, target: 200 },
       { start: 420, target: 210 },
     ],
   })
-  protocol.dropProgramData()
-  expect(protocol.mon).toBe('018600c8')
+})
+
+/** Its page of this day, and what the wheels hand over. */
+function aProgram(uiid: number, params: object) {
+  const [thing] = aHome(templates, { uiid, params }).things
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
+    device.updateParams(next)
+    return { error: 0 }
+  })
+  return { thing: thing!, program: createProgram(thing!), send }
+}
+
+it('keeps one point for each time, and knows a point by its time wherever it stands', async () => {
+  const point = (hour: number, target: number) => ({ hour, minute: 0, target })
+  const { thing, program } = aProgram(127, { fri: '018600c801fe00b4' }) // 06:30 20.0, 08:30 18.0
+  const [, second] = program.getPoints('fri')!
+  await program.put('fri', point(10, 190))
+  await program.put('fri', point(10, 200))
+  expect(program.getPoints('fri')!.map(({ hour, target }) => [hour, target])).toEqual([
+    [6, 200],
+    [8, 180],
+    [10, 200],
+  ])
+  thing.updateParams({ fri: '01fe00b4' }) // another phone has deleted the first
+  await program.put('fri', point(9, 180), second)
+  expect(thing.protocol.getReported('fri')).toBe('021c00b4')
+  thing.updateParams({ fri: '' })
+  await program.put('fri', point(9, 185), point(9, 180))
+  expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
+})
+
+it('adds nothing to a day that was never told, and takes no slot from a valve', async () => {
+  const { program, send } = aProgram(127, {})
+  expect(program.getPoints('sat')).toBeUndefined()
+  program.onShow!('sat')
+  expect(send.mock.lastCall![1]).toEqual({ getProgram: 'sat' })
+  await program.put('sat', { hour: 8, minute: 0, target: 200 })
+  expect(send).toHaveBeenCalledOnce()
+  const valve = aProgram(1769, { sat: '018600c801fe00b4' })
+  const [first] = valve.program.getPoints('sat')!
+  await valve.program.put('sat', { hour: 8, minute: 30, target: 200 }, first)
+  expect([toasts.length, valve.thing.protocol.getReported('sat')]).toEqual([2, '018600c801fe00b4'])
 })
 
 test('a point of a valve’s day is replaced, never added', () => {
@@ -173,33 +228,39 @@ test('a point of a valve’s day is replaced, never added', () => {
   ])
 })
 
-test('the week of the older thermostat: one point for each time, the changed days in order', () => {
+test('the week of the older thermostat: one point for each time, and two phones at work', async () => {
   const mon = [{ start: 900, target: 200 }]
   const [thing] = aHome(templates, { uiid: 26, params: { mon, tues: 'none' } }).things
   const protocol = thing!.protocol as RMT_THERMOSTAT_PROTOCOL
-  protocol.initProgramData()
-  const put = (tmpHour: number, tmpMinute: number, tmpTarget: number, editStart: number | null = null) => {
-    Object.assign(protocol, { whatDay: 1, tmpHour, tmpMinute, tmpTarget, editStart })
-    protocol.onSaveTmpProgramData()
-  }
-  put(9, 30, 200, 900)
+  const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(true)
+  const draft = new Draft(weekOf(thing!))
+  const put = (hour: number, minute: number, target: number, old?: Point) =>
+    draft.edit({ mon: putPoint(draft.value.mon!, { hour, minute, target }, old) })
+  put(9, 30, 200, { hour: 9, minute: 0, target: 200 })
   put(7, 5, 190)
   put(7, 5, 215)
-  expect(protocol.getChangedDays()).toEqual({
-    mon: [
-      { start: 705, target: 215 },
-      { start: 930, target: 200 },
-    ],
-  })
   // another phone changes a day that isn't edited here, and one that is
-  thing!.updateParams({ sat: [{ start: 800, target: 210 }], mon: [] })
-  expect([Object.keys(protocol.getChangedDays()), protocol.sat]).toEqual([['mon'], [{ start: 800, target: 210 }]])
+  thing!.updateParams({ sat: [{ start: 800, target: 210 }], mon: [...mon, { start: 2200, target: 170 }] })
+  await draft.save()
+  expect(send.mock.lastCall).toEqual([
+    {
+      mon: [
+        { start: 705, target: 215 },
+        { start: 930, target: 200 },
+        { start: 2200, target: 170 },
+      ],
+    },
+  ])
+  expect([describePoints(readPoints(mon)!), readPoints({}), readPoints([null])]).toEqual([
+    '09:00 20.0 ℃',
+    undefined,
+    [],
+  ])
 
   const navigation = { push: vi.fn(), pop: vi.fn() }
-  const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(true)
   protocol.onWaveRange({ navigation } as never)
   const { pickerProps, _onHeaderRight } = navigation.push.mock.lastCall![1]
-  expect([pickerProps.value, pickerProps.list[0][3]]).toEqual([[0], '2.5℃'])
+  expect([pickerProps.value, pickerProps.list[0][3]]).toEqual([[0], '2.5 ℃'])
   _onHeaderRight({ value: [3], navigation })
   expect(send).toHaveBeenCalledWith({ volatility: 25 })
 })
@@ -207,7 +268,7 @@ test('the week of the older thermostat: one point for each time, the changed day
 test.each<[ProgramMode, object | undefined, string]>([
   [{ power: 'off' }, { power: 'off' }, 'Off Power'],
   [{ power: 'on', workMode: 0 }, { power: 'on', workMode: 0 }, 'On Power,On Manual'],
-  [{ workMode: 2 }, { workMode: 2 }, 'On Program'],
+  [{ workMode: 2 }, { workMode: 2 }, 'On By schedule'],
   [{ childLock: 'off' }, { childLock: 'off' }, 'Off Child lock'],
   [{}, undefined, ''],
 ])('a timer with %j', (action, toDo, text) => {
@@ -221,7 +282,7 @@ test('a scene chooses how the thermostat works', () => {
   const [device] = aHome(templates, { uiid: 127 }).things
   const [mode] = ThermostatModeOperation.createWithString("update.params.workMode=='2'", device!, 'workMode')
   expect([mode!.getDesc(), mode!.getServerStr(), mode!.getServerParams()]).toEqual([
-    'Mode: Program',
+    'Mode: By schedule',
     "update.params.workMode=='2'",
     { workMode: 2 },
   ])
@@ -254,11 +315,11 @@ test('a program is edited in the unit that the thermostat shows', async () => {
     await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
     await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
   }
-  expect([formatTarget(210, true), formatTarget(210)]).toEqual(['70℉', '21.0℃'])
+  expect([formatTarget(210, true), formatTarget(210)]).toEqual(['70 ℉', '21.0 ℃'])
   await edit([])
   await edit(['ArrowUp'])
   expect(points.map(({ target }) => [target, formatTarget(target, true)])).toEqual([
-    [210, '70℉'],
-    [217, '71℉'],
+    [210, '70 ℉'],
+    [217, '71 ℉'],
   ])
 })

@@ -1,9 +1,9 @@
+import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import { historySignOut } from '../../things/kits/readings/history/readHistory'
 import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
 import type { FanLightOptionParams } from './airFan/fanLight/FanLightOptionScreen'
-import type {} from './autoControl/routes'
 
 /** Pages of devices by route. */
 const pages = {
@@ -69,8 +69,8 @@ const climate: Family = {
     TemperatureDifferenceScreen: () => import('./difference/TemperatureDifferenceScreen'),
     SelectOneDeviceScreen: () => import('./difference/SelectOneDeviceScreen'),
     RmtThermostatProgramScreen: () => import('./rmtThermostat/RmtThermostatProgramScreen'),
-    NewThermostatProgramScreen: async () => ({ default: (await programs()).NewThermostatProgramScreen }),
-    ThermostatProgramModeScreen: async () => ({ default: (await programs()).ThermostatProgramModeScreen }),
+    NewThermostatProgramScreen: page(programs, 'NewThermostatProgramScreen'),
+    ThermostatProgramModeScreen: page(programs, 'ThermostatProgramModeScreen'),
     SmartSchedulerScreen: () => import('./valve/SmartSchedulerScreen'),
     AdjustScheduleScreen: () => import('./valve/AdjustScheduleScreen'),
     CopyScheduleScreen: () => import('./valve/CopyScheduleScreen'),

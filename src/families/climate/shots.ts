@@ -1,4 +1,5 @@
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { I18n } from '../../core/texts/I18n'
 import type { Shots } from '../../ui/gallery/shots'
 import { stateOf } from '../../things/protocol/stateOf'
 import { normaliseHistory } from '../../things/kits/readings/history/normaliseHistory'
@@ -53,7 +54,7 @@ export default {
     }),
   TemperatureAndHumiditySwitchScreen: ({ open, thing }) =>
     open('TemperatureAndHumiditySwitchScreen', {
-      name: 'Temperature above',
+      name: I18n.t('Temperature') + I18n.t('temperature_greater'),
       AutoMode: new AutoMode({ highValue: 30 }),
       operateMoreType: true,
       callBack: none,
@@ -75,10 +76,10 @@ export default {
     })
   },
   TempHumiPushScreen: ({ open, thing }) =>
-    open('TempHumiPushScreen', { thing: thing('Ceiling fan'), name: 'Climate notices' }),
+    open('TempHumiPushScreen', { thing: thing('Ceiling fan'), name: I18n.t('TEMP_HUMI_PUSH') }),
   TemperatureDifferenceScreen: ({ open, thing }) =>
     open('TemperatureDifferenceScreen', {
-      title: 'Temperature difference',
+      title: I18n.t('DIFF_TEMPERATURE'),
       device: thing('Greenhouse'),
       type: 'temperatureDifference',
       onRightComponentPress: none,

@@ -126,18 +126,20 @@ it('hands a scene back to who asked for one, and starts it for who has a lamp in
   const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'on', ltype: 'read' } })
   const [thing] = things
   const onPressSave = vi.fn()
+  const navigation: any = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true }
   const open = (params: Params) =>
     render(
       <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
         <ZigbeePLightChooseSceneScreen
-          navigation={{ setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true } as any}
+          navigation={navigation}
           route={{ key: '', name: '', params: { thing: thing!, ...params } }}
         />
       </SafeAreaInsetsContext>,
     )
   const { unmount } = open({ selectItem: { key: 'bright' }, onPressSave })
   fireEvent.click(screen.getByRole('radio', { name: 'Night light' }))
-  fireEvent.click(screen.getByRole('button', { name: 'Save' }))
+  render(navigation.setOptions.mock.lastCall[0].headerRight())
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
   expect(onPressSave.mock.lastCall).toEqual([{ type: 'nightLight', ltype: 'nightLight', nightLight: { br: 5, ct: 0 } }])
   expect(sent).toEqual([])
   unmount()

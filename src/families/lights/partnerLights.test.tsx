@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { HueBridgeLocal } from '../../connectivity/hue/HueBridgeLocal'
 import { LanHttpClient } from '../../connectivity/lan/LanHttpClient'
 import { cleanSubsMatter } from '../../connectivity/matter/MatterControlManager'
@@ -12,6 +13,7 @@ import { aHome } from '../../things/kits/aHome'
 import { LightSceneListStore } from '../../things/kits/lightScenes/LightSceneListStore'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import { loadSceneTypes } from '../../things/templates/later'
 import type { Params } from '../../things/templates/template'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
@@ -19,11 +21,11 @@ import { colorForms, getKindsScenes, SwitchWhiteSceneOperation } from './dimmers
 import { getRunningPreset } from './hue/presetTiles'
 import { matterLightScenes } from './matter/MatterLightTask'
 import { plainForms } from './partnerBulb/presets'
-import { RhythmShow } from './partnerBulb/RhythmShow'
+import { SoundShow } from './partnerBulb/SoundShow'
 import { getSoundColor } from './partnerBulb/soundColor'
 import { createLightOperation } from './shared/lightActions'
 import { lightTasks } from './shared/LightActionTask'
-import { readDraft, writeDraft } from './shared/sceneEditor/draft'
+import { readDraft, writePart } from './shared/sceneEditor/draft'
 import templates from './templates'
 
 const aLight = (
@@ -92,6 +94,22 @@ test('a dimmer that only hears is told in frames, and shown as it was told', () 
   expect([lamp.shining, lamp.color]).toEqual(['color', { ...color, br: 40 }])
 })
 
+test.each([103, 104, 135, 136])(
+  'a lamp that only hears is shown as it was called last, also by the next app: %i',
+  async (uiid) => {
+    const cloud = { addr: '01020304', switch: 'on', ltype: 'white', white: { br: 60, ct: 30 } }
+    const white = ({ lamp }: ReturnType<typeof aLight>) => lamp.getTabs().white.brightness
+    aLight(uiid, cloud, away).lamp.getTabs().white.toParams({}, { brightness: 88, value: 30 })
+    await ThingsStore.clear()
+    const next = aLight(uiid, cloud, away)
+    await vi.waitFor(() => expect(white(next)).toBe(88))
+    await ThingsStore.clear()
+    const newer = aLight(uiid, { ...cloud, white: { br: 10, ct: 30 } }, away) // it has been online meanwhile
+    await new Promise((done) => setTimeout(done, 20))
+    expect(white(newer)).toBe(10)
+  },
+)
+
 test('a report may bring a part of a light', () => {
   const { thing, lamp } = aLight(135, { white: { br: 30, ct: 40 } })
   thing.updateParams({ white: { br: 70 } })
@@ -124,11 +142,36 @@ test('stored lights stand in the order of their slots, and are not saved where n
   expect(far.sent).toEqual([])
 })
 
-test('a scene that stands still keeps one colour, and gets others back when it moves', () => {
+test('two phones store lights in the same moment, and both are there in the end', async () => {
+  vi.useFakeTimers()
+  const { thing, lamp } = aLight(135, { lightScenes: [{ index: 1, switch: 'on' }] })
+  const slots = () => lamp.lightScenes.map(({ index }: Params) => index).toSorted()
+  const store = new LightSceneListStore(thing)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(
+    async () => ({ thingList: [{ itemData: { params: { lightScenes: lamp.lightScenes } } }] }) as never,
+  )
+  const opened = lamp.getLightScenes(2, { switch: 'off' })
+  thing.updateParams({ lightScenes: [{ index: 1, switch: 'on' }, { index: 5, switch: 'on' }] }) // prettier-ignore
+  const saving = store.saveLightScenes(opened, { index: 2, switch: 'off' })
+  await vi.advanceTimersByTimeAsync(500)
+  expect([await saving, slots()]).toEqual([true, [1, 2, 5]])
+  thing.updateParams({
+    lightScenes: [
+      { index: 1, switch: 'on' },
+      { index: 7, switch: 'on' },
+    ],
+  }) // which knew nothing of it // prettier-ignore
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(slots()).toEqual([1, 2, 7])
+  vi.useRealTimers()
+})
+
+test('a scene of one colour gets others when it begins to move; what nobody touches isn’t written', () => {
   const factory = { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255]] } // prettier-ignore
   const draft = readDraft({ br: 10, tf: 1, sp: 5, rgb: [[1, 2, 3]] }, factory)
-  expect(writeDraft(draft)).toEqual({ br: 10, tf: 1, sp: 5, rgb: [[1, 2, 3]] })
-  expect(writeDraft({ ...draft, transition: 2 })['rgb']).toEqual([[1, 2, 3], [0, 255, 255]]) // prettier-ignore
+  expect(writePart(draft, { brightness: 20 })).toEqual({ br: 20 })
+  expect(writePart(draft, { transition: 1 })).toEqual({ tf: 1 }) // its other colours wait
+  expect(writePart(draft, { transition: 2 })).toEqual({ tf: 2, rgb: [[1, 2, 3], [0, 255, 255]] }) // prettier-ignore
 })
 
 it.each([
@@ -151,7 +194,7 @@ test('the bulb follows the sound from the permission on until the show ends', as
   })
   const answer = (hasAllPermissions: boolean) => ask.mockResolvedValue({ hasAllPermissions, isSysRequest: false })
   answer(false)
-  const show = new RhythmShow(thing)
+  const show = new SoundShow(thing)
   await act(() => show.start())
   expect(start).not.toHaveBeenCalled()
   answer(true)

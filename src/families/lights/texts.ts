@@ -15,7 +15,6 @@ const texts = {
   SCENE_SOFT: ['Soft', '柔和', 'هادئ'],
   SCENE_COLORFUL: ['Colourful', '缤纷', 'زاهٍ'],
   RGB_SCENARIO: ['Scenes', '情景', 'أجواء'],
-  LIGHT_WARM_HALF: ['Warm light', '暖光', 'الضوء الدافئ'],
   COLD_WARM_LED_COLD_LIGHT: ['Cool', '冷光', 'بارد'],
   COLD_WARM_LED_MIDDLE_LIGHT: ['Neutral', '中性光', 'محايد'],
   COLD_WARM_LED_WARM_LIGHT: ['Warm', '暖光', 'دافئ'],

@@ -1,7 +1,15 @@
+import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import type { Family } from '../../things/templates/template'
 
-const pages = { Uiid96_ZigbeeMainDevice_DetailScreen: () => import('./hub/page') }
+const hub = () => import('./hub/page')
+const pages = {
+  Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'plain'),
+  Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'withLightAndTone'),
+  Uiid149_SmartGateway_DetailScreen: page(hub, 'plain'),
+  Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'withLight'),
+  Uiid30002_Aggregator_DetailScreen: () => import('./matterBridge/page'),
+}
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {

@@ -1,6 +1,7 @@
 import type { TemplateRow } from '../../things/templates/template'
-import hub from './hub/type'
+import hubs from './hub/types'
+import matterBridge from './matterBridge/type'
 
-const templates: readonly TemplateRow[] = [hub]
+const templates: readonly TemplateRow[] = [...hubs, matterBridge]
 
 export default templates

@@ -1,9 +1,13 @@
 import type { DetailParams } from '../../things/detail/detailContext'
+import { page } from '../../core/module'
 import { loadBehind } from '../../core/launch/firstPage'
 import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
+import type { AlarmParams } from './security/alarmSettings'
+import type { ModeParams } from './security/guard'
 
 const reporter = () => import('./zigbee/page')
+const security = () => import('./security/screens')
 /** Pages of devices by route. */
 const pages = {
   MotionSensorDetailScreen: reporter,
@@ -18,6 +22,7 @@ const pages = {
   Uiid18_sensor_center_DetailScreen: () => import('./centre/page'),
   Uiid7018_DetailScreen: () => import('./zigbee/repeaterPage'),
   TempHumSensorDetailScreen: () => import('./climate/page'),
+  Uiid168_ZigbeeSecurityHub_DetailScreen: page(security, 'hub'),
 }
 const notices = () => import('./settings/PushSettingScreen')
 const settingPages = {
@@ -28,11 +33,17 @@ const settingPages = {
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
   SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
   HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),
+  intellSecuritySettingsScreen: page(security, 'settings'),
+  intellSecurityLogsScreen: page(security, 'log'),
+  DefenceDelaySettingScreen: () => import('./security/DefenceDelaySettingScreen'),
 }
 type SettingPage = keyof typeof settingPages
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
-  interface Routes extends Pages, Record<SettingPage, { thing: Thing }> {}
+  interface Routes extends Pages, Record<SettingPage, { thing: Thing }> {
+    AlarmModeSettingScreen: ModeParams
+    ZigBeeAlarmRemindScreen: AlarmParams
+  }
 }
 
 const sensors: Family = {
@@ -41,6 +52,8 @@ const sensors: Family = {
   screens: {
     ...pages,
     ...settingPages,
+    AlarmModeSettingScreen: page(security, 'mode'),
+    ZigBeeAlarmRemindScreen: page(security, 'alarm'),
     DoorbellHostMachineScreen: () => import('./doorbell/DoorbellHostMachineScreen'),
     DoorbellHostSettingOptionScreen: () => import('./doorbell/DoorbellHostSettingOptionScreen'),
     EditAttachmentNameScreen: () => import('./doorbell/EditAttachmentNameScreen'),

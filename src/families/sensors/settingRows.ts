@@ -2,6 +2,7 @@ import { opens, switches } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
 import type { SettingTemplate } from '../../things/templates/template'
+import { describeArmDelay } from './security/armDelay'
 import type {} from './settings/flags'
 import { describeReminder } from './settings/holdReminder'
 
@@ -66,5 +67,12 @@ export default [
     label: 'DO_NOT_DISTURB',
     when: has('doNotDisturbTimeSlots'),
     ...opens('DoNotDisturbTimeSlotsScreen'),
+  },
+  {
+    section: 'device',
+    at: 550,
+    label: 'DEFENCE_DELAY',
+    when: ({ protocol }) => Boolean(protocol.getReported('setArmDelay')),
+    ...opens('DefenceDelaySettingScreen', { value: describeArmDelay }),
   },
 ] satisfies SettingItem[]

@@ -41,6 +41,26 @@ export default {
     await conditionsOf('Wine fridge')(phone)
     await phone.press('Temperature')
   },
+  'Security: modes': ({ open, thing }) => open('intellSecuritySettingsScreen', { thing: thing('House guard') }),
+  'Security: armed': async ({ open, thing }) => {
+    const hub = thing('House guard')
+    const [scene] = hub.deviceFeature.getDeviceSceneList()
+    open('Uiid168_ZigbeeSecurityHub_DetailScreen', { thing: hub })
+    await new Promise((done) => setTimeout(done, 1500)) // the page has asked how it stands
+    hub.deviceFeature.setDeviceSceneList({ ...scene, trigger: { ...scene!['trigger'], current: 1 } })
+  },
+  'Security: one mode': ({ open, thing }) =>
+    open('AlarmModeSettingScreen', { thing: thing('House guard'), modeInfo: { tag: 'defences_3' } }),
+  'Security: siren': ({ open, thing }) =>
+    open('ZigBeeAlarmRemindScreen', { thing: thing('House guard'), alarmInfo: { volume: 60, duration: 90 } }),
+  'Security: alarms': ({ open, thing }) => open('intellSecurityLogsScreen', { thing: thing('House guard') }),
+  'Security: in a scene': ({ open, thing }) =>
+    open('SceneDeviceInfoPickerScreen', {
+      device: thing('House guard'),
+      scene: new SceneEntity(),
+      isCondition: false,
+      onSubmitDeviceInfo: none,
+    }),
   KeepStatusRemindScreen: async ({ open, thing, press }) => {
     open('KeepStatusRemindScreen', { thing: thing('Front door') })
     await press('KEEP_STATUS_REMIND')

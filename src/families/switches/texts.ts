@@ -102,8 +102,6 @@ const texts = {
   RADAR_ALARM_LOG_TITLE: ['Alarm log', '报警日志', 'سجل الإنذارات'],
 
   // Meter with sub-devices
-  AMMETER_ADDED: ['{{count}} added', '已添加 {{count}} 个', 'تمت إضافة {{count}}'],
-  AMMETER_ONLINE: ['{{count}} online', '在线 {{count}} 个', '{{count}} متصل'],
   AMMETER_SCAN: ['Search', '搜索', 'بحث'],
   AMMETER_SCANNING: ['Searching…', '搜索中…', 'جارٍ البحث…'],
   AMMETER_REFRESH: ['Refresh', '刷新', 'تحديث'],

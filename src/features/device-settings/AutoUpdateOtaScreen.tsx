@@ -9,13 +9,13 @@ import { Group } from '../../ui/page/Group'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
 
-const usualRange = ['02:00', '04:00']
+const usualRange = ['02:00', '04:00'] as const
 
 /** Whether the device takes new firmware by itself, and between which times. */
 export default observer(function AutoUpdateOtaScreen({ navigation, route }: ScreenProps<'AutoUpdateOtaScreen'>) {
   useHeader(navigation, I18n.t('AUTO_UPDATE'))
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { enable = false, range = usualRange } = thing.protocol['autoUpgrade'] ?? {}
+  const { enable = false, range = usualRange } = thing.protocol.autoUpgrade ?? {}
   const send = (change: object, isQuiet = false) =>
     sendSetting(thing, { autoUpgrade: { enable, range, ...change } }, { isQuiet, onSuccess: () => undefined })
 

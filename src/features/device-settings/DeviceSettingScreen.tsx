@@ -9,7 +9,7 @@ import { useCurrentThing } from '../../things/model/useCurrentThing'
 import { getSettingItems, loadSettingItems, SettingGroup } from '../../things/settings/SettingGroup'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
-import { askToDelete, mayDelete } from './deleteThing'
+import { askToDelete, mayDelete } from '../../things/settings/deleteThing'
 import { hasPairingMode, MatterPairing } from './MatterPairing'
 import { isMeariCamera } from './rows/facts'
 import { loadUserManual } from './userManuals'
@@ -17,7 +17,7 @@ import { VoiceGroup } from './voice/VoiceGroup'
 
 /** Rows of cameras read these; `DeviceHelper` keeps them. */
 async function loadCamera({ deviceid, template, protocol }: Thing): Promise<void> {
-  const { ezVedioSerial: deviceSerial, ezToken: token, sn = '' } = protocol as Record<string, string>
+  const { ezVedioSerial: deviceSerial, ezToken: token, sn = '' } = protocol
   const { cameraType } = template
   if (!cameraType) return
   await DeviceHelper.getCameraSettingInfo(cameraType, { deviceid, deviceSerial, token, sn }).catch((error: Error) =>

@@ -43,24 +43,35 @@ export function hasPairingMode(thing: Thing): boolean {
   return Boolean(isAble) && !thing.groupThing && !isBridgeChild(thing)
 }
 
+interface Codes {
+  tmpQrCode?: string
+  tmpPairingCode?: string
+}
+
 /** Opens the device for one more controller, as long as the page is there. */
 export const MatterPairing = observer(function MatterPairing({ thing }: { thing: Thing }) {
   const [isOpen, setOpen] = useState(false)
-  const latest = useRef({ thing, isOpen })
-  useEffect(() => void (latest.current = { thing, isOpen }))
+  // the home's list, which replaces the params, has no codes
+  const [codes, setCodes] = useState<Codes>()
+  const told: Codes | undefined = thing.params['config']
+  if (isOpen && told?.tmpPairingCode && told !== codes) setCodes(told)
+
+  const mayBeOpen = useRef(Promise.resolve(false))
   useEffect(
     () => () => {
-      const left = latest.current
-      if (left.isOpen) void OperatorUtils.handle(findCurrent(left.thing) ?? left.thing, { pairingMode: false })
+      const close = () => OperatorUtils.handle(findCurrent(thing) ?? thing, { pairingMode: false })
+      void mayBeOpen.current.then((isLeftOpen) => isLeftOpen && close()) // an answer may still be on its way
     },
-    [],
+    [], // oxlint-disable-line react/exhaustive-deps -- each load of the home makes a new record of the same device
   )
   const turn = async (pairingMode: boolean) => {
-    const isAccepted = await sendSetting(thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })
+    const sending = sendSetting(thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })
+    mayBeOpen.current = sending.then((isDone) => pairingMode || !isDone) // without an answer it may be open all the same
+    const isAccepted = await sending
     if (isAccepted) setOpen(pairingMode)
     return isAccepted
   }
-  const { tmpQrCode, tmpPairingCode } = (isOpen && thing.params['config']) || {}
+  const { tmpQrCode, tmpPairingCode } = (isOpen && codes) || {}
   return (
     <Group note={I18n.t('MATTER_PAIRING_NOTE')}>
       <Row name={I18n.t('MATTER_PAIRING_MODE')} on={isOpen} onToggle={turn} />

@@ -22,7 +22,7 @@ export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onS
     const count = /^-?\d+$/.test(text) ? Number.parseInt(text, 10) : Number.NaN
     if (!(count >= min && count <= max)) return ToastUtil.showToast(outside)
     const current = findCurrent(thing) ?? thing
-    const params = current.protocol['getICNumberParams'](count)
+    const params = current.protocol.getICNumberParams!(count)
     const close = () => {
       leave(page)
       onSaved?.(text)
@@ -31,7 +31,7 @@ export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onS
   }
   navigation.push('EditNameScreen', {
     leftText: I18n.t('TOTAL_LAMP_BEADS'),
-    defaultValue: String(thing.protocol['icNumber'] ?? ''),
+    defaultValue: String(thing.protocol.icNumber ?? ''),
     placeholder: `${min}-${max}`,
     keyboardType: 'numeric',
     emptyValueToast: outside,

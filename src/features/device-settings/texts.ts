@@ -19,7 +19,6 @@ const texts = {
   SINAGAL_STROANGE_GOOD: ['good', '良好', 'جيدة'],
   SINAGAL_STROANGE_BAD: ['weak', '较弱', 'ضعيفة'],
   USER_MANUAL: ['User manual', '使用说明', 'دليل الاستخدام'],
-  MATTER_CNETER: ['Matter hub', 'Matter 中枢', 'موزّع Matter'],
   SHOW_SEPARATE_DEVICE: ['A card for each channel', '每个通道单独显示', 'بطاقة لكل قناة'],
   SHOW_TO: ['Picture', '显示为', 'الصورة'],
   AUTO_UPDATE: ['Automatic updates', '自动升级', 'التحديث التلقائي'],
@@ -79,40 +78,6 @@ const texts = {
     'يضيف هذا الجهاز إلى تطبيق Matter آخر أيضًا: امسح هذا الرمز هناك أو أدخل الأرقام.',
   ],
   MATTER_PAIRING_CODE: ['Pairing code', '配对码', 'رمز الاقتران'],
-
-  DELETE_DEVICE: ['Delete device', '删除设备', 'حذف الجهاز'],
-  DELETE_GROUP: ['Delete group', '删除群组', 'حذف المجموعة'],
-  DELETE_DEVICE_TIPS: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
-  DELETE_GROUP_TIPS: ['Delete the group {{name}}?', '删除群组“{{name}}”？', 'حذف المجموعة {{name}}؟'],
-  DELETE_AGGREGATOR_TIP: [
-    'Delete {{name}} and all devices behind it?',
-    '删除“{{name}}”及其下所有设备？',
-    'حذف {{name}} وكل الأجهزة المتصلة به؟',
-  ],
-  ARE_YOU_SURE_DELETE_THIS_DEVICE: [
-    'Remove {{name}} from your list?',
-    '从你的列表中移除“{{name}}”？',
-    'إزالة {{name}} من قائمتك؟',
-  ],
-  DELETE_DEVICE_NOTE: [
-    'Its settings, timers and scene actions go with it, for everybody in this home.',
-    '其设置、定时和场景动作将一并删除，对家中所有成员生效。',
-    'تُحذف معه إعداداته ومؤقتاته وإجراءاته في المشاهد لكل من في هذا المنزل.',
-  ],
-  DELETE_HUB_NOTE: [
-    'The devices behind this hub go with it, with their timers and scene actions.',
-    '该网关下的设备及其定时和场景动作将一并删除。',
-    'تُحذف معه الأجهزة المتصلة بهذا الموزّع مع مؤقتاتها وإجراءاتها في المشاهد.',
-  ],
-  DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
-  DELETE_SHARED_NOTE: [
-    'Its owner keeps it, and can share it with you again.',
-    '设备仍归其主人所有，对方可再次分享给你。',
-    'يبقى لدى مالكه ويمكنه مشاركته معك مجددًا.',
-  ],
-  DELETE_SUCCESS: ['Deleted', '已删除', 'تم الحذف'],
-  DELETE_FAILED: ['It couldn’t be deleted', '删除失败', 'تعذّر الحذف'],
-  NO_PERMISSION: ['You may not delete this device', '你没有权限删除此设备', 'لا يُسمح لك بحذف هذا الجهاز'],
 } satisfies TextTable
 
 export default texts

@@ -12,7 +12,7 @@ import { phone } from '../phone'
 import { getTimeZone } from '../services'
 import { emitNative } from './emit'
 import { compressFiles } from './logging'
-import { explain } from './notice'
+import { explain, openSettings } from './notice'
 import { permissionsStandIn } from './permissions'
 import { isSwitchedOn } from './phoneAnswers'
 import { simulated } from './simulator'
@@ -42,9 +42,9 @@ const android: Partial<AndroidReactModule> = {
   getBlePermission: (callback) => void isGranted('BLUETOOTH_SCAN').then(callback),
   getLocationPermission: (callback) => void isGranted('LOCATION').then(callback),
   getBLEOpenStatus: (callback) => void isSwitchedOn('bluetoothOn').then(callback),
-  goApplicationPermission: () => explain('settings'),
+  goApplicationPermission: openSettings,
   goSettingChooseWifi(callback) {
-    explain('settings')
+    openSettings()
     callback?.(undefined)
   },
   getAudioManagerSetting: async () => ({ mode: 0, speakerOn: true }),
@@ -60,18 +60,18 @@ const launch: LaunchRateModule = {
   finishLaunch: () => void performance.mark('finishLaunch'),
 }
 const permissionManager: PermissionManagerModule = {
-  jumpToSystemAppSetting: () => explain('settings'),
-  jumpToSystemAppInfo: () => explain('settings'),
+  jumpToSystemAppSetting: openSettings,
+  jumpToSystemAppInfo: openSettings,
   getSystemNotificationPermission: (callback) =>
     void permissionsStandIn.checkNotifications().then((answer) => callback(answer === 'granted')),
   judgeBackgroundStartPermission: async () => true,
 }
 const scheme: SchemeModule = {
-  /** A link that opens the app stands in the page's address: `?link=…`. */
-  getSchemeIntent: async () => ({
-    schemeUrl: new URLSearchParams(globalThis.location?.search).get('link') ?? '',
-    readNfcResult: '',
-  }),
+  /** What opens the app stands in the page's address: a link as `?link=…`, what a tag says as `?tag=…`. */
+  async getSchemeIntent() {
+    const address = new URLSearchParams(globalThis.location?.search)
+    return { schemeUrl: address.get('link') ?? '', readNfcResult: address.get('tag') ?? '' }
+  },
 }
 const nfc: Pick<NfcUtils, 'isSupporNFCReadingAndWrite'> = {
   isSupporNFCReadingAndWrite: async () => true,

@@ -2,6 +2,11 @@ import { phone } from '../phone'
 
 const texts = {
   settings: ["Here the phone's settings open", '手机会在此打开系统设置', 'تُفتح هنا إعدادات الهاتف'],
+  panel: [
+    'The phone’s Wi-Fi and permissions are set in the panel, under “New devices and Wi-Fi”',
+    '手机的 Wi-Fi 和权限在面板的“New devices and Wi-Fi”中设置',
+    'تُضبط شبكة الهاتف وأذوناته من اللوحة، تحت “New devices and Wi-Fi”',
+  ],
   store: ["Here the phone's app store opens", '手机会在此打开应用商店', 'يُفتح هنا متجر التطبيقات'],
   copied: ['Copied: paste it where you like', '已复制，可粘贴到任意位置', 'تم النسخ: الصقه أينما تريد'],
   voice: [
@@ -23,11 +28,18 @@ export function showToast(text: string): void {
     'padding:10px 18px;border-radius:20px;background:#323232e6;color:#fff;font:14px system-ui;text-align:center;' +
     'pointer-events:none'
   document.body.append(line)
-  setTimeout(() => line.remove(), 2000)
+  setTimeout(() => line.remove(), Math.max(2000, 50 * text.length))
 }
 
 /** Says what a phone would do now and the browser can't. */
 export function explain(what: keyof typeof texts): void {
   const column = ['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2))
   showToast(texts[what][Math.max(column, 0)]!)
+}
+
+/** On the desk the panel stands in for the phone's own settings: it opens the section that does. */
+export function openSettings(): void {
+  const isOnDesk = typeof window !== 'undefined' && window.parent !== window
+  explain(isOnDesk ? 'panel' : 'settings')
+  if (isOnDesk) window.parent.postMessage({ section: 'New devices and Wi-Fi' }, '*')
 }

@@ -10,6 +10,7 @@ export const getPosition = () =>
     navigator.geolocation.getCurrentPosition(
       ({ coords: { latitude, longitude } }) => done({ latitude, longitude }),
       fail,
+      { timeout: 10_000 },
     ),
   )
 

@@ -12,7 +12,7 @@ import { type Check, type Stored, stored } from './stored'
 const now = (thing: Thing): Thing => findCurrent(thing) ?? thing
 
 /** What the cloud has of a device at this moment. */
-async function readItem({ itemType, deviceid }: Thing): Promise<Params> {
+export async function readItem({ itemType, deviceid }: Pick<Thing, 'itemType' | 'deviceid'>): Promise<Params> {
   const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType, id: deviceid }] })
   if (!thingList[0]) throw { error: 405 } // no such device any more
   return thingList[0].itemData
@@ -46,7 +46,7 @@ const lately = new Map<string, { before: unknown; after: unknown; at: number }>(
 const aMoment = 6000
 
 /** Reports may have been missed while the connection was gone, so the cloud is asked when it knows the device. */
-async function readParams(thing: Thing, keys: readonly string[]): Promise<void> {
+export async function readParams(thing: Thing, keys: readonly string[]): Promise<void> {
   const { deviceid, groupThing, online, protocol } = now(thing)
   if (groupThing || !online || !netWorkStore.network.isNetConnected) return
   const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts

@@ -42,9 +42,10 @@ interface Source<T> {
 
 const toast = (key: TextKey): void => ToastUtil.showToast(I18n.t(key))
 
-function tellCloudFailure({ error }: Result): void {
+/** The cloud's own words for what it has refused; also for requests that never got through. */
+export function tellCloudFailure(failure: unknown): void {
   if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
-  else HttpErrorCodes.interceptorWithV2({ error }, { defaultHandler: () => toast('OPERATE_FAIL') })
+  else HttpErrorCodes.interceptorWithV2(failure, { defaultHandler: () => toast('OPERATE_FAIL') })
 }
 
 /** Any record of the cloud, or of a device. */

@@ -4,9 +4,9 @@ import { ScrollView, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import type { ScreenNavigation } from '../../core/module'
+import type { Routes, ScreenNavigation } from '../../core/module'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { I18n } from '../../core/texts/I18n'
+import { I18n, type TextKey } from '../../core/texts/I18n'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableText } from '../../ui/touch/QXTouchableText'
 import { QXDeviceIcon } from '../cards/parts'
@@ -19,14 +19,18 @@ declare module '../templates/template' {
   interface ScreenPropsTemplate {
     /** Opens a page with more help; the offline mask leads there. */
     customViewDetails?(navigation: ScreenNavigation): void
+    /** Pages that help with one of the hints, by its place from 0. */
+    maskLinks?: Readonly<Record<number, { text: TextKey; route: keyof Routes }>>
     /** In place of the offline mask, for a device that may yet be reached. */
     getMask?(thing: Thing): ReactNode
+    /** What "Try again" does beside asking the cloud. */
+    tryAgain?(thing: Thing): Promise<unknown>
   }
 }
 
 /** A group has no connection of its own, and who hears advertisements can be reached without one. */
 export function isMasked(thing: Thing): boolean {
-  if (thing.groupThing || thing.isLocalThing || thing.protocol?.['advertising'] || DeviceHelper.isOnline(thing))
+  if (thing.groupThing || thing.isLocalThing || thing.protocol?.advertising || DeviceHelper.isOnline(thing))
     return false
   const { hiddenDeviceMask } = thing.template.detailTemplate.screenProps
   return !(typeof hiddenDeviceMask === 'function' ? hiddenDeviceMask(thing) : hiddenDeviceMask)
@@ -40,7 +44,8 @@ interface Props {
 /** Takes the stage while nobody reaches the device, and says what to look after. */
 export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing, navigation }: Props) {
   const styles = maskStyles.use()
-  const { maskHiddenBtn, hiddenMaskFeedBack, customViewDetails, getMask } = thing.template.detailTemplate.screenProps
+  const { screenProps } = thing.template.detailTemplate
+  const { maskHiddenBtn, hiddenMaskFeedBack, customViewDetails, maskLinks = {}, getMask, tryAgain } = screenProps
   const own = getMask?.(thing)
   const isPhoneOffline = !netWorkStore.network.isNetConnected
   const hints = getMaskDescs(thing)
@@ -56,11 +61,22 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
         {(hints.length > 0 || customViewDetails) && (
           <View style={styles.hints}>
             {hints.length > 0 && <QXText role="heading">{I18n.t('DEVICE_MASK_HEADING')}</QXText>}
-            {hints.map((hint) => (
-              <QXText key={hint} role="note">
-                {hint}
-              </QXText>
-            ))}
+            {hints.map((hint, place) => {
+              const link = maskLinks[place]
+              return (
+                <View key={hint}>
+                  <QXText role="note">{hint}</QXText>
+                  {link && (
+                    <QXTouchableText
+                      textStyle={styles.more}
+                      onPress={() => navigation.push(link.route as string, { thing })}
+                    >
+                      {I18n.t(link.text)}
+                    </QXTouchableText>
+                  )}
+                </View>
+              )
+            })}
             {customViewDetails && (
               <QXTouchableText textStyle={styles.more} onPress={() => customViewDetails(navigation)}>
                 {I18n.t('DEVICE_MASK_MORE')}
@@ -69,7 +85,7 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
           </View>
         )}
       </ScrollView>
-      {!maskHiddenBtn && <HelpBar withFeedback={!hiddenMaskFeedBack} />}
+      {!maskHiddenBtn && <HelpBar withFeedback={!hiddenMaskFeedBack} tryAgain={() => tryAgain?.(thing)} />}
     </View>
   )
 })

@@ -18,11 +18,11 @@ async function lookAgain(): Promise<void> {
 }
 
 /** What can be done about a device that doesn't answer: look again, or tell us. */
-export function HelpBar({ withFeedback = true }: { withFeedback?: boolean }) {
+export function HelpBar({ withFeedback = true, tryAgain }: { withFeedback?: boolean; tryAgain?(): unknown }) {
   const [busy, setBusy] = useState(false)
   const retry = () => {
     setBusy(true)
-    void lookAgain().finally(() => setBusy(false))
+    void Promise.all([lookAgain(), tryAgain?.()]).finally(() => setBusy(false))
   }
   const entries = [
     { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_RETRY, text: I18n.t('RETRY'), busy, onPress: retry },

@@ -6,14 +6,16 @@ import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Download } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
-import { fireWareEntityStore } from '../firmware/fireWareEntityStore'
+import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
+import { useUpdateElsewhere } from '../firmware/useUpdateElsewhere'
 import type { Thing } from '../model/Thing'
 
 /** Follows a device through its firmware update. */
 export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing: Thing }) {
   const styles = stripStyles.use()
-  const update = fireWareEntityStore.getFirmEntity(thing.deviceid)?.otaIngInfo
-  if (!update || update.success || update.error || update.overtime) return null
+  useUpdateElsewhere(thing)
+  const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
+  if (!isUpdating(entity)) return null
   return (
     <View accessibilityRole="alert" style={styles.strip}>
       <Download size={HorizontalSize(40)} color={styles.title.color as string} />
@@ -25,7 +27,7 @@ export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing:
       </View>
       <View style={styles.pill}>
         <QXText role="small" digits style={styles.progress}>
-          {update.progress}%
+          {entity!.otaIngInfo!.progress}%
         </QXText>
       </View>
     </View>

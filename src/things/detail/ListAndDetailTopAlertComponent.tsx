@@ -5,7 +5,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
-import { Bluetooth, TriangleAlert, Wifi } from '../../ui/icons'
+import { Bluetooth, House, TriangleAlert, Wifi } from '../../ui/icons'
 import { QXTipNet } from '../../ui/small/QXTip'
 import { QXText } from '../../ui/text/QXText'
 import type { Thing } from '../model/Thing'
@@ -14,12 +14,13 @@ import { FirmwareStrip } from './FirmwareStrip'
 type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
 
 /** What is out of order with a device, or in order by other ways than usual. */
-function getStrips({ protocol, online, mdns, bleControl }: Thing): Strip[] {
+function getStrips({ protocol, online, mdns, bleControl, matter }: Thing): Strip[] {
   const strips: Strip[] = []
-  if (protocol?.['faultState'] === true)
+  if (protocol?.faultState === true)
     strips.push({ icon: TriangleAlert, text: I18n.t('DEVICE_REPORTS_FAULT'), isFault: true })
   if (!online && mdns) strips.push({ icon: Wifi, text: I18n.t('CONTROLLED_BY_LAN') })
   else if (!online && bleControl) strips.push({ icon: Bluetooth, text: I18n.t('CONTROLLED_BY_BLUETOOTH') })
+  else if (!online && matter) strips.push({ icon: House, text: I18n.t('CONTROLLED_BY_MATTER') })
   return strips
 }
 

@@ -23,7 +23,7 @@ async function turn(thing: Thing, options?: CommandOptions): Promise<void> {
 export const powerEntry = (thing: Thing, options?: CommandOptions): DetailBarEntry => ({
   source: Power,
   text: I18n.t('SWITCH_ON_POWER'),
-  chosen: thing.protocol['isOn'](),
+  chosen: thing.protocol.isOn?.(),
   busy: turning.has(thing.deviceid),
   onPress: () => void turn(thing, options),
 })

@@ -1,4 +1,4 @@
-import type { Module } from '../../core/module'
+import { type Module, page } from '../../core/module'
 import type { DetailParams } from './detailScreen'
 
 declare module '../../core/module' {
@@ -12,11 +12,11 @@ const timeLines = () => import('../history/TimeLineScreen')
 
 export const detailScreens: Module['screens'] = {
   Uiid_Unsupport_DetailScreen: () => import('./Uiid_Unsupport_DetailScreen'),
+  MatterHubCenterScreen: () => import('../kits/matter/MatterHubCenterScreen'),
   PowerStatisticsChannelSelectScreen: () => import('../kits/switchDetail/PowerStatisticsChannelSelectScreen'),
-  TimeLineScreen: async () => ({ default: (await timeLines()).TimeLineScreen }),
-  ZigBeeSubDeviceHistoryScreen: async () => ({ default: (await timeLines()).ZigBeeSubDeviceHistoryScreen }),
-  PickLightSceneScreen: async () => ({ default: (await lightScenes()).PickLightSceneScreen }),
-  LightSceneDeviceInfoPickerScreen: async () => ({ default: (await lightScenes()).LightSceneDeviceInfoPickerScreen }),
-  SelectOutletStudyScreen: async () => ({ default: (await lightScenes()).SelectOutletStudyScreen }),
-  SelectDateScreen: () => import('../kits/charts/SelectDateScreen'),
+  TimeLineScreen: page(timeLines, 'TimeLineScreen'),
+  ZigBeeSubDeviceHistoryScreen: page(timeLines, 'ZigBeeSubDeviceHistoryScreen'),
+  PickLightSceneScreen: page(lightScenes, 'PickLightSceneScreen'),
+  LightSceneDeviceInfoPickerScreen: page(lightScenes, 'LightSceneDeviceInfoPickerScreen'),
+  SelectOutletStudyScreen: page(lightScenes, 'SelectOutletStudyScreen'),
 }

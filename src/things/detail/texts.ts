@@ -1,6 +1,8 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
+  /** On pages of what hears and never answers. */
+  PRESS_TO_SEND: ['Press to send', '点按发送', 'اضغط للإرسال'],
   DEVICE_MASK_HEADING: ['What you can do', '您可以这样做', 'ما يمكنك فعله'],
   DEVICE_MASK_MORE: ['Learn more', '了解更多', 'معرفة المزيد'],
   WEBVIEW_COMMENT_USELESS: ['Not helpful', '没有帮助', 'غير مفيد'],
@@ -67,6 +69,17 @@ const texts = {
     'اضغط أي مفتاح في لوحة المفاتيح لتنشيطها.',
   ],
   CAMERA_NETWORK_NOT_TITLE: ['Your phone is offline', '手机没有网络连接', 'هاتفك غير متصل بالإنترنت'],
+  FIRMWARE_DONE: ['{{name}} has its new firmware', '“{{name}}”固件升级成功', 'حصل {{name}} على البرنامج الثابت الجديد'],
+  FIRMWARE_FAILED: [
+    'The firmware of {{name}} couldn’t be updated',
+    '“{{name}}”固件升级失败',
+    'تعذّر تحديث البرنامج الثابت لجهاز {{name}}',
+  ],
+  FIRMWARE_OVERDUE: [
+    '{{name}} hasn’t said whether it has its new firmware',
+    '“{{name}}”未上报固件升级结果',
+    'لم يبلّغ {{name}} عن نتيجة تحديث البرنامج الثابت',
+  ],
   FIRMWARE_UPDATING: ['Updating the firmware', '正在升级固件', 'جارٍ تحديث البرنامج الثابت'],
   FIRMWARE_UPDATING_NOTICE: [
     'The device can’t be used until it’s done.',
@@ -76,6 +89,7 @@ const texts = {
   DEVICE_REPORTS_FAULT: ['The device reports a fault', '设备报告了故障', 'أبلغ الجهاز عن عطل'],
   CONTROLLED_BY_LAN: ['Connected over your home network', '正通过家庭网络连接', 'متصل عبر شبكة منزلك'],
   CONTROLLED_BY_BLUETOOTH: ['Connected over Bluetooth', '正通过蓝牙连接', 'متصل عبر البلوتوث'],
+  CONTROLLED_BY_MATTER: ['Connected over Matter', '正通过 Matter 连接', 'متصل عبر Matter'],
   DEVICE_UNREADABLE: ['No readable state', '无法读取设备状态', 'تعذّرت قراءة الحالة'],
   DEVICE_UNREADABLE_DESC: [
     'The device has reported something Orvane can’t read. Restarting the device usually helps.',

@@ -2,6 +2,7 @@ import { orNothing } from '../../connectivity/http/failure'
 import { request, type RequestOptions, send } from '../../connectivity/http/request'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { now } from '../../core/util/now'
 import type { Params } from '../templates/template'
 import type { HistoryPage } from './PagingUtil'
 import type { OperateRecord } from './records'
@@ -33,7 +34,7 @@ export const DeviceOperateRecordApi = {
   /** For devices that the cloud doesn't see at work. */
   setDeviceOperateRecordHttp(deviceid: string, action: WrittenAction): Promise<Result | false> {
     const { apikey } = currentUserStore
-    const opsTime = Date.now()
+    const opsTime = now()
     const command = JSON.stringify({ selfApikey: apikey, apikey, msgTime: opsTime, params: { action } })
     return orFalse(send(requests.add, { list: [{ deviceid, userAgent: 'app', request: command, opsTime }], value: {} }))
   },

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { now } from '../../core/util/now'
 import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
 import type { Thing } from '../model/Thing'
 import type { OperateRecordTemplate } from '../templates/template'
@@ -32,6 +33,6 @@ export class OperatePagingUtil extends PagingUtil {
     }
   }
   protected override hasMore(): boolean {
-    return dayjs(this.fromTimeStamp).isAfter(dayjs().subtract(keptMonths, 'month'), 'day')
+    return dayjs(this.fromTimeStamp).isAfter(dayjs(now()).subtract(keptMonths, 'month'), 'day')
   }
 }

@@ -2,13 +2,17 @@ import { observable, observableRef, runInAction } from 'mobx'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { now } from '../../core/util/now'
 import type { TimeLineFooter } from '../../ui/lists/QXRecordTimeLine'
+
+/** Asked for with the first page: what happens while the question is on its way is among the newest entries, too. */
+export const beforeNewest = (): number => now() + 86_400_000
 
 /** What the cloud keeps in the order of time, read back page by page. */
 export abstract class Pager<Entry, Row> {
   PAGE_SIZE = 30
   /** Older entries than this are still to come, in ms. */
-  fromTimeStamp = Date.now()
+  fromTimeStamp = beforeNewest()
 
   @observableRef accessor listData: readonly Row[] = []
   /** `bottomLine`: there is nothing older. */
@@ -46,7 +50,7 @@ export abstract class Pager<Entry, Row> {
   /** After the entries have been deleted. */
   clear(): void {
     this.stop()
-    this.fromTimeStamp = Date.now()
+    this.fromTimeStamp = beforeNewest()
     runInAction(() => (this.listData = []))
   }
   /** What is under way is no longer wanted. */

@@ -32,7 +32,8 @@ interface PageProps extends Pick<TimeLineParams, 'title' | 'onPressItem' | 'getB
   navigation: ScreenProps['navigation']
   pager: PagingUtil
 }
-const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
+/** For histories that know by themselves what they show. */
+export const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
   const { navigation, title, pager, onPressItem, getBottomDeleteBtn } = props
   useHeader(navigation, title)
   const clear = () => {

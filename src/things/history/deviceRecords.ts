@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { isSwitch } from '../kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { orElse, orNothing, readParams, readRequest } from './records'
@@ -34,10 +35,8 @@ export const doorMagneticActionFilter = keepBy(
 export const doorSensorActionFilter = keepBy(({ type, defense }) => isOneOf(type, 2, 3, 6, 7) || isOneOf(defense, 0, 1))
 export const wifiMotionActionFilter = keepBy((params) => 'light' in params || 'motion' in params)
 
-const asSwitch = 1
 export const DualM8ActionFilter = keepBy(
-  (params, thing) =>
-    !('workMode' in params) && (thing?.protocol['WORK_MODE'] === asSwitch ? 'switches' : 'motorTurn') in params,
+  (params, thing) => !('workMode' in params) && (thing && isSwitch(thing) ? 'switches' : 'motorTurn') in params,
 )
 
 const magnet: Words = {

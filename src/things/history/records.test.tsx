@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { aHome } from '../kits/aHome'
+import { aSwitch } from '../kits/aSwitch'
+import { HBKN_M8_PROTOCOL } from '../kits/relay/HBKN_M8_PROTOCOL'
 import { getMideaAirConditionActionStr as sayClimate } from './airConditionerRecords'
 import {
   DualM8ActionFilter,
@@ -84,7 +86,7 @@ test('a record that says nothing of a device’s work isn’t kept', () => {
   const press = sent({ type: 5 })
   expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'HE9-Wi-Fi' } as any)).toBe(false)
   expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'other' } as any)).toBe(true)
-  const relay = (WORK_MODE: number) => ({ protocol: { WORK_MODE } }) as any
+  const relay = (workMode: number) => aSwitch(HBKN_M8_PROTOCOL, 2, { workMode }).thing
   const move = sent({ motorTurn: 1 })
   expect([1, 2].map((mode) => DualM8ActionFilter(move, relay(mode)))).toEqual([false, true])
   expect(DualM8ActionFilter(sent({ motorTurn: 1, workMode: 2 }), relay(2))).toBe(false)

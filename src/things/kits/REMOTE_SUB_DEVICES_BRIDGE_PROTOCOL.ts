@@ -1,5 +1,6 @@
 import { action, observableRef } from 'mobx'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import type { HasSubDevices } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 
@@ -14,7 +15,7 @@ export interface LearnedSubDevice {
 }
 
 /** For devices that take remotes in as sub-devices. */
-export class REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL extends PROTOCOL {
+export class REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL extends PROTOCOL implements HasSubDevices {
   @observableRef accessor subDevices: readonly LearnedSubDevice[] = []
 
   protected override updateParam(key: string, value: any, params: Params): void {

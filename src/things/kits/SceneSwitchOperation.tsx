@@ -12,7 +12,7 @@ import {
   type Verified,
   verified,
 } from '../scenes/sceneContract'
-import { ChoiceBar } from './pickers/ChoiceBar'
+import { ChoiceBar } from '../../ui/page/ChoiceBar'
 import { PickerCard } from './pickers/PickerCard'
 import { getPress, presses } from './readings/states'
 

@@ -1,9 +1,8 @@
-import { observable } from 'mobx'
-import { PROTOCOL } from '../protocol/PROTOCOL'
+import type { HasBattery } from '../protocol/abilities'
+import { PROTOCOL, reported } from '../protocol/PROTOCOL'
 
-/** The state of a device behind a Zigbee hub, which runs on a battery. A type adds the keys that it reports to `fields`. */
-export class ZigbeeSubDeviceProtocolBase extends PROTOCOL {
-  protected override readonly fields: readonly string[] = ['battery']
+/** The state of a device behind a Zigbee hub, which runs on a battery. */
+export class ZigbeeSubDeviceProtocolBase extends PROTOCOL implements HasBattery {
   /** In percent. */
-  @observable accessor battery: number | undefined
+  @reported accessor battery: number | undefined
 }

@@ -9,13 +9,15 @@ export const channelRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) => getMultiChannelActionStr(record, size, tags),
 })
 
-/** Lamps and small appliances: on for a moment, and how they are when the power returns. */
+/** What can be switched belongs to groups, and obeys the mini program. */
+export const commonSettings: Partial<SettingTemplate> = { wxControlAbility: true, groupAbility: true }
+
+/** Most lamps and small appliances: on for a moment, and how they are when the power returns. */
 export const oneChannelSettings: Partial<SettingTemplate> = {
+  ...commonSettings,
   inchingScreen: 'SingleInchingScreen',
   powerOnOffScreen: 'SingleDevicePowerOnScreen',
   operateRecordTemplate: onOffRecords,
-  wxControlAbility: true,
-  groupAbility: true,
 }
 
 /** Switches also have keys that can be locked against each other. */

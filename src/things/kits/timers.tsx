@@ -1,4 +1,4 @@
-import { I18n } from '../../core/texts/I18n'
+import { I18n, type TextKey } from '../../core/texts/I18n'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { laterView } from '../templates/later'
@@ -13,21 +13,41 @@ const Editor = laterView(async () => {
   return TimerSwitchOperationComponent
 })
 
+interface Words {
+  on?: TextKey
+  off?: TextKey
+  /** It only goes off by itself. */
+  isOnlyOff?: boolean
+}
 /** Goes on or off, which the device says under this key. */
-function onOff(key: 'switch' | 'state', { parse }: typeof TimerSwitchOperation): TimerTemplate {
-  const operation = (action: Params = { [key]: 'on' }): TimerOperation => parse(action)
-  const describe = (action: Params): string => I18n.t(action[key] === 'on' ? 'ON' : 'OFF')
+function onOff(
+  key: 'switch' | 'state',
+  { parse }: typeof TimerSwitchOperation,
+  { on = 'ON', off = 'OFF', isOnlyOff }: Words = {},
+): TimerTemplate {
+  const first = { [key]: isOnlyOff ? 'off' : 'on' }
+  const operation = (action: Params = first): TimerOperation => parse(action)
+  const describe = (action: Params): string => I18n.t(action[key] === 'on' && !isOnlyOff ? on : off)
   return {
     operation,
     startOperation: operation,
     endOperation: operation,
-    operationComponent: (edited) => <Editor operation={edited} />,
+    operationComponent: (edited) => (
+      <Editor
+        operation={edited}
+        notSupportOperate={isOnlyOff ? 'on' : undefined}
+        onStr={I18n.t(on)}
+        offStr={I18n.t(off)}
+      />
+    ),
     listItemDescription: describe,
     timerScreenDescription: describe,
     outletAble: false,
   }
 }
 export const onOffTimers = onOff('switch', TimerSwitchOperation)
+/** For devices that call it something else, or only end by themselves. */
+export const wordedTimers = (words: Words): TimerTemplate => onOff('switch', TimerSwitchOperation, words)
 export const stateTimers = onOff('state', TimerStateOperation)
 
 const parseChannel = (action: Params = { switch: 'on', outlet: 0 }, { template }: Thing): TimerOperation =>

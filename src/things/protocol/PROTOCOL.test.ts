@@ -1,21 +1,13 @@
-import { observableRef } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Thing } from '../model/Thing'
 import { fresh, reuse } from '../templates/creators'
 import type { Params } from '../templates/template'
-import { BLE_STATE_POOL, DEFAULT_STATE_POOL, PROTOCOL, type StatePool, type UpdateSource } from './PROTOCOL'
+import { BLE_STATE_POOL, DEFAULT_STATE_POOL, PROTOCOL, reported, type StatePool, type UpdateSource } from './PROTOCOL'
 import { mixinUpdateParams, whichStatePoolShouldBeUse } from './statePools'
 import { connectWorld, world } from './world'
 
 class Lamp extends PROTOCOL {
-  @observableRef accessor power = 'unknown'
-  override updateParams(params: Params): void {
-    for (const [key, value] of Object.entries(params)) {
-      if (this.handleCommon(key, value)) continue
-      if (key === 'power') this.power = value
-      else this.params[key] = value
-    }
-  }
+  @reported accessor power = 'unknown'
 }
 const aThing = (params: Params = {}, fields: object = {}) =>
   ({ deviceid: 'd1', online: false, params, unwatchedParams: params, ...fields }) as unknown as Thing
@@ -94,6 +86,25 @@ it('drops LAN records that the own request has overtaken, for two seconds', () =
   vi.setSystemTime(12_000)
   expect(hear('5', 'after a restart')).toBe('after a restart')
   expect(hear('6', 'newer')).toBe('newer')
+  connectWorld({ hearsCloud: () => true })
+  lamp.thing.online = true
+  expect(hear('5', 'sent once more by a stranger')).toBe('newer')
+  lamp.recoredUpdateTime(1, '12000') // its counter has begun anew
+  expect(hear('2', 'heard again')).toBe('heard again')
+})
+
+it('loses no other value by one that can’t be read', () => {
+  class Picky extends PROTOCOL {
+    protected override updateParam(key: string, value: any, params: Params): void {
+      super.updateParam(key, key === 'list' ? value.map(String) : value, params)
+    }
+  }
+  const thing = aThing()
+  const picky = new Picky({}, thing)
+  picky.updateParams({ list: null, power: 'on' })
+  expect(thing.params).toEqual({ power: 'on' })
+  expect(() => picky.adopt({ list: null, level: 3 }, thing)).toThrow()
+  expect(thing.params).toEqual({ power: 'on', level: 3 })
 })
 
 it('weighs messages of the long connection against requests that were answered already', () => {
@@ -114,7 +125,7 @@ it('keeps its object when a device is loaded again, unless the type has changed'
   thing.protocol = reuse(Lamp)({ power: 'on' }, thing)
   const newer = aThing({ power: 'off' }, { protocol: thing.protocol })
   expect(reuse(Lamp)({ power: 'off' }, newer)).toBe(thing.protocol)
-  expect([thing.protocol['power'], thing.protocol.thing]).toEqual(['off', newer])
+  expect([thing.protocol.getReported('power'), thing.protocol.thing]).toEqual(['off', newer])
   expect(reuse(PROTOCOL)({}, newer)).not.toBe(thing.protocol)
 })
 

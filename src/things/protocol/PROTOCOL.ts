@@ -39,11 +39,25 @@ export const getMissingValues = (thing: Thing) =>
 export const lacksTimeZoneRecord = (thing: Thing): boolean =>
   (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
+/** An observable field for a param that the device reports under this name: `@reported accessor hue = 0`. */
+export function reported<T>(
+  target: ClassAccessorDecoratorTarget<PROTOCOL, T>,
+  context: ClassAccessorDecoratorContext<PROTOCOL, T>,
+) {
+  context.addInitializer(function (this: PROTOCOL) {
+    this.reportedKeys.add(String(context.name))
+  })
+  return observableRef(target, context) as ClassAccessorDecoratorResult<PROTOCOL, T>
+}
+
 /**
- * A device's live state, as screens watch it. A type derives its own class, adds observable fields and names those that
- * the device reports as they are in `fields`; it replaces `updateParam` for the others.
+ * A device's live state, as screens watch it. A type derives its own class, adds a `@reported` field for each param that
+ * it shows as it comes, and replaces `updateParam` for the others. What shared code may ask of it beyond this class
+ * stands in `abilities.ts`.
  */
 export class PROTOCOL {
+  /** Filled by `@reported`. */
+  readonly reportedKeys = new Set<string>()
   @observable accessor rssi = weakestSignal
   @observable accessor subDevRssi = 0
   @observableRef accessor statePoolStack = cloudAndLan
@@ -99,6 +113,7 @@ export class PROTOCOL {
       case 'fwVersion': {
         const firmware = world.findFirmware(this.thing.deviceid)
         if (!firmware) return false
+        if (typeof value !== 'string') return true
         if (!this.fromServer) firmware.updateFwVersion(value)
         this.thing.fwVersion = value
         return true
@@ -143,18 +158,26 @@ export class PROTOCOL {
     this.handleMdnsUpdate(message, message)
   }
 
-  /** Params that are fields of the same name here. */
-  protected readonly fields: readonly string[] = []
-
   @action updateParams(params: Params, source?: UpdateSource | false): void {
+    let failure: unknown
     for (const [key, value] of Object.entries(params))
-      if (!this.handleCommon(key, value)) this.updateParam(key, value, params)
+      try {
+        if (!this.handleCommon(key, value)) this.updateParam(key, value, params)
+      } catch (error) {
+        LogUtil.warn('PROTOCOL ', this.thing.deviceid, ' unreadable ', key) // which costs the others nothing
+        failure ??= error
+      }
     world.deviceUpdated(this.thing, source)
+    if (failure && this.fromServer) throw failure // whoever builds the thing leaves out what can't be read
   }
   /** One key of an update; classes with keys of their own take those first. What nobody takes stays in `params`. */
   protected updateParam(key: string, value: any, _params: Params): void {
-    if (this.fields.includes(key)) Object.assign(this, { [key]: value })
+    if (this.reportedKeys.has(key)) Object.assign(this, { [key]: value })
     else this.params[key] = value
+  }
+  /** What the device has said under this key, wherever this class keeps it. */
+  getReported(key: string): any {
+    return this.reportedKeys.has(key) ? (this as Params)[key] : this.params[key]
   }
 
   recoredUpdateTime(seq: number | string, sequence: number | string): void {
@@ -168,7 +191,10 @@ export class PROTOCOL {
     const seq = Number.parseInt(String(record.seq), 10)
     const stored = Number(this.seq)
     const ownRequest = Number.parseInt(String(this.sequence), 10)
-    const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
+    // Anybody can send an old record once more. A device that has started anew counts from the beginning, but then the
+    // cloud tells how it stands, or its answer to the next command. (Lights of a partner's bridge count downwards.)
+    const isRepeated = seq > 0 && this.thing.online && world.hearsCloud()
+    const isOld = seq < stored && (isRepeated || Date.now() < ownRequest + ownRequestWindow)
     if (seq === stored || isOld) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' older LAN record')
     this.seq = seq
     recentReports.note(this.thing.deviceid, params)

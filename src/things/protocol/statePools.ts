@@ -3,7 +3,8 @@ import { BLE_STATE_POOL, DEFAULT_STATE_POOL, type PROTOCOL, type UpdateSource } 
 
 type Update = (params: Params, source?: UpdateSource | false) => void
 
-const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL>> = {
+/** Where each road's news belong. */
+export const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL>> = {
   updateFromServer: DEFAULT_STATE_POOL,
   updateFromDevice: DEFAULT_STATE_POOL,
   wifi: DEFAULT_STATE_POOL,

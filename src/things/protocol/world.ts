@@ -19,6 +19,8 @@ export interface ProtocolWorld {
   findFirmware(deviceid: string): { firewareVersion?: string; updateFwVersion(version: string): void } | undefined
   /** Whether this request's answer has been applied already. */
   checkTxtSequence(sequence: string): boolean
+  /** Whether the cloud can tell what has changed. */
+  hearsCloud(): boolean
   updateThingsToLocal(thing: Thing, params: Params): unknown
   onlineChanged(): void
   /** For home-screen widgets, a watch and open plug-ins. */
@@ -37,6 +39,7 @@ export const world: ProtocolWorld = {
   reloadHome: () => undefined,
   findFirmware: () => undefined,
   checkTxtSequence: () => false,
+  hearsCloud: () => false,
   updateThingsToLocal: () => undefined,
   onlineChanged: () => undefined,
   deviceUpdated: () => undefined,

@@ -8,10 +8,11 @@ import { I18n } from '../../core/texts/I18n'
 import { Row } from '../../ui/page/Row'
 import { QXText } from '../../ui/text/QXText'
 import type { FirewareEntity } from '../firmware/FirewareEntity'
-import { fireWareEntityStore } from '../firmware/fireWareEntityStore'
+import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
+import { useUpdateElsewhere } from '../firmware/useUpdateElsewhere'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
-import { getReleaseNotes, isUpdating, updateFirmware } from './updateFirmware'
+import { getReleaseNotes, updateFirmware } from './updateFirmware'
 
 /** The app holds the settings of the camera that was opened last. */
 function getCameraVersion({ deviceid, template }: Thing): string | undefined {
@@ -28,6 +29,7 @@ const Offer = observer(function Offer({ entity }: { entity: FirewareEntity | und
     : hasNew
       ? entity?.upgradeFirewareInfo.firewareVersion
       : I18n.t('current_latest_version')
+  if (!isRunning && !hasNew && !entity?.isTold) return null // nobody knows yet
   return (
     <>
       {hasNew && <View style={styles.dot} />}
@@ -44,6 +46,7 @@ export const OTASettingItemComponent = observer(function OTASettingItemComponent
   // so that the press needn't wait for it
   const offered = entity?.upgradeFirewareInfo.firewareVersion
   useEffect(() => void getReleaseNotes(entity), [entity, offered])
+  useUpdateElsewhere(thing)
   const cameraVersion = getCameraVersion(thing)
   const version = cameraVersion ?? (entity?.firewareVersion || I18n.t('unknow'))
   return (

@@ -1,5 +1,7 @@
 import { I18n } from '../../core/texts/I18n'
+import { writeLength } from '../../core/util/words'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { tellCloudFailure } from '../changes/stored'
 import { compareVersions } from '../firmware/compareVersions'
 import type { Thing } from '../model/Thing'
 import { updateFirmware } from './updateFirmware'
@@ -22,3 +24,22 @@ export function showUpgradeDialog(thing: Thing): void {
     confirmCallBack: () => void updateFirmware(thing),
   })
 }
+
+/** Tells why the cloud has refused a change of the security modes. */
+export const errorType = (error: unknown): void => tellCloudFailure(error)
+
+/** How a mode names the devices that trigger its alarm. */
+export const getDeviceSensors = (things: readonly Pick<Thing, 'deviceid' | 'uiid'>[]) =>
+  things.map(({ deviceid, uiid }) => ({ deviceid, uiid }))
+
+/** By this length of time the siren sounds until somebody ends it. */
+export const alwaysRings = 65535
+export interface BuzzerAlarm {
+  /** In percent. */
+  volume: number
+  /** In seconds. */
+  duration: number
+}
+/** "50 %, 10 s" */
+export const getDesc = ({ volume, duration }: BuzzerAlarm): string =>
+  I18n.t('BUZZER_SHORT', { volume, time: duration === alwaysRings ? I18n.t('BUZZER_ALWAYS') : writeLength(duration) })

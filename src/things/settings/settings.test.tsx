@@ -36,7 +36,7 @@ it('shows the rows that apply in their order, and what can’t be asked or opene
     { ...base, at: 130, label: 'SHARE', ...shows(() => ''), section: 'info' },
   ])
   expect(document.body.textContent).toBe('SettingsSavefirstNamelast')
-  fireEvent.click(screen.getByRole('button', { name: 'Save' }))
+  fireEvent.click(screen.getByRole('button', { name: 'Save, first' }))
   expect(navigation.push).toHaveBeenCalledWith('Known', expect.objectContaining({ more: 1 }))
 })
 

@@ -3,6 +3,11 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   CURRENT_VERSION: ['Firmware', '固件', 'البرنامج الثابت'],
   current_latest_version: ['Up to date', '已是最新版本', 'محدَّث'],
+  FIRMWARE_UNTOLD: [
+    'Couldn’t find out whether there is newer firmware. Please try again',
+    '无法查询是否有新固件，请重试',
+    'تعذّر معرفة ما إذا كان هناك برنامج ثابت أحدث. حاول مرة أخرى',
+  ],
   UPGRADING: ['Updating', '升级中', 'جارٍ التحديث'],
   deviceupdate: ['This device is being updated', '设备正在升级', 'يجري تحديث هذا الجهاز'],
   DEVICE_UPGRADE: ['Update the firmware', '固件升级', 'تحديث البرنامج الثابت'],
@@ -44,6 +49,41 @@ const texts = {
     '设备固件版本过低，无法使用这些设置。',
     'برنامجه الثابت قديم ولا يدعم هذه الإعدادات.',
   ],
+  BUZZER_SHORT: ['{{volume}} %, {{time}}', '{{volume}} %，{{time}}', '{{volume}} %، {{time}}'],
+  BUZZER_ALWAYS: ['until you disarm', '直到撤防', 'حتى إلغاء الحماية'],
+  DELETE_DEVICE: ['Delete device', '删除设备', 'حذف الجهاز'],
+  DELETE_GROUP: ['Delete group', '删除群组', 'حذف المجموعة'],
+  DELETE_DEVICE_TIPS: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
+  DELETE_GROUP_TIPS: ['Delete the group {{name}}?', '删除群组“{{name}}”？', 'حذف المجموعة {{name}}؟'],
+  DELETE_AGGREGATOR_TIP: [
+    'Delete {{name}} and all devices behind it?',
+    '删除“{{name}}”及其下所有设备？',
+    'حذف {{name}} وكل الأجهزة المتصلة به؟',
+  ],
+  ARE_YOU_SURE_DELETE_THIS_DEVICE: [
+    'Remove {{name}} from your list?',
+    '从你的列表中移除“{{name}}”？',
+    'إزالة {{name}} من قائمتك؟',
+  ],
+  DELETE_DEVICE_NOTE: [
+    'Its settings, timers and scene actions go with it, for everybody in this home.',
+    '其设置、定时和场景动作将一并删除，对家中所有成员生效。',
+    'تُحذف معه إعداداته ومؤقتاته وإجراءاته في المشاهد لكل من في هذا المنزل.',
+  ],
+  DELETE_HUB_NOTE: [
+    'The devices behind this hub go with it, with their timers and scene actions.',
+    '该网关下的设备及其定时和场景动作将一并删除。',
+    'تُحذف معه الأجهزة المتصلة بهذا الموزّع مع مؤقتاتها وإجراءاتها في المشاهد.',
+  ],
+  DELETE_GROUP_NOTE: ['Its devices stay in your home.', '群组中的设备会保留。', 'تبقى أجهزتها في منزلك.'],
+  DELETE_SHARED_NOTE: [
+    'Its owner keeps it, and can share it with you again.',
+    '设备仍归其主人所有，对方可再次分享给你。',
+    'يبقى لدى مالكه ويمكنه مشاركته معك مجددًا.',
+  ],
+  DELETE_SUCCESS: ['Deleted', '已删除', 'تم الحذف'],
+  DELETE_FAILED: ['It couldn’t be deleted', '删除失败', 'تعذّر الحذف'],
+  NO_PERMISSION: ['You may not delete this device', '你没有权限删除此设备', 'لا يُسمح لك بحذف هذا الجهاز'],
 } satisfies TextTable
 
 export default texts

@@ -18,6 +18,7 @@ import {
   checkHasOtherDeviceUpdate,
   checkZigeBeeSupportSubsOTA,
   fireWareEntityStore,
+  isUpdating,
 } from '../firmware/fireWareEntityStore'
 import { toast } from '../model/askCloud'
 import { DeviceHelper } from '../model/DeviceHelper'
@@ -28,8 +29,7 @@ import { findCurrent } from '../model/useCurrentThing'
 const oneWay = { model: 'TXK-H74-JN', version: '3.3.0' }
 
 const patience = 3000
-
-export const isUpdating = (entity: FirewareEntity | undefined): boolean => Boolean(entity?.otaIngInfo?.binList)
+const longestQuestion = 10_000
 
 type Notes = { link?: string } | undefined
 
@@ -47,6 +47,17 @@ async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
   const notes = await Promise.race([getReleaseNotes(entity, true), nativeSleep(patience)])
   LoadingUtil.hiddenLoading()
   return notes || undefined
+}
+
+/** The cloud may not have been asked yet, or may have refused to say. */
+async function learnOffer(thing: Thing): Promise<boolean> {
+  const isTold = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isTold)
+  if (isTold() || !netWorkStore.network.isNetConnected) return true
+  void LoadingUtil.loading()
+  await Promise.race([fireWareEntityStore.refreshUpgradeInfo(), nativeSleep(longestQuestion)])
+  LoadingUtil.hiddenLoading()
+  if (!isTold()) toast('FIRMWARE_UNTOLD')
+  return isTold()
 }
 
 /** Whether an update can begin now; says why not. */
@@ -127,7 +138,7 @@ function UpdateButton({ thing }: { thing: Thing }) {
 export async function updateFirmware(thing: Thing): Promise<void> {
   const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
   if (isUpdating(entity)) return toast('deviceupdate')
-  if (!checkClickOTAInvalidity(thing)) return
+  if (!(await learnOffer(thing)) || !checkClickOTAInvalidity(thing)) return
   const uri = (await waitForNotes(entity))?.link
   if (!uri) return confirmUpdate(thing)
   globalPush('SystemBrowserScreen', {

@@ -1,13 +1,15 @@
+import type { HearsAdvertising } from '../../connectivity/device'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { DeviceTags } from '../model/DeviceTags'
 import { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import type { Switched } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params } from '../templates/template'
 
 /** Answers for one channel, and leaves everything to the device that has it. */
-class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL {
+class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertising {
   private get channel(): SplitThing {
     return this.thing as SplitThing
   }

@@ -1,6 +1,7 @@
 import type { Thing } from '../model/Thing'
 import { DeviceTemplateRegistry } from './DeviceTemplateRegistry'
 import { featureOfTest, FUNCTION_TYPE } from './features'
+import type { Params } from './template'
 
 export { FUNCTION_TYPE } from './features'
 
@@ -45,10 +46,9 @@ function readTimerCount(text: unknown): typeof usualLimits | undefined {
 }
 
 /** Some devices take pulses only in some of their modes. */
-function hidesPulse({ protocol, template, groupThing }: Thing): boolean {
+function hidesPulse({ protocol }: Thing): boolean {
   try {
-    const followsSensor = String(template) === 'uiid_15_template' && protocol['DEVICE_TYPE'] !== 'normal'
-    return (followsSensor && !groupThing) || Boolean(protocol['checkIsHideenPulseSetting']?.())
+    return Boolean(protocol.checkIsHideenPulseSetting?.())
   } catch {
     return false
   }
@@ -58,19 +58,19 @@ function hidesPulse({ protocol, template, groupThing }: Thing): boolean {
 export const DeviceFunctionCreator = {
   ...byFeature,
   /** The device's own keys are locked. */
-  checkLock: (thing: Thing): boolean => thing?.protocol?.['lockObject']?.lock === 1,
+  checkLock: (thing: Thing): boolean => thing?.protocol?.lockObject?.lock === 1,
   /** Some of its channels may not be on together. */
-  isMutexLOCKON: (thing: Thing): boolean => Boolean(thing?.protocol?.['lockObject']?.hasEnableLock),
+  isMutexLOCKON: (thing: Thing): boolean => Boolean(thing?.protocol?.lockObject?.hasEnableLock),
   isShared: (thing: Thing): boolean => Boolean(thing?.sharedBy),
 
   isSupportPulse(thing: Thing): boolean {
     if (!isAllowed(thing, FUNCTION_TYPE.PULSE)) return false
     const isFree = !DeviceFunctionCreator.checkLock(thing) && !DeviceFunctionCreator.isShared(thing)
-    return (isFree || Boolean(thing.protocol['pulseIndepent'])) && !hidesPulse(thing)
+    return (isFree || Boolean(thing.protocol.pulseIndepent)) && !hidesPulse(thing)
   },
   isSupportBacklightIndicator(thing: Thing): boolean {
     const field = thing?.template?.settingTemplate?.showBackLightWithFields
-    return field && thing.protocol && field in thing.protocol ? Boolean(thing.protocol[field]) : true
+    return field && thing.protocol && field in thing.protocol ? Boolean((thing.protocol as Params)[field]) : true
   },
   isSupportBySettingTemplate: (thing: Thing, key: string): boolean =>
     Boolean((thing?.template?.settingTemplate as unknown as Record<string, unknown> | undefined)?.[key]),

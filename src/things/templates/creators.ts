@@ -1,8 +1,7 @@
 import type { Thing } from '../model/Thing'
-import type { PROTOCOL } from '../protocol/PROTOCOL'
+import type { AnyState } from '../protocol/abilities'
+import type { ProtocolClass } from '../protocol/stateOf'
 import type { Params } from './template'
-
-type ProtocolClass = new (params: Params, thing: Thing) => PROTOCOL
 
 /**
  * How a type makes its protocol object. The constructor only stores its arguments: fields of a subclass are set up after
@@ -10,7 +9,7 @@ type ProtocolClass = new (params: Params, thing: Thing) => PROTOCOL
  */
 export const fresh =
   (Protocol: ProtocolClass) =>
-  (params: Params, thing: Thing): PROTOCOL => {
+  (params: Params, thing: Thing): AnyState => {
     const protocol = new Protocol(params, thing)
     const { rssi } = protocol
     protocol.adopt(params, thing)
@@ -21,7 +20,7 @@ export const fresh =
 /** The same, but a device that is loaded again keeps its object, and with it everybody who watches it. */
 export const reuse =
   (Protocol: ProtocolClass) =>
-  (params: Params, thing: Thing): PROTOCOL => {
+  (params: Params, thing: Thing): AnyState => {
     // A device may have been of another type before: unknown to the app, or set to another way of working.
     if (thing.protocol?.constructor !== Protocol) return fresh(Protocol)(params, thing)
     thing.protocol.adopt(params, thing)

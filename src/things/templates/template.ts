@@ -4,7 +4,7 @@ import type { TextKey } from '../../core/texts/I18n'
 import type { Light } from '../../ui/sliders/Lamp'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
-import type { PROTOCOL } from '../protocol/PROTOCOL'
+import type { AnyState } from '../protocol/abilities'
 import type { Verified } from '../scenes/sceneContract'
 
 // What a device type is: data plus small functions. Families add keys of their own to these records by declaration merging.
@@ -27,6 +27,8 @@ export type Picture = ComponentType<{
   size: number
   on?: boolean
   online?: boolean
+  /** It is on because something is wrong. */
+  isAlarm?: boolean
   /** Which of its channels are on, for drawings that show each. */
   channels?: readonly boolean[]
   /** What a lamp shines in now; without it lamps are drawn in the usual yellow. */
@@ -265,7 +267,7 @@ export interface FunctionTemplate {
 }
 
 export interface ProtocolTemplate {
-  creator(params: Params, thing: Thing): PROTOCOL
+  creator(params: Params, thing: Thing): AnyState
   maxValue?: Record<string, number>
   minValue?: Record<string, number>
   getValueParams?(...args: any[]): Params

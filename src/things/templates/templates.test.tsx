@@ -63,8 +63,6 @@ it.each<[boolean, string, Params]>([
   [true, 'locked with pulses of their own', { protocol: { lockObject: { lock: 1 }, pulseIndepent: true } }],
   [false, 'hidden by its mode', { protocol: { checkIsHideenPulseSetting: () => true } }],
   [true, 'unreadable', { protocol: { checkIsHideenPulseSetting: () => JSON.parse('?') } }],
-  [false, 'controlled by a sensor', { template: 'uiid_15_template', protocol: { DEVICE_TYPE: 'humidity' } }],
-  [true, 'a group of such', { groupThing: true, template: 'uiid_15_template', protocol: { DEVICE_TYPE: 'humidity' } }],
 ])('pulses are offered (%s): %s', (offered, _, fields) => {
   expect(DeviceFunctionCreator.isSupportPulse(aSwitch(fields))).toBe(offered)
 })

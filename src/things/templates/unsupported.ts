@@ -14,7 +14,11 @@ export const un_support_template: { default: DeviceTemplate } = {
     icon: UnknownPicture,
     // `unsupportedItems` take their place: cards know the types, not the other way round
     listItemTemplate: { listItemComponent: () => null, standaloneRowListItemComponent: () => null },
-    detailTemplate: { name: 'Uiid_Unsupport_DetailScreen', screenProps: { isCameraBindAble: false } },
+    // it can be deleted, whether it answers or not
+    detailTemplate: {
+      name: 'Uiid_Unsupport_DetailScreen',
+      screenProps: { isCameraBindAble: false, hiddenDeviceMask: true },
+    },
     settingTemplate: {
       modifyScreen: 'ModifyNameScreen',
       operateRecordTemplate: {

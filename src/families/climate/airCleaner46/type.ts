@@ -2,7 +2,7 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { oneChannelItems } from '../../../things/kits/lists'
 import { onOffRecords } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { AirCleanerPicture } from '../appliance/pictures'
 
 export class AIR_CLEANER_46_PROTOCOL extends APPLIANCE_PROTOCOL {}

@@ -11,13 +11,13 @@ import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Leaf, Lock, Moon, RefreshCcwDot } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { FaultLine } from '../appliance/FaultLine'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { LevelSlider } from '../appliance/LevelSlider'
-import { ModeTiles } from '../appliance/ModeTiles'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { AirCleanerPicture } from '../appliance/pictures'
 import { powerEntry } from '../../../things/detail/powerEntry'
-import { Surroundings } from '../appliance/Surroundings'
-import { useWish } from '../appliance/useWish'
+import { Surroundings } from '../../../things/kits/appliance/Surroundings'
+import { useWish } from '../../../things/kits/appliance/useWish'
 import { describeFault } from './fault'
 import { AIR_CLEANER_93_PROTOCOL } from './protocol'
 
@@ -42,7 +42,7 @@ function useMeasuring(thing: Thing): void {
   useEffect(() => {
     const ask = () => {
       const { current } = latest
-      if (current.protocol['isOn']())
+      if (current.protocol.isOn?.())
         void OperatorUtils.handle(current, { uploadInfo: 'get' }, null, null, () => undefined)
     }
     ask()

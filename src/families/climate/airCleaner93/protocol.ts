@@ -1,6 +1,6 @@
-import { observable } from 'mobx'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
 const MANUAL = 0
 const AUTOMATIC = 1
@@ -8,19 +8,18 @@ const SLEEP = 2
 
 /** An air cleaner that also makes ions and active oxygen. */
 export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
-  protected override readonly fields = ['speed', 'oxygen', 'lock', 'negaions', 'mode', 'air', 'tvoc', 'fault']
-  @observable accessor speed = 1
+  @reported accessor speed = 1
   /** In percent. */
-  @observable accessor oxygen = 0
-  @observable accessor lock = 0
-  @observable accessor negaions = 0
-  @observable accessor mode = MANUAL
+  @reported accessor oxygen = 0
+  @reported accessor lock = 0
+  @reported accessor negaions = 0
+  @reported accessor mode = MANUAL
   /** 1 is the best air. */
-  @observable accessor air = 1
+  @reported accessor air = 1
   /** In mg/m³. */
-  @observable accessor tvoc: number | undefined = undefined
+  @reported accessor tvoc: number | undefined = undefined
   /** A sum of what is wrong. */
-  @observable accessor fault = 0
+  @reported accessor fault = 0
 
   isLock(): boolean {
     return this.lock === 1

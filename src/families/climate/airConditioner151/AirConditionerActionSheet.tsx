@@ -9,9 +9,9 @@ import { findCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { ClickSlider } from '../../../ui/sliders/ClickSlider'
+import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 import { QXText } from '../../../ui/text/QXText'
-import { useWish } from '../appliance/useWish'
+import { useWish } from '../../../things/kits/appliance/useWish'
 import { AIR_CONDITIONER_PROTOCOL, automaticSpeed, fastest } from './protocol'
 
 const slowest = 20
@@ -33,7 +33,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
     <Group>
       <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => choose(automaticSpeed)} />
       <View style={styles.speed}>
-        <ClickSlider
+        <TrackSlider
           min={slowest}
           max={fastest}
           step={slowest}

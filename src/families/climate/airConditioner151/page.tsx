@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -8,15 +9,14 @@ import { useLiveReports } from '../../../things/detail/useLiveReports'
 import type { Thing } from '../../../things/model/Thing'
 import { ArrowUpDown, Droplets, Fan, RefreshCcwDot, Snowflake, Sun, Timer, Wind } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { ModeTiles } from '../appliance/ModeTiles'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { powerEntry } from '../../../things/detail/powerEntry'
-import { sayMinutes } from '../appliance/sayMinutes'
-import { Surroundings } from '../appliance/Surroundings'
+import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { TargetWheel } from '../appliance/TargetWheel'
-import { useSheet } from '../appliance/useSheet'
+import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { useTarget } from '../appliance/useTarget'
-import { useWish } from '../appliance/useWish'
-import { ValueTiles } from '../appliance/ValueTiles'
+import { useWish } from '../../../things/kits/appliance/useWish'
+import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
 import { AirConditionerActionSheet } from './AirConditionerActionSheet'
 import { CountdownSchedulePicker } from './CountdownSchedulePicker'
 import { AIR_CONDITIONER_PROTOCOL, fastest, highest, lowest, type Mode } from './protocol'
@@ -43,11 +43,11 @@ function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCO
   const swings = [wind_swing_ud === 'on' && I18n.t('SWING_UP_DOWN'), wind_swing_lr === 'on' && I18n.t('SWING_SIDES')]
   return swings.filter(Boolean).join(' · ') || I18n.t('OFF')
 }
-/** What counts down now, and for how long it was set. */
+/** What counts down now. The device tells for how long it was set, and not what is left of that. */
 function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefined {
   const isOn = protocol.isOn()
   if ((isOn ? protocol.power_off_timer : protocol.power_on_timer) !== 'on') return undefined
-  const time = sayMinutes(isOn ? protocol.power_off_time_value : protocol.power_on_time_value)
+  const time = writeLength(60 * (isOn ? protocol.power_off_time_value : protocol.power_on_time_value))
   return I18n.t(isOn ? 'COUNTDOWN_TO_OFF' : 'COUNTDOWN_TO_ON', { time })
 }
 
@@ -134,6 +134,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
           caption={I18n.t('THERMOSTAT_SET_AT')}
           isOn={isOn}
           ring={{ min: ringStart, max: ringEnd, step: 0.5, value: toPlace(target.shown) }}
+          toDegrees={(place) => toHalf(toTarget(place))}
           onDrag={(place) => target.show(toHalf(toTarget(place)))}
           onRelease={(place) => target.set(toHalf(toTarget(place)))}
           onLess={() => target.choose(target.shown - 0.5)}

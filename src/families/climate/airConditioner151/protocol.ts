@@ -1,8 +1,8 @@
-import { observable } from 'mobx'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
 export type Mode = 'auto' | 'cool' | 'heat' | 'dry' | 'fan'
 export type Swing = 'wind_swing_lr' | 'wind_swing_ud'
@@ -14,39 +14,22 @@ export const highest = 30
 export const fastest = 100
 export const automaticSpeed = 102
 
-const reported = [
-  'mode',
-  'temperature',
-  'small_temperature',
-  'wind_speed',
-  'wind_swing_lr',
-  'wind_swing_ud',
-  'power_on_timer',
-  'power_off_timer',
-  'power_on_time_value',
-  'power_off_time_value',
-  'indoor_temperature',
-  'outdoor_temperature',
-  'eco',
-] as const
-
 /** An air conditioner that counts in half degrees and runs one countdown by itself. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
-  protected override readonly fields: readonly string[] = reported
-  @observable accessor mode: Mode = 'auto'
-  @observable accessor temperature = 26
-  @observable accessor small_temperature = 0
-  @observable accessor wind_speed = automaticSpeed
-  @observable accessor wind_swing_lr: OnOff = 'off'
-  @observable accessor wind_swing_ud: OnOff = 'off'
-  @observable accessor power_on_timer: OnOff = 'off'
-  @observable accessor power_off_timer: OnOff = 'off'
-  @observable accessor power_on_time_value = 0
-  @observable accessor power_off_time_value = 0
-  @observable accessor indoor_temperature: number | undefined = undefined
-  @observable accessor outdoor_temperature: number | undefined = undefined
-  @observable accessor eco: unknown = undefined
+  @reported accessor mode: Mode = 'auto'
+  @reported accessor temperature = 26
+  @reported accessor small_temperature = 0
+  @reported accessor wind_speed = automaticSpeed
+  @reported accessor wind_swing_lr: OnOff = 'off'
+  @reported accessor wind_swing_ud: OnOff = 'off'
+  @reported accessor power_on_timer: OnOff = 'off'
+  @reported accessor power_off_timer: OnOff = 'off'
+  @reported accessor power_on_time_value = 0
+  @reported accessor power_off_time_value = 0
+  @reported accessor indoor_temperature: number | undefined = undefined
+  @reported accessor outdoor_temperature: number | undefined = undefined
+  @reported accessor eco: unknown = undefined
   /** A group follows its first member. */
   readonly mainDeviceId: string
 

@@ -13,8 +13,16 @@ const texts = {
   CANCEL_SCHEDULE: ['No countdown', '取消倒计时', 'دون عدّ تنازلي'],
   SCHEDULE_OFF: ['Turn off in', '定时关机', 'إيقاف بعد'],
   SCHEDULE_ON: ['Turn on in', '定时开机', 'تشغيل بعد'],
-  COUNTDOWN_TO_OFF: ['Turns off after {{time}}', '{{time}}后关机', 'يتوقف بعد {{time}}'],
-  COUNTDOWN_TO_ON: ['Turns on after {{time}}', '{{time}}后开机', 'يعمل بعد {{time}}'],
+  COUNTDOWN_TO_OFF: [
+    'A countdown of {{time}} to “off” is running',
+    '{{time}}关机倒计时进行中',
+    'يجري عدّ تنازلي مدته {{time}} للإيقاف',
+  ],
+  COUNTDOWN_TO_ON: [
+    'A countdown of {{time}} to “on” is running',
+    '{{time}}开机倒计时进行中',
+    'يجري عدّ تنازلي مدته {{time}} للتشغيل',
+  ],
 } satisfies TextTable
 
 export default texts

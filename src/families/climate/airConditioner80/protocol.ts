@@ -1,8 +1,8 @@
-import { observable } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { clamp } from '../../../ui/sliders/steps'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
 export const lowest = 16
 export const highest = 30
@@ -14,16 +14,15 @@ const setTo = (setTemp: number) => ({ setTemp: clamp(setTemp, lowest, highest) }
 
 /** An air conditioner with numbered modes and speeds. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
-  protected override readonly fields = ['errorCode', 'temp', 'hum', 'setTemp', 'lock', 'wind', 'mode', 'speed']
-  @observable accessor errorCode: string | number = '0'
-  @observable accessor temp: number | undefined = undefined
-  @observable accessor hum: number | undefined = undefined
-  @observable accessor setTemp = 26
+  @reported accessor errorCode: string | number = '0'
+  @reported accessor temp: number | undefined = undefined
+  @reported accessor hum: number | undefined = undefined
+  @reported accessor setTemp = 26
   /** Its own keys are locked; the app still reaches everything. */
-  @observable accessor lock = 0
-  @observable accessor wind = 0
-  @observable accessor mode = 1
-  @observable accessor speed = 4
+  @reported accessor lock = 0
+  @reported accessor wind = 0
+  @reported accessor mode = 1
+  @reported accessor speed = 4
 
   get switchStatus(): string {
     return this.power

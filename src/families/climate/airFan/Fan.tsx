@@ -7,7 +7,7 @@ import { Size } from '../../../core/look/measures'
 import { useIsLow } from '../../../things/detail/useIsLow'
 import { line, paint } from '../../../things/templates/pictures/paint'
 import { turnView } from '../../../ui/sliders/direct'
-import { useMotion } from '../appliance/useMotion'
+import { useMotion } from '../../../things/kits/appliance/useMotion'
 import { Spin } from './Spin'
 
 interface Props {

@@ -1,23 +1,23 @@
-import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 
 /** The one temperature of a page. */
 export function Degrees({ value, isQuiet }: { value: number | string | undefined; isQuiet?: boolean }) {
   const styles = degreeStyles.use()
   return (
-    <View style={styles.amount}>
+    <LtrView style={styles.amount}>
       <QXText role="display" digits style={isQuiet && styles.quiet}>
         {String(value ?? '--')}
       </QXText>
       <QXText role="value">℃</QXText>
-    </View>
+    </LtrView>
   )
 }
 
 const degreeStyles = createStyles((colors) => ({
   /** Figures and units stand in this order in every language. */
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6), direction: 'ltr' },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
   quiet: { color: colors.descColor },
 }))

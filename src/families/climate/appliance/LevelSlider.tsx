@@ -4,7 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { ClickSlider } from '../../../ui/sliders/ClickSlider'
+import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 import type { TouchType } from '../../../ui/sliders/Drag'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
@@ -55,7 +55,7 @@ export function LevelSlider(props: Props) {
           {`${held ?? value}${unit}`}
         </QXText>
       </View>
-      <ClickSlider
+      <TrackSlider
         {...{ min, max, step }}
         value={held ?? value}
         isRTL={I18n.isRTL()}

@@ -2,6 +2,7 @@ import { memo, useId } from 'react'
 import { Animated } from 'react-native'
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { LtrView } from '../../../ui/small/LtrView'
 import { useFade } from '../../../ui/small/useFade'
 import { useLoop } from '../../../ui/small/useLoop'
 
@@ -60,25 +61,27 @@ export function Mist({ strength, isMoving, width }: Props) {
   const size = width * 0.42
   const height = width * (0.42 + 0.12 * strength)
   return (
-    <Animated.View aria-hidden style={{ width, height, opacity, pointerEvents: 'none', direction: 'ltr' }}>
-      {puffs.slice(0, 3 + 2 * Math.max(1, strength)).map(({ aside, ahead }) => (
-        <Animated.View
-          key={ahead}
-          style={{
-            position: 'absolute',
-            bottom: -size / 2,
-            left: width / 2 - size / 2,
-            opacity: follow(loop, ahead, (way) => Math.sin(Math.PI * way)),
-            transform: [
-              { translateX: follow(loop, ahead, (way) => aside * width * (0.4 + 1.6 * way)) },
-              { translateY: follow(loop, ahead, (way) => -way * height) },
-              { scale: follow(loop, ahead, (way) => 0.35 + 0.75 * way) },
-            ],
-          }}
-        >
-          <Puff size={size} color={color} />
-        </Animated.View>
-      ))}
+    <Animated.View aria-hidden style={{ width, height, opacity, pointerEvents: 'none' }}>
+      <LtrView style={{ flex: 1 }}>
+        {puffs.slice(0, 3 + 2 * Math.max(1, strength)).map(({ aside, ahead }) => (
+          <Animated.View
+            key={ahead}
+            style={{
+              position: 'absolute',
+              bottom: -size / 2,
+              left: width / 2 - size / 2,
+              opacity: follow(loop, ahead, (way) => Math.sin(Math.PI * way)),
+              transform: [
+                { translateX: follow(loop, ahead, (way) => aside * width * (0.4 + 1.6 * way)) },
+                { translateY: follow(loop, ahead, (way) => -way * height) },
+                { scale: follow(loop, ahead, (way) => 0.35 + 0.75 * way) },
+              ],
+            }}
+          >
+            <Puff size={size} color={color} />
+          </Animated.View>
+        ))}
+      </LtrView>
     </Animated.View>
   )
 }

@@ -1,13 +1,13 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { Minus, Plus } from '../../../ui/icons'
 import { Dial } from '../../../ui/sliders/Dial'
+import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Degrees } from './Degrees'
+import { StepButton } from './StepButton'
 
 interface Props {
   /** "23.5" */
@@ -16,41 +16,20 @@ interface Props {
   isOn: boolean
   /** Places on the ring; they needn't be degrees. */
   ring: { min: number; max: number; step: number; value: number }
+  /** The degrees at a place of the ring, where they aren't the same. */
+  toDegrees?(place: number): number
   onDrag(place: number): void
   onRelease(place: number): void
   onLess(): void
   onMore(): void
 }
 
-function Step({ name, icon: Icon, isOn, onPress }: StepProps) {
-  const styles = wheelStyles.use()
-  return (
-    <QXTouchableOpacity
-      accessibilityLabel={name}
-      timeOutInterval={-1}
-      hitSlop={8}
-      disabled={!isOn}
-      disabledStyle={styles.noVeil}
-      onPress={onPress}
-      style={[styles.button, !isOn && styles.resting]}
-    >
-      <Icon size={HorizontalSize(44)} color={styles.icon.color as string} />
-    </QXTouchableOpacity>
-  )
-}
-interface StepProps {
-  name: string
-  icon: typeof Plus
-  isOn: boolean
-  onPress(): void
-}
-
 /** The temperature that is wanted, in a ring that can be turned; a button on either side for the last half degree. */
-export function TargetWheel({ value, caption, isOn, ring, onDrag, onRelease, onLess, onMore }: Props) {
+export function TargetWheel({ value, caption, isOn, ring, toDegrees, onDrag, onRelease, onLess, onMore }: Props) {
   const styles = wheelStyles.use()
   return (
-    <View style={styles.wheel}>
-      <Step name={I18n.t('STEP_LESS')} icon={Minus} isOn={isOn} onPress={onLess} />
+    <LtrView style={styles.wheel}>
+      <StepButton name={I18n.t('COOLER')} icon={Minus} step={{ onPress: onLess, disabled: !isOn }} />
       <View style={!isOn && styles.quiet}>
         <Dial
           {...ring}
@@ -60,6 +39,7 @@ export function TargetWheel({ value, caption, isOn, ring, onDrag, onRelease, onL
           buttonFillColor={isOn ? 'white' : 'transparent'}
           disabled={!isOn}
           accessibilityLabel={caption}
+          describe={(place) => `${toDegrees?.(place) ?? place} ℃`}
           onChange={onDrag}
           onComplete={onRelease}
         >
@@ -69,25 +49,14 @@ export function TargetWheel({ value, caption, isOn, ring, onDrag, onRelease, onL
           </View>
         </Dial>
       </View>
-      <Step name={I18n.t('STEP_MORE')} icon={Plus} isOn={isOn} onPress={onMore} />
-    </View>
+      <StepButton name={I18n.t('WARMER')} icon={Plus} step={{ onPress: onMore, disabled: !isOn }} />
+    </LtrView>
   )
 }
 
-const wheelStyles = createStyles((colors) => ({
+const wheelStyles = createStyles(() => ({
   /** The ring fills from left to right in every language, and so do the buttons. */
-  wheel: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14), direction: 'ltr' },
+  wheel: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   centre: { alignItems: 'center', gap: HorizontalSize(6), pointerEvents: 'none' },
-  button: {
-    width: 48,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    backgroundColor: colors.secondaryButtonBackgroundColor,
-  },
   quiet: { opacity: 0.6 },
-  resting: { opacity: 0.4 },
-  noVeil: { display: 'none' },
-  icon: { color: colors.highLightTextColor },
 }))

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { runInAction } from 'mobx'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { ReadingIcon } from '../../../things/kits/readings/Readings'
@@ -8,6 +7,19 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { Thing } from '../../../things/model/Thing'
+import type { AutoMode } from './AutoMode'
+
+declare module '../../../core/module' {
+  interface Routes {
+    ControlTypeScreen: {
+      AutoMode: AutoMode
+      thing: Thing
+      temperatureSensorError: boolean
+      humiditySensorError: boolean
+    }
+  }
+}
 
 const Temperature = () => <ReadingIcon quantity="temperature" size={44} />
 const Humidity = () => <ReadingIcon quantity="humidity" size={44} />
@@ -17,7 +29,7 @@ export default observer(function ControlTypeScreen({ navigation, route }: Screen
   const { AutoMode, temperatureSensorError, humiditySensorError } = route.params
   useHeader(navigation, I18n.t('CONTROL_TYPE'))
   const choose = (controlType: Quantity) => {
-    runInAction(() => (AutoMode.controlType = controlType))
+    AutoMode.follow(controlType)
     navigation.goBack()
   }
   const types = [

@@ -2,22 +2,28 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { getSign, toShown, toTenths } from '../../../things/kits/readings/format'
+import { getSign } from '../../../things/kits/readings/format'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
-import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { findRangeFault } from './range'
+import type { Thing } from '../../../things/model/Thing'
 import type { AutoMode } from './AutoMode'
 
-type Ranges = Record<string, Record<string, readonly [number, number]>>
-/** What the device's probe can measure, in the unit that is shown. */
-function getRange({ protocol }: Thing, { controlType }: AutoMode, isFahrenheit: boolean) {
-  const { dataSource } = protocol.constructor as unknown as { dataSource?: Ranges }
-  const key = controlType === 'humidity' ? 'currentHumidity' : 'currentTemperature'
-  const range = dataSource?.[key]?.[protocol['sensorType']]
-  return range?.map((end) => (controlType === 'temperature' ? toTenths(toShown(end, isFahrenheit)) : end))
+declare module '../../../core/module' {
+  interface Routes {
+    TemperatureAndHumiditySwitchScreen: {
+      name?: string
+      AutoMode: AutoMode
+      /** The upper limit; else the lower. */
+      operateMoreType: boolean
+      callBack(autoMode: AutoMode): void
+      thing: Thing
+      unit: 'c' | 'f'
+    }
+  }
 }
 
 const states = [
@@ -37,12 +43,12 @@ export default observer(function TemperatureAndHumiditySwitchScreen(
     ? (['highValue', 'highOperate'] as const)
     : (['lowValue', 'lowOperate'] as const)
   const value = edited[valueKey]
-  const sign = getSign(edited.controlType, unit === 'f')
+  const { controlType: quantity = 'temperature' } = edited
+  const isFahrenheit = unit === 'f'
 
   const save = () => {
-    const [lowest, highest] = getRange(thing, edited, unit === 'f') ?? [-Infinity, Infinity]
-    if (value !== '' && (value < lowest! || value > highest!))
-      return void ToastUtil.showToast(I18n.t('READING_RANGE', { from: lowest!, to: `${highest}${sign}` }))
+    const fault = findRangeFault(thing, quantity, [value], isFahrenheit)
+    if (fault) return void ToastUtil.showToast(fault)
     callBack(edited)
     navigation.pop()
   }
@@ -53,8 +59,8 @@ export default observer(function TemperatureAndHumiditySwitchScreen(
         <NumberRow
           title={I18n.t('AUTO_CTL_LIMIT')}
           label={name}
-          unit={sign}
-          isSigned={edited.controlType === 'temperature'}
+          unit={getSign(quantity, isFahrenheit)}
+          isSigned={quantity === 'temperature'}
           value={value === '' ? undefined : value}
           onChange={(next) => edited.take({ [valueKey]: next ?? '' })}
         />

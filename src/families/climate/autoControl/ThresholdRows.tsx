@@ -1,15 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ERROR_TEMP_HUM_VALUE, getSign, keepOrder } from '../../../things/kits/readings/format'
+import { writeReading } from '../../../core/util/words'
+import { ERROR_TEMP_HUM_VALUE, getSign } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import type { AutoMode } from './AutoMode'
 
 export const getSensorErrors = ({ protocol }: Thing) => ({
-  temperatureSensorError: protocol['currentTemperature'] === ERROR_TEMP_HUM_VALUE,
-  humiditySensorError: protocol['currentHumidity'] === ERROR_TEMP_HUM_VALUE,
+  temperatureSensorError: protocol.currentTemperature === ERROR_TEMP_HUM_VALUE,
+  humiditySensorError: protocol.currentHumidity === ERROR_TEMP_HUM_VALUE,
 })
 
 interface Props {
@@ -23,7 +24,8 @@ interface Props {
 /** What automatic control follows, and what the relay does beyond each of its limits. */
 export const ThresholdRows = observer(function ThresholdRows(props: Props) {
   const { autoMode, thing, navigation, unit, replace } = props
-  const reading = I18n.t(autoMode.controlType === 'humidity' ? 'Humidity' : 'Temperature')
+  const { controlType } = autoMode
+  const reading = I18n.t(controlType === 'humidity' ? 'Humidity' : 'Temperature')
   const openType = () => navigation.push('ControlTypeScreen', { AutoMode: autoMode, thing, ...getSensorErrors(thing) })
   const limit = (operateMoreType: boolean) => {
     const name = reading + I18n.t(operateMoreType ? 'temperature_greater' : 'temperature_leter')
@@ -39,14 +41,14 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
         thing,
         unit,
       })
-    const text = value === '' ? '--' : keepOrder(value + getSign(autoMode.controlType, unit === 'f'))
+    const text = writeReading(value, getSign(controlType!, unit === 'f'))
     return { name, value: `${text} · ${word}`, onPress: open }
   }
   return (
     <Group>
-      <Row name={I18n.t('CONTROL_TYPE')} value={reading} onPress={openType} />
-      <Row {...limit(true)} />
-      <Row {...limit(false)} />
+      <Row name={I18n.t('CONTROL_TYPE')} value={controlType ? reading : I18n.t('READING_CHOOSE')} onPress={openType} />
+      {controlType && <Row {...limit(true)} />}
+      {controlType && <Row {...limit(false)} />}
     </Group>
   )
 })

@@ -1,16 +1,23 @@
 import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { AutoMode } from './AutoMode'
+import { findRangeFault } from './range'
 
-const refuse = (text: 'first_larger_second' | 'enter_condition'): false => {
-  ToastUtil.showToast(I18n.t(text))
-  return false
-}
-/** Whether it can be saved by switches that take one limit for both; says why not. */
-export function isComplete({ enable, highValue, lowValue }: AutoMode): boolean {
+/** Why it can't be saved by switches that take one limit for both; the first reason counts. */
+function findFault(mode: AutoMode, thing: Thing, isFahrenheit: boolean): string | undefined {
+  const { controlType, enable, highValue, lowValue } = mode
   const hasBoth = highValue !== '' && lowValue !== ''
-  if (hasBoth && Number(highValue) < Number(lowValue)) return refuse('first_larger_second')
-  return enable && highValue === '' && lowValue === '' ? refuse('enter_condition') : true
+  if (hasBoth && Number(highValue) < Number(lowValue)) return I18n.t('first_larger_second')
+  if (!enable) return undefined
+  if (!controlType || (highValue === '' && lowValue === '')) return I18n.t('enter_condition')
+  return findRangeFault(thing, controlType, [highValue, lowValue], isFahrenheit)
+}
+/** Whether it can be saved; says why not. */
+export function isComplete(mode: AutoMode, thing: Thing, isFahrenheit: boolean): boolean {
+  const fault = findFault(mode, thing, isFahrenheit)
+  if (fault) ToastUtil.showToast(fault)
+  return !fault
 }
 /** The missing limit is the same as the other. */
 export function withBothLimits(mode: AutoMode): AutoMode {

@@ -1,5 +1,6 @@
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
-import { shift, toUTC } from '../../../things/timers/weekly'
+import { formatClock } from '../../../things/scenes/sceneWords'
+import { getOffset, shift } from '../../../things/timers/weekly'
 
 /** A time of the week as devices and the cloud keep it. */
 export interface EffectiveTime {
@@ -12,27 +13,54 @@ export interface EffectiveTime {
   to: string
 }
 const everyDay = [0, 1, 2, 3, 4, 5, 6]
+const isEveryDay = ({ days }: EffectiveTime): boolean => !days.length || days.length === everyDay.length
 
-const two = (value: number): string => String(value).padStart(2, '0')
-const write = (hour: number, minute: number): string => `${two(hour)}:${two(minute)}`
 /** Hours and minutes of "HH:mm"; midnight for anything else. */
 export function serializeTime(text = ''): [hour: number, minute: number] {
   const [, hour = 0, minute = 0] = /^(\d{1,2}):(\d{2})/.exec(text) ?? []
   return [Number(hour), Number(minute)]
 }
 
+/** From the first minute of a day to its last: a time that ends when it begins may be taken for none. */
+const wholeDay = { from: '00:00', to: '23:59' }
+const isWholeDay = ({ from, to }: EffectiveTime): boolean => from === wholeDay.from && to === wholeDay.to
+
 /** Moves a time by minutes, and its days with it. */
 function move(time: EffectiveTime, minutes: number): EffectiveTime {
-  if (time.spanType === 'any') return time
   const [hour, minute] = serializeTime(time.from)
   const [endHour, endMinute] = serializeTime(time.to)
   const start = shift({ hour, minute, weeks: [...time.days] }, minutes)
   const end = shift({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
-  return { ...time, days: start.weeks, from: write(start.hour, start.minute), to: write(end.hour, end.minute) }
+  return {
+    ...time,
+    days: start.weeks,
+    from: formatClock(start.hour, start.minute),
+    to: formatClock(end.hour, end.minute),
+  }
 }
-/** Devices that know UTC alone, and the phone. */
-export const toLocalTime = (time: EffectiveTime): EffectiveTime => move(time, -toUTC())
-export const toUTCTime = (time: EffectiveTime): EffectiveTime => move(time, toUTC())
+/** As it comes true here of what is kept by other clocks, so many minutes behind the phone's. */
+export function readByClock(time: EffectiveTime, minutes: number): EffectiveTime {
+  if (time.spanType === 'any') {
+    if (!minutes || isEveryDay(time)) return time
+    return move({ ...time, spanType: 'range', from: '00:00', to: '00:00' }, minutes) // their days aren't the phone's
+  }
+  const local = move(time, minutes)
+  return isWholeDay(local) ? { ...local, spanType: 'any' } : local
+}
+/** The same the other way: a whole day here is a span of two days there. */
+export function writeByClock(time: EffectiveTime, minutes: number): EffectiveTime {
+  if (time.spanType !== 'any') return move(time, -minutes)
+  if (!minutes || isEveryDay(time)) return time
+  return move({ ...time, spanType: 'range', ...wholeDay }, -minutes)
+}
+
+/** From the phone's clock to UTC, which is all that some devices know. */
+function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
+  const [hour, minute] = serializeTime(from)
+  return -getOffset({ hour, minute, weeks: [...days] }, isLocal)
+}
+export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutes(time, false))
+export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutes(time, true))
 
 /** For the editors, whose days begin with 1. */
 export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffectiveDateTime {
@@ -48,8 +76,8 @@ export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffe
 export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime): EffectiveTime => ({
   spanType: type,
   days: weeks.map((day) => day - 1),
-  from: write(startTime.startHour, startTime.startMin),
-  to: write(stopTime.endHour, stopTime.endMin),
+  from: formatClock(startTime.startHour, startTime.startMin),
+  to: formatClock(stopTime.endHour, stopTime.endMin),
 })
 
 const day = 24 * 60

@@ -1,7 +1,8 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import { getSign, keepOrder, toShown, toTenths } from '../../../things/kits/readings/format'
 import { dayNames } from '../../../ui/pickers/DayChips'
-import { type Action, getHigh, getLow } from './AutoMode'
+import { type Action, getHigh, getLow, readLimits } from './AutoMode'
 
 type Places = readonly (readonly [place: string, text: string])[]
 /** Fills each place of a text once, in this order. */
@@ -11,7 +12,7 @@ export const replacePlaceHolder = (text: string, places: Places): string =>
 /** "On when temperature is above 30℃"; nothing without such a limit. */
 export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low', isFahrenheit: boolean): string {
   const getLimit = side === 'high' ? getHigh : getLow
-  const target = targets?.find((one) => getLimit(one) !== undefined)
+  const target = readLimits(targets).find((one) => getLimit(one) !== undefined)
   if (!target) return ''
   const isHumidity = deviceType === 'humidity'
   const limit = Number(getLimit(target))
@@ -24,7 +25,7 @@ export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low'
   const places = Object.entries(words).map(([place, key]) => [place, I18n.t(key)] as const)
   return replacePlaceHolder(I18n.t('AUTO_CTL_REPLACE'), [
     ...places,
-    ['%value', keepOrder(`${value}${getSign(deviceType, isFahrenheit)}`)],
+    ['%value', writeReading(value, getSign(deviceType, isFahrenheit))],
   ])
 }
 
@@ -39,4 +40,5 @@ export function arrToWeeks(days: readonly number[]): string {
 }
 
 /** A time that ends before it begins ends on the next day. */
-export const describeSpan = (from: string, to: string): string => keepOrder(`${from}-${from > to ? '(+1)' : ''}${to}`)
+export const describeSpan = (from: string, to: string): string =>
+  `${keepOrder(from)} – ${from >= to ? I18n.t('SCENE_NEXT_DAY', { time: to }) : keepOrder(to)}`

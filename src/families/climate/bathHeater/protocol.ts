@@ -1,18 +1,21 @@
-import { observable } from 'mobx'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
-import type { BathFunction } from './functions'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { type BathFunction, bathFunctions } from './functions'
 
 /** The heater in a bathroom's ceiling: five functions and a switch for all of them. */
 export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'mainswitch'
-  protected override readonly fields = ['light', 'wind', 'aeration', 'warm1', 'warm2', 'temperature']
-  @observable accessor light = 0
-  @observable accessor wind = 0
-  @observable accessor aeration = 0
-  @observable accessor warm1 = 0
-  @observable accessor warm2 = 0
-  @observable accessor temperature: number | undefined = undefined
+  @reported accessor light = 0
+  @reported accessor wind = 0
+  @reported accessor aeration = 0
+  @reported accessor warm1 = 0
+  @reported accessor warm2 = 0
+  @reported accessor temperature: number | undefined = undefined
 
+  /** Its main switch may say "off" while a function runs: then it is the way to end that. */
+  override isOn(): boolean {
+    return super.isOn() || bathFunctions.some((name) => this.isFunctionOn(name))
+  }
   isFunctionOn(name: BathFunction): boolean {
     return this[name] === 1
   }

@@ -4,9 +4,10 @@ import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import { getDiffOperationStr } from '../../../things/kits/readings/conditions'
-import { getSign, isFahrenheit, keepOrder, toTenths } from '../../../things/kits/readings/format'
+import { getSign, isFahrenheit } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
@@ -15,14 +16,11 @@ import {
   type SceneOperationProps,
 } from '../../../things/scenes/sceneContract'
 import { Row } from '../../../ui/page/Row'
-import { type Difference, type DifferenceType, findReference } from './difference'
+import { _getShowValue, type Difference, type DifferenceType, findReference, perDegree } from './difference'
 
 const temperatureKey = 'diff_temperature'
 /** Where each kind names the other device. */
 const getReferenceKey = (key: string) => (key === temperatureKey ? 'diffTemperatureDevice' : 'diffHumidityDevice')
-/** A difference has no zero point of its own. */
-const fahrenheitSteps = 1.8
-
 /** Starts a scene when a reading lies so far from another device's. */
 export class DifferenceOperation extends SceneOperation<Difference | undefined> {
   constructor(props: SceneOperationProps) {
@@ -42,7 +40,7 @@ export class DifferenceOperation extends SceneOperation<Difference | undefined> 
       title: this.title,
       name: findReference(deviceid)?.name ?? I18n.t('DIFF_OTHER_DEVICE'),
       bound: I18n.t(sign === '>=' ? 'READING_AT_LEAST' : 'READING_AT_MOST').toLowerCase(),
-      value: keepOrder(`${toTenths(isF ? value * fahrenheitSteps : value)} ${unit}`),
+      value: writeReading(_getShowValue(isF ? value * perDegree : value, unit), unit),
     })
   }
   override getDesc(): string {

@@ -3,22 +3,23 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getSign, isFahrenheit } from '../../../things/kits/readings/format'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Home } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { HomeDevices } from '../../../things/scenes/HomeDevices'
 import { Minus, Plus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { type Difference, type DifferenceType, findReference } from './difference'
+import { StepButton } from '../appliance/StepButton'
+import { _getShowValue, type Difference, type DifferenceType, findReference, perDegree } from './difference'
 import type { SelectIdInfo } from './SelectOneDeviceScreen'
 
 declare module '../../../core/module' {
@@ -33,16 +34,12 @@ declare module '../../../core/module' {
   }
 }
 
-/** Halves as they are, all else as whole numbers; Fahrenheit has no halves. */
-export const _getShowValue = (value: number, unit: string): number =>
-  unit === '℉' || value % 0.5 ? Math.round(value) + 0 : value
-
 const signs = [
   ['>=', 'READING_AT_LEAST'],
   ['<=', 'READING_AT_MOST'],
 ] as const
 const largest = 50
-const perDegree = 1.8
+const usual: Difference = { sign: '>=', value: 2, deviceid: '' }
 
 interface StepperProps {
   label: string
@@ -53,26 +50,21 @@ interface StepperProps {
 }
 function Stepper({ label, value, unit, step, onChange }: StepperProps) {
   const styles = stepperStyles.use()
-  const button = (Icon: typeof Plus, name: string, by: number) => (
-    <QXTouchableOpacity
-      accessibilityLabel={`${label}, ${name}`}
-      timeOutInterval={-1}
-      disabled={Math.abs(value + by) > largest * (unit === '℉' ? perDegree : 1)}
-      onPress={() => onChange(value + by)}
-      style={styles.button}
-    >
-      <Icon size={HorizontalSize(40)} color={styles.icon.color as string} />
-    </QXTouchableOpacity>
-  )
+  const button = (Icon: typeof Plus, name: string, by: number) => {
+    const disabled = Math.abs(value + by) > largest * (unit === '℉' ? perDegree : 1)
+    return (
+      <StepButton name={`${label}, ${name}`} icon={Icon} step={{ onPress: () => onChange(value + by), disabled }} />
+    )
+  }
   return (
     <View style={styles.stepper}>
       {button(Minus, I18n.t('STEP_LESS'), -step)}
-      <View style={styles.amount}>
+      <LtrView style={styles.amount}>
         <QXText role="display" digits>
           {value}
         </QXText>
         <QXText role="value">{unit}</QXText>
-      </View>
+      </LtrView>
       {button(Plus, I18n.t('STEP_MORE'), step)}
     </View>
   )
@@ -86,20 +78,18 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
   const isTemperature = type === 'temperatureDifference'
   const isF = isTemperature && isFahrenheit(device)
   const unit = getSign(isTemperature ? 'temperature' : 'humidity', isF)
-  const [sign, setSign] = useState<Difference['sign']>(difference?.sign ?? '>=')
-  const [value, setValue] = useState(() => _getShowValue((difference?.value ?? 2) * (isF ? perDegree : 1), unit))
-  const [before] = useState(value)
-  const [deviceid, setDeviceid] = useState(difference?.deviceid ?? '')
+  // a number that nobody presses stays as it was stored, whatever its rounded form says
+  const [{ sign, value, deviceid }, setChosen] = useState(difference ?? usual)
+  const change = (part: Partial<Difference>) => setChosen((before) => ({ ...before, ...part }))
+  const toStored = (shown: number) => (isF ? Math.round((shown / perDegree) * 100) / 100 : shown)
   const [homes] = useState(() => new HomeDevices())
   const [home, setHome] = useState<Home>()
 
   const save = () => {
     if (!deviceid) return void ToastUtil.showToast(I18n.t('SELECT_A_DEVICE'))
-    const celsius = isF ? Math.round((value / perDegree) * 100) / 100 : value
-    onRightComponentPress(navigation, { sign, value: celsius, deviceid })
+    onRightComponentPress(navigation, { sign, value, deviceid })
   }
-  const isChanged = value !== before || sign !== (difference?.sign ?? '>=') || deviceid !== (difference?.deviceid ?? '')
-  useHeader(navigation, title, I18n.t('Save'), save, isChanged)
+  const isChanged = !isSame({ sign, value, deviceid }, difference ?? usual)
   const reference = findReference(deviceid)
   const choose = () =>
     navigation.push('SelectOneDeviceScreen', {
@@ -109,12 +99,12 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
       selectHome: home,
       allHomeDeviceData: homes,
       onFinishSelect({ currentDevice }: SelectIdInfo, selectHome: Home) {
-        setDeviceid(currentDevice?.deviceid ?? '')
+        change({ deviceid: currentDevice?.deviceid ?? '' })
         setHome(selectHome)
       },
     })
   return (
-    <Page>
+    <Page {...{ navigation, title, draft: { isChanged, canSave: isChanged || !difference, save } }}>
       <Group note={I18n.t('DIFF_NOTE', { name: device.name })}>
         <Row
           name={I18n.t('DIFF_REFERENCE')}
@@ -128,26 +118,23 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
             label={title}
             value={sign}
             choices={signs.map(([value, text]) => ({ value, text: I18n.t(text) }))}
-            onPress={setSign}
+            onPress={(next) => change({ sign: next })}
           />
-          <Stepper label={title} {...{ value, unit }} step={isF || !isTemperature ? 1 : 0.5} onChange={setValue} />
+          <Stepper
+            label={title}
+            value={_getShowValue(isF ? value * perDegree : value, unit)}
+            unit={unit}
+            step={isF || !isTemperature ? 1 : 0.5}
+            onChange={(shown) => change({ value: toStored(shown) })}
+          />
         </View>
       </Group>
     </Page>
   )
 })
 
-const stepperStyles = createStyles((colors) => ({
+const stepperStyles = createStyles(() => ({
   card: { gap: HorizontalSize(28), padding: HorizontalSize(30) },
   stepper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  button: {
-    width: 48,
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    backgroundColor: colors.secondaryButtonBackgroundColor,
-  },
-  icon: { color: colors.highLightTextColor },
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(8), direction: 'ltr' },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(8) },
 }))

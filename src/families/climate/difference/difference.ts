@@ -1,4 +1,8 @@
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { readNumber } from '../../../things/kits/readings/format'
+import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -29,14 +33,43 @@ export function filerDevice(devices: readonly Thing[], own: Thing, type: Differe
   })
 }
 
-/** A device of this home, or one that was seen when it was chosen. */
-export const findReference = (deviceid: string): Thing | undefined =>
-  ThingsStore.findDeviceEntityById(deviceid) ??
-  (SceneStore.allFamilyListData as Thing[]).find((thing) => thing.deviceid === deviceid)
-
 export const rememberDevices = (devices: readonly Thing[]): void => {
   const others = (SceneStore.allFamilyListData as Thing[]).filter(
     ({ deviceid }) => !devices.some((device) => device.deviceid === deviceid),
   )
   SceneStore.allFamilyListData = [...others, ...devices]
 }
+
+/** Until when a device isn't looked for again, for each user. */
+const lookedFor = new Map<string, number>()
+const minute = 60_000
+
+/** Reads the user's other homes until one has the device; quietly, as nobody has asked for it. */
+async function lookFor(deviceid: string): Promise<void> {
+  const { apikey } = currentUserStore
+  const name = `${apikey} ${deviceid}`
+  if ((lookedFor.get(name) ?? 0) > Date.now()) return
+  lookedFor.set(name, Infinity)
+  for (const { id } of homeStore.ownHomeList.filter((home) => home.id !== homeStore.currentHome.id)) {
+    const items = await HomeHttp.httpReadTheHomeThingList({ familyid: id! })
+    if (apikey !== currentUserStore.apikey) return
+    if (!items) return void lookedFor.set(name, Date.now() + minute)
+    const item = items.find((one) => one.itemData['deviceid'] === deviceid)
+    if (item) return rememberDevices([new DeviceEntity(item)])
+  }
+}
+
+/** A device of this home, or of another one of the user's. One that isn't known yet is looked for. */
+export function findReference(deviceid: string): Thing | undefined {
+  const known =
+    ThingsStore.findDeviceEntityById(deviceid) ??
+    (SceneStore.allFamilyListData as Thing[]).find((thing) => thing.deviceid === deviceid)
+  if (!known && deviceid && ThingsStore.isWhole) void lookFor(deviceid)
+  return known
+}
+
+/** Halves as they are, all else as whole numbers; Fahrenheit has no halves. */
+export const _getShowValue = (value: number, unit: string): number =>
+  unit === '℉' || value % 0.5 ? Math.round(value) + 0 : value
+/** A difference has no zero point of its own. */
+export const perDegree = 1.8

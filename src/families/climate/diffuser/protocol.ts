@@ -1,7 +1,7 @@
 import { observable } from 'mobx'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex } from '../../../ui/colour/colour'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
 export const LIGHT_CYCLE = 1
 export const LIGHT_COLOUR = 2

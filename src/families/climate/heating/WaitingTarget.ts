@@ -79,6 +79,8 @@ export class WaitingTarget {
     clearTimeout(this.due)
     const { wanted } = this
     if (wanted === undefined) return
+    // back where the device is, or at its end all the time
+    if (wanted === this.options.getReported() && this.onItsWay === undefined) return this.cancel()
     const turn = ++this.turn
     this.onItsWay = wanted
     await this.options.send(wanted).catch(() => false)

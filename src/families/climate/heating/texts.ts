@@ -6,7 +6,7 @@ const texts = {
   SWITCH_ON_POWER: ['Power', '开关', 'الطاقة'],
   antifreeze_mode: ['Frost guard', '防冻', 'الحماية من التجمد'],
   MANUAL_MODEL: ['Manual', '手动', 'يدوي'],
-  program_mode: ['Program', '编程', 'البرنامج'],
+  program_mode: ['By schedule', '按计划', 'حسب الجدول'],
   THERMOSTAT_ECONOMICAL: ['Saving', '节能', 'توفير'],
   THERMOSTAT_CHANGE_MODE: ['Mode', '模式', 'الوضع'],
   THERMOSTAT_SET_AT: ['Set to', '设定温度', 'مضبوط على'],
@@ -27,9 +27,9 @@ const texts = {
   wave_range: ['Deviation', '波动范围', 'نطاق التفاوت'],
 
   // Programs of the week
-  REPEAT_EXECUTE: ['Weekly program', '每周编程', 'البرنامج الأسبوعي'],
-  SMART_SCHEDULE: ['Weekly program', '智能编程', 'البرنامج الأسبوعي'],
-  PROGRAM_TODAY: ['Today’s program', '今日编程', 'برنامج اليوم'],
+  REPEAT_EXECUTE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
+  SMART_SCHEDULE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
+  PROGRAM_TODAY: ['Today’s schedule', '今日计划', 'جدول اليوم'],
   PROGRAM_EMPTY: ['Nothing planned', '暂无计划', 'لا يوجد شيء مخطط'],
   PROGRAM_NOTE: [
     'Each temperature holds until the next time.',
@@ -38,8 +38,8 @@ const texts = {
   ],
   PROGRAM_UNKNOWN: [
     'The thermostat hasn’t told this day yet',
-    '设备尚未上报当天的编程',
-    'لم يرسل منظم الحرارة برنامج هذا اليوم بعد',
+    '设备尚未上报当天的计划',
+    'لم يرسل منظم الحرارة جدول هذا اليوم بعد',
   ],
 
   // Radiator valves
@@ -64,8 +64,6 @@ const texts = {
     'اختر من 4 إلى 35 ℃ بأنصاف الدرجات',
   ],
   VALVE_MODE_OFF_NOTE: ['It only keeps frost away', '仅防冻', 'يمنع التجمد فقط'],
-  DORRIK_OTA_SUCCESS: ['The firmware is up to date', '固件升级成功', 'تم تحديث البرنامج الثابت'],
-  FAILED_TRY_AGAIN: ['That didn’t work. Try again.', '操作失败，请重试', 'تعذّر ذلك. حاول مجددًا.'],
   SCREEN_SCHEDULE: ['Weekly schedule', '每周计划', 'الجدول الأسبوعي'],
   SCHEDULE_COPY_EXPL: [
     'Hold a day to copy it to others',

@@ -1,6 +1,7 @@
 import { getTheParam, sendParams } from '../../../connectivity/operator/OperatorUtils'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
@@ -12,7 +13,7 @@ export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidi
 const command = (params: Params): Params => ({ mode: 'normal', ...params })
 
 /** A humidifier. All of its state is in the thing's params, and it has to be told to stop when its tank is empty. */
-export class HUMIDIFIER_PROTOCOL extends PROTOCOL {
+export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   private isStopping = false
 
   override updateParams(params: Params, source?: UpdateSource | false): void {

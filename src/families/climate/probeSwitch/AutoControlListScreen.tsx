@@ -6,6 +6,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
@@ -14,8 +15,20 @@ import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, arrToWeeks, describeSpan } from '../autoControl/words'
-import { explainLastEntry, getProtocol, sendEntries } from './commands'
-import { type AutoControlEntry, isEnabled, mostEntries } from './entries'
+import { enableEntry, entriesOf, explainLastEntry, getProtocol } from './commands'
+import { type AutoControlEntry, findPlace, isEnabled, isReadable, mostEntries } from './entries'
+
+declare module '../../../core/module' {
+  interface Routes {
+    AutoControlListScreen: {
+      thing: Thing
+      /** Switches automatic control as a whole; true when the device has accepted. */
+      onPressEnableAutoCtl(params: { autoControlEnabled: 0 | 1 }): Promise<boolean>
+      /** The device keeps its times in UTC. */
+      useUTCTime?: boolean
+    }
+  }
+}
 
 type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 
@@ -23,16 +36,18 @@ type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 const submit =
   (thing: Thing, kind: Change, { onPressEnableAutoCtl }: Params, opened?: AutoControlEntry) =>
   async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
-    // An entry is known by its place: the list may have changed since it was opened.
-    const isSame = () =>
-      !opened || JSON.stringify(getProtocol(thing).autoControl[autoMode.index]) === JSON.stringify(opened)
-    if (!isSame()) return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
-    if (kind === 'add' && getProtocol(thing).autoControl.length >= mostEntries)
-      return void ToastUtil.showToast(I18n.t('CAN_ADD_LIMIT'))
     const isLast = kind === 'delete' && getProtocol(thing).autoControl.length === 1
     if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
-    if (!isSame()) return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
-    if (await sendEntries(thing, getProtocol(thing).getAutoControlParams(autoMode, kind))) editor.pop()
+    let isGone = false
+    const isDone = await entriesOf(thing).change((fresh) => {
+      const index = opened ? findPlace(fresh, opened) : fresh.length
+      isGone = index < 0
+      return isGone
+        ? fresh
+        : getProtocol(thing).getAutoControlParams(Object.assign(autoMode, { index }), kind).autoControl
+    })
+    if (isGone && kind === 'edit') return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    if (isDone) leave(editor)
   }
 
 interface RowProps {
@@ -51,10 +66,9 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
     _effectDes(entry, 'low', protocol.isFahrenheit),
   ]
   const name = time.spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(time.from, time.to)
-  const toggle = async () => {
+  const toggle = (isWanted: boolean) => {
     const isLast = protocol.autoControlEnabled === 1 && protocol.isLastOpenAutoControlItem({ item: entry, index })
-    if (isLast) return void explainLastEntry()
-    await sendEntries(thing, protocol.getAutoControlItemToggleEnable(index))
+    return isLast ? void explainLastEntry() : enableEntry(thing, entry, isWanted)
   }
   const hasSwitch = DeviceFunctionCreator.isSupportAutoControlEnable(thing)
   return (
@@ -102,14 +116,17 @@ export default observer(function AutoControlListScreen({ navigation, route }: Sc
     <Page>
       {autoControl.length ? (
         <Group>
-          {autoControl.map((entry, index) => (
-            <EntryRow
-              key={index}
-              {...{ thing, entry, index }}
-              useUTCTime={params.useUTCTime}
-              onPress={() => open(entry, index)}
-            />
-          ))}
+          {autoControl.map(
+            (entry, index) =>
+              isReadable(entry) && (
+                <EntryRow
+                  key={index}
+                  {...{ thing, entry, index }}
+                  useUTCTime={params.useUTCTime}
+                  onPress={() => open(entry, index)}
+                />
+              ),
+          )}
         </Group>
       ) : (
         <EmptyState

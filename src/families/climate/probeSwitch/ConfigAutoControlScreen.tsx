@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -8,30 +7,40 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
 import type { AutoMode } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
+import { findRangeFault } from '../autoControl/range'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
+import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
 import { explainLastEntry, getProtocol, switchInchingOff } from './commands'
-import { judgeEffTime, toAutoMode } from './entries'
+import { type AutoControlEntry, findPlace, judgeEffTime, toAutoMode } from './entries'
 import { getItemText } from './FinalStateOfRelayScreen'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
+import type { EntryParams } from '../autoControl/EntryParams'
+import type { Thing } from '../../../things/model/Thing'
 
-type Thing = ScreenProps<'ConfigAutoControlScreen'>['route']['params']['thing']
+declare module '../../../core/module' {
+  interface Routes {
+    ConfigAutoControlScreen: EntryParams & { index?: number; edit?: boolean; actions?: AutoControlEntry }
+  }
+}
 
 /** Why an entry can't be saved; the first reason counts. */
-function findFault(mode: AutoMode, thing: Thing, { autoControl }: NEW_TEMP_HUMIDITY_PROTOCOL): TextKey | undefined {
-  const { highValue: high, lowValue: low, controlType } = mode
+function findFault(mode: AutoMode, thing: Thing, protocol: NEW_TEMP_HUMIDITY_PROTOCOL): string | undefined {
+  const { highValue: high, lowValue: low, controlType = 'temperature' } = mode
+  const say = (key: TextKey) => I18n.t(key)
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
-  if (high === '' && low === '') return 'enter_condition'
-  if (high === '' || low === '') return 'CONTENT_CANT_EMPTY'
-  if (Number(high) === Number(low)) return 'UNALLOW_EQUAL'
-  if (Number(high) < Number(low)) return 'first_larger_second'
-  if (controlType === 'humidity' ? humiditySensorError : temperatureSensorError) return 'NO_SENSOR_CONNECTED'
-  return judgeEffTime(autoControl, mode) ? 'UJM8_REPEAT_EFF_TIME' : undefined
+  if (high === '' && low === '') return say('enter_condition')
+  if (high === '' || low === '') return say('CONTENT_CANT_EMPTY')
+  if (Number(high) === Number(low)) return say('UNALLOW_EQUAL')
+  if (Number(high) < Number(low)) return say('first_larger_second')
+  if (controlType === 'humidity' ? humiditySensorError : temperatureSensorError) return say('NO_SENSOR_CONNECTED')
+  const rangeFault = findRangeFault(thing, controlType, [high, low], protocol.isFahrenheit)
+  return rangeFault ?? (judgeEffTime(protocol.autoControl, mode) ? say('UJM8_REPEAT_EFF_TIME') : undefined)
 }
 
 /** A time that ends when it begins is none. */
@@ -44,21 +53,21 @@ function accepts({ type, startTime, stopTime }: SceneEffectiveDateTime): boolean
 /** One entry of automatic control. Its opener saves it. */
 export default observer(function ConfigAutoControlScreen(props: ScreenProps<'ConfigAutoControlScreen'>) {
   const { navigation, route } = props
-  const { index = 0, edit = false, actions, onSubmitAutoControl, onPressDelete } = route.params
+  const { edit = false, actions, onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = getProtocol(thing)
   const { isFahrenheit } = protocol
-  const entry = edit ? actions : undefined
-  const [autoMode, replace] = useState(() => toAutoMode(thing, isFahrenheit, index, entry))
-  const [before] = useState(() => autoMode.describe())
+  const index = edit ? findPlace(protocol.autoControl, actions) : -1
+  const entry = edit ? (protocol.autoControl[index] ?? actions) : undefined
+  const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 
   const save = async () => {
-    const fault = findFault(autoMode, thing, protocol)
-    if (fault) return void ToastUtil.showToast(I18n.t(fault))
+    if (edit && index < 0) return void ToastUtil.showToast(I18n.t('AUTO_CTL_CHANGED'))
+    const fault = findFault(Object.assign(autoMode, { index }), thing, protocol)
+    if (fault) return void ToastUtil.showToast(fault)
     const isInching = protocol.pulseConfig['pulse'] === 'on'
     if (await passInching(isInching, () => switchInchingOff(thing))) await onSubmitAutoControl(autoMode, navigation)
   }
-  useHeader(navigation, I18n.t('AUTO_CONTROL'), I18n.t('Save'), save, autoMode.describe() !== before)
 
   const _onPressDelete = () => {
     const { autoControl, autoControlEnabled } = protocol
@@ -77,7 +86,7 @@ export default observer(function ConfigAutoControlScreen(props: ScreenProps<'Con
     })
   }
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
       <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={isFahrenheit ? 'f' : 'c'} />
       <ActiveTimeRow {...{ autoMode, thing, navigation, accepts }} />
       {autoMode.finalStateOfRelay && (

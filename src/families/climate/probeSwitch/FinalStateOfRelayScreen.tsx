@@ -5,6 +5,14 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { FinalStateOfRelay } from './entries'
+import type { Thing } from '../../../things/model/Thing'
+import type { AutoMode } from '../autoControl/AutoMode'
+
+declare module '../../../core/module' {
+  interface Routes {
+    FinalStateOfRelayScreen: { AutoMode: AutoMode; thing: Thing }
+  }
+}
 
 const texts = { on: 'POWER_ON_STATE_ITEM_ON', off: 'POWER_ON_STATE_ITEM_OFF', stay: 'FINAL_STATE_STAY' } as const
 type State = keyof typeof texts

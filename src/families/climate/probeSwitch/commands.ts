@@ -2,11 +2,13 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import type { AutoControlEntry } from './entries'
+import { type AutoControlEntry, checkEntries, type Entries, findPlace, isEnabled } from './entries'
 import type { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 // A reload of the home makes new records: each looks the device up when it is used.
@@ -23,11 +25,31 @@ export const enableAutoControl = (thing: Thing, params: { autoControlEnabled: 0 
     onSuccess: () => undefined,
   })
 
-export const sendEntries = (thing: Thing, params: { autoControl: AutoControlEntry[] }): Promise<boolean> =>
-  sendSetting(getCurrent(thing), params, {
-    road: 'queue',
-    lan: getProtocol(thing).getHandleAutoControlApi(),
-    onSuccess: () => undefined,
+/** What controls the relay, as the device keeps it. */
+export const entriesOf = (thing: Thing): Stored<Entries> =>
+  paramsOf<Entries>(
+    thing,
+    ['autoControl'],
+    () => getProtocol(thing).autoControl,
+    (autoControl) => ({ autoControl }),
+    {
+      check: checkEntries,
+      send: (device, params) =>
+        sendSetting(device, params, {
+          road: 'queue',
+          lan: getProtocol(thing).getHandleAutoControlApi(),
+          isQuiet: true,
+          onSuccess: () => undefined,
+        }),
+    },
+  )
+
+/** Turns one entry on or off, wherever it stands by now. */
+export const enableEntry = (thing: Thing, entry: AutoControlEntry, isWanted: boolean): Promise<boolean> =>
+  entriesOf(thing).change((fresh) => {
+    const place = findPlace(fresh, entry)
+    const isAsked = fresh[place] && isEnabled(fresh[place]) !== isWanted
+    return isAsked ? getProtocol(thing).getAutoControlItemToggleEnable(place).autoControl : fresh
   })
 
 export function switchInchingOff(thing: Thing): Promise<Result> {

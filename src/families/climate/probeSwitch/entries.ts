@@ -1,6 +1,18 @@
+import { isRecord } from '../../../core/util/outside'
+import { isSame } from '../../../things/changes/mergeEdits'
+import type { Check } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { type Action, AutoMode, type Change, getLimits, readTargets, type RelayState } from '../autoControl/AutoMode'
+import {
+  type Action,
+  areCrossed,
+  AutoMode,
+  type Change,
+  limitNames,
+  mergeAction,
+  readTargets,
+  type RelayState,
+} from '../autoControl/AutoMode'
 import { type EffectiveTime, fromWindow, overlap, toLocalTime, toUTCTime, toWindow } from '../autoControl/window'
 
 /** The relay that an entry leaves behind when its time ends. */
@@ -13,13 +25,23 @@ export interface AutoControlEntry extends Action {
   enable?: boolean
   finalStateOfRelay?: RelayState | 'stay'
 }
+export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
+/** What nobody can read stays in the list, and is left alone. */
+export const isReadable = (entry: unknown): entry is AutoControlEntry =>
+  isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
 export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false
+
+/** Two entries never hold at the same time: this tells them apart, wherever they stand. */
+export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
+  const exact = list.findIndex((one) => isSame(one, entry))
+  return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact
+}
 
 /** What the editor begins with; without an entry it is a new one. */
 export function toAutoMode(thing: Thing, isFahrenheit: boolean, index: number, entry?: AutoControlEntry): AutoMode {
   const { isSupportAutoControlFinalState } = DeviceFunctionCreator
-  const hasTemperature = thing.protocol['currentTemperature'] !== 'unavailable'
+  const hasTemperature = thing.protocol.currentTemperature !== 'unavailable'
   const time = entry ? toLocalTime(entry.effTime) : { spanType: 'any', days: [], from: '', to: '' }
   const mode = new AutoMode({
     index,
@@ -38,34 +60,46 @@ function getLocalTime({ effectiveDateTime }: AutoMode): EffectiveTime {
   const time = fromWindow(effectiveDateTime)
   return time.spanType === 'any' ? { ...time, from: '00:00', to: '01:00' } : time
 }
-export function toEntry(mode: AutoMode, thing: Thing, isFahrenheit: boolean): AutoControlEntry {
-  const { high, low } = getLimits(mode, isFahrenheit)
+/** The entry as it shall be, from what was changed here and what stands in the list by now. */
+function toEntry(mode: AutoMode, thing: Thing, isFahrenheit: boolean, fresh?: AutoControlEntry): AutoControlEntry {
+  const { opened, enable, finalStateOfRelay } = mode
+  const isNew = (key: 'enable' | 'finalStateOfRelay') => !fresh || mode[key] !== opened?.[key]
   return {
-    deviceType: mode.controlType,
-    targets: [
-      { high, reaction: { switch: mode.highOperate } },
-      { low, reaction: { switch: mode.lowOperate } },
-    ],
-    effTime: toUTCTime(getLocalTime(mode)),
-    ...(DeviceFunctionCreator.isSupportAutoControlEnable(thing) && { enable: mode.enable }),
-    ...(mode.finalStateOfRelay && { finalStateOfRelay: mode.finalStateOfRelay }),
+    ...fresh,
+    ...mergeAction(mode, isFahrenheit, limitNames.newer, fresh),
+    effTime: fresh && !mode.hasNewTime ? fresh.effTime : toUTCTime(getLocalTime(mode)),
+    ...(DeviceFunctionCreator.isSupportAutoControlEnable(thing) && isNew('enable') && { enable }),
+    ...(finalStateOfRelay && isNew('finalStateOfRelay') && { finalStateOfRelay }),
   }
 }
 
 export function changeEntries(
-  list: readonly AutoControlEntry[],
-  index: number,
+  list: Entries,
+  mode: AutoMode,
   kind: Change,
-  entry: AutoControlEntry,
+  thing: Thing,
+  isFahrenheit: boolean,
 ): AutoControlEntry[] {
-  if (kind === 'add') return [...list, entry]
-  if (kind === 'delete') return list.filter((_, place) => place !== index)
-  // What the app doesn't know of an entry stays with it.
-  return list.map((one, place) => (place === index ? { ...one, ...entry } : one))
+  if (kind === 'delete') return list.filter((_, place) => place !== mode.index)
+  if (kind === 'add') return [...list, toEntry(mode, thing, isFahrenheit)]
+  return list.map((one, place) => (place === mode.index ? toEntry(mode, thing, isFahrenheit, one) : one))
 }
 
-/** Another entry holds at the same time of the week. */
-export const judgeEffTime = (list: readonly AutoControlEntry[], mode: AutoMode): boolean =>
+/** Another entry holds at the same time of the week; one that keeps its time has been judged already. */
+export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
+  (!mode.edit || mode.hasNewTime) &&
   list.some(
-    ({ effTime }, place) => !(mode.edit && place === mode.index) && overlap(toLocalTime(effTime), getLocalTime(mode)),
+    (one, place) =>
+      isReadable(one) && !(mode.edit && place === mode.index) && overlap(one.effTime, toUTCTime(getLocalTime(mode))),
   )
+
+/** Of the whole list, whoever has changed it. */
+export const checkEntries: Check<Entries> = (next, fresh) => {
+  if (next.length > mostEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
+  const changed = next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one, entry)))
+  if (changed.some(areCrossed)) return 'first_larger_second'
+  const moved = changed.filter(({ effTime }) => !fresh.some((one) => isSame(one?.effTime, effTime)))
+  const others = next.filter(isReadable)
+  const isShared = moved.some((entry) => others.some((one) => one !== entry && overlap(one.effTime, entry.effTime)))
+  return isShared ? 'UJM8_REPEAT_EFF_TIME' : undefined
+}

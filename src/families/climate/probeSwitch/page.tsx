@@ -14,7 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { passInching } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
-import { isEnabled } from './entries'
+import { isEnabled, isReadable } from './entries'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { TempHumReadingCard } from './readings'
 
@@ -30,7 +30,7 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
       onPressEnableAutoCtl: (params: { autoControlEnabled: 0 | 1 }) => enableAutoControl(thing, params),
     })
   const toggle = async (next: boolean) => {
-    if (next && !autoControl.some(isEnabled)) return openList()
+    if (next && !autoControl.some((entry) => isReadable(entry) && isEnabled(entry))) return openList()
     const isInching = next && pulseConfig['pulse'] === 'on'
     if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
     await enableAutoControl(thing, { autoControlEnabled: next ? 1 : 0 })
@@ -72,7 +72,6 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
           navigation={navigation}
           online={thing.online}
           only={quantities.length === 1 ? quantities[0] : undefined}
-          switchs={protocol.switch}
         />
       )}
     </DetailPage>

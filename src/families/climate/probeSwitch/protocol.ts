@@ -1,45 +1,37 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { ERROR_TEMP_HUM_VALUE, type Quantity } from '../../../things/kits/readings/format'
+import { SWITCHED_PROTOCOL } from '../../../things/kits/SWITCHED_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { HasInching, HasReadings } from '../../../things/protocol/abilities'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Params } from '../../../things/templates/template'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
-import { type AutoControlEntry, changeEntries, isEnabled, toEntry } from './entries'
+import { type AutoControlEntry, changeEntries, isEnabled, isReadable } from './entries'
 
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
 export { FinalStateOfRelay } from './entries'
 
 /** A relay with an external probe. It keeps entries that switch it when a reading passes a limit. */
-export class NEW_TEMP_HUMIDITY_PROTOCOL extends PROTOCOL {
+export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements HasInching, HasReadings {
   /** What the probes can measure. */
   static readonly dataSource = {
     currentHumidity: { AM2301: [0, 100], Si7021: [0, 100], DG74: [0, 100] },
     currentTemperature: { DS18B20: [-55, 125], AM2301: [-40, 85], Si7021: [-40, 85], EPG74: [-55, 125] },
   } as const
-  protected override readonly fields = [
-    'switch',
-    'currentTemperature',
-    'currentHumidity',
-    'sensorType',
-    'tempUnit',
-    'autoControlEnabled',
-    'pulseConfig',
-    'tempHumiType',
-  ]
 
-  @observable accessor switch = 'off'
-  @observable accessor currentTemperature: number | string = ERROR_TEMP_HUM_VALUE
-  @observable accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
-  @observable accessor sensorType = ''
+  @reported accessor switch = 'off'
+  @reported accessor currentTemperature: number | string = ERROR_TEMP_HUM_VALUE
+  @reported accessor currentHumidity: number | string = ERROR_TEMP_HUM_VALUE
+  @reported accessor sensorType = ''
   /** 1 is Fahrenheit. */
-  @observable accessor tempUnit = 0
-  @observable accessor autoControlEnabled = 0
+  @reported accessor tempUnit = 0
+  @reported accessor autoControlEnabled = 0
   @observableRef accessor autoControl: readonly AutoControlEntry[] = []
-  @observableRef accessor pulseConfig: Params = { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' }
+  @reported accessor pulseConfig: Params = { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' }
   /** What the probe gives: 1 the temperature, 2 the humidity, 3 both. */
-  @observable accessor tempHumiType = 3
+  @reported accessor tempHumiType = 3
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key !== 'autoControl') super.updateParam(key, value, params)
@@ -53,28 +45,15 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends PROTOCOL {
     return this.tempHumiType === 2 ? ['humidity'] : ['temperature', 'humidity']
   }
 
-  isOn(): boolean {
-    return this.switch === 'on'
-  }
   isOff(): boolean {
     return !this.isOn()
-  }
-  turnOn(): Params {
-    return { switch: 'on' }
-  }
-  turnOff(): Params {
-    return { switch: 'off' }
-  }
-  toggle(isOn: boolean): Params {
-    return isOn ? this.turnOff() : this.turnOn()
   }
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
 
   getAutoControlParams(autoMode: AutoMode, kind: Change): { autoControl: AutoControlEntry[] } {
-    const entry = toEntry(autoMode, this.thing, this.isFahrenheit)
-    return { autoControl: changeEntries(this.autoControl, autoMode.index, kind, entry) }
+    return { autoControl: changeEntries(this.autoControl, autoMode, kind, this.thing, this.isFahrenheit) }
   }
   getHandleAutoControlApi(): string {
     return mdnsPath.LAN_HANDLE_AUTO_CONTROL
@@ -84,7 +63,10 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends PROTOCOL {
     return { autoControl: this.autoControl.map((entry, place) => (place === index ? flip(entry) : entry)) }
   }
   isLastOpenAutoControlItem({ item, index }: { item: AutoControlEntry; index: number }): boolean {
-    return isEnabled(item) && !this.autoControl.some((entry, place) => place !== index && isEnabled(entry))
+    return (
+      isEnabled(item) &&
+      !this.autoControl.some((entry, place) => place !== index && isReadable(entry) && isEnabled(entry))
+    )
   }
   isSupportAutoControlModeEnable(thing: Thing): boolean {
     return DeviceFunctionCreator.isSupportAutoControlEnable(thing)

@@ -17,7 +17,7 @@ function getReadings(protocol: NEW_TEMP_HUMIDITY_PROTOCOL): Reading[] {
           value: formatReading(currentTemperature, quantity, isFahrenheit),
           unit: temperatureSign(isFahrenheit),
         }
-      : { quantity, name: I18n.t('UJM8_HUM'), value: formatReading(currentHumidity, quantity), unit: '%RH' },
+      : { quantity, name: I18n.t('UJM8_HUM'), value: formatReading(currentHumidity, quantity), unit: '%' },
   )
 }
 

@@ -1,4 +1,3 @@
-import { QXDeviceCard } from '../../../things/cards/cards'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
@@ -7,6 +6,7 @@ import { onOffTimers } from '../../../things/kits/timers'
 import { later } from '../../../things/templates/later'
 import { ThermostatPicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
+import { measuringCard } from '../measuringCard'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { customCardBottom } from './readings'
 import { TemperatureHumidySwtichOperation } from './timers'
@@ -21,23 +21,13 @@ export default deviceType({
   pageProps: { isCameraBindAble: true },
   protocol: NEW_TEMP_HUMIDITY_PROTOCOL,
   icon: ThermostatPicture,
-  list: listItems(
-    (thing, navigation) => (
-      <QXDeviceCard
-        {...{ thing, navigation }}
-        toggleAble
-        hideDeviceState={thing.online}
-        bottomDesComponent={() => customCardBottom(thing)}
-      />
-    ),
-    (thing, navigation) => (
-      <SwitchRowListItemComponent
-        {...{ thing, navigation }}
-        toggleAble
-        bottomDesComponent={() => customCardBottom(thing)}
-      />
-    ),
-  ),
+  list: listItems(measuringCard(customCardBottom), (thing, navigation) => (
+    <SwitchRowListItemComponent
+      {...{ thing, navigation }}
+      toggleAble
+      bottomDesComponent={() => customCardBottom(thing)}
+    />
+  )),
   device: { mdnsSupport: true, requestPriority: { mdns: 5, wifi: 10 } },
   settings: { ...switchSettings, groupAbility: false },
   features: [

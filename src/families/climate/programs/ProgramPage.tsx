@@ -5,6 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import { formatClock } from '../../../things/scenes/sceneWords'
 import { Trash2 } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -22,19 +23,18 @@ export const mostPoints = 8
 export interface Program {
   /** In order of time; nothing for a day that the device hasn't told. */
   getPoints(day: DayId): readonly Point[] | undefined
-  /** Puts a point into a day: in place of an old one, or as a new one. */
+  /** Puts a point into a day: in place of an old one, or as a new one. A day has one for each time. */
   put(day: DayId, next: Point, old?: Point): unknown
   /** The device shows its temperatures so. */
   isFahrenheit?(): boolean
   /** Points can be added; a device may keep their number. */
   mayAdd?: boolean
   remove?(day: DayId, point: Point): unknown
-  /** Called when a day is looked at. */
+  /** Called when a day is looked at, and to ask once more for one that isn't known. */
   onShow?(day: DayId): void
 }
 
-const two = (value: number) => String(value).padStart(2, '0')
-export const formatTime = ({ hour, minute }: Point): string => `${two(hour)}:${two(minute)}`
+export const formatTime = ({ hour, minute }: Point): string => formatClock(hour, minute)
 const firstPoint: Point = { hour: 10, minute: 30, target: 190 }
 
 interface PointRowProps {
@@ -86,7 +86,14 @@ export const ProgramPage = observer(function ProgramPage({ program }: { program:
     openPointPicker(title, old ?? firstPoint, (next) => program.put(day, next, old), isFahrenheit)
   }
   let content: ReactNode
-  if (!points) content = <EmptyState drawing="noTimers" title={I18n.t('PROGRAM_UNKNOWN')} />
+  if (!points)
+    content = (
+      <EmptyState
+        drawing="noTimers"
+        title={I18n.t('PROGRAM_UNKNOWN')}
+        {...(program.onShow && { buttonText: I18n.t('RETRY'), onPress: () => program.onShow!(day) })}
+      />
+    )
   else
     content = (
       <Group note={I18n.t('PROGRAM_NOTE')}>

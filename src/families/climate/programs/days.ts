@@ -1,4 +1,5 @@
 import { TimeUtil } from '../../../core/util/TimeUtil'
+import { now } from '../../../core/util/now'
 
 /** As devices name them, Monday first. */
 export const dayIds = ['mon', 'tues', 'wed', 'thur', 'fri', 'sat', 'sun'] as const
@@ -8,4 +9,4 @@ export const isDayId = (text: string): text is DayId => (dayIds as readonly stri
 /** Days as people name them, for a row of circles. */
 export const getDays = () => dayIds.map((id, index) => ({ id, text: TimeUtil.getWeekName((index + 1) % 7) }))
 /** The phone counts from Sunday. */
-export const getToday = (): DayId => dayIds[(new Date().getDay() + 6) % 7]!
+export const getToday = (): DayId => dayIds[(new Date(now()).getDay() + 6) % 7]!

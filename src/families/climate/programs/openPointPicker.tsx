@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import { keepOrder } from '../../../things/kits/readings/format'
+import { twoDigits } from '../../../core/util/CommonUtils'
+import { writeReading } from '../../../core/util/words'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Wheels } from '../../../ui/pickers/Wheels'
@@ -17,11 +18,11 @@ const targets = {
   f: Array.from({ length: 55 }, (_, row) => Math.round((9 + row) / 0.18)),
 }
 export const formatTarget = (target: number, isFahrenheit = false): string =>
-  keepOrder(isFahrenheit ? `${Math.round(0.18 * target + 32)}℉` : `${(target / 10).toFixed(1)}℃`)
+  isFahrenheit ? writeReading(Math.round(0.18 * target + 32), '℉') : writeReading((target / 10).toFixed(1), '℃')
 
-const two = (value: number) => String(value).padStart(2, '0')
-const hours = Array.from({ length: 24 }, (_, hour) => two(hour))
-const minutes = Array.from({ length: 60 }, (_, minute) => two(minute))
+/** Of a clock: "00" to "23", "00" to "59". */
+export const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour))
+export const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minute))
 
 interface WheelsProps {
   point: Point
@@ -45,6 +46,7 @@ function PointWheels({ point, isFahrenheit, submit }: WheelsProps) {
         value={[...rows.current]}
         isRound={[true, true, false]}
         proportion={[1, 1, 1.4]}
+        names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
         onChange={(column, row) => void (rows.current[column] = row)}
       />
       <MainButton name={I18n.t('SAVE')} onPress={save} />

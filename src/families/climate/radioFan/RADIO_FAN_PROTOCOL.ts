@@ -1,4 +1,5 @@
 import { BleRemoteAdvertProtocol } from '../../../connectivity/bluetooth/advertisingFrames'
+import type { HasOwnWords, HearsAdvertising } from '../../../connectivity/device'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
@@ -14,7 +15,7 @@ const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'custo
  * A fan whose receiver hears the keys of a remote, and never answers: the phone calls them out, or a gateway does. How it
  * stands nobody knows.
  */
-export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL {
+export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords {
   /** There is no other way to it. */
   readonly advertising = true
   readonly addr: string

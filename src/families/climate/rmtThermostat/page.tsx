@@ -3,11 +3,12 @@ import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { formatReading, keepOrder, readNumber } from '../../../things/kits/readings/format'
+import { formatReading, readNumber } from '../../../things/kits/readings/format'
 import { CalendarClock, Hand, Power, Snowflake } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -17,7 +18,7 @@ import { useWaitingTarget } from '../heating/useWaitingTarget'
 import { WaitingTarget } from '../heating/WaitingTarget'
 import { getToday } from '../programs/days'
 import { describePoints } from './points'
-import { type ProgramPoint, RMT_THERMOSTAT_PROTOCOL } from './protocol'
+import { readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
 const range = { lowest: 50, highest: 350 }
 const step = 5
@@ -53,7 +54,8 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     target.cancel()
     void protocol.sendParams(params)
   }
-  const today = (protocol.params[getToday()] ?? []) as ProgramPoint[]
+  const today = readPoints(protocol.params[getToday()]) ?? []
+  const isFrostGuard = isOn && protocol.isAntifreezeMode()
   const room = formatReading(toDegrees(protocol.params['temperature']), 'temperature')
   const modes = [
     { name: 'antifreeze_mode', icon: Snowflake, isOn: protocol.isAntifreezeMode(), params: protocol.antifreezeMode() },
@@ -79,10 +81,11 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
       hero={
         <TargetDial
           {...{ isOn, isHeating }}
-          value={formatReading(target.shown / 10, 'temperature')}
+          // the device doesn't tell how warm it keeps the room against frost
+          value={isFrostGuard ? '--' : formatReading(target.shown / 10, 'temperature')}
           unit="℃"
-          caption={I18n.t(isHeating ? 'heating' : 'THERMOSTAT_SET_AT')}
-          room={`${I18n.t('CURRENT_TEMP')} ${keepOrder(`${room} ℃`)}`}
+          caption={I18n.t(isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT')}
+          room={`${I18n.t('CURRENT_TEMP')} ${writeReading(room, '℃')}`}
           less={{
             disabled: !isManual || target.shown <= range.lowest,
             onPress: () => target.tap(-step),

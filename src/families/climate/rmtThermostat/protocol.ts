@@ -1,12 +1,16 @@
 import { observable, observableRef } from 'mobx'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { isRecord } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
+import { hasReading } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
+import type { HasOwnSettings, Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
-import { type DayId, dayIds, isDayId } from '../programs/days'
+import { type DayId, dayIds } from '../programs/days'
 
 /** From this time on (hour × 100 + minute) the room shall be so warm, in tenths of a degree. */
 export interface ProgramPoint {
@@ -21,8 +25,12 @@ const volatilities = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
 /** As the phone counts them. */
 const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
 
-/** A thermostat with a program for each day. While the program is edited it stands here, beside what the device has. */
-export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
+/** What a day holds; nothing for a day that the device hasn't told, or in words that nobody can read. */
+export const readPoints = (day: unknown): ProgramPoint[] | undefined =>
+  Array.isArray(day) ? day.filter((point) => isRecord(point) && hasReading(point['start'])) : undefined
+
+/** A thermostat with a program for each day. */
+export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched, HasOwnSettings {
   /** The day that is edited; 0 is Sunday. */
   @observable accessor whatDay = 1
   @observableRef accessor mon: ProgramPoint[] = []
@@ -37,8 +45,6 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
   @observable accessor tmpTarget = 190
   /** Start of the edited point; nothing while a new one is added. */
   @observable accessor editStart: number | null = null
-  /** The days as they were before anybody edited them. */
-  @observableRef private accessor before: Partial<Record<DayId, ProgramPoint[]>> = {}
 
   isOn(): boolean {
     return this.params['state'] === 'on'
@@ -68,16 +74,8 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
   }
 
   initProgramData(): void {
-    Object.assign(this, this.before, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
-    for (const day of dayIds) if (Array.isArray(this.params[day])) this[day] = [...this.params[day]]
-    this.before = Object.fromEntries(dayIds.map((day) => [day, this[day]]))
-  }
-  /** A day that nobody edits here follows the device; else it would be taken for an edited one. */
-  protected override updateParam(key: string, value: any, params: Params): void {
-    super.updateParam(key, value, params)
-    if (!isDayId(key) || !Array.isArray(value) || this[key] !== this.before[key]) return
-    this[key] = [...value]
-    this.before = { ...this.before, [key]: this[key] }
+    Object.assign(this, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
+    for (const day of dayIds) this[day] = readPoints(this.params[day]) ?? this[day]
   }
   getProgramListData(): ProgramPoint[] {
     return this[byNumber[this.whatDay]!]
@@ -87,14 +85,6 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
     const start = this.tmpHour * 100 + this.tmpMinute
     const rest = this.getProgramListData().filter((point) => point.start !== start && point.start !== this.editStart)
     this[byNumber[this.whatDay]!] = [...rest, { start, target: this.tmpTarget }]
-  }
-  /** The days that were edited, their points in order of time. */
-  getChangedDays(): Params {
-    const sort = (points: readonly ProgramPoint[]) => [...points].sort((a, b) => a.start - b.start)
-    const changed = dayIds.filter(
-      (day) => JSON.stringify(sort(this[day])) !== JSON.stringify(sort(this.before[day] ?? [])),
-    )
-    return Object.fromEntries(changed.map((day) => [day, sort(this[day])]))
   }
 
   /** How far the room may leave the target before the heating acts. */
@@ -112,6 +102,6 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL {
     })
   }
 }
-const describeVolatility = (tenths: number): string => `${tenths / 10}℃`
+const describeVolatility = (tenths: number): string => writeReading(tenths / 10, '℃')
 export const getVolatility = ({ protocol }: Thing): string =>
   describeVolatility(protocol.params['volatility'] ?? usualVolatility)

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailProps } from '../../../things/detail/detailContext'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { HeaterPicture } from '../../../things/templates/pictures'
-import { sayMinutes } from '../appliance/sayMinutes'
-import { Surroundings } from '../appliance/Surroundings'
+import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
 const Room = observer(function Room({ thing, navigation }: DetailProps) {
@@ -24,7 +24,7 @@ const Room = observer(function Room({ thing, navigation }: DetailProps) {
         { name: I18n.t('CURRENT_TEMPERATURE'), value: String(temperature), unit: '℃' },
         {
           name: I18n.t('HEATER_RUNNING'),
-          value: Number.isNaN(minutes) ? String(time) : sayMinutes(Math.round(minutes)),
+          value: Number.isNaN(minutes) ? String(time) : writeLength(60 * Math.round(minutes)),
         },
       ]}
     />

@@ -1,13 +1,12 @@
-import { observable } from 'mobx'
-import { APPLIANCE_PROTOCOL } from '../appliance/APPLIANCE_PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
 const unknown = '--'
 
 /** A heater for a room. */
 export class MIDEA_MIDEA_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
-  protected override readonly fields = ['cur_temperature', 'running_time']
-  @observable accessor cur_temperature: number | string = unknown
+  @reported accessor cur_temperature: number | string = unknown
   /** In minutes. */
-  @observable accessor running_time: number | string = unknown
+  @reported accessor running_time: number | string = unknown
 }

@@ -1,7 +1,7 @@
 import { deviceType } from '../../../things/kits/deviceType'
 import { onOffRecords } from '../../../things/kits/settings'
 import { HeaterPicture } from '../../../things/templates/pictures'
-import { heaterItems } from '../appliance/heaterItems'
+import { mideaItems } from '../../../things/kits/appliance/mideaItems'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
 export default deviceType({
@@ -11,7 +11,7 @@ export default deviceType({
   pageProps: { toggleTimeout: -1 },
   protocol: MIDEA_MIDEA_HEATER_PROTOCOL,
   icon: HeaterPicture,
-  list: heaterItems,
+  list: mideaItems,
   device: { mdnsSupport: true },
   settings: { operateRecordTemplate: onOffRecords },
   features: ['SUPPORT_SEND_UIACTIVE'],

@@ -10,6 +10,13 @@ import { _effectDes } from '../autoControl/words'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
 import type { CloudTimerPeriod } from './periods'
+import type { Thing } from '../../../things/model/Thing'
+
+declare module '../../../core/module' {
+  interface Routes {
+    AutoControlPeriodListScreen: { thing: Thing }
+  }
+}
 
 /** Periods in which the switch follows a reading by itself, each with limits of its own. */
 export default observer(function AutoControlPeriodListScreen(props: ScreenProps<'AutoControlPeriodListScreen'>) {
@@ -19,8 +26,8 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const { unit } = list.protocol
 
   const submit = (kind: Change) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
-    const isDone = await list.change(kind, autoMode.tid, (periods) =>
-      list.protocol.getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind),
+    const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>
+      list.protocol.getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind, zone),
     )
     if (isDone) editor.pop()
   }

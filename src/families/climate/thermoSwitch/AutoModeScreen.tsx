@@ -1,67 +1,93 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { sendSetting } from '../../../things/settings/sendSetting'
-import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
-import type { Params } from '../../../things/templates/template'
+import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { AutoMode, readTargets } from '../autoControl/AutoMode'
+import { areCrossed, AutoMode, limitNames, mergeAction, readTargets, type Target } from '../autoControl/AutoMode'
 import { isComplete, withBothLimits } from '../autoControl/check'
 import { passInching } from '../autoControl/inching'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
-import { getTargets } from './periods'
+import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
 import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
+declare module '../../../core/module' {
+  interface Routes {
+    AutoModeScreen: { thing: Thing }
+  }
+}
+const getProtocol = (thing: Thing) => (findCurrent(thing) ?? thing).protocol as TEMPERATURE_HUMIDITY_PROTOCOL
+
 /** What the device has, or a first proposal for the reading that its probe gives. */
-function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {
+function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
   const edit = TARGETS.length > 0
-  const followed = edit && DEVICE_TYPE === 'humidity' ? 'humidity' : 'temperature'
-  const isMissing = followed === 'humidity' ? humiditySensorError : temperatureSensorError
-  const other = followed === 'humidity' ? 'temperature' : 'humidity'
+  const hasOneReading = temperatureSensorError !== humiditySensorError
+  const measured = temperatureSensorError ? 'humidity' : 'temperature'
   const mode = new AutoMode({
     edit,
     enable: DEVICE_TYPE !== 'normal' || !edit,
-    controlType: isMissing ? other : followed,
+    // switched off, the device doesn't tell what its limits are for
+    controlType: hasOneReading || !edit ? measured : followed,
   })
-  readTargets(mode, TARGETS, unit === 'f')
+  if (mode.controlType === (followed ?? measured)) readTargets(mode, TARGETS, unit === 'f')
   return mode
 }
 
-function toParams(mode: AutoMode, isFahrenheit: boolean): Params {
-  if (!mode.enable) return { deviceType: 'normal', mainSwitch: 'off' }
-  const targets = getTargets(withBothLimits(mode), isFahrenheit)
-  return { mainSwitch: 'on', deviceType: mode.controlType, targets }
+interface Control {
+  mainSwitch: string
+  deviceType: string
+  targets: Target[]
 }
+const controlOf = (thing: Thing): Stored<Control> =>
+  paramsOf<Control>(
+    thing,
+    ['mainSwitch', 'deviceType', 'targets'],
+    () => {
+      const { MAIN_SWITCH: mainSwitch, DEVICE_TYPE: deviceType, TARGETS: targets } = getProtocol(thing)
+      return { mainSwitch, deviceType, targets }
+    },
+    (next) => ({ ...next }),
+    {
+      check: (next) => (next.deviceType !== 'normal' && areCrossed(next) ? 'first_larger_second' : undefined),
+      send(device, changes) {
+        const { mainSwitch, deviceType, targets } = { ...controlOf(thing).known(), ...changes }
+        // the device takes them together
+        const params = { mainSwitch, deviceType, ...(deviceType !== 'normal' && { targets }) }
+        return sendSetting(device, params, { lan: getProtocol(thing).getToggleApi(), onSuccess: () => undefined })
+      },
+    },
+  )
 
 /** Lets the switch follow a reading by itself, at all times. */
 export default observer(function AutoModeScreen({ navigation, route }: ScreenProps<'AutoModeScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
-  const [autoMode, replace] = useState(() => begin(thing, protocol))
-  const [before] = useState(() => autoMode.describe())
-  const { unit } = protocol
+  const isFahrenheit = protocol.unit === 'f'
+  const [autoMode, replace] = useAutoMode(() => begin(thing, protocol))
+  const { enable } = autoMode
 
   const save = async () => {
-    if (!isComplete(autoMode)) return
-    const isInching = autoMode.enable && protocol.pulse === 'on'
-    if (!(await passInching(isInching, () => OperatorUtils.handle(thing, { pulse: 'off' })))) return
-    await sendSetting(thing, toParams(autoMode, unit === 'f'), {
-      lan: protocol.getToggleApi(),
-      onSuccess: () => navigation.pop(),
-    })
+    if (!isComplete(autoMode, thing, isFahrenheit)) return false
+    const isInching = enable && protocol.pulse === 'on'
+    if (!(await passInching(isInching, () => OperatorUtils.handle(thing, { pulse: 'off' })))) return false
+    return controlOf(thing).change((fresh) =>
+      enable
+        ? { mainSwitch: 'on', ...mergeAction(withBothLimits(autoMode), isFahrenheit, limitNames.older, fresh) }
+        : { ...fresh, mainSwitch: 'off', deviceType: 'normal' },
+    )
   }
-  useHeader(navigation, I18n.t('AUTO_CONTROL'), I18n.t('Save'), save, autoMode.describe() !== before)
   return (
-    <Page>
-      <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
+    <Page navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
+      <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={protocol.unit} />
       <Group>
-        <Row name={I18n.t('Enabled')} on={autoMode.enable} onToggle={(enable) => autoMode.take({ enable })} />
+        <Row name={I18n.t('Enabled')} on={enable} onToggle={(next) => autoMode.take({ enable: next })} />
       </Group>
       {protocol.TARGETS.length > 0 && (
         <Group note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}>

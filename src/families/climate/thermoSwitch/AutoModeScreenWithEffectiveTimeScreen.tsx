@@ -1,19 +1,26 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
-import { AutoMode, readTargets } from '../autoControl/AutoMode'
+import { type Action, AutoMode, readTargets } from '../autoControl/AutoMode'
 import { isComplete, withBothLimits } from '../autoControl/check'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { toWindow } from '../autoControl/window'
+import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
 import { widen } from './widen'
 import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
+import type { EntryParams } from '../autoControl/EntryParams'
+
+declare module '../../../core/module' {
+  interface Routes {
+    AutoModeScreenWithEffectiveTimeScreen: EntryParams & { tid?: string; actions?: Action }
+  }
+}
 
 type Props = ScreenProps<'AutoModeScreenWithEffectiveTimeScreen'>
 
@@ -35,16 +42,14 @@ export default observer(function AutoModeScreenWithEffectiveTimeScreen({ navigat
   const { onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const { unit } = thing.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
-  const [autoMode, replace] = useState(() => begin(thing, unit, route.params))
-  const [before] = useState(() => autoMode.describe())
+  const [autoMode, replace] = useAutoMode(() => begin(thing, unit, route.params))
 
   const save = () => {
-    if (!isComplete(autoMode)) return
+    if (!isComplete(autoMode, thing, unit === 'f')) return undefined
     const whole = withBothLimits(autoMode)
     whole.take({ effectiveDateTime: widen(whole.effectiveDateTime) })
     return onSubmitAutoControl(whole, navigation)
   }
-  useHeader(navigation, I18n.t('AUTO_CONTROL'), I18n.t('Save'), save, autoMode.describe() !== before)
   const askDelete = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('SURE_DELETE'),
@@ -54,7 +59,7 @@ export default observer(function AutoModeScreenWithEffectiveTimeScreen({ navigat
       confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
     })
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
       <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
       <ActiveTimeRow {...{ autoMode, thing, navigation }} />
       {onPressDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}

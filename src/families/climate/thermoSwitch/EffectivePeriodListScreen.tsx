@@ -10,6 +10,13 @@ import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
 import type { CloudTimerPeriod } from './periods'
 import { widen } from './widen'
+import type { Thing } from '../../../things/model/Thing'
+
+declare module '../../../core/module' {
+  interface Routes {
+    EffectivePeriodListScreen: { thing: Thing }
+  }
+}
 
 interface Submitted {
   effectiveDateTime: SceneEffectiveDateTime
@@ -27,8 +34,8 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
     (kind: Change) =>
     async ({ effectiveDateTime, navigation: editor, tid }: Submitted) => {
       const window = widen(effectiveDateTime)
-      const isDone = await list.change(kind, tid, (periods) =>
-        list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind),
+      const isDone = await list.change(kind, tid, (periods, zone) =>
+        list.protocol.getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone),
       )
       if (isDone) editor.pop()
     }

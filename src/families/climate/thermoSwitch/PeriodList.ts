@@ -4,6 +4,7 @@ import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
@@ -18,11 +19,18 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
-import { type CloudTimerPeriod, type Feature, mostPeriods } from './periods'
+import { type CloudTimerPeriod, type Feature, getPhoneZone, mostPeriods, toPhoneTime, type Zone } from './periods'
 import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
+type GetBody = (list: CloudTimerPeriod[], zone: Zone) => Params
 type Protocol = TEMPERATURE_HUMIDITY_PROTOCOL
-const getTimers = (data?: CloudTimers) => (data?.spanInfo?.timers ?? []) as CloudTimerPeriod[]
+type Told = CloudTimers & Partial<Zone>
+const getTimers = (data?: Told) => toList<CloudTimerPeriod>(data?.spanInfo?.timers)
+/** Times that are there keep their clock; the first one brings the phone's. */
+const getZone = (data?: Told): Zone =>
+  typeof data?.timeZone === 'number' && getTimers(data).length
+    ? { timeZone: data.timeZone, dst: data.dst ?? 0 }
+    : getPhoneZone()
 
 async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
   void LoadingUtil.loading()
@@ -33,7 +41,7 @@ async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** The periods of one device, as the cloud has last told them. */
+/** The periods of one device, as the cloud has last told them, by the phone's clock. */
 export class PeriodList {
   @observableRef accessor effectiveTimeList: readonly CloudTimerPeriod[] = []
   @observable accessor enableFlag = false
@@ -48,9 +56,9 @@ export class PeriodList {
     return (findCurrent(this.thing) ?? this.thing).protocol as Protocol
   }
 
-  @action private adopt(data?: CloudTimers): void {
+  @action private adopt(data?: Told): void {
     this.enableFlag = data?.enable ?? false
-    this.effectiveTimeList = getTimers(data)
+    this.effectiveTimeList = getTimers(data).map((period) => toPhoneTime(period, getZone(data)))
     this.state = 'known'
   }
   private read(): Promise<Result<CloudTimers>> {
@@ -75,9 +83,9 @@ export class PeriodList {
   }
   /**
    * Writes the list as it is in the cloud now, with this one change; true when the cloud has taken it. `getBody` gets that
-   * list. The first period ends inching, which the user is asked about.
+   * list and its clock. The first period ends inching, which the user is asked about.
    */
-  async change(kind: Change, tid: string | undefined, getBody: (list: CloudTimerPeriod[]) => Params): Promise<boolean> {
+  async change(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
     const { deviceid } = this.thing
     const isInching = !this.effectiveTimeList.length && this.protocol.pulse === 'on'
     if (!(await passInching(isInching, () => OperatorUtils.handle(this.thing, { pulse: 'off' })))) return false
@@ -91,7 +99,7 @@ export class PeriodList {
           const isThere = list.some((one) => one.tid === tid)
           if (kind === 'edit' && !isThere) refusal = 'AUTO_CTL_CHANGED'
           if (kind === 'add' && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
-          return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list)
+          return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getZone(data))
         },
         write: (body) => postCloudTimerList(body),
       }),
@@ -99,7 +107,7 @@ export class PeriodList {
     if (result.failed === 'signedOut') return false
     if (result.error) HttpErrorCodes.interceptorWithV2(result.error)
     if (refusal) ToastUtil.showToast(I18n.t(refusal))
-    if (result.reply?.error === 0) this.adopt(result.reply.data)
+    if (result.reply?.error === 0) this.adopt({ ...result.record, ...result.reply.data })
     else if (!result.error) this.adopt(result.record?.['data'])
     return !result.error && !refusal
   }

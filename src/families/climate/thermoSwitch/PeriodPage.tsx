@@ -6,8 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-
-import { arrToWeeks } from '../autoControl/words'
+import { arrToWeeks, describeSpan } from '../autoControl/words'
 import type { PeriodList } from './PeriodList'
 import type { CloudTimerPeriod } from './periods'
 
@@ -24,7 +23,7 @@ interface Props {
 }
 
 const describeTime = ({ spanType, startAt, endAt }: CloudTimerPeriod): string =>
-  spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : `${startAt}-${endAt}`
+  spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(startAt, endAt)
 
 /** A device's periods of the week; the cloud keeps them. */
 export const PeriodPage = observer(function PeriodPage(props: Props) {

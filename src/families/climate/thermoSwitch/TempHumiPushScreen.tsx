@@ -1,11 +1,10 @@
-import { toJS } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import type { Result } from '../../../core/result'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { toRecord } from '../../../core/util/outside'
+import { useDraft } from '../../../things/changes/Draft'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { settingOf } from '../../../things/changes/ofThing'
 import {
   fromShown,
   getSign,
@@ -15,12 +14,19 @@ import {
   toTenths,
 } from '../../../things/kits/readings/format'
 import { NumberRow } from '../../../things/kits/readings/NumberField'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { findRangeFault } from '../autoControl/range'
+
+declare module '../../../core/module' {
+  interface Routes {
+    TempHumiPushScreen: { thing: Thing; name: string }
+  }
+}
 
 /** Beyond these the cloud sends a notice. In degrees Celsius, or percent. */
 interface Limits {
@@ -34,13 +40,27 @@ const quantities = [
   { quantity: 'temperature', name: 'Temperature' },
   { quantity: 'humidity', name: 'Humidity' },
 ] as const
-const key = 'tempHumiNotify'
 
-function findFault(struct: TempHumiNotify) {
-  for (const { enable, high, low } of Object.values(struct)) {
+const areCrossed = ({ enable, high, low }: Limits = {}) =>
+  Boolean(enable) && high !== undefined && low !== undefined && high <= low
+/** The notices of both readings are one record; each is a choice of its own. */
+const noticesOf = (thing: Thing) =>
+  settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
+    const isCrossed = quantities.some(
+      ({ quantity }) => areCrossed(next[quantity]) && !isSame(next[quantity], fresh[quantity]),
+    )
+    return isCrossed ? 'first_larger_second' : undefined
+  })
+
+function findFault(notices: TempHumiNotify, thing: Thing): string | undefined {
+  for (const { quantity } of quantities) {
+    const { enable, high, low } = notices[quantity] ?? {}
     if (!enable) continue
-    if (high === undefined && low === undefined) return 'enter_condition' as const
-    if (high !== undefined && low !== undefined && high <= low) return 'first_larger_second' as const
+    if (high === undefined && low === undefined) return I18n.t('enter_condition')
+    const inF = quantity === 'temperature' && isFahrenheit(thing)
+    const shown = [high, low].map((limit) => (limit === undefined ? limit : toTenths(toShown(limit, inF))))
+    const fault = findRangeFault(thing, quantity, shown, inF)
+    if (fault) return fault
   }
   return undefined
 }
@@ -48,30 +68,17 @@ function findFault(struct: TempHumiNotify) {
 /** When a reading is worth a notice. */
 export default observer(function TempHumiPushScreen({ navigation, route }: ScreenProps<'TempHumiPushScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const isF = isFahrenheit(thing)
-  const [before] = useState<TempHumiNotify>(() => toJS(thing.userSetting[key]) ?? {})
-  const [struct, setStruct] = useState(before)
-  const change = (quantity: Quantity, limits: Limits) =>
-    setStruct({ ...struct, [quantity]: { ...struct[quantity], ...limits } })
-
-  const save = async () => {
-    const fault = findFault(struct)
-    if (fault) return void ToastUtil.showToast(I18n.t(fault))
-    void LoadingUtil.loading()
-    const { deviceid } = thing
-    const result = await ThingHttp.updateThingSetting({ deviceidList: [deviceid], settings: { [key]: struct } })
-      .catch((error: unknown) => error as Result)
-      .finally(() => LoadingUtil.hiddenLoading())
-    if (result?.error !== 0) return HttpErrorCodes.interceptorWithV2(result)
-    ;(findCurrent(thing) ?? thing).updateUserSettings({ [key]: struct })
-    navigation.pop()
+  const draft = useDraft(() => noticesOf(thing))
+  const notices = draft.value
+  const change = (quantity: Quantity, limits: Limits) => draft.edit({ [quantity]: { ...notices[quantity], ...limits } })
+  const save = () => {
+    const fault = findFault(notices, thing)
+    return fault ? void ToastUtil.showToast(fault) : draft.save()
   }
-  const isChanged = JSON.stringify(struct) !== JSON.stringify(before)
-  useHeader(navigation, route.params.name, I18n.t('Save'), save, isChanged)
 
   const renderLimit = (quantity: Quantity, end: 'high' | 'low') => {
-    const inF = isF && quantity === 'temperature'
-    const limit = struct[quantity]?.[end]
+    const inF = isFahrenheit(thing) && quantity === 'temperature'
+    const limit = notices[quantity]?.[end]
     const name = I18n.t(end === 'high' ? 'TEMP_HUMI_PUSH_ABOVE' : 'TEMP_HUMI_PUSH_BELOW')
     return (
       <NumberRow
@@ -85,20 +92,20 @@ export default observer(function TempHumiPushScreen({ navigation, route }: Scree
     )
   }
   return (
-    <Page>
+    <Page {...{ navigation, draft, save }} title={route.params.name}>
       <Group note={I18n.t('TEMP_HUMI_PUSH_NOTE')}>
         {quantities.map(({ quantity, name }) => (
           <Row
             key={quantity}
             name={I18n.t(name)}
-            on={struct[quantity]?.enable ?? false}
+            on={notices[quantity]?.enable ?? false}
             onToggle={(enable) => change(quantity, { enable })}
           />
         ))}
       </Group>
       {quantities.map(
         ({ quantity, name }) =>
-          struct[quantity]?.enable && (
+          notices[quantity]?.enable && (
             <Group key={quantity} title={I18n.t(name)}>
               {renderLimit(quantity, 'high')}
               {renderLimit(quantity, 'low')}

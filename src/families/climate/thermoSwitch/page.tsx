@@ -40,7 +40,7 @@ const Top = observer(function Top({ thing }: DetailProps) {
           quantity: 'humidity',
           name: I18n.t('Humidity'),
           value: formatReading(protocol.currentHumidity, 'humidity'),
-          unit: '%RH',
+          unit: '%',
         },
       ]}
     />
@@ -84,7 +84,7 @@ const Bottom = observer(function Bottom({ thing }: DetailProps) {
   const { DEVICE_TYPE: deviceType, TARGETS: targets, unit } = protocol
   return (
     <View style={styles.auto}>
-      <QXText role="heading">{I18n.t('AUTO_CTL_AUTOMATIC')}</QXText>
+      <QXText role="heading">{I18n.t('AUTO_CONTROL')}</QXText>
       {(['high', 'low'] as const).map((side) => (
         <QXText key={side} role="note" digits style={styles.line}>
           {_effectDes({ deviceType, targets }, side, unit === 'f')}

@@ -1,14 +1,15 @@
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { getCurrentTimeZoneData } from '../../../core/util/timeZoneRecord'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
-import { type Action, type AutoMode, type Change, getLimits, type Target } from '../autoControl/AutoMode'
-import { fromWindow } from '../autoControl/window'
+import { type Action, type AutoMode, type Change, limitNames, mergeAction } from '../autoControl/AutoMode'
+import { fromWindow, readByClock, writeByClock } from '../autoControl/window'
 
 /** The cloud's two lists: periods that bring their own limits, and those in which the device's limits count. */
 export type Feature = 'autoControl' | 'effectivePeriod'
 
-/** One period, by the phone's clock. */
+/** One period, by the clock of its list. */
 export interface CloudTimerPeriod {
   tid: string
   /** "any" is all day. */
@@ -21,49 +22,64 @@ export interface CloudTimerPeriod {
   /** What the device is told when the period begins. */
   startDo?: Action
 }
-type NewPeriod = Omit<CloudTimerPeriod, 'tid'>
+type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const mostPeriods = 8
 
-export function getTargets(autoMode: AutoMode, isFahrenheit: boolean): Target[] {
-  const { high, low } = getLimits(autoMode, isFahrenheit)
-  return [
-    { targetHigh: high, reaction: { switch: autoMode.highOperate } },
-    { targetLow: low, reaction: { switch: autoMode.lowOperate } },
-  ]
+/** By whose clock all times of a list count: hours before UTC, and whether that was in summer time. */
+export interface Zone {
+  timeZone: number
+  dst?: number
 }
-export function toWindowPeriod(window: SceneEffectiveDateTime): NewPeriod {
-  const { from, to, ...rest } = fromWindow(window)
-  return { ...rest, startAt: from, endAt: to }
-}
-export const toPeriod = (autoMode: AutoMode, isFahrenheit: boolean): NewPeriod => ({
-  ...toWindowPeriod(autoMode.effectiveDateTime),
-  startDo: { deviceType: autoMode.controlType, targets: getTargets(autoMode, isFahrenheit) },
-})
-
-function change(list: readonly CloudTimerPeriod[], kind: Change, tid?: string, next?: NewPeriod): CloudTimerPeriod[] {
-  if (kind === 'delete') return list.filter((one) => one.tid !== tid)
-  if (kind === 'add') return [...list, { tid: CommonUtils._createUUID(), ...next! }]
-  // What the app doesn't know of a period stays with it.
-  return list.map((one) => (one.tid === tid ? { ...one, ...next } : one))
-}
-
-/** The phone's hours before UTC, and whether its clocks are in summer time. */
-function getZone(): { timeZone: number; dst: number } {
+export function getPhoneZone(): Zone {
   const offset = -new Date().getTimezoneOffset()
   return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
 }
+/** Minutes from the list's clock to the phone's. */
+const getDistance = ({ timeZone }: Zone): number => (getPhoneZone().timeZone - timeZone) * 60
 
-export const changePeriods = (
+/** A period by the phone's clock. */
+export function toPhoneTime<P extends Time>(period: P, zone: Zone): P {
+  const { startAt, endAt, spanType, days } = period
+  const { from, to, ...time } = readByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
+  return { ...period, ...time, startAt: from, endAt: to }
+}
+const getTime = ({ spanType, startAt, endAt, days }: Time): Time => ({ spanType, startAt, endAt, days })
+function toTime(window: SceneEffectiveDateTime, zone: Zone): Time {
+  const { from, to, ...time } = writeByClock(fromWindow(window), getDistance(zone))
+  return { ...time, startAt: from, endAt: to }
+}
+
+/** What a period shall be, from what stands in the cloud by now; nothing does for a new one. */
+export type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
+export const wishWindow =
+  (window?: SceneEffectiveDateTime): Wish =>
+  (fresh, zone) => {
+    if (!window) return {}
+    const isUntouched = fresh && isSame(toTime(window, getPhoneZone()), getTime(toPhoneTime(fresh, zone)))
+    return isUntouched ? {} : toTime(window, zone)
+  }
+export const wishMode =
+  (mode: AutoMode, isFahrenheit: boolean): Wish =>
+  (fresh, zone) => ({
+    ...((!fresh || mode.hasNewTime) && toTime(mode.effectiveDateTime, zone)),
+    startDo: mergeAction(mode, isFahrenheit, limitNames.older, fresh?.startDo),
+  })
+
+/** The whole list after a change, by the clock that it had. */
+export function changePeriods(
   deviceid: string,
   feature: Feature,
   list: readonly CloudTimerPeriod[],
   kind: Change,
-  tid?: string,
-  next?: NewPeriod,
-): Params => ({
-  deviceid,
-  feature,
-  type: 'week',
-  spanInfo: { timers: change(list, kind, tid, next) },
-  ...getZone(),
-})
+  tid: string | undefined,
+  wish: Wish,
+  zone: Zone = getPhoneZone(),
+): Params {
+  const change = (one: CloudTimerPeriod) => (one.tid === tid ? { ...one, ...wish(one, zone) } : one)
+  const timers = {
+    add: () => [...list, { tid: CommonUtils._createUUID(), ...wish(undefined, zone) }],
+    edit: () => list.map(change),
+    delete: () => list.filter((one) => one.tid !== tid),
+  }
+  return { deviceid, feature, type: 'week', spanInfo: { timers: timers[kind]() }, ...zone }
+}

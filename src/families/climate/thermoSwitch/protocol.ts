@@ -1,11 +1,14 @@
 import { observable, observableRef, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { lookUp } from '../../../core/util/outside'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
+import type { HasReadings } from '../../../things/protocol/abilities'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
-import type { AutoMode, Change, Target } from '../autoControl/AutoMode'
-import { changePeriods, type CloudTimerPeriod, type Feature, toPeriod, toWindowPeriod } from './periods'
+import type { Quantity } from '../../../things/kits/readings/format'
+import { type AutoMode, type Change, readLimits, type Target } from '../autoControl/AutoMode'
+import { changePeriods, type CloudTimerPeriod, type Feature, wishMode, wishWindow, type Zone } from './periods'
 
 const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'> = {
   switch: 'SWITCH',
@@ -13,18 +16,26 @@ const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'
   deviceType: 'DEVICE_TYPE',
   targets: 'TARGETS',
 }
+const followable: readonly unknown[] = ['normal', 'temperature', 'humidity']
 const own = ['currentTemperature', 'currentHumidity', 'sensorType']
 
-type AutoControlChange = [AutoMode: AutoMode, unit: string, list: readonly CloudTimerPeriod[], kind: Change]
+type AutoControlChange = [
+  AutoMode: AutoMode,
+  unit: string,
+  list: readonly CloudTimerPeriod[],
+  kind: Change,
+  zone?: Zone,
+]
 type WindowChange = [
   list: readonly CloudTimerPeriod[],
   window: SceneEffectiveDateTime | undefined,
   tid: string | undefined,
   kind: Change,
+  zone?: Zone,
 ]
 
 /** A relay with a probe: somebody switches it, or it follows the temperature or the humidity by itself. */
-export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL {
+export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL implements HasReadings {
   /** What the probes can measure. */
   static readonly dataSource = {
     currentHumidity: { DHT11: [20, 90], AM2301: [0, 100], DG74: [0, 100] },
@@ -45,18 +56,32 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL {
   @observable override accessor pulseWidth = 500
   /** How temperatures are shown for this device; the phone keeps it. */
   @observable accessor unit: 'c' | 'f' = 'c'
-  private unitOf?: string
+  /** What it followed last. The device forgets it when automatic control is off, so the phone keeps it, too. */
+  @observable accessor followed: Quantity | undefined
+  private keptOf?: string
 
   override adopt(params: Params, thing: Thing): void {
     super.adopt(params, thing)
-    void this.readUnit()
+    void this.readKept()
   }
-  private async readUnit(): Promise<void> {
+  private async readKept(): Promise<void> {
     const { deviceid } = this.thing
-    if (!deviceid || this.unitOf === deviceid) return
-    this.unitOf = deviceid
-    const unit = await DataStorageUtils.get<string>(`${deviceid}_unit`)
-    if (unit && this.unitOf === deviceid) runInAction(() => (this.unit = unit === 'f' ? 'f' : 'c'))
+    if (!deviceid || this.keptOf === deviceid) return
+    this.keptOf = deviceid
+    const [unit, followed] = await Promise.all([
+      DataStorageUtils.get<string>(`${deviceid}_unit`),
+      DataStorageUtils.get<Quantity>(`${deviceid}_followed`),
+    ])
+    if (this.keptOf !== deviceid) return
+    runInAction(() => {
+      if (unit) this.unit = unit === 'f' ? 'f' : 'c'
+      this.followed ??= followed ?? undefined
+    })
+  }
+  private follow(followed: Quantity): void {
+    if (this.followed === followed) return
+    this.followed = followed
+    void DataStorageUtils.save(`${this.thing.deviceid}_followed`, followed).catch(() => undefined)
   }
   changeUnit(): void {
     this.unit = this.unit === 'f' ? 'c' : 'f'
@@ -64,12 +89,18 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL {
   }
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    const field = named[key] ?? (own.includes(key) ? key : undefined)
-    if (field) Object.assign(this, { [field]: value })
+    const field = lookUp(named, key) ?? (own.includes(key) ? key : undefined)
+    if (key === 'deviceType' && !followable.includes(value)) return
+    if (key === 'deviceType' && value !== 'normal') this.follow(value)
+    if (field) Object.assign(this, { [field]: key === 'targets' ? readLimits(value) : value })
     super.updateParam(key, value, params)
   }
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
+  }
+  /** What it follows governs the relay; a group follows nothing. */
+  checkIsHideenPulseSetting(): boolean {
+    return this.currentIsAutoMode() && !this.thing.groupThing
   }
 
   getCloudTimerListParams(deviceid: string, feature: Feature = 'autoControl'): [deviceid: string, feature: Feature] {
@@ -81,11 +112,11 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL {
   /** The whole list after a change: of periods with an action of their own, or of plain ones. */
   getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
     if (isWindowChange(change)) {
-      const [list, window, tid, kind] = change
-      return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, window && toWindowPeriod(window))
+      const [list, window, tid, kind, zone] = change
+      return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, wishWindow(window), zone)
     }
-    const [autoMode, unit, list, kind] = change
-    return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, toPeriod(autoMode, unit === 'f'))
+    const [autoMode, unit, list, kind, zone] = change
+    return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, wishMode(autoMode, unit === 'f'), zone)
   }
 }
 const isWindowChange = (change: AutoControlChange | WindowChange): change is WindowChange => Array.isArray(change[0])

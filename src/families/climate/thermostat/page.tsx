@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { UnreadablePage } from '../../../things/detail/UnreadablePage'
-import { keepOrder } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -123,7 +123,7 @@ const Status = ({ protocol }: { protocol: Thermostat }) => {
   return (
     <QXText role="note" digits style={protocol.fault ? { color: tipsTextColor } : undefined}>
       {deviation
-        ? `${text} · ${I18n.t('THERMOSTAT_DEVIATION')} ${keepOrder(`${deviation.value} ${deviation.unit}`)}`
+        ? `${text} · ${I18n.t('THERMOSTAT_DEVIATION')} ${writeReading(deviation.value, deviation.unit)}`
         : text}
     </QXText>
   )
@@ -164,7 +164,7 @@ const Content = observer(function Content({ kind, ...props }: DetailProps & { ki
           {...shown}
           {...{ isOn, isHeating }}
           caption={I18n.t('THERMOSTAT_SET_AT')}
-          room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${keepOrder(`${room.value} ${room.unit}`)}`}
+          room={thing.groupThing ? undefined : `${I18n.t('CURRENT_TEMP')} ${writeReading(room.value, room.unit)}`}
           less={target.less}
           more={target.more}
         />

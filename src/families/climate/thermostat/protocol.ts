@@ -1,31 +1,33 @@
 import { observable } from 'mobx'
+import type { Device, HasOwnWords } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { fromShown, readNumber, toShown } from '../../../things/kits/readings/format'
+import type { Switched } from '../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
+import { clamp } from '../../../ui/sliders/steps'
 import { type DayId, dayIds, isDayId } from '../programs/days'
 import { putSlot, readDay } from '../programs/dayProgram'
 
 const toggleWord = (word: string): string => (word === 'on' ? 'off' : 'on')
 
-const shared = ['temperature', 'targetTemp', 'workMode', 'workState', 'fault', 'childLock', ...dayIds]
-
 /** What thermostats with day programs have in common. */
-abstract class ThermostatProtocol extends PROTOCOL {
+abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   @observable accessor switchStatus = 'off'
-  @observable accessor temperature: number | undefined
-  @observable accessor targetTemp = 0
-  @observable accessor workMode = 0
-  @observable accessor workState = 0
-  @observable accessor fault = 0
-  @observable accessor childLock = 'off'
-  @observable accessor mon = ''
-  @observable accessor tues = ''
-  @observable accessor wed = ''
-  @observable accessor thur = ''
-  @observable accessor fri = ''
-  @observable accessor sat = ''
-  @observable accessor sun = ''
-  protected override readonly fields: readonly string[] = shared
+  @reported accessor temperature: number | undefined
+  @reported accessor targetTemp = 0
+  @reported accessor workMode = 0
+  @reported accessor workState = 0
+  @reported accessor fault = 0
+  @reported accessor childLock = 'off'
+  /** Its program, a text for each day; nothing for days that it hasn't told. */
+  @reported accessor mon: string | undefined
+  @reported accessor tues: string | undefined
+  @reported accessor wed: string | undefined
+  @reported accessor thur: string | undefined
+  @reported accessor fri: string | undefined
+  @reported accessor sat: string | undefined
+  @reported accessor sun: string | undefined
   /** What the device calls its power. */
   protected abstract readonly power: string
 
@@ -54,26 +56,19 @@ abstract class ThermostatProtocol extends PROTOCOL {
 }
 
 /** A thermostat with Wi-Fi. Its temperatures are whole degrees in its own unit. */
-export class THERMOSTAT_PROTOCOL extends ThermostatProtocol {
+export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWords {
   protected readonly power = 'switch'
-  @observable override accessor workMode = 1
-  @observable accessor volatility = 1
-  @observable accessor tempScale = 'c'
+  @reported override accessor workMode = 1
+  @reported accessor volatility = 1
+  @reported accessor tempScale = 'c'
   /** The day that is looked at. */
-  @observable accessor getProgram = 'mon'
+  @reported accessor getProgram = 'mon'
   @observable accessor tmpHour = 0
   @observable accessor tmpMinute = 0
   /** In tenths of a degree Celsius. */
   @observable accessor tmpTarget = 0
   @observable accessor editIndex: number | string = 0
-  /** Days as the device has them, while they are edited here. */
-  private reported: Partial<Record<DayId, string>> = {}
-  protected override readonly fields = [...shared, 'volatility', 'tempScale', 'getProgram']
 
-  protected override updateParam(key: string, value: any, params: Params): void {
-    if (isDayId(key)) delete this.reported[key]
-    super.updateParam(key, value, params)
-  }
   private get day(): DayId {
     const day = this.getProgram.toLowerCase()
     return isDayId(day) ? day : 'sun'
@@ -83,7 +78,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol {
   }
   private moveTarget(target: number, by: number): Params {
     const [lowest, highest] = this.range
-    return { targetTemp: Math.min(Math.max(target + by, lowest), highest) }
+    return { targetTemp: clamp(target + by, lowest, highest) }
   }
   get range(): readonly [lowest: number, highest: number] {
     return this.tempScale === 'f' ? [41, 95] : [5, 35]
@@ -95,33 +90,34 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol {
     return this.moveTarget(target, -1)
   }
 
-  /** Puts the edited point into its day. Until the device has taken it, what it has reported is kept beside. */
+  /** Puts the edited point into its day. */
   onSaveTmpProgramData(): void {
     const { day, tmpHour, tmpMinute, tmpTarget: target } = this
-    const before = this[day]
-    const edited = putSlot(before, Number(this.editIndex), { start: 60 * tmpHour + tmpMinute, target })
-    this[day] = edited
-    this.reported[day] ??= before
-  }
-  /** The device hasn't taken them, or nobody wants them any more. */
-  dropProgramData(): void {
-    Object.assign(this, this.reported)
-    this.reported = {}
+    this[day] = putSlot(this[day] ?? '', Number(this.editIndex), { start: 60 * tmpHour + tmpMinute, target })
   }
   getProgramListData(): string {
-    return this[this.day]
+    return this[this.day] ?? ''
   }
   getData = readDay
   getProgramData(): Params {
     const points = this.getData(this.getProgramListData()) ?? []
     return { [this.day]: points.sort((a, b) => a.start - b.start) }
   }
-  /** All that a group keeps; never what is only being edited. */
+  /** All that a group keeps. */
   updateToGroup(params: Params): Params {
     const { switchStatus, targetTemp, workMode, childLock, getProgram, tempScale } = this
     const days = Object.fromEntries(dayIds.map((day) => [day, this[day]]))
     const own = { switch: switchStatus, targetTemp, workMode, childLock, getProgram, tempScale }
-    return { ...own, ...days, ...this.reported, ...params }
+    return { ...own, ...days, ...params }
+  }
+  /** A group's target is a number in the group's unit; each of its rooms shall be as warm as that. */
+  fromGroup(params: Params, group: Device): Params | undefined {
+    const target = readNumber(params['targetTemp'])
+    const isFahrenheit = this.tempScale === 'f'
+    const isSame = (group.protocol.getReported('tempScale') === 'f') === isFahrenheit
+    if (target === undefined || isSame) return undefined
+    const own = isFahrenheit ? toShown(target, true) : fromShown(target, true)
+    return { ...params, targetTemp: clamp(Math.round(own), ...this.range) }
   }
 }
 
@@ -133,7 +129,7 @@ export class THERMOSTAT_1769_PROTOCOL extends ThermostatProtocol {
   /** The day with another point; nothing when there is no such point. The day itself stays as the device has it. */
   setProgramData(index: number, hour: number, minute: number, target: number): string | undefined {
     const day = this.checkedDay.toLowerCase()
-    const text = isDayId(day) ? this[day] : ''
+    const text = (isDayId(day) && this[day]) || ''
     const slots = readDay(text) ?? []
     return slots[index] ? putSlot(text, index, { start: hour * 60 + minute, target }).toLowerCase() : undefined
   }

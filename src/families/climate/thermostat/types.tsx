@@ -1,5 +1,5 @@
 import type { Routes, ScreenNavigation } from '../../../core/module'
-import { QXDeviceCard, StatusDeviceCard } from '../../../things/cards/cards'
+import { StatusDeviceCard } from '../../../things/cards/cards'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { inHub, listItems } from '../../../things/kits/lists'
@@ -9,6 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { later, laterView } from '../../../things/templates/later'
 import { ThermostatPicture, ValvePicture } from '../../../things/templates/pictures'
 import type { Params, Picture, SettingTemplate, TimerTemplate } from '../../../things/templates/template'
+import { measuringCard } from '../measuringCard'
 import { Thermostat127ListItemHelpers, Thermostat1769ListItemHelpers } from './cards'
 import { wsTimeOut } from './kinds'
 import { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './protocol'
@@ -21,23 +22,13 @@ const wifi = deviceType({
   page: 'Uiid127_Thermostat_DetailScreen',
   protocol: THERMOSTAT_PROTOCOL,
   icon: ThermostatPicture,
-  list: listItems(
-    (thing, navigation) => (
-      <QXDeviceCard
-        {...{ thing, navigation }}
-        toggleAble
-        hideDeviceState={thing.online}
-        bottomDesComponent={() => customCardBottom(thing)}
-      />
-    ),
-    (thing, navigation) => (
-      <SwitchRowListItemComponent
-        {...{ thing, navigation }}
-        toggleAble
-        getCustomStatusComp={() => customCardBottom(thing)}
-      />
-    ),
-  ),
+  list: listItems(measuringCard(customCardBottom), (thing, navigation) => (
+    <SwitchRowListItemComponent
+      {...{ thing, navigation }}
+      toggleAble
+      getCustomStatusComp={() => customCardBottom(thing)}
+    />
+  )),
   device: { mdnsSupport: true },
   settings: { groupAbility: true, wxControlAbility: true, operateRecordTemplate: onOffRecords },
   features: ['TIME_ZONE', 'PUSH_NOTIFY', 'LOCAL_CTL'],

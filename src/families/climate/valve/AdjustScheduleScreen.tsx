@@ -6,9 +6,10 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { hours, minutes } from '../programs/openPointPicker'
 import { ScheduleIconList } from './kit/icons'
 import { getNodeText, highestTarget, lowestTarget, type ScheduleNode } from './model'
 
@@ -23,8 +24,6 @@ declare module '../../../core/module' {
   }
 }
 
-const two = (value: number): string => String(value).padStart(2, '0')
-const count = (length: number, unit: string) => Array.from({ length }, (_, index) => `${two(index)} ${unit}`)
 const targets = Array.from({ length: (highestTarget - lowestTarget) / 5 + 1 }, (_, row) => lowestTarget + 5 * row)
 const newNode: ScheduleNode = { time: { hour: 7, minute: 0 }, temp: 210 }
 
@@ -35,27 +34,27 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
   const [iconId, setIconId] = useState(node.iconId ?? '')
   const [rows, setRows] = useState(() => [node.time.hour, node.time.minute, targets.indexOf(node.temp)])
   const [before] = useState(() => JSON.stringify([rows, iconId]))
+  const isChanged = JSON.stringify([rows, iconId]) !== before
   const latest = useRef(rows)
   const save = () => {
     const [hour = 0, minute = 0, row = 0] = latest.current
     onSave({ time: { hour, minute }, temp: targets[row] ?? node.temp, ...(iconId && { iconId }) }, navigation)
   }
-  useHeader(navigation, I18n.t('SCREEN_SCHEDULE'), I18n.t('SAVE'), save, JSON.stringify([rows, iconId]) !== before)
   const turn = (column: number, row: number) => {
     latest.current = Object.assign([...latest.current], { [column]: row })
     setRows(latest.current)
   }
   return (
-    <Page>
+    <Page
+      {...{ navigation, draft: { isChanged, canSave: isChanged || !route.params.node, save } }}
+      title={I18n.t('SCREEN_SCHEDULE')}
+    >
       <Group>
         <Wheels
-          list={[
-            count(24, I18n.t('HOUR_TEXT')),
-            count(60, I18n.t('MINUTE')),
-            targets.map((temp) => getNodeText({ ...node, temp })),
-          ]}
+          list={[hours, minutes, targets.map((temp) => getNodeText({ ...node, temp }))]}
           value={rows}
           isRound={[true, true, false]}
+          names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
           onChange={turn}
         />
       </Group>

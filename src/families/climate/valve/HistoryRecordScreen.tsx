@@ -1,30 +1,28 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, screenWidth, Size } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
+import { HorizontalSize, Size } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ChartShimmer } from '../../../things/kits/charts/ChartShimmer'
-import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
-import { ChartLegendComponent } from '../../../things/kits/readings/history/ChartLegendComponent'
+import { now } from '../../../core/util/now'
+import { ChartCard } from '../../../ui/charts/ChartCard'
+import type { ChartPlan } from '../../../ui/charts/plan'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { shareReadings } from '../../../things/kits/readings/history/exportHistory'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { ColumnChart, LineChart } from '../../../ui/charts/ChartView'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { CircleQuestionMark, Download } from '../../../ui/icons'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { axes, getDeViceUsage, type RangeType, type RawUsage, toPoints, type Usage } from './usage'
+import { axes, getDeViceUsage, type RangeType, type RawUsage, toValues, type Usage } from './usage'
 
 const ranges = [
   { type: 'hourly', currText: 'VALVE_DAY', descText: 'VALVE_DAY_NOTE' },
   { type: 'daily', currText: 'VALVE_MONTH', descText: 'VALVE_MONTH_NOTE' },
   { type: 'monthly', currText: 'VALVE_HALF_YEAR', descText: 'VALVE_HALF_YEAR_NOTE' },
 ] as const
-const colors = { target: '#FFB018', room: '#4766F9', opening: '#4766F9' }
+const colors = { target: '#FFB018', room: '#4766F9' }
 interface Known extends Usage {
   chartBeginDate: number
 }
@@ -45,7 +43,7 @@ function useUsage(deviceid: string, type: RangeType) {
       if (answer?.error !== 0) return setFailed(type)
       const { temperature, targetTemperature, gasUsage } = answer.data ?? {}
       const own = {
-        chartBeginDate: Date.now(),
+        chartBeginDate: now(),
         temperature: temperature?.[type] ?? [],
         targetTemperature: targetTemperature?.[type] ?? [],
         gasUsage: gasUsage?.[type] ?? [],
@@ -71,50 +69,20 @@ const download = (deviceid: string) =>
     return answer?.error === 0 ? (answer.data?.hourlyData ?? []).map(toRow) : undefined
   })
 
-interface ChartProps {
-  usage: Known
-  type: RangeType
-}
-const tenths = Array.from({ length: 351 }, (_, index) => index / 10)
-const percents = [0, 20, 40, 60, 80, 100]
-const getSize = () => [screenWidth() - Size(116), Size(480)] as const
-
-function TemperatureChart({ usage, type }: ChartProps) {
-  const { labels, written } = axes[type](usage.chartBeginDate)
-  const info = [`#label`, `${I18n.t('THERMOSTAT_SET_AT')} #value ℃`, `${I18n.t('CURRENT_TEMP')} #value ℃`]
-  return (
-    <LineChart
-      accessibilityLabel={I18n.t('Temperature')}
-      size={getSize()}
-      // the first label stands clear of the axis
-      xAxis={{ filed: 'label', labels: ['', ...labels], showSome: written, hideLine: true }}
-      yAxis={{ labels: tenths, showSome: [0, 5, 10, 15, 20, 25, 30, 35], formatter: '℃', hideLine: true }}
-      data={[toPoints(labels, usage.targetTemperature), toPoints(labels, usage.temperature)]}
-      style={{ lineColor: [colors.target, colors.room], lineWidth: 2.5 }}
-      graph={{ content: { info } }}
-    />
-  )
-}
-function ValveChart({ usage, type }: ChartProps) {
-  const { labels, written } = axes[type](usage.chartBeginDate)
-  const points = toPoints(labels, usage.gasUsage).map(({ label, value }) => ({ label, value: value ?? 0 }))
-  return (
-    <ColumnChart
-      accessibilityLabel={I18n.t('VALVE_OPEN_STATE')}
-      size={getSize()}
-      xAxis={{ filed: 'label', labels: ['', ...labels], showSome: written, hideLine: true }}
-      yAxis={{ labels: percents, showSome: percents, formatter: '%', hideLine: true }}
-      data={points}
-      style={{
-        columnStyle: {
-          normalColor: colors.opening,
-          selectColor: colors.opening,
-          columnWidth: type === 'monthly' ? Size(36) : Size(10),
-        },
-      }}
-      graph={{ content: { info: ['#label', '#value %'] } }}
-    />
-  )
+/** Either chart as data; nothing until the usage is known. */
+function planCharts(type: RangeType, usage: Known | undefined) {
+  if (!usage) return undefined
+  const places = axes[type](usage.chartBeginDate)
+  const read = (list: Known['temperature']) => toValues(places.labels.length, list)
+  const temperature: ChartPlan = {
+    ...places,
+    lines: [
+      { values: read(usage.targetTemperature), color: colors.target, name: I18n.t('THERMOSTAT_SET_AT') },
+      { values: read(usage.temperature), color: colors.room, name: I18n.t('CURRENT_TEMP') },
+    ],
+  }
+  const opening = { ...places, lines: [{ values: read(usage.gasUsage) }], isColumns: true, isWide: type === 'monthly' }
+  return { temperature, opening }
 }
 
 const Help = ({ navigation }: { navigation: ScreenNavigation }) => {
@@ -148,7 +116,9 @@ export default function HistoryRecordScreen({ navigation, route }: ScreenProps<'
       }),
     )
   }, [navigation, deviceid])
-  const shimmer = <ChartShimmer isLoading={isLoading} height={getSize()[1]} />
+  const plans = planCharts(type, usage)
+  const common = { isLoading, note: I18n.t(descText), height: Size(480) }
+  const [heat, opening] = [I18n.t('Temperature'), I18n.t('VALVE_OPEN_STATE')]
   return (
     <Page>
       <ChoiceBar<RangeType>
@@ -157,25 +127,16 @@ export default function HistoryRecordScreen({ navigation, route }: ScreenProps<'
         choices={ranges.map((range) => ({ value: range.type, text: I18n.t(range.currText) }))}
         onPress={setType}
       />
-      <View style={styles.card}>
-        <QXText role="heading">{I18n.t('Temperature')}</QXText>
-        <ChartLegendComponent
-          SignArr={[
-            { text: I18n.t('THERMOSTAT_SET_AT'), color: colors.target },
-            { text: I18n.t('CURRENT_TEMP'), color: colors.room },
-          ]}
-        />
-        <View style={styles.chart}>{usage ? <TemperatureChart key={type} {...{ usage, type }} /> : shimmer}</View>
-        <QXText role="note">{I18n.t(descText)}</QXText>
-      </View>
-      <View style={styles.card}>
-        <View style={styles.head}>
-          <QXText role="heading">{I18n.t('VALVE_OPEN_STATE')}</QXText>
-          {type === 'hourly' && <Help navigation={navigation} />}
-        </View>
-        <View style={styles.chart}>{usage ? <ValveChart key={type} {...{ usage, type }} /> : shimmer}</View>
-        <QXText role="note">{I18n.t(descText)}</QXText>
-      </View>
+      <ChartCard key={`${type} heat`} {...common} title={heat} label={heat} plan={plans?.temperature} unit="℃" />
+      <ChartCard
+        key={type}
+        {...common}
+        title={opening}
+        label={opening}
+        help={type === 'hourly' && <Help navigation={navigation} />}
+        plan={plans?.opening}
+        unit="%"
+      />
       <QXText role="note" style={styles.note}>
         {I18n.t('CHART_DATA_TIP')}
       </QXText>
@@ -184,14 +145,6 @@ export default function HistoryRecordScreen({ navigation, route }: ScreenProps<'
 }
 
 const historyStyles = createStyles((colors) => ({
-  card: {
-    gap: HorizontalSize(20),
-    padding: HorizontalSize(30),
-    borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  head: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   icon: { color: colors.descColor },
-  chart: { direction: 'ltr' }, // time runs from left to right in every language
   note: { marginHorizontal: HorizontalSize(30) },
 }))

@@ -1,4 +1,3 @@
-import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
@@ -7,36 +6,35 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { type Draft, useDraft } from '../../../things/changes/Draft'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Copy } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { MainButton } from '../../../ui/page/Buttons'
+import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { type DayId, dayIds, getDays } from '../programs/days'
+import { type DayId, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
-import { mostNodes, type ScheduleNode } from './model'
-import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
-import { WeekDraft } from './WeekDraft'
+import { isSameScheduleNode, mostNodes, type ScheduleNode, sortNodes } from './model'
+import { getIconIds, getMap, saveIcons, toDay, type Week, weekOf } from './week'
 
 const valves = [1772, 7017]
-const getProtocol = (thing: Thing) => (findCurrent(thing) ?? thing).protocol as THERMOSTAT_7017_PROTOCOL
 const refuse = (text: 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE') =>
   void ToastUtil.showToast(I18n.t(text))
 
 /** Offers the other days; what is chosen gets a copy of this one. */
-function openCopySheet(draft: WeekDraft, day: DayId): void {
+function openCopySheet(draft: Draft<Week>, day: DayId): void {
   const days = getDays()
   const name = days.find(({ id }) => id === day)!.text
   let chosen: DayId[] = []
@@ -50,7 +48,7 @@ function openCopySheet(draft: WeekDraft, day: DayId): void {
       <MainButton
         name={I18n.t('confirm')}
         onPress={() => {
-          draft.copyDay(day, chosen)
+          draft.edit(Object.fromEntries(chosen.map((other) => [other, draft.value[day]])))
           close()
         }}
       />
@@ -58,17 +56,12 @@ function openCopySheet(draft: WeekDraft, day: DayId): void {
   ))
 }
 
-function useSave(thing: Thing, draft: WeekDraft, navigation: ScreenNavigation) {
-  return async () => {
-    const map = draft.getMap()
-    if (!map) return refuse('SCHEDULE_INCOMPLETE')
-    const isDone = await sendSetting(findCurrent(thing) ?? thing, getProtocol(thing).getScheduleParams(map), {
-      onSuccess: () => undefined,
-    })
-    if (!isDone) return
-    void draft.saveDeviceScheduleIconIds(findCurrent(thing) ?? thing)
-    navigation.pop()
-  }
+/** False when another node stands at the same time. */
+function putNode(draft: Draft<Week>, day: DayId, next: ScheduleNode, old?: ScheduleNode): boolean {
+  const rest = (draft.value[day] ?? []).filter((node) => !isSameScheduleNode(node, old))
+  if (rest.some((node) => isSameScheduleNode(node, next))) return false
+  draft.edit({ [day]: toDay([...rest, next]) })
+  return true
 }
 
 interface HeaderActions {
@@ -76,7 +69,7 @@ interface HeaderActions {
   copyDeviceSchedule(): void
   onPressSave(): unknown
 }
-function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions): void {
+function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions, isPale: boolean): void {
   const styles = schedulerStyles.use()
   const latest = useRef(actions)
   useLayoutEffect(() => void (latest.current = actions))
@@ -88,6 +81,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions)
       rightComponentText: I18n.t('SAVE'),
       onRightComponentPress: () => void latest.current.onPressSave(),
       rightComponentProps: { timeOutInterval: 400 },
+      isPale,
     })
     const right = header.headerRight!
     navigation.setOptions({
@@ -105,7 +99,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions)
         </View>
       ),
     })
-  }, [navigation, color])
+  }, [navigation, color, isPale])
   useEffect(() => onBackKey(() => navigation.isFocused() && (latest.current.onPressBack(), true)), [navigation])
 }
 
@@ -113,22 +107,17 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions)
 export default observer(function SmartSchedulerScreen({ navigation, route }: ScreenProps<'SmartSchedulerScreen'>) {
   const styles = schedulerStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [draft] = useState(() => new WeekDraft(thing, getProtocol(thing)))
-  useEffect(
-    () =>
-      reaction(
-        () => dayIds.map((id) => getProtocol(thing)[id]).join(),
-        () => draft.takeMissing(getProtocol(thing)),
-      ),
-    [draft, thing],
-  )
+  const draft = useDraft(() => weekOf(thing))
+  const { isChanged } = draft
   const [day, setDay] = useState<DayId>('mon')
-  const nodes = draft.getNodes(day)
+  const nodes = draft.value[day] && sortNodes(draft.value[day])
   const days = getDays()
-  const onPressSave = useSave(thing, draft, navigation)
+  const onPressSave = async () => {
+    if (!isChanged || (await draft.save())) leave(navigation)
+  }
 
   const onPressBack = () => {
-    if (!draft.isModified) return navigation.pop()
+    if (!isChanged) return navigation.pop()
     DialogUtil.createWarnDialog({
       title: I18n.t('SAVE_TIP'),
       confirmText: I18n.t('SAVE'),
@@ -138,24 +127,27 @@ export default observer(function SmartSchedulerScreen({ navigation, route }: Scr
     })
   }
   const copyDeviceSchedule = () => {
-    const scheduleMap = draft.getMap()
+    const scheduleMap = getMap(draft.value)
     if (!scheduleMap) return refuse('SCHEDULE_INCOMPLETE')
     const isOther = (other: Thing) =>
-      valves.includes(other.uiid) && other.deviceid !== thing.deviceid && !other.groupThing
+      valves.includes(other.uiid) &&
+      other.deviceid !== thing.deviceid &&
+      !other.groupThing &&
+      other.belongToCurrentUser()
     navigation.push('CopyScheduleScreen', {
       scheduleMap,
-      saveDeviceScheduleIconIds: draft.saveDeviceScheduleIconIds,
+      saveDeviceScheduleIconIds: (valve: Thing) => saveIcons(valve, getIconIds(draft.value)),
       devices: ThingsStore.thingsList.filter(isOther),
     })
   }
-  useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave })
+  useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave }, !isChanged)
 
   const edit = (old?: ScheduleNode) => {
     if (!old && nodes!.length >= mostNodes) return refuse('SCHEDULE_FULL')
     navigation.push('AdjustScheduleScreen', {
       node: old,
       onSave(next: ScheduleNode, editor: ScreenNavigation) {
-        if (draft.put(day, next, old)) editor.pop()
+        if (putNode(draft, day, next, old)) leave(editor)
         else refuse('SCHEDULE_SAME_TIME')
       },
     })
@@ -169,7 +161,7 @@ export default observer(function SmartSchedulerScreen({ navigation, route }: Scr
           actDays={days.filter(({ id }) => id === day)}
           mutuallyExclusivePress={false}
           onPressDay={({ id }) => setDay(id as DayId)}
-          onLongPressDay={({ id }) => draft.getNodes(id as DayId) && openCopySheet(draft, id as DayId)}
+          onLongPressDay={({ id }) => draft.value[id as DayId] && openCopySheet(draft, id as DayId)}
         />
         {nodes && <SchedulePlanner schedule={nodes} />}
       </View>
@@ -179,7 +171,9 @@ export default observer(function SmartSchedulerScreen({ navigation, route }: Scr
           schedule={nodes}
           onPressAddScheduleNode={() => edit()}
           onPressScheduleNode={edit}
-          onPressDeleteScheduleNode={(node) => draft.remove(day, node)}
+          onPressDeleteScheduleNode={(node) =>
+            draft.edit({ [day]: draft.value[day]!.filter((one) => !isSameScheduleNode(one, node)) })
+          }
         />
       ) : (
         <EmptyState

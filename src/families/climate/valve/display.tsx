@@ -1,18 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { keepOrder, readNumber } from '../../../things/kits/readings/format'
+import { lookUp } from '../../../core/util/outside'
+import { writeReading } from '../../../core/util/words'
+import { readNumber } from '../../../things/kits/readings/format'
 import { ReadingLine } from '../../../things/kits/readings/Readings'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { BatteryFull, BatteryLow, BatteryMedium, Hand, Power, ThermometerSun } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { formatTemp } from './model'
+import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 // What the valve's card and pages say of it.
 
 export function getStatusText(thing?: Thing): string {
   if (!thing) return ''
-  return I18n.t(thing.protocol['workState'] === '0' ? 'INSULATION' : 'HEATING')
+  return I18n.t(stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.workState === '0' ? 'INSULATION' : 'HEATING')
 }
 export const getDotStatus = (thing: Thing): boolean => DeviceHelper.isOnline(thing)
 
@@ -23,13 +27,16 @@ const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
 }
 /** In the order in which they are offered. */
 export const workModes = ['0', '2', '1'] as const
-export const getWorkModeText = (mode = ''): string => (modes[mode] ? I18n.t(modes[mode].text) : '')
-export const getWorkModeIconSource = (mode = ''): typeof Hand => (modes[mode] ?? modes['0']!).icon
+export function getWorkModeText(mode?: unknown): string {
+  const known = lookUp(modes, mode)
+  return known ? I18n.t(known.text) : ''
+}
+export const getWorkModeIconSource = (mode?: unknown): typeof Hand => (lookUp(modes, mode) ?? modes['0']!).icon
 
-/** "21.5°C", or "--°C" without one. */
+/** "21.5 ℃", or "--" without one. */
 export function getTempText(tenths: unknown): string {
   const value = readNumber(tenths)
-  return keepOrder(`${value === undefined ? '--' : formatTemp(value)}°C`)
+  return writeReading(value === undefined ? undefined : formatTemp(value), '℃')
 }
 
 export const getBatteryIcon = (level?: number) =>
@@ -38,7 +45,7 @@ export const getBatteryText = (level?: number): string =>
   I18n.t(level === undefined || level >= 50 ? 'HIGHT' : level < 30 ? 'LOW' : 'MEDIUM')
 
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
-  const temperature = readNumber(thing.protocol['temperature'])
+  const temperature = readNumber(stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature)
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
   return (
     <>

@@ -1,4 +1,5 @@
-import { keepOrder } from '../../../things/kits/readings/format'
+import { writeReading } from '../../../core/util/words'
+import { formatClock } from '../../../things/scenes/sceneWords'
 import { dayIds, type DayId } from '../programs/days'
 import { readDay, writeDay } from '../programs/dayProgram'
 
@@ -55,15 +56,14 @@ export const TempColorMap: Readonly<Record<string, string>> = Object.fromEntries
 )
 export const getTempColor = (tenths: number | undefined): string => TempColorMap[String(Number(tenths) / 10)] ?? 'grey'
 
-const two = (value: number): string => String(value).padStart(2, '0')
-export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => `${two(hour)}:${two(minute)}`
+export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => formatClock(hour, minute)
 export const isSameScheduleNode = (a?: ScheduleNode, b?: ScheduleNode): boolean =>
   Boolean(a && b) && a!.time.hour === b!.time.hour && a!.time.minute === b!.time.minute
 export const formatTemp = (tenths: number): number => tenths / 10
-/** "21.0℃" */
-export const getNodeText = ({ temp }: ScheduleNode): string => keepOrder(`${formatTemp(temp).toFixed(1)}℃`)
+/** "21.0 ℃" */
+export const getNodeText = ({ temp }: ScheduleNode): string => writeReading(formatTemp(temp).toFixed(1), '℃')
 
-const toMinutes = ({ time }: ScheduleNode): number => time.hour * 60 + time.minute
+export const toMinutes = ({ time }: ScheduleNode): number => time.hour * 60 + time.minute
 export const sortNodes = (nodes: readonly ScheduleNode[]): ScheduleNode[] =>
   [...nodes].sort((a, b) => toMinutes(a) - toMinutes(b))
 /** How many minutes each node holds: until the next one, the last until midnight. */
@@ -78,10 +78,7 @@ export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
     temp: target,
   }))
 }
+export const writeNodes = (nodes: readonly ScheduleNode[]): string =>
+  writeDay(sortNodes(nodes).map((node) => ({ start: toMinutes(node), target: node.temp })))
 export const getScheduleParams = (schedule: ScheduleMap): Record<DayId, string> =>
-  Object.fromEntries(
-    dayIds.map((day) => [
-      day,
-      writeDay(sortNodes(schedule[day]).map((node) => ({ start: toMinutes(node), target: node.temp }))),
-    ]),
-  ) as Record<DayId, string>
+  Object.fromEntries(dayIds.map((day) => [day, writeNodes(schedule[day])])) as Record<DayId, string>

@@ -1,7 +1,7 @@
-import { observable } from 'mobx'
 import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDeviceProtocolBase'
+import type { HasReadings } from '../../../things/protocol/abilities'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { dayIds } from '../programs/days'
 import { getScheduleParams, type ScheduleMap, type ScheduleNode, stringToSchedule } from './model'
 
 /** "0" by hand, "1" off but for frost, "2" by its week. */
@@ -9,39 +9,25 @@ export type WorkMode = '0' | '1' | '2'
 const targets = { 0: 'manTargetTemp', 1: 'ecoTargetTemp', 2: 'autoTargetTemp' } as const
 
 /** A radiator valve. Its temperatures are tenths of a degree. */
-export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase {
-  protected override readonly fields = [
-    'workMode',
-    'workState',
-    'temperature',
-    'manTargetTemp',
-    'autoTargetTemp',
-    'ecoTargetTemp',
-    'curTargetTemp',
-    'tempCorrection',
-    'windowSwitch',
-    'childLock',
-    'battery',
-    ...dayIds,
-  ]
-  @observable accessor workMode: WorkMode | undefined
+export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implements HasReadings {
+  @reported accessor workMode: WorkMode | undefined
   /** "1" while it heats. */
-  @observable accessor workState: string | undefined
-  @observable accessor temperature: number | undefined
-  @observable accessor manTargetTemp: number | undefined
-  @observable accessor autoTargetTemp: number | undefined
-  @observable accessor ecoTargetTemp: number | undefined
-  @observable accessor curTargetTemp: number | undefined
-  @observable accessor tempCorrection: number | undefined
-  @observable accessor windowSwitch: boolean | undefined
-  @observable accessor childLock: boolean | undefined
-  @observable accessor mon: string | undefined
-  @observable accessor tues: string | undefined
-  @observable accessor wed: string | undefined
-  @observable accessor thur: string | undefined
-  @observable accessor fri: string | undefined
-  @observable accessor sat: string | undefined
-  @observable accessor sun: string | undefined
+  @reported accessor workState: string | undefined
+  @reported accessor temperature: number | undefined
+  @reported accessor manTargetTemp: number | undefined
+  @reported accessor autoTargetTemp: number | undefined
+  @reported accessor ecoTargetTemp: number | undefined
+  @reported accessor curTargetTemp: number | undefined
+  @reported accessor tempCorrection: number | undefined
+  @reported accessor windowSwitch: boolean | undefined
+  @reported accessor childLock: boolean | undefined
+  @reported accessor mon: string | undefined
+  @reported accessor tues: string | undefined
+  @reported accessor wed: string | undefined
+  @reported accessor thur: string | undefined
+  @reported accessor fri: string | undefined
+  @reported accessor sat: string | undefined
+  @reported accessor sun: string | undefined
 
   getTargetTempValue(workMode: WorkMode | undefined): number | undefined {
     return this[targets[workMode ?? '0']]

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { keepOrder } from '../../../things/kits/readings/format'
+import { writeReading } from '../../../core/util/words'
 import type { Thing } from '../../../things/model/Thing'
 import { switches } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
@@ -26,7 +26,7 @@ interface Scale {
   read(valve: THERMOSTAT_7017_PROTOCOL): number | undefined
   toParams(valve: THERMOSTAT_7017_PROTOCOL, value: number): Params
 }
-const describe = (tenths: number): string => keepOrder(`${tenths / 10}℃`)
+const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 
 function TemperatureWheel({ scale, now, submit }: { scale: Scale; now: number; submit(value: number): void }) {
   const { lowest, highest, step, note } = scale

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { Draft } from '../../../things/changes/Draft'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import type { SceneOperationClass } from '../../../things/scenes/sceneContract'
@@ -15,8 +16,8 @@ import valvePage from './page'
 import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { valveScenes } from './scenes'
 import { valveRows } from './settings'
-import { axes, toPoints } from './usage'
-import { WeekDraft } from './WeekDraft'
+import { axes, toValues } from './usage'
+import { getMap, toDay, weekOf } from './week'
 
 const day = '018600d2' // from 06:30 on 21 degrees
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
@@ -35,8 +36,8 @@ test('words for its state', () => {
   expect([getStatusText(thing), getWorkModeText('3'), getTempText(215), getTempText('')]).toEqual([
     'Heating',
     '',
-    '21.5°C',
-    '--°C',
+    '21.5 ℃',
+    '--',
   ])
   expect([29, 30, 50, undefined].map((level) => getBatteryText(level))).toEqual(['Low', 'Medium', 'High', 'High'])
 })
@@ -46,25 +47,33 @@ test('the ring ends where it is open', () => {
   expect([at(100, 0), at(30, 170), at(170, 170), at(90, 200), at(110, 200)]).toEqual([19.5, 4, 35, 4, 35])
 })
 
-it('loses no day: each is read by itself, and the week goes out whole or not at all', async () => {
-  const { thing, protocol } = aValve({ wed: 'what?' }, { tags: { scheduleIconIds: { mon: ['3'] } } })
-  const draft = new WeekDraft(thing, protocol)
-  expect([draft.getNodes('wed'), draft.getNodes('thur')?.length, draft.getMap()]).toEqual([undefined, 1, undefined])
-  act(() => thing.updateParams({ wed: day, thur: '' }))
-  draft.takeMissing(protocol)
-  expect([draft.getNodes('wed')?.length, draft.getNodes('thur')?.length, draft.isModified]).toEqual([1, 1, false])
-  const night = { time: { hour: 22, minute: 0 }, temp: 170 }
-  expect([draft.put('mon', night), draft.put('mon', { ...night, temp: 180 })]).toEqual([true, false])
-  draft.copyDay('mon', ['tues', 'wed'])
-  act(() => thing.updateParams({ mon: day })) // a report doesn't touch what is edited
-  const params = protocol.getScheduleParams(draft.getMap()!)
-  const edited = `${day}052800aa`
-  expect(params).toEqual({ ...week, mon: edited, tues: edited, wed: edited })
-
+it('merges what two phones do to one week, and hands back what nobody can read', async () => {
+  const { thing } = aValve({ wed: 'what?' }, { tags: { scheduleIconIds: { mon: ['3'], sun: ['2'] } } })
+  const send = vi.spyOn(OperatorUtils, 'handle').mockImplementation(async (device, next) => {
+    device.updateParams(next)
+    return { error: 0 }
+  })
+  const cloud = { itemData: { tags: { scheduleIconIds: { sun: ['5'] } } } } // changed by another phone
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [cloud] } as never)
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
-  await draft.saveDeviceScheduleIconIds(thing)
-  expect(save.mock.lastCall![1]).toMatchObject({ scheduleIconIds: { wed: ['3', ''], sun: [''] } })
-  save.mockRestore()
+
+  const draft = new Draft(weekOf(thing))
+  expect([draft.value.wed, getMap(draft.value), draft.value.mon![0]!.iconId]).toEqual([undefined, undefined, '3'])
+  const night = { time: { hour: 22, minute: 0 }, temp: 170 }
+  act(() => draft.edit({ mon: toDay([...draft.value.mon!, night]) }))
+  const early = '016800d2' // from 06:00
+  act(() => thing.updateParams({ mon: `${early}${day}`, tues: early }))
+  await act(async () => void (await draft.save()))
+  expect(send.mock.lastCall![1]).toEqual({ ...week, wed: 'what?', tues: early, mon: `${early}${day}052800aa` })
+  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce())
+  expect(save.mock.lastCall![1]).toEqual({ scheduleIconIds: expect.objectContaining({ sun: ['5'] }) })
+
+  send.mockClear()
+  act(() => draft.edit({ wed: draft.value.thur }))
+  expect(getMap(draft.value)!.wed).toHaveLength(1)
+  expect(await draft.save()).toBe(true)
+  expect(send.mock.lastCall![1]).toMatchObject({ wed: day })
+  vi.restoreAllMocks()
 })
 
 test('a node holds until the next, the last until midnight', () => {
@@ -72,11 +81,18 @@ test('a node holds until the next, the last until midnight', () => {
   expect(getDurations(stringToSchedule('00000096016800d205280096')!)).toEqual([360, 960, 120])
 })
 
-test('a group has no target but by hand', () => {
-  const { thing } = aValve({ workMode: '2', autoTargetTemp: 200 })
+test('a group has no target but by hand, and is warmed from there', async () => {
+  const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
   Object.assign(thing, { groupThing: true })
+  const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
+  vi.useFakeTimers()
   openPage(valvePage, thing)
-  expect([screen.getByText('--°C'), screen.queryByText('Weekly schedule')]).toEqual([expect.anything(), null])
+  expect([screen.getByText('--'), screen.queryByText('Weekly schedule')]).toEqual([expect.anything(), null])
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
+  await act(async () => void (await vi.advanceTimersByTimeAsync(3000)))
+  vi.useRealTimers()
+  expect(send.mock.calls.map((call) => call[1])).toEqual([{ workMode: '0', manTargetTemp: 220 }])
+  send.mockRestore()
 })
 
 test('it starts scenes in degrees, and takes a target by hand alone', async () => {
@@ -91,17 +107,15 @@ test('it starts scenes in degrees, and takes a target by hand alone', async () =
   const [mode, target] = Object.entries(tasks as Record<string, SceneOperationClass>).map(
     ([key, Task]) => Task.createWithObject(stored, thing, key)[0]!,
   )
-  expect([mode!.getDesc(), target!.getDesc(), target!.getServerParams()]).toEqual(['Manual', 'Set to 22.5°C', stored])
+  expect([mode!.getDesc(), target!.getDesc(), target!.getServerParams()]).toEqual(['Manual', 'Set to 22.5 ℃', stored])
   target!.onChangeOperation('workMode', '1', false)
   expect([target!.getServerParams(), target!.verify().error]).toEqual([{}, 0])
 })
 
 test('the newest value stands last', () => {
-  const { labels } = axes.monthly(new Date(2024, 4, 31).getTime())
-  expect(toPoints(labels, [{ avg: 20.04 }, null])).toEqual([
-    ...['23/12', '24/01', '24/02', '24/03', '24/04'].map((label) => ({ label, value: null })),
-    { label: '24/05', value: 20 },
-  ])
+  const { labels, write } = axes.monthly(new Date(2024, 4, 31).getTime())
+  expect(labels.map((label) => write!(label))).toEqual(['Dec', 'Jan', 'Feb', 'Mar', 'Apr', 'May'])
+  expect(toValues(labels.length, [{ avg: 20.04 }, null])).toEqual([null, null, null, null, null, 20])
 })
 
 test('settings: what the valve keeps is on the wheel, which ends where the valve does', async () => {

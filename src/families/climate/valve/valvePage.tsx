@@ -5,7 +5,6 @@ import { isBusy } from '../../../things/command/onItsWay'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -13,10 +12,11 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { CalendarClock, ChartLine } from '../../../ui/icons'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { QXText } from '../../../ui/text/QXText'
+import { Degrees } from '../appliance/Degrees'
 import { heatColor } from '../heating/TargetDial'
 import { useWaitingTarget } from '../heating/useWaitingTarget'
 import { WaitingTarget } from '../heating/WaitingTarget'
-import { getTempText, getWorkModeIconSource, getWorkModeText, workModes } from './display'
+import { getWorkModeIconSource, getWorkModeText, workModes } from './display'
 import { ColorCircleSlider } from './kit/ColorCircleSlider'
 import { StatusBar } from './kit/StatusBar'
 import { highestTarget, lowestTarget } from './model'
@@ -31,13 +31,21 @@ const getProtocol = (thing: Thing) => stateOf(findCurrent(thing) ?? thing, THERM
 /** Its members have schedules of their own. */
 const hasNoTarget = ({ groupThing }: Thing, workMode?: WorkMode) => groupThing && workMode !== '0'
 
-function createTarget(thing: Thing): WaitingTarget {
+/** The valve whose state stands for its group. */
+function findLeader({ groupThing, mainDeviceId }: Thing): THERMOSTAT_7017_PROTOCOL | undefined {
+  const leader = groupThing ? ThingsStore.findDeviceEntityById(String(mainDeviceId)) : undefined
+  return leader && stateOf(leader, THERMOSTAT_7017_PROTOCOL)
+}
+
+function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget {
   return new WaitingTarget({
     lowest: lowestTarget,
     highest: highestTarget,
     getReported() {
       const protocol = getProtocol(thing)
-      return protocol?.getTargetTempValue(protocol.workMode) ?? lowestTarget
+      // a group has no target but by hand: whoever is cold wants more than that
+      const mode = hasNoTarget(thing, protocol?.workMode) && !tellsGroup ? '0' : protocol?.workMode
+      return protocol?.getTargetTempValue(mode) ?? findLeader(thing)?.getTargetTempValue(mode) ?? lowestTarget
     },
     send(value) {
       const protocol = getProtocol(thing)
@@ -85,12 +93,10 @@ const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEnt
 export const valvePage = ({ tellsGroup = false }: Options = {}) =>
   detailScreen(THERMOSTAT_7017_PROTOCOL, function ValveDetail({ thing, navigation, protocol }) {
     const { workMode } = protocol
-    const target = useWaitingTarget(() => createTarget(thing), workMode === '0' ? undefined : workMode)
-    useFirmwareResults(thing)
+    const target = useWaitingTarget(() => createTarget(thing, tellsGroup), workMode === '0' ? undefined : workMode)
     const isBlank = !tellsGroup && !target.isWaiting && hasNoTarget(thing, workMode)
-    const shown = isBlank ? lowestTarget : target.shown
-    const leader = thing.groupThing && ThingsStore.findDeviceEntityById(String(thing.mainDeviceId))
-    const told = (leader && stateOf(leader, THERMOSTAT_7017_PROTOCOL)) || protocol
+    const { shown } = target
+    const told = findLeader(thing) ?? protocol
     const isHeating = told.workState === '1'
     const select = (value: number, released: boolean, stepped: boolean) => {
       if (stepped) return target.tap(value * 10 - target.shown)
@@ -111,14 +117,13 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
         top={(tellsGroup || !thing.groupThing) && <StatusBar {...pickStatus(told)} />}
         hero={
           <ColorCircleSlider
-            value={shown / 10}
+            value={(isBlank ? lowestTarget : shown) / 10}
+            base={shown / 10}
             selectCallback={select}
             customCenterView={() => (
               <>
                 <QXText role="note">{I18n.t('THERMOSTAT_SET_AT')}</QXText>
-                <QXText role="display" digits>
-                  {getTempText(isBlank ? '' : shown)}
-                </QXText>
+                <Degrees value={isBlank ? undefined : shown / 10} />
               </>
             )}
           />

@@ -5,8 +5,9 @@ import Svg, { Path } from 'react-native-svg'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { LtrView } from '../../../ui/small/LtrView'
 import { useLoop } from '../../../ui/small/useLoop'
-import { useMotion } from '../appliance/useMotion'
+import { useMotion } from '../../../things/kits/appliance/useMotion'
 
 const diameter = 420
 const shades = ['#4FA3E8', '#F0B45A', '#EE8A3C', '#E5653F']
@@ -44,7 +45,7 @@ export const WaterGlobe = observer(function WaterGlobe({ color, level, isMoving,
     transform: [{ translateX: loop.interpolate({ inputRange: [0, 1], outputRange: range.map((one) => Size(one)) }) }],
   })
   return (
-    <View style={[styles.globe, { borderColor: color }]}>
+    <LtrView style={[styles.globe, { borderColor: color }]}>
       <Animated.View aria-hidden style={slide(far, [-diameter, 0])}>
         <Wave color={color} opacity={0.18} />
       </Animated.View>
@@ -52,7 +53,7 @@ export const WaterGlobe = observer(function WaterGlobe({ color, level, isMoving,
         <Wave color={color} opacity={0.26} />
       </Animated.View>
       <View style={styles.centre}>{children}</View>
-    </View>
+    </LtrView>
   )
 })
 
@@ -63,7 +64,6 @@ const globeStyles = createStyles((colors) => ({
     borderWidth: Size(8),
     borderRadius: radius.round,
     overflow: 'hidden',
-    direction: 'ltr',
     backgroundColor: colors.appForegroundColor,
   },
   centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Size(8), padding: Size(40) },

@@ -1,20 +1,20 @@
 import { mideaError } from '../../../core/errors/mideaError'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
-import { keepOrder } from '../../../things/kits/readings/format'
 import { Thermometer } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Degrees } from '../appliance/Degrees'
-import { FaultLine } from '../appliance/FaultLine'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { powerEntry } from '../../../things/detail/powerEntry'
-import { useSheet } from '../appliance/useSheet'
-import { ValueTiles } from '../appliance/ValueTiles'
+import { useSheet } from '../../../things/kits/appliance/useSheet'
+import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
 import { getWaterHeaterFault } from './faults'
 import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 import { TemperatureSheet } from './TemperatureSheet'
@@ -84,7 +84,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
         tiles={[
           {
             name: I18n.t('SET_TEMPERATURE'),
-            value: protocol.hasTank() ? keepOrder(`${temperature ?? '--'} ℃`) : undefined,
+            value: protocol.hasTank() ? writeReading(temperature, '℃') : undefined,
             icon: Thermometer,
             isResting: isError,
             onPress: isError ? sayFault : chooseTemperature,

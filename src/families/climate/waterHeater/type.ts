@@ -2,7 +2,7 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { onOffRecords } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
 import { later } from '../../../things/templates/later'
-import { heaterItems } from '../appliance/heaterItems'
+import { mideaItems } from '../../../things/kits/appliance/mideaItems'
 import { WaterHeaterPicture } from '../appliance/pictures'
 import { MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 
@@ -13,7 +13,7 @@ export default deviceType({
   pageProps: { toggleTimeout: -1 },
   protocol: MIDEA_WATER_HEATER_PROTOCOL,
   icon: WaterHeaterPicture,
-  list: heaterItems,
+  list: mideaItems,
   device: { mdnsSupport: true },
   settings: { operateRecordTemplate: onOffRecords },
   features: ['SUPPORT_SEND_UIACTIVE'],

@@ -1,15 +1,16 @@
 import { observable } from 'mobx'
 import { I18n } from '../../../core/texts/I18n'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
-import { type ModeLamp, whiteShades, whiteTypes } from '../shared/ModeLamp'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { type ModeLamp, toShade, toWhiteType, whiteTypes } from '../shared/ModeLamp'
 import type { TabName, Tabs } from '../shared/settings'
 import { bedLampScenes } from './bedLampScenes'
 
 /** A lamp beside the bed: one colour, one of three whites, or one of eight scenes. */
-export class BED_LAMP_PROTOCOL extends PROTOCOL implements ModeLamp {
+export class BED_LAMP_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
   static readonly TYPE_COLD = whiteTypes.TYPE_COLD
   static readonly TYPE_MIDDLE = whiteTypes.TYPE_MIDDLE
   static readonly TYPE_WARM = whiteTypes.TYPE_WARM
@@ -17,43 +18,27 @@ export class BED_LAMP_PROTOCOL extends PROTOCOL implements ModeLamp {
   static readonly MODE_WHITE = 2
   static readonly MODE_SCENE = 3
 
-  protected override readonly fields = [
-    'pulseWidth',
-    'pulse',
-    'temperatureClass',
-    'mode',
-    'colorR',
-    'colorG',
-    'colorB',
-    'light_type',
-    'bright',
-    'speed',
-    'sensitive',
-  ]
-  @observable accessor pulseWidth = 500
-  @observable accessor pulse = 'off'
+  @reported accessor pulseWidth = 500
+  @reported accessor pulse = 'off'
   /** What the lamp calls `switch`. */
   @observable accessor SWITCH = 'off'
-  @observable accessor temperatureClass = 0
-  @observable accessor mode = 1
-  @observable accessor colorR = 255
-  @observable accessor colorG = 0
-  @observable accessor colorB = 0
-  @observable accessor light_type = 1
-  @observable accessor bright = 1
-  @observable accessor speed = 1
-  @observable accessor sensitive = 1
+  @reported accessor temperatureClass = 0
+  @reported accessor mode = 1
+  @reported accessor colorR = 255
+  @reported accessor colorG = 0
+  @reported accessor colorB = 0
+  @reported accessor light_type = 1
+  @reported accessor bright = 1
+  @reported accessor speed = 1
+  @reported accessor sensitive = 1
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.SWITCH = value
     else super.updateParam(key, value, params)
   }
 
-  isOn(): boolean {
+  override isOn(): boolean {
     return this.SWITCH === 'on'
-  }
-  toggle(): Params {
-    return { switch: this.isOn() ? 'off' : 'on' }
   }
   isColorMode(): boolean {
     return this.light_type === BED_LAMP_PROTOCOL.MODE_COLOR
@@ -94,9 +79,6 @@ export class BED_LAMP_PROTOCOL extends PROTOCOL implements ModeLamp {
     return { light_type: BED_LAMP_PROTOCOL.MODE_SCENE, [key]: value }
   }
 
-  toWhiteType(type: number): Params {
-    return this.getWhiteCommandParams({ type })
-  }
   toScene(scene: number): Params {
     return this.getSetModeParams(scene)
   }
@@ -118,9 +100,13 @@ export class BED_LAMP_PROTOCOL extends PROTOCOL implements ModeLamp {
     return {
       white: {
         brightness: this.bright,
-        shade: whiteShades[this.getColdWarmType()],
+        value: toShade(this.getColdWarmType()),
+        isOneOfThree: true,
         range: [this.getMinValue('bright'), this.getMaxValue('bright')],
-        toParams: (_, { brightness }) => this.getWhiteCommandParams({ bright: brightness }),
+        toParams: ({ brightness, value }) => ({
+          ...(value !== undefined && this.getWhiteCommandParams({ type: toWhiteType(value) })),
+          ...(brightness !== undefined && this.getWhiteCommandParams({ bright: brightness })),
+        }),
         choose: () => this.getSetLightModeParams(MODE_WHITE),
       },
       color: {

@@ -10,6 +10,7 @@ import {
 } from '../../../things/scenes/sceneContract'
 import type { Params } from '../../../things/templates/template'
 import { LightModePicker, type LightModePickerHandle } from '../../../ui/pickers/LightModePicker'
+import type { BED_LAMP_PROTOCOL } from './BED_LAMP_PROTOCOL'
 
 /** Puts a lamp into one of its numbered modes. */
 export class BriskoLightModeOperation extends SceneOperation<number> {
@@ -24,6 +25,9 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
   override getDefaultValue(): number {
     return 1
   }
+  private get lamp(): BED_LAMP_PROTOCOL {
+    return this.protocol as BED_LAMP_PROTOCOL
+  }
   private get modeStr(): ((mode: number) => string) | undefined {
     return this.device.template.uiTemplate?.modeStr
   }
@@ -34,11 +38,11 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
     return this.disable ? '' : (this.modeStr?.(this.value) ?? '')
   }
   override getServerParams(): Params {
-    return this.disable ? {} : this.protocol.getChangeModeParams(this.key, this.value)
+    return this.disable ? {} : this.lamp.getChangeModeParams(this.key, this.value)
   }
 
   _getModeList() {
-    const count = this.protocol.getMaxValue(this.key) - this.protocol.getMinValue(this.key) + 1
+    const count = this.lamp.getMaxValue(this.key) - this.lamp.getMinValue(this.key) + 1
     return Array.from({ length: count }, (_, index) => index + 1).map((value) => ({
       name: this.modeStr?.(value) ?? String(value),
       value,

@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
+import { toText } from '../../../core/util/outside'
 import { I18n } from '../../../core/texts/I18n'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
@@ -23,8 +24,9 @@ const lines = [
 export const LineSequenceScreen = observer(function LineSequenceScreen(props: ScreenProps) {
   const styles = lineStyles.use()
   const belt = useBelt(props)
-  const [chosen, setChosen] = useState<readonly string[]>(() => [...(belt?.lineSequence ?? '')])
-  useHeader(props.navigation, I18n.t('LINE_SEQUENCE'))
+  const [chosen, setChosen] = useState<readonly string[]>(() => [...toText(belt?.lineSequence)])
+  const isChanged = chosen.join('') !== toText(belt?.lineSequence)
+  useHeader(props.navigation, I18n.t('LINE_SEQUENCE'), undefined, undefined, isChanged)
   if (!belt) return null
   const isWhole = chosen.length === lines.length
   const save = () => sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code }))))

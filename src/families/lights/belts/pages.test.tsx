@@ -13,7 +13,7 @@ import clockLight from '../clockLight/type'
 import { BeltColorOperation, BeltModeOperation } from './actions/operations'
 import { LightBeltModePickerPage } from './actions/pickerPages'
 import DiskPage from './disk/page'
-import * as link from './link/useBleLink'
+import * as link from '../linked/useBleLink'
 import { BeltSceneSelectScreen } from './scenes/screens'
 import BeltPage from './tabbed/page'
 import types from './types'
@@ -66,7 +66,7 @@ test('the wheels of older belts, and colours that are one press away', async () 
   await press('switch', 'Device 0')
   expect(sent).toEqual([{ switch: 'on' }])
   expect(screen.getByText('Own colours')).toBeTruthy()
-  const classic = () => screen.getAllByRole('radio', { name: '#05E325' }).at(-1)!
+  const classic = () => screen.getAllByRole('radio', { name: 'Green' }).at(-1)!
   fireEvent.click(classic())
   await act(() => vi.advanceTimersByTimeAsync(1500))
   expect(sent[1]).toEqual({ switch: 'on', mode: 1, colorR: 5, colorG: 227, colorB: 37 })
@@ -122,6 +122,6 @@ test('a refused sleep time isn’t shown as set', async () => {
   render(<>{layers.at(-1)!.getContent()}</>)
   fireEvent.click(screen.getByRole('button', { name: 'Confirm' }))
   await act(() => vi.advanceTimersByTimeAsync(1500))
-  expect([thing.protocol['enableDelay'], thing.protocol['delayOff']]).toEqual([0, 30])
+  expect(['enableDelay', 'delayOff'].map((key) => thing.protocol.getReported(key))).toEqual([0, 30])
   expect(toasts).toEqual(["That didn't work"])
 })

@@ -92,6 +92,11 @@ const texts = {
   RHYTHM_CALM: ['Calm', '舒缓', 'هادئ'],
   SENSITIVE: ['Sensitivity', '灵敏度', 'الحساسية'],
   BLUETOOTH_CONNECTING: ['Connecting over Bluetooth…', '正在通过蓝牙连接…', 'جارٍ الاتصال عبر البلوتوث…'],
+  LIGHT_BLUETOOTH_OFF: [
+    'Bluetooth is off on your phone. Turn it on to reach the light from nearby.',
+    '手机蓝牙已关闭。请打开蓝牙以便在附近连接灯具。',
+    'البلوتوث متوقف في هاتفك. شغّله للوصول إلى المصباح من مكان قريب.',
+  ],
   NO_WIFI_CONNECTED: [
     'Timers need the light to be on Wi-Fi',
     '灯具连接 Wi-Fi 后才能使用定时',

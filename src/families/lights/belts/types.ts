@@ -3,7 +3,7 @@ import { later } from '../../../things/templates/later'
 import type { Thing } from '../../../things/model/Thing'
 import type { TemplateRow } from '../../../things/templates/template'
 import { lightType } from '../shared/lightType'
-import { linkedPage } from './link/connecting'
+import { linkedPage } from '../linked/connecting'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './protocol/BELT_PROTOCOL'
 
 /** Belts of the first series, which have the page with the wheels. */

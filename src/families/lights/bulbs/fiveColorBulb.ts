@@ -6,7 +6,7 @@ import type { Light } from '../../../ui/sliders/Lamp'
 import type { NumberedScene } from '../shared/lightScenes'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import { lightType } from '../shared/lightType'
-import { type ModeLamp, whiteShades, whiteTypes } from '../shared/ModeLamp'
+import { type ModeLamp, toShade, toWhiteType, whiteTypes } from '../shared/ModeLamp'
 import type { TabName, Tabs } from '../shared/settings'
 
 const most = 255
@@ -71,9 +71,6 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     return { zyx_mode: mode }
   }
 
-  toWhiteType(type: number): Params {
-    return this.switchColdWarm(type)
-  }
   toScene(scene: number): Params {
     return this.zyxMode(scene)
   }
@@ -93,13 +90,13 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   }
   getTabs(): Tabs {
     const { MODE_COLOR, MODE_WHITE } = FIVE_COLOR_BULB_PROTOCOL
-    const type = this.getColdWarmType()
     return {
       white: {
         brightness: this.whiteLevel,
         range: [25, most],
-        shade: whiteShades[type],
-        toParams: (_, { brightness }) => this.switchColdWarm(type, brightness),
+        value: toShade(this.getColdWarmType()),
+        isOneOfThree: true,
+        toParams: (_, { brightness, value }) => this.switchColdWarm(toWhiteType(value), brightness),
         choose: () => this.zyxMode(MODE_WHITE),
       },
       color: {

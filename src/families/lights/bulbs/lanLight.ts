@@ -1,12 +1,15 @@
 import { runInAction } from 'mobx'
+import type { HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Params } from '../../../things/templates/template'
 import { later } from '../../../things/templates/later'
 import { callToggle, callWhite } from '../shared/calledLight'
+import { LastCall } from '../shared/LastCall'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
-import { lightType } from '../shared/lightType'
+import { bareLightType } from '../shared/lightType'
 import type { Tab, Tabs } from '../shared/settings'
 
 export interface WhiteRecord {
@@ -18,7 +21,20 @@ export interface WhiteRecord {
  * A lamp that the phone also reaches on the local network, or by calling out to it. It has a record for each kind of
  * light and takes brightness and warmth together.
  */
-export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
+export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements HearsAdvertising {
+  private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
+    if (this.advertising) runInAction(() => Object.assign(this.params, light))
+  })
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    if (this.fromServer) void this.lastCall.follow(params)
+  }
+  /** Remembers what is called out: the lamp will never say so itself. */
+  protected keepCall(light: Params): void {
+    runInAction(() => Object.assign(this.params, light))
+    this.lastCall.keep(light)
+  }
+
   get ltype(): string {
     return this.params['ltype'] ?? 'white'
   }
@@ -47,7 +63,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
       toParams: (_, { brightness, value }) => {
         const white = { br: Math.round(brightness), ct: Math.round(value) }
         if (!this.advertising) return { ltype: 'white', white }
-        runInAction(() => Object.assign(this.params, { ltype: 'white', white })) // it will never say so itself
+        this.keepCall({ ltype: 'white', white })
         return callWhite(this.params['addr'], white)
       },
     }
@@ -57,14 +73,13 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   }
 }
 
-export default lightType({
+export default bareLightType({
   uiid: 103,
   name: 'Lamp, warm to cold, on the local network',
   page: 'Uiid103_Light_DetailScreen',
   pageProps: { blueControlTip: true },
   protocol: LAN_TWO_COLOR_LIGHT_PROTOCOL,
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
-  settings: { inchingScreen: undefined, powerOnOffScreen: undefined, operateRecordTemplate: undefined },
   timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
   scenes: later(async () => ({ ...(await import('../../../things/kits/sceneKinds')).onOff('switch'), ...withFlip })),
   features: ['LOCAL_CTL'],

@@ -1,44 +1,74 @@
 import { later } from '../../../things/templates/later'
 import { stateTimers } from '../../../things/kits/timers'
+import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import { reuse } from '../../../things/templates/creators'
 import type { Params } from '../../../things/templates/template'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import { lightType } from '../shared/lightType'
-import { whiteShades, whiteTypes } from '../shared/ModeLamp'
+import { toShade, toWhiteType, whiteTypes } from '../shared/ModeLamp'
 import type { Tabs } from '../shared/settings'
 
+const channels = ['channel0', 'channel1'] as const
 const least = 25
 const most = 255
 
 const toPart = (level: number): number => Math.min(Math.max((level - least) / (most - least), 0), 1)
 const toLevel = (part: number): number => Math.round(least + part * (most - least))
 
+interface Levels {
+  channel0: number
+  channel1: number
+}
+/** White from warm (0) to cold, in percent of the light that both halves give together. */
+export function toLevels(brightness: number, white: number): Levels {
+  const share = (own: number) => toLevel((brightness / 100) * Math.min(1, own / 50))
+  return { channel0: share(white), channel1: share(100 - white) }
+}
+export function readLevels({ channel0, channel1 }: Levels): { brightness: number; white?: number } {
+  const [cold, warm] = [toPart(channel0), toPart(channel1)]
+  const bright = Math.max(cold, warm)
+  return { brightness: 100 * bright, ...(bright && { white: Math.round(50 + (50 * (cold - warm)) / bright) }) }
+}
+
 /** A cold and a warm light in one lamp. People think of how bright and how warm it is; the lamp, of two levels. */
 export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
+  /** The white that it has: dimmed levels alone tell too little of it. And the one that it was asked for. */
+  private white = 50
+  private asked?: number | undefined
+
   protected override get switchKey() {
     return 'state' as const
   }
-  private get parts(): readonly [cold: number, warm: number] {
+  private get levels(): Levels {
     const { channel0 = most, channel1 = most } = this.params
-    return [toPart(Number(channel0)), toPart(Number(channel1))]
+    return { channel0: Math.max(least, Number(channel0)), channel1: Math.max(least, Number(channel1)) }
+  }
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    const { brightness, white = this.white } = readLevels(this.levels)
+    const isIt = (one: number) => {
+      const made = toLevels(brightness, one)
+      return channels.every((channel) => Math.abs(made[channel] - this.levels[channel]) <= 1)
+    }
+    if (this.asked !== undefined && isIt(this.asked)) {
+      this.white = this.asked
+      this.asked = undefined
+    } else if (!isIt(this.white)) this.white = white
   }
   isNightLight(): boolean {
-    return this.parts.every((part) => part === 0)
+    return channels.every((channel) => this.levels[channel] <= least)
   }
   getNightLightParams(): Params {
     return { channel0: least, channel1: least }
   }
   getTabs(): Tabs {
-    const [cold, warm] = this.parts
-    const bright = Math.max(cold, warm)
     return {
       white: {
-        brightness: Math.max(1, Math.round(100 * bright)),
-        value: bright ? Math.round(50 + (50 * (cold - warm)) / bright) : 50,
-        toParams(_, { brightness, value }) {
-          const part = brightness / 100
-          const share = (own: number) => toLevel(part * Math.min(1, own / 50))
-          return { channel0: share(value), channel1: share(100 - value) }
+        brightness: Math.max(1, Math.round(readLevels(this.levels).brightness)),
+        value: this.white,
+        toParams: (_, { brightness, value }) => {
+          this.asked = value
+          return toLevels(brightness, value)
         },
       },
     }
@@ -47,10 +77,12 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
 
 const types = { cold: whiteTypes.TYPE_COLD, middle: whiteTypes.TYPE_MIDDLE, warm: whiteTypes.TYPE_WARM }
 type WhiteName = keyof typeof types
+const toName = (shade: number): WhiteName =>
+  (Object.keys(types) as WhiteName[]).find((name) => types[name] === toWhiteType(shade))!
 
 /** What the lamp gets for one of its whites. */
 function getWhiteParams(_key: string, value: number | string, type: string): Params {
-  if (!(type in types)) return {}
+  if (!Object.hasOwn(types, type)) return {}
   const level = String(value)
   return { channel0: type === 'warm' ? '0' : level, channel1: type === 'cold' ? '0' : level, type }
 }
@@ -64,25 +96,19 @@ export class CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return Math.max(Number(this.params['channel0'] ?? 0), Number(this.params['channel1'] ?? 0)) || most
   }
   private get type(): WhiteName {
-    return this.params['type'] in types ? this.params['type'] : 'middle'
+    return Object.hasOwn(types, this.params['type']) ? this.params['type'] : 'middle'
   }
   private toParams(level: number, type: WhiteName): Params {
     return this.thing.template.protocolTemplate.getValueParams!('channel0', level, type)
-  }
-  getColdWarmType(): number {
-    return types[this.type]
-  }
-  toWhiteType(type: number): Params {
-    const name = (Object.keys(types) as WhiteName[]).find((one) => types[one] === type)!
-    return this.toParams(this.level, name)
   }
   getTabs(): Tabs {
     return {
       white: {
         brightness: this.level,
         range: [least, most],
-        shade: whiteShades[this.getColdWarmType()],
-        toParams: (_, { brightness }) => this.toParams(brightness, this.type),
+        value: toShade(types[this.type]),
+        isOneOfThree: true,
+        toParams: (_, { brightness, value }) => this.toParams(brightness, toName(value)),
       },
     }
   }

@@ -3,15 +3,9 @@ import { commandThing } from '../../../things/command/commandThing'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { Moon } from '../../../ui/icons'
 import { lightPage } from '../shared/lightPage'
-import { ThreeWhites } from '../shared/ModeLampPage'
-import type { CEILING_LIGHT_PROTOCOL, TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
+import type { TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
 
-/** The three whites stand where other lamps have scenes. */
-export const LightSceneDetailScreen = lightPage<CEILING_LIGHT_PROTOCOL>((lamp, { thing }) => ({
-  top: (
-    <ThreeWhites type={lamp.getColdWarmType()} onPress={(type) => void commandThing(thing, lamp.toWhiteType(type))} />
-  ),
-}))
+export const LightSceneDetailScreen = lightPage()
 
 export const twoColors = lightPage<TWO_COLOR_CEILING_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => ({
   bar: [

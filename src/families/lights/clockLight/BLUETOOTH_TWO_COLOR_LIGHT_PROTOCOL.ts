@@ -1,11 +1,12 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { readTimers } from '../../../things/timers/readTimer'
 import type { TimerRecord } from '../../../things/timers/timerTypes'
-import { LINKED_LIGHT_PROTOCOL } from '../belts/protocol/LINKED_LIGHT_PROTOCOL'
+import { LINKED_LIGHT_PROTOCOL } from '../linked/LINKED_LIGHT_PROTOCOL'
 import type { Tabs } from '../shared/settings'
 
 const state = {
@@ -18,6 +19,9 @@ const state = {
   delayOff: 1,
 }
 
+/** A countdown that is over stays in the light until its next start. */
+const kinds: readonly unknown[] = ['once', 'repeat', 'delay']
+
 /** A white light that shows the time, keeps mosquitoes away, goes off by itself and keeps its own timers. */
 export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   declare clockSwitch: string
@@ -27,6 +31,8 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   declare delayOff: number
   /** Its whole list is on the way. */
   private isListAsked = false
+  /** As the light has told it last. */
+  private list: readonly Params[] = []
 
   constructor(params: Params, thing: Thing) {
     super(params, thing, state)
@@ -39,8 +45,12 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     const { thing } = this
     if (!Array.isArray(timers) || !thing.template.timerTemplate) return
     const isReport = source === 'updateFromBLEDevice' || source === 'updateFromDevice'
-    this.parseServiceData(thing, timers, isReport && this.isListAsked)
-    if (isReport) this.isListAsked = false
+    const isAnswer = isReport && this.isListAsked
+    this.parseServiceData(thing, timers, isAnswer)
+    if (isAnswer) {
+      this.isListAsked = false
+      this.list = timers
+    } else if ((isReport || !source) && !isSame(timers, this.list)) void this.getTimers(thing) // another phone has changed some
   }
 
   async getTimers(thing: Thing): Promise<void> {
@@ -50,23 +60,22 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
       { cmd: 'getTimers' },
       { customHandler: () => undefined },
     )
+    if (error) this.isListAsked = false
     LogUtil.info('clock light ', thing.deviceid, ' getTimers ', error)
   }
   /** Timers that the light has told. `isWhole`: those that it doesn't name have gone. */
   parseServiceData(thing: Thing, records: readonly Params[], isWhole = false): void {
     const { timerData } = thing
-    const isKept = ({ mId }: { mId: string }) => !records.some((record) => record['mId'] === mId)
-    const [on, off] = [timerData.enableTimerList, timerData.disableTimerList]
+    const [on, off] = isWhole ? [[], []] : [timerData.enableTimerList, timerData.disableTimerList]
     const known = [...on, ...off].map(({ mId }) => mId)
     const told = records.filter(
-      ({ tessaly_timer_type: kind, mId }) => ['once', 'repeat'].includes(kind) && (isWhole || !known.includes(mId)),
+      (record) => kinds.includes(record?.['tessaly_timer_type']) && !known.includes(record['mId']),
     )
     const { timers } = readTimers(thing, told as TimerRecord[])
-    const isOther = (timer: (typeof on)[number]) =>
-      !isWhole || (isKept(timer) && !timer.isOnceTimer() && !timer.isRepeatTimer())
+    const ahead = timers.filter((timer) => !(timer.isDelayTimer() && timer.enabled) || timer.isValid())
     timerData.replace(
-      [...on.filter(isOther), ...timers.filter(({ enabled }) => enabled)],
-      [...off.filter(isOther), ...timers.filter(({ enabled }) => !enabled)],
+      [...on, ...ahead.filter(({ enabled }) => enabled)],
+      [...off, ...ahead.filter(({ enabled }) => !enabled)],
     )
   }
 

@@ -21,7 +21,7 @@ beforeEach(() => {
   sent.length = 0
   answer = { error: 0 }
   const spy = vi.spyOn(RequestQueueOperator, 'request').mockImplementation(async (thing, params, options) => {
-    sent.push(params)
+    if (!params['cmd']) sent.push(params)
     if (!answer.error && !options?.customHandler) thing.updateParams(params, 'ble')
     return answer
   })
@@ -38,20 +38,38 @@ function aLight() {
   return { thing, light, lists, report }
 }
 
-test('its whole list replaces what the phone knew; single news join it', async () => {
+test('its whole list replaces what the phone knew, countdowns included; single news join it', async () => {
   const { thing, light, lists, report } = aLight()
   report(record('gone'))
   await light.getTimers(thing)
-  report(record('on'), record('off', 0), record('delay', 1, 'delay'))
-  expect(lists()).toEqual([['on'], ['off']])
+  const countdown = (mId: string, minutes: number) => ({
+    ...record(mId, 1, 'delay'),
+    at: new Date(Date.now() + minutes * 60_000).toISOString(),
+  })
+  report(record('on'), record('off', 0), countdown('runs', 30), countdown('over', -5))
+  expect(lists()).toEqual([['on', 'runs'], ['off']])
   report(record('new'), record('on'))
-  expect(lists()).toEqual([['on', 'new'], ['off']])
+  expect(lists()).toEqual([['on', 'runs', 'new'], ['off']])
   thing.updateParams({ delayOff: 0, mode: 9 }, 'updateFromBLEDevice')
   expect(light.delayOff).toBe(1)
 })
 
+test('what another phone has changed is asked for, once', async () => {
+  const { thing, light, lists, report } = aLight()
+  await light.getTimers(thing)
+  report(record('a'), record('b'))
+  const ask = vi.spyOn(light, 'getTimers')
+  report(record('a', 0)) // switched off elsewhere
+  expect(ask).toHaveBeenCalledOnce()
+  const now = [record('a', 0), record('c')]
+  report(...now)
+  report(...now) // over the other road, too
+  expect([lists(), ask.mock.calls.length]).toEqual([[['c'], ['a']], 1])
+})
+
 test('a refused change leaves the lists; timers that the light tells meanwhile stay', async () => {
-  const { thing, lists, report } = aLight()
+  const { thing, light, lists, report } = aLight()
+  await light.getTimers(thing)
   report(record('a'), record('b'))
   const off = thing.timerData.enableTimerList[0]!.cloneTimer(thing)
   off.enabled = 0

@@ -15,8 +15,8 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { useBleLink } from '../belts/link/useBleLink'
-import { getPace } from '../belts/protocol/useBeltFinger'
+import { useBleLink } from '../linked/useBleLink'
+import { getPace } from '../linked/getPace'
 import { LightBody } from '../shared/LightBody'
 import { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'
 
@@ -94,13 +94,20 @@ export default detailScreen(BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL, function ClockLi
   useEffect(() => {
     if (isReachable && !thing.groupThing) void light.getTimers(light.thing)
   }, [isReachable, thing.groupThing, light])
+  const timers = getTimerEntries(navigation, thing).map((entry) => ({
+    ...entry,
+    onPress() {
+      void light.getTimers(light.thing) // whatever was changed while nobody told this phone
+      entry.onPress()
+    },
+  }))
   return (
     <LightBody
       isOn={light.isOn()}
       {...light.getTabs()}
       shining="white"
       pace={getPace(thing)}
-      bar={[...getactionBarOptions(light), ...getTimerEntries(navigation, thing)]}
+      bar={[...getactionBarOptions(light), ...timers]}
     />
   )
 })

@@ -1,6 +1,6 @@
 import { onOffTimers } from '../../../things/kits/timers'
 import type { CustomTimerManager } from '../../../things/templates/template'
-import { linkedPage } from '../belts/link/connecting'
+import { linkedPage } from '../linked/connecting'
 import { lightType } from '../shared/lightType'
 import { BleTimerManager } from './BleTimerManager'
 import { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'

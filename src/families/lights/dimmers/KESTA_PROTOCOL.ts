@@ -1,14 +1,18 @@
-import { observable, observableRef, runInAction } from 'mobx'
+import { observableRef, runInAction } from 'mobx'
+import type { HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { rhythmSettings } from '../../../core/config/rhythm'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import type { LearnedRemotes } from '../../../things/kits/advertising/remotes'
 import { inSlots, intoSlot, type StoredLight } from '../../../things/kits/lightScenes/slots'
 import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import type { KeepsLightScenes } from '../../../things/protocol/abilities'
+import { reported, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
 import { callColor, callOut, callToggle, callWhite } from '../shared/calledLight'
+import { LastCall } from '../shared/LastCall'
 import { findScene, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
 import type { Tab, TabName, Tabs } from '../shared/settings'
@@ -25,20 +29,25 @@ const factory = <V>(key: string): V => findScene(key)!.values as V
  * A dimmer with named whites. Without any connection it still hears what the phone calls out, and never answers: then it is
  * shown as it was told to be.
  */
-export class Kesta_2_LIGHT_PROTOCOL extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL implements LightState {
-  protected override readonly fields: readonly string[] = ['switch', 'ltype', 'remoteCtrlList', 'lightScenes']
+export class Kesta_2_LIGHT_PROTOCOL
+  extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL
+  implements LightState, KeepsLightScenes, HearsAdvertising
+{
   /** Lights under their own names; a report may bring a part of one. */
   protected readonly records: readonly string[] = ['white', 'bright', 'read', 'computer', 'nightLight']
-  @observable accessor switch: string = 'off'
+  @reported accessor switch: string = 'off'
   /** "white", or the scene that runs. */
-  @observable accessor ltype: string = SCENE_TYPE.WHITE
+  @reported accessor ltype: string = SCENE_TYPE.WHITE
   @observableRef accessor white: White = { br: 50, ct: 100 }
   @observableRef accessor bright: White = factory('bright')
   @observableRef accessor read: White = factory('read')
   @observableRef accessor computer: White = factory('computer')
   @observableRef accessor nightLight: White = factory('nightLight')
-  @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
-  @observableRef accessor lightScenes: StoredLight[] = []
+  @reported accessor remoteCtrlList: LearnedRemotes[] = []
+  @reported accessor lightScenes: StoredLight[] = []
+  private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
+    if (this.advertising) runInAction(() => Object.assign(this, light))
+  })
 
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
@@ -47,6 +56,10 @@ export class Kesta_2_LIGHT_PROTOCOL extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL i
     return this.remoteCtrlList.length
   }
 
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    if (this.fromServer) void this.lastCall.follow(params)
+  }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (this.records.includes(key)) Object.assign(this, { [key]: { ...this.getScene(key), ...value } })
     else super.updateParam(key, value, params)
@@ -69,7 +82,7 @@ export class Kesta_2_LIGHT_PROTOCOL extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL i
   }
 
   getScene(key: string): Params {
-    return (this as Params)[key] ?? {}
+    return (this.records.includes(key) && (this as Params)[key]) || {}
   }
   getCompatibleLightScenes(_originFlag?: number): StoredLight[] {
     return inSlots(this.lightScenes)
@@ -83,6 +96,7 @@ export class Kesta_2_LIGHT_PROTOCOL extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL i
     const params = { ltype, [ltype]: values }
     if (!this.advertising) return params
     runInAction(() => Object.assign(this, params))
+    this.lastCall.keep(params)
     return call()
   }
   private get whiteTab(): Tab<number> {

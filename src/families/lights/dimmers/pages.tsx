@@ -19,12 +19,11 @@ function getSceneEntry(
   lamp: Kesta_2_LIGHT_PROTOCOL,
   sceneMap: Scenes,
 ): DetailBarEntry {
-  const canBeUsed = lamp.isOn() && !lamp.advertising
   return {
     source: Sparkles,
     text: I18n.t('RGB_SCENARIO'),
-    chosen: canBeUsed && Boolean(findScene(lamp.ltype)),
-    resting: !canBeUsed,
+    chosen: lamp.isOn() && !lamp.advertising && Boolean(findScene(lamp.ltype)),
+    resting: !lamp.isOn() && !lamp.advertising, // a press on one that only hears says why it can't
     onPress() {
       if (lamp.advertising) forbidScenes()
       else if (lamp.isOn()) navigation.push('KestaChooseSceneScreen', { thing, sceneMap })

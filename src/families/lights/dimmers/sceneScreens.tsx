@@ -1,14 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { forbidScenes } from '../shared/forbidScenes'
 import { findScene, type LightScene, lightScenes } from '../shared/lightScenes'
 import type { LightOperation } from '../shared/lightActions'
+import { playScene } from '../shared/playScene'
 import { SceneChooser } from '../shared/SceneChooser'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
@@ -30,17 +31,15 @@ export interface TimerChooseParams {
   saveCallback(scene: LightScene): void
 }
 
-/** Starts a scene. A dimmer that is off goes on by it: somebody has turned it off meanwhile. */
-async function playScene(thing: Thing, lamp: Kesta_2_LIGHT_PROTOCOL, key: string, values: Params): Promise<boolean> {
-  if (!lamp.advertising)
-    return commandThing(
-      thing,
-      { ...(!lamp.isOn() && lamp.toggle()), ltype: key, [key]: values },
-      { path: lamp.getDimmableApi() },
-    )
-  forbidScenes()
-  return false
-}
+/** One of its scenes, as the dimmer keeps it. Saving also shows it. */
+const sceneOf = (thing: Thing, key: string): Stored<Params> =>
+  paramsOf<Params>(
+    thing,
+    [key],
+    (now) => stateOf(now, Kesta_2_LIGHT_PROTOCOL)?.getScene(key) ?? {},
+    (values) => ({ ltype: key, [key]: values }),
+    { send: playScene },
+  )
 
 /** The scenes of a dimmer: a press starts one. */
 export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: ScreenProps<'KestaChooseSceneScreen'>) {
@@ -53,7 +52,7 @@ export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: 
     <SceneChooser
       {...{ navigation, lamp }}
       scenes={sceneMap}
-      onStart={(key) => playScene(thing, lamp, key, lamp.getScene(key))}
+      onStart={(key) => playScene(thing, { ltype: key, [key]: lamp.getScene(key) })}
       getEdit={({ key, isEditable }) =>
         isEditable ? () => navigation.push('KestaEditSceneScreen', { thing, ltype: key }) : undefined
       }
@@ -61,21 +60,13 @@ export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: 
   )
 })
 
-/** One of its scenes in colour. Saving also shows it. */
+/** One of its scenes in colour. */
 export const KestaEditSceneScreen = observer(function KestaEditScene(props: ScreenProps<'KestaEditSceneScreen'>) {
   const { navigation, route } = props
   const { ltype } = route.params as EditParams
   const thing = useCurrentThing(route.params.thing, navigation)
-  const lamp = stateOf(thing, Kesta_2_LIGHT_PROTOCOL)
-  if (!thing || !lamp) return null
-  return (
-    <EditScenePage
-      navigation={navigation}
-      values={lamp.getScene(ltype)}
-      factory={findScene(ltype)?.values}
-      onSave={(values) => playScene(thing, lamp, ltype, values)}
-    />
-  )
+  if (!stateOf(thing, Kesta_2_LIGHT_PROTOCOL)) return null
+  return <EditScenePage navigation={navigation} scene={sceneOf(thing, ltype)} factory={findScene(ltype)?.values} />
 })
 
 /** Chooses a scene for a timer; the lamp stays as it is. */

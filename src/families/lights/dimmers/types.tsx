@@ -1,6 +1,7 @@
+import { onOffRecords } from '../../../things/kits/settings'
 import { later, laterView } from '../../../things/templates/later'
 import { lightTimers } from '../shared/lightActions'
-import { lightType } from '../shared/lightType'
+import { bareLightType } from '../shared/lightType'
 import { colorForms, whiteForms } from './forms'
 import { Kesta_2_LIGHT_PROTOCOL, Kesta_5_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
 
@@ -16,14 +17,13 @@ const dimmer = {
   settings: {
     remoteScreen: 'RemoteControlScreen',
     lightSceneScreen: 'PickLightSceneScreen',
-    inchingScreen: undefined,
-    powerOnOffScreen: undefined,
+    operateRecordTemplate: onOffRecords,
   },
   features: ['LOCAL_CTL', 'LIGHT_SCENE_EXCUTE'],
 } as const
 
 export default [
-  lightType({
+  bareLightType({
     ...dimmer,
     uiid: 135,
     name: 'Dimmer, whites and scenes',
@@ -34,7 +34,7 @@ export default [
     }),
     scenes: later(async () => (await import('./scenes')).whiteTasks),
   }),
-  lightType({
+  bareLightType({
     ...dimmer,
     uiid: 136,
     name: 'Dimmer, colours and scenes',

@@ -1,11 +1,12 @@
 import { observable, observableRef, runInAction } from 'mobx'
+import type { HasHueBridge } from '../../../connectivity/device'
 import { HueBridgeLocal } from '../../../connectivity/hue/HueBridgeLocal'
 import { type BridgeAccess, getDevicesState, type HueAnswer, type HueLight } from '../../../connectivity/hue/requests'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
-import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { PROTOCOL, reported, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { clamp } from '../../../ui/sliders/steps'
@@ -48,20 +49,19 @@ function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
 }
 
 /** A light of another maker behind that maker's bridge. The phone speaks with the bridge, and the cloud with neither. */
-export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
+export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasHueBridge {
   readonly isHue = true
-  protected override readonly fields = [...Object.keys(usualState), 'transitiontime']
-  @observable accessor on = usualState.on
-  @observable accessor bri = usualState.bri
-  @observable accessor hue = usualState.hue
-  @observable accessor sat = usualState.sat
-  @observableRef accessor xy = usualState.xy
-  @observable accessor ct = usualState.ct
-  @observable accessor alert = usualState.alert
-  @observable accessor effect = usualState.effect
-  @observable accessor transitiontime = 400
-  @observable accessor colormode = usualState.colormode
-  @observable accessor reachable = usualState.reachable
+  @reported accessor on = usualState.on
+  @reported accessor bri = usualState.bri
+  @reported accessor hue = usualState.hue
+  @reported accessor sat = usualState.sat
+  @reported accessor xy = usualState.xy
+  @reported accessor ct = usualState.ct
+  @reported accessor alert = usualState.alert
+  @reported accessor effect = usualState.effect
+  @reported accessor transitiontime = 400
+  @reported accessor colormode = usualState.colormode
+  @reported accessor reachable = usualState.reachable
   /** It has colours, and not white alone. */
   @observable accessor hasColors = true
   @observable accessor ctMin = usualRange.min

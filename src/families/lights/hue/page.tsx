@@ -3,7 +3,6 @@ import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
@@ -11,6 +10,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { Sparkles } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { LightBody } from '../shared/LightBody'
+import { playScene } from '../shared/playScene'
 import { SceneGrid } from '../shared/SceneGrid'
 import { HueNoDeviceMask } from './HueNoDeviceMask'
 import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
@@ -33,7 +33,7 @@ const Presets = observer(function Presets({ thing, lamp, navigation, close }: Pr
       <SceneGrid
         scenes={getPresetTiles(lamp)}
         running={lamp.on ? getRunningPreset(lamp) : undefined}
-        onPress={(key) => commandThing(thing, { ...lamp.turnOn(), ...lamp.presets[key] })}
+        onPress={(key) => playScene(thing, { ...lamp.turnOn(), ...lamp.presets[key] })}
         getEdit={(key) => (editable.includes(key) ? () => edit(key) : undefined)}
       />
     </View>

@@ -1,9 +1,9 @@
 import { onOffTimers } from '../../../things/kits/timers'
-import { lightType } from '../shared/lightType'
+import { bareLightType } from '../shared/lightType'
 import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
 
 /** Lamps behind a partner's bridge, which the phone alone can reach. */
-export default lightType({
+export default bareLightType({
   uiid: 145,
   name: 'Philips Hue lamp',
   page: 'Uiid145_Light_DetailScreen',
@@ -15,12 +15,8 @@ export default lightType({
     sharedForbidden: true,
     hiddenOTAComp: true,
     historyAbility: false,
-    inchingScreen: undefined,
-    powerOnOffScreen: undefined,
-    operateRecordTemplate: undefined,
   },
   timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined, forbiddenDuration: true },
-  scenes: undefined,
   features: ['LOCAL_CTL'],
   more: {
     isHue: true,

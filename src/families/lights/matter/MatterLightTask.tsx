@@ -1,20 +1,19 @@
 import { I18n } from '../../../core/texts/I18n'
 import { onOff } from '../../../things/kits/sceneKinds'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
-import type { OnOffChoice } from '../../../things/scenes/OnOffOperationComponent'
-import { type OnChangeOperation, SceneOperation } from '../../../things/scenes/sceneContract'
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import type { Kind, Wish } from '../shared/LightChoice'
-import { WishEditor } from '../shared/WishEditor'
+import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
 
 const key = 'light'
 const isColor = (setting: Params): boolean => 'currentHue' in setting || 'currentX' in setting
 
 /** On or off, how bright, and in which white or colour, in the light's own values. */
-class MatterLightTask extends SceneOperation<Params> {
+class MatterLightTask extends WholeLightTask<Params> {
   private get light(): MATTER_EXTENDED_LIGHT_PROTOCOL {
-    return this.protocol
+    return this.protocol as MATTER_EXTENDED_LIGHT_PROTOCOL
   }
   override getDefaultValue(): Params {
     return { switch: 'on' }
@@ -22,15 +21,20 @@ class MatterLightTask extends SceneOperation<Params> {
   override getServerParams(): Params {
     return this.disable ? {} : this.value
   }
-  get word(): string | undefined {
-    return this.value['switch']
-  }
   get kinds(): readonly Kind[] {
     const tabs = this.light.getTabs()
     return (['white', 'color'] as const).filter((kind) => tabs[kind])
   }
-  turn(word: OnOffChoice | undefined): void {
-    this.value = word === 'off' ? { switch: word } : { ...this.value, switch: 'on' }
+  getPicker(change: ChangeTask) {
+    const { kinds, wish } = this
+    return {
+      kinds,
+      wish,
+      word: this.value['switch'],
+      onTurn: (word: string) =>
+        change(() => (this.value = word === 'off' ? { switch: word } : { ...this.value, switch: 'on' })),
+      onChange: (next: Wish) => change(() => this.setWish(next)),
+    }
   }
   get wish(): Wish {
     const { currentLevel, colorTemperatureMireds: mireds } = this.value
@@ -55,14 +59,11 @@ class MatterLightTask extends SceneOperation<Params> {
   }
   override getDesc(): string {
     const { kind, brightness } = this.wish
-    if (!kind || this.disable || this.word === 'off') return ''
+    if (!kind || this.disable || this.value['switch'] === 'off') return ''
     return `${I18n.t(kind === 'color' ? 'RGB_COLOURFUL_LIGHT' : 'RGB_WHITE_LIGHT')} ${brightness}%`
   }
   override getSentence(name: string, isCondition: boolean): string {
-    return [describeOnOff(name, this.word, isCondition), this.getDesc()].filter(Boolean).join(', ')
-  }
-  override renderTaskPicker(onChange?: OnChangeOperation) {
-    return <WishEditor operation={this} onChange={onChange} />
+    return [describeOnOff(name, this.value['switch'], isCondition), this.getDesc()].filter(Boolean).join(', ')
   }
   static override createWithObject(params: Params, device: any): SceneOperation[] {
     return Object.keys(params).length ? [new MatterLightTask({ key, device, value: params, enable: true })] : []

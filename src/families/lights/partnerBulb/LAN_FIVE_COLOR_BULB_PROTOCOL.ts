@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx'
 import type { Params } from '../../../things/templates/template'
 import { type Rgb, temperatureColor } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
@@ -6,7 +5,7 @@ import { LAN_TWO_COLOR_LIGHT_PROTOCOL } from '../bulbs/lanLight'
 import { callColor, callWhite } from '../shared/calledLight'
 import { readLook } from '../shared/lightScenes'
 import type { Tab, TabName, Tabs } from '../shared/settings'
-import { findPartnerScene, partnerScenes } from './presets'
+import { findPartnerScene } from './presets'
 import type { SoundColor } from './soundColor'
 
 export const RHYTHM = 'rhythm'
@@ -29,7 +28,7 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
   toLight(ltype: string, values: Params = this.getScene(ltype)): Params {
     const params = { ltype, [ltype]: values }
     if (!this.advertising) return params
-    runInAction(() => Object.assign(this.params, params))
+    this.keepCall(params)
     const { addr } = this.params
     return 'ct' in values ? callWhite(addr, values as never) : callColor(addr, values as never)
   }
@@ -55,11 +54,3 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     return this.getScene(RHYTHM) as SoundColor
   }
 }
-
-/** Timers and scenes read a light's own scenes by their keys. */
-for (const { key } of partnerScenes)
-  Object.defineProperty(LAN_FIVE_COLOR_BULB_PROTOCOL.prototype, key, {
-    get(this: LAN_FIVE_COLOR_BULB_PROTOCOL) {
-      return this.getScene(key)
-    },
-  })

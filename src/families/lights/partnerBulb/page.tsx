@@ -22,13 +22,14 @@ import { Lightbulb, Music, Palette, Power, Sparkles } from '../../../ui/icons'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { LightBody } from '../shared/LightBody'
+import { mayListen } from '../shared/mayListen'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene } from './presets'
-import { mayListen, RhythmShow } from './RhythmShow'
+import { SoundShow } from './SoundShow'
 import { openScenes } from './sceneSheet'
 
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
-type Props = DetailProps & { protocol: Bulb }
+type Props = DetailProps & { protocol: Bulb; show: SoundShow }
 
 function useInFront(navigation: ScreenNavigation): boolean {
   const [isFocused, setFocused] = useState(() => navigation.isFocused())
@@ -43,8 +44,8 @@ function useInFront(navigation: ScreenNavigation): boolean {
 }
 
 /** The phone listens only while the bulb dances and the page is in front. */
-function useShow(thing: Thing, isOn: boolean): RhythmShow {
-  const [show] = useState(() => new RhythmShow(thing))
+function useShow(thing: Thing, isOn: boolean): SoundShow {
+  const [show] = useState(() => new SoundShow(thing))
   useEffect(() => {
     if (!isOn) return
     void show.start()
@@ -54,11 +55,12 @@ function useShow(thing: Thing, isOn: boolean): RhythmShow {
 }
 
 /** Choosing a kind of light turns the bulb to it, in the values that it has for it. */
-function getBar({ thing, navigation, protocol: bulb }: Props): DetailBarEntry[] {
+function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEntry[] {
   const isOn = bulb.advertising || bulb.isOn()
   const choose = (ltype: string) => commandThing(thing, bulb.toLight(ltype), { path: bulb.getDimmableApi() })
   const listen = async () => {
-    if (await mayListen()) await choose(RHYTHM)
+    if (isOn && bulb.ltype === RHYTHM) await show.start() // it dances already, but the phone wasn't let listen
+    else if (await mayListen()) await choose(RHYTHM)
   }
   const entry = (source: typeof Music, text: string, isChosen: boolean, onPress: () => unknown): DetailBarEntry => ({
     source,
@@ -83,9 +85,9 @@ function getBar({ thing, navigation, protocol: bulb }: Props): DetailBarEntry[] 
 const ink = '#17211E'
 
 /** The page is the light: it glides from colour to colour with the bulb. */
-const Dancing = observer(function Dancing({ show, ...props }: Props & { show: RhythmShow }) {
+const Dancing = observer(function Dancing(props: Props) {
   const styles = pageStyles.use()
-  const { thing, protocol: bulb } = props
+  const { thing, protocol: bulb, show } = props
   const { r, g, b } = show.color ?? bulb.soundColor
   return (
     <DetailPage isLit lightColor={rgbToHex(r, g, b)} bar={getBar(props)}>
@@ -127,7 +129,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
       note={scene && I18n.t(scene.title)}
       path={bulb.getDimmableApi()}
       pace={bulb.advertising ? onlyLast : usualPace}
-      bar={getBar(props)}
+      bar={getBar({ ...props, show })}
     />
   )
 })

@@ -1,5 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import type { ComponentProps } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -7,38 +10,35 @@ import type { Params } from '../../../things/templates/template'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene } from './presets'
-import { playScene } from './sceneSheet'
+import { playPartnerScene } from './sceneSheet'
 
 export interface SceneEditParams {
   thing: Thing
   /** The scene's key. */
   ltype: string
 }
-interface EditorProps {
-  navigation: ScreenNavigation
-  values: Params
-  factory: Params | undefined
-  onSave(values: Params): Promise<boolean>
-}
+type EditorProps = Pick<ComponentProps<typeof EditScenePage>, 'navigation' | 'scene' | 'factory'>
 
 /** Colours, and how the bulb goes from one to the next; it can have its factory's back. */
 export const ColorCardSceneEditComponent = (props: EditorProps) => <EditScenePage {...props} mayReset />
 /** The same for a scene in white. */
 export const SceneTransitionEditComponent = (props: EditorProps) => <EditScenePage {...props} hasColors={false} />
 
+/** One of its scenes, as the bulb keeps it. Saving also shows it. */
+const sceneOf = (thing: Thing, key: string): Stored<Params> =>
+  paramsOf<Params>(
+    thing,
+    [key],
+    (now) => stateOf(now, LAN_FIVE_COLOR_BULB_PROTOCOL)?.getScene(key) ?? {},
+    (values) => ({ [key]: values }),
+    { send: (now, params) => playPartnerScene(now, key, params[key]) },
+  )
+
 export default observer(function PartnerSceneEditScreen({ navigation, route }: ScreenProps<'PartnerSceneEditScreen'>) {
   const { ltype } = route.params as SceneEditParams
   const thing = useCurrentThing(route.params.thing, navigation)
-  const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
   const scene = findPartnerScene(ltype)
-  if (!thing || !bulb || !scene) return null
+  if (!scene || !stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)) return null
   const Editor = scene.isEditable ? ColorCardSceneEditComponent : SceneTransitionEditComponent
-  return (
-    <Editor
-      navigation={navigation}
-      values={bulb.getScene(ltype)}
-      factory={scene.values}
-      onSave={(values) => playScene(thing, bulb, ltype, values)}
-    />
-  )
+  return <Editor navigation={navigation} scene={sceneOf(thing, ltype)} factory={scene.values} />
 })

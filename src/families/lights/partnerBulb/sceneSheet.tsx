@@ -5,31 +5,30 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
 import { Check, Pencil } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { forbidScenes } from '../shared/forbidScenes'
 import { readLook } from '../shared/lightScenes'
+import { playScene } from '../shared/playScene'
 import { SceneGrid } from '../shared/SceneGrid'
-import type { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
+import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene, partnerScenes } from './presets'
 
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 
 /** True when the bulb took it. Others who show the bulb are told. */
-export async function playScene(thing: Thing, bulb: Bulb, key: string, values = bulb.getScene(key)): Promise<boolean> {
-  if (bulb.advertising && findPartnerScene(key)?.isEditable) {
-    forbidScenes()
-    return false
-  }
-  const isOff = !bulb.advertising && !bulb.isOn() // somebody has turned it off meanwhile
-  const params = { ...(isOff && bulb.toggle()), ...bulb.toLight(key, values) }
-  if (!(await commandThing(thing, params, { path: bulb.getDimmableApi() }))) return false
+export async function playPartnerScene(thing: Thing, key: string, values?: Params): Promise<boolean> {
+  const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
+  if (!bulb) return false
+  const light = values ?? bulb.getScene(key)
+  const isPlain = !findPartnerScene(key)?.isEditable
+  if (!(await playScene(thing, isPlain || !bulb.advertising ? bulb.toLight(key, light) : {}, isPlain))) return false
   const { deviceid } = thing
-  AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: values })
+  AppEventEmitter.emit(AppEventEmitter.EVENT.TAMBOREL_SCENE_CHANGE, { deviceid, ltype: key, [key]: light })
   return true
 }
 
@@ -57,7 +56,7 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
       <SceneGrid
         scenes={tiles}
         running={bulb.advertising || bulb.isOn() ? bulb.ltype : undefined}
-        onPress={(key) => (isEditing ? open(key) : playScene(thing, bulb, key))}
+        onPress={(key) => (isEditing ? open(key) : playPartnerScene(thing, key))}
         getEdit={(key) => (isEditing ? () => open(key) : undefined)}
       />
       {!bulb.advertising && (

@@ -170,7 +170,7 @@ it('stores presets and the light for the return of the power', () => {
     '34: 96 9 1 2 3 0',
   )
   expect(lamp['getLightScenes'](31, { switch: 'off' })).toBe('34: 31 0 0 0 0 0')
-  expect(lamp['getPowerOnSetting'](4)).toBe('48: 4 0 0 0 0 0')
+  expect(lamp['getPowerOnSetting'](4)).toBe('48: 4 0 100 50 0 0') // what nobody has set stays as it was
   const color = { r: 0, g: 255, b: 0 }
   expect(lamp['getPowerOnParams']('diy', { powerOnBright: 60, powerOnColorTemp: -1, powerOnColorRGB: color })).toBe(
     '48: 5 0 60 0 255 0',

@@ -17,7 +17,8 @@ export function DarkPage({ navigation, title, isChanged = false, ...page }: Prop
   const onLeftComponentPress = useLeaving(navigation, isChanged, { customColorScheme: 'dark' })
   useLayoutEffect(() => {
     const header = { centerText: title, theme: 'dark', onLeftComponentPress } as const
-    navigation.setOptions(QXHeader.QXNavigationHeaderWithoutRightComponent(header))
+    const options = QXHeader.QXNavigationHeaderWithoutRightComponent(header)
+    navigation.setOptions({ ...options, gestureEnabled: !onLeftComponentPress }) // a swipe would ask nothing
   }, [navigation, title, onLeftComponentPress])
   return (
     <SchemeContext value="dark">

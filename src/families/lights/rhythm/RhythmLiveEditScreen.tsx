@@ -4,7 +4,7 @@ import { ActivityIndicator, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -93,16 +93,19 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
   const getTicked = () => getLights().flatMap(({ deviceid }) => (deviceids.includes(deviceid) ? [deviceid] : []))
   useEffect(() => void rhythmShow.load(), [])
 
-  const add = (deviceids: readonly string[]) =>
+  const add = (deviceids: readonly string[]) => {
+    const wish = {}
+    const known = groups ?? []
     navigation.push('RhythmLiveEditSetScreen', {
       async submitCallback(_: boolean, name: string) {
-        const group = await addGroup(name, deviceids)
+        const group = await addGroup(wish, known, name, deviceids)
         if (!group) return false
-        setGroups((before = []) => [...before, group])
+        setGroups((before = []) => [...before.filter(({ id }) => id !== group.id), group])
         setGroupMode(true)
         return true
       },
     })
+  }
   const edit = (group: RhythmGroup) =>
     navigation.push('RhythmLiveEditSetScreen', {
       rhythmSet: group,

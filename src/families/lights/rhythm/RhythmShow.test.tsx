@@ -6,6 +6,7 @@ import * as lan from '../../../native/lan'
 import * as events from '../../../native/events'
 import { AudioRecordModule } from '../../../native/media'
 import { aHome } from '../../../things/kits/aHome'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { changeLights } from './groups'
@@ -58,6 +59,28 @@ it('asks one lamp after the other, and keeps who refused in the frames', async (
   show.stop()
   expect(told).toEqual(ids.map((id) => [id, { on: 0 }]))
   expect(AudioRecordModule.stopPcm).toHaveBeenCalled()
+})
+
+it('leaves a lamp alone that another phone’s show has taken over', async () => {
+  const { show, told } = aShow()
+  await show.start()
+  told.length = 0
+  ThingsStore.findDeviceEntityById(ids[0]!)!.updateParams({ rhythmLive: { on: 1, gid: 1, token: 5 } })
+  show.stop()
+  expect(told.map(([id]) => id)).toEqual(ids.slice(1))
+})
+
+it('goes back to the brightness that the cloud has, when it refuses another', async () => {
+  const { show } = aShow()
+  HttpErrorCodes.ports.showToast = vi.fn()
+  const write = vi.spyOn(RhythmHttp, 'editRhythmSetting').mockResolvedValue({ error: 0 })
+  show.change({ maxBrightness: 70 })
+  await vi.waitFor(() => expect(write).toHaveBeenCalledOnce())
+  write.mockResolvedValue({ error: 500 })
+  show.change({ maxBrightness: 90 }, false)
+  show.change({ maxBrightness: 95 })
+  expect(show.setting.maxBrightness).toBe(95)
+  await vi.waitFor(() => expect(show.setting.maxBrightness).toBe(70))
 })
 
 it('never turns the microphone on when it ends while the lamps are starting', async () => {

@@ -12,8 +12,10 @@ import { onNativeEvent } from '../../../native/events'
 import { sendDatagram } from '../../../native/lan'
 import { AudioRecordModule } from '../../../native/media'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { findCurrent } from '../../../things/model/useCurrentThing'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type LightNow, SoundAnalyser } from './analyser'
 import { _createSendData, type RhythmPacket, toCd } from './frame'
@@ -53,6 +55,11 @@ async function tell(thing: Thing, getCommand: (player: Player) => [params: objec
   if (error) LogUtil.warn(tag, thing.deviceid, ' ', error)
   return error === 0
 }
+/** The show of another phone has it by now, or never let it go. */
+function isTaken(thing: Thing, ownToken: number): boolean {
+  const { on, token = ownToken } = (findCurrent(thing) ?? thing).params['rhythmLive'] ?? {}
+  return on === 1 && token !== ownToken
+}
 const tellStop = (thing: Thing) => tell(thing, (player) => [player.getRhythmStopParams(), player.getRhythmApi()])
 
 /** What the phone hears, played by the lamps of the home. One show at a time; the pages show and change it. */
@@ -73,7 +80,7 @@ export class RhythmShow {
   /** Nor does an answer count that is older than what was chosen here. */
   private loads = 0
   /** As the cloud has it. */
-  private storedScene = firstSetting.scene
+  private stored = firstSetting
   private edits = 0
   /** What is on its way to the cloud: reading before it has arrived would bring the old values back. */
   private storing: Promise<unknown> = Promise.resolve()
@@ -108,7 +115,7 @@ export class RhythmShow {
       this.group = group && { id: group.id, name: group.name }
       this.deviceids = deviceids
       this.setting = readSetting(data?.settings)
-      this.storedScene = this.setting.scene
+      this.stored = this.setting
       this.isLoaded = true
     })
     return true
@@ -164,7 +171,7 @@ export class RhythmShow {
     else if (this.state === 'stopped') AudioRecordModule.stopPcm()
   }
 
-  /** Ends it, however far it has come. Every lamp is told, also those that had refused. */
+  /** Ends it, however far it has come. Every lamp is told, also those that had refused, unless another show has it. */
   stop(): void {
     if (this.state === 'stopped') return
     this.run++
@@ -173,9 +180,9 @@ export class RhythmShow {
     this.stopListening = undefined
     this.samples = []
     this.analyser = undefined
+    for (const thing of this.playing) if (!isTaken(thing, this.token)) void tellStop(thing)
     this.token = 0
     this.seq = 0
-    for (const thing of this.playing) void tellStop(thing)
     runInAction(() => {
       this.accepted.clear()
       this.state = 'stopped'
@@ -235,10 +242,25 @@ export class RhythmShow {
   /** Acts at once; `isLast` also stores it. */
   change(part: Partial<Omit<RhythmSetting, 'scene'>>, isLast = true): void {
     this.loads++
+    this.apply(part)
+    if (isLast) void this.store(part)
+  }
+  private apply(part: Partial<Omit<RhythmSetting, 'scene'>>): void {
     runInAction(() => (this.setting = { ...this.setting, ...part }))
     this.analyser?.setBrightnessPercent(this.setting.maxBrightness)
     this.analyser?.setSensibility(this.setting.sensitivity)
-    if (isLast) void this.store(RhythmHttp.editRhythmSetting(part))
+  }
+  /** What the cloud refuses goes back, unless something else has been chosen meanwhile. */
+  private async store(part: Partial<Omit<RhythmSetting, 'scene'>>): Promise<void> {
+    const reply = RhythmHttp.editRhythmSetting(part)
+    this.storing = Promise.all([this.storing, reply])
+    const { error } = await reply
+    HttpErrorCodes.interceptorWithV2(error)
+    if (!error) this.stored = { ...this.stored, ...part }
+    else if (isSame({ ...this.setting, ...part }, this.setting)) {
+      const { maxBrightness, sensitivity } = this.stored
+      this.apply({ ...('maxBrightness' in part && { maxBrightness }), ...('sensitivity' in part && { sensitivity }) })
+    }
   }
   /** The scene is stored whole, so `edit` is done again on what another phone may have made of it. */
   async changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
@@ -259,17 +281,13 @@ export class RhythmShow {
     const { error, failed, record } = await storing
     if (failed === 'signedOut') return false
     HttpErrorCodes.interceptorWithV2(error)
-    if (record) this.storedScene = record
-    if (turn === this.edits) this.show(this.storedScene) // else a later change is on its way
+    if (record) this.stored = { ...this.stored, scene: record }
+    if (turn === this.edits) this.show(this.stored.scene) // else a later change is on its way
     return error === 0
   }
   private show(scene: RhythmScene): void {
     runInAction(() => (this.setting = { ...this.setting, scene }))
     if (this.analyser) this.applyScene(this.analyser)
-  }
-  private async store(reply: Promise<{ error: number }>): Promise<void> {
-    this.storing = Promise.all([this.storing, reply])
-    HttpErrorCodes.interceptorWithV2((await reply).error)
   }
 
   /** Other lamps, another group, or none. */
@@ -282,7 +300,7 @@ export class RhythmShow {
     this.stop()
     this.loads++
     this.edits++
-    this.storedScene = firstSetting.scene
+    this.stored = firstSetting
     this.storing = Promise.resolve()
     runInAction(() => Object.assign(this, { deviceids: [], group: undefined, setting: firstSetting, isLoaded: false }))
   }

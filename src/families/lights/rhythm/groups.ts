@@ -1,7 +1,11 @@
+import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { Result } from '../../../core/result'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { changeRecord } from '../../../things/changes/changeRecord'
+import { makeOnce } from '../../../things/changes/makeOnce'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
@@ -26,8 +30,31 @@ export async function playGroup(group: RhythmGroup): Promise<boolean> {
   if (isDone) show(group)
   return isDone
 }
-export async function addGroup(name: string, deviceids: readonly string[]): Promise<RhythmGroup | undefined> {
-  return (await ask(RhythmHttp.addRhythmGroup(name, toList(deviceids))))?.data
+/** `known`: the groups that there are. `wish` is the same for each try of one page, so that a lost answer makes no second. */
+export async function addGroup(
+  wish: object,
+  known: readonly RhythmGroup[],
+  name: string,
+  deviceids: readonly string[],
+): Promise<RhythmGroup | undefined> {
+  const get = async <D>(request: Promise<Result<D>>): Promise<D> => {
+    const { error, data } = await request
+    if (error || !data) throw { error }
+    return data
+  }
+  const making = makeOnce<RhythmGroup>(wish, {
+    known,
+    read: async () => (await get(RhythmHttp.readRhythmGroups())).groups,
+    isIt: (group) => group.name === name && isSame(toIds(group), deviceids),
+    make: () => get(RhythmHttp.addRhythmGroup(name, toList(deviceids))),
+  })
+  const answer = await ask(
+    making.then(
+      (group) => ({ error: 0, group }),
+      ({ error = ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }: Partial<Result>) => ({ error, group: undefined }),
+    ),
+  )
+  return answer?.group
 }
 export async function renameGroup(group: RhythmGroup, name: string): Promise<boolean> {
   const isDone = Boolean(await ask(RhythmHttp.editRhythmGroup({ id: group.id, name })))

@@ -1,10 +1,9 @@
 import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { Thing } from '../../../things/model/Thing'
 import { Row } from '../../../ui/page/Row'
 import { type ActionForms, describeLight, type LightOperation, readWish, writeWish } from './lightActions'
 import { type Kind, LightChoice } from './LightChoice'
+import { choiceStyles } from './LightPicker'
 
 interface Props {
   operation: LightOperation
@@ -13,33 +12,40 @@ interface Props {
   onChange(): void
 }
 
-/** How a light shall shine that a timer or a scene turns on. */
-export function ActionChoice({ operation, forms, thing, onChange }: Props) {
+export function getChoice(operation: LightOperation, forms: ActionForms) {
   const wish = readWish(operation, forms)
-  const open = wish.kind && forms.pages?.[wish.kind]
   const kinds: Kind[] = ['white', ...(forms.color ? ['color' as const] : []), 'scene']
+  return { kinds, wish, hasPage: Boolean(wish.kind && forms.pages?.[wish.kind]), scenes: forms.scenes }
+}
+
+/** Leads to the page of the kind that is chosen, if it has one. */
+export function ActionPage({ operation, forms, thing, onChange }: Props) {
+  const { kind } = readWish(operation, forms)
+  const open = kind && forms.pages?.[kind]
+  return open ? (
+    <Row
+      name={describeLight(operation.toTimerDo(operation), forms) ?? ''}
+      onPress={() => open({ thing, operation, done: onChange })}
+    />
+  ) : null
+}
+
+/** How a light shall shine that a timer turns on. */
+export function ActionChoice(props: Props) {
+  const { operation, forms, onChange } = props
   return (
     <>
       <View style={choiceStyles.use().choice}>
         <LightChoice
           mayStay
-          {...{ kinds, wish }}
-          hasPage={Boolean(open)}
-          scenes={forms.scenes}
+          {...getChoice(operation, forms)}
           onChange={(next) => {
             writeWish(operation, next, forms)
             onChange()
           }}
         />
       </View>
-      {open && (
-        <Row
-          name={describeLight(operation.toTimerDo(operation), forms) ?? ''}
-          onPress={() => open({ thing, operation, done: onChange })}
-        />
-      )}
+      <ActionPage {...props} />
     </>
   )
 }
-
-const choiceStyles = createStyles(() => ({ choice: { padding: HorizontalSize(28) } }))

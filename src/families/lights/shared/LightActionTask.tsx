@@ -1,57 +1,18 @@
-import { useState } from 'react'
-import { View } from 'react-native'
 import { onOff } from '../../../things/kits/sceneKinds'
-import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
-import { OnOffOperationComponent } from '../../../things/scenes/OnOffOperationComponent'
-import { type OnChangeOperation, SceneOperation } from '../../../things/scenes/sceneContract'
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import { ActionChoice } from './ActionChoice'
-import { type ActionForms, createLightOperation, describeLight, type LightOperation } from './lightActions'
+import { ActionPage, getChoice } from './ActionChoice'
+import { type ActionForms, createLightOperation, describeLight, type LightOperation, writeWish } from './lightActions'
+import { type ChangeTask, WholeLightTask } from './LightPicker'
 
 const key = 'light'
 
-interface PickerProps {
-  task: LightActionTask
-  onChange?: OnChangeOperation | undefined
-}
-function TaskPicker({ task, onChange }: PickerProps) {
-  const { forms, device } = task
-  const [operation] = useState(() => createLightOperation(forms).parse(task.value, device))
-  const [, draw] = useState(0)
-  const { frame } = pickerStyles.use()
-  const change = () => {
-    task.take(operation)
-    draw((count) => count + 1)
-    onChange?.(key, task.value, task.disable)
-  }
-  return (
-    <View>
-      <OnOffOperationComponent
-        defaultValue={operation.switch}
-        showFlip={Boolean(task.otherProps['supportFlip']?.())}
-        onSubmitSwitch={(word) => {
-          operation[word === 'on' ? 'turnOn' : 'turnOff'](operation)
-          if (word === 'flip') Object.assign(operation, { switch: word })
-          change()
-        }}
-      />
-      {operation.isOn && (
-        <View style={frame}>
-          <ActionChoice {...{ operation, forms }} thing={device} onChange={change} />
-        </View>
-      )}
-    </View>
-  )
-}
-
 /** The same choice as in a timer, as one action of a scene. */
-abstract class LightActionTask extends SceneOperation<Params> {
+abstract class LightActionTask extends WholeLightTask<Params> {
   abstract get forms(): ActionForms
-
-  take(operation: LightOperation): void {
-    this.value = operation.toTimerDo(operation)
-  }
+  /** Remembers what was chosen of each kind of light while somebody goes from one to the other. */
+  private edited?: LightOperation
 
   override getDefaultValue(): Params {
     return { switch: 'on' }
@@ -67,8 +28,26 @@ abstract class LightActionTask extends SceneOperation<Params> {
     const light = this.value['switch'] === 'off' ? '' : this.getDesc()
     return light ? `${sentence}, ${light}` : sentence
   }
-  override renderTaskPicker(onChange?: OnChangeOperation) {
-    return <TaskPicker task={this} onChange={onChange} />
+  getPicker(change: ChangeTask) {
+    const { forms, device: thing } = this
+    const operation = (this.edited ??= createLightOperation(forms).parse(this.value, thing))
+    const set = (edit: () => void) =>
+      change(() => {
+        edit()
+        this.value = operation.toTimerDo(operation)
+      })
+    return {
+      ...getChoice(operation, forms),
+      word: operation.switch,
+      mayFlip: Boolean(this.otherProps['supportFlip']?.()),
+      onTurn: (word: string) =>
+        set(() => {
+          operation[word === 'on' ? 'turnOn' : 'turnOff'](operation)
+          operation.switch = word
+        }),
+      onChange: (wish: Parameters<typeof writeWish>[1]) => set(() => writeWish(operation, wish, forms)),
+      page: <ActionPage {...{ operation, forms, thing }} onChange={() => set(() => undefined)} />,
+    }
   }
 }
 

@@ -14,7 +14,7 @@ import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { type Finger, type FingerMemory, useFinger } from '../../../things/kits/pacer/Finger'
 import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
-import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getDeviceIcon } from '../../../things/templates/pictures'
 import type { Params, Picture } from '../../../things/templates/template'
 import { type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
@@ -23,7 +23,7 @@ import type { Light } from '../../../ui/sliders/Lamp'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { LampInRoom } from './LampInRoom'
 import {
-  distance,
+  distanceIn,
   fromPercent,
   getRange,
   getShown,
@@ -36,6 +36,7 @@ import {
 } from './settings'
 import { SaturationSlider, withSaturation } from './SaturationSlider'
 import { getShortcuts } from './shortcuts'
+import { ThreeWhites } from './ThreeWhites'
 import { WheelInRoom } from './WheelInRoom'
 
 export interface LightBodyProps extends Tabs {
@@ -119,16 +120,17 @@ const Controls = observer(function Controls(props: Shown) {
     <>
       {name === 'color' && color && !props.hasWheel && (
         <ShortcutRgbColorPicker
-          {...getShortcuts(thing, 'shortcut_rgb')}
+          {...getShortcuts(thing, 'shortcut_rgb', 'rgb')}
           color={value}
           bright={bright}
           onChangeColor={(r, g, b, isLast, br) => pick({ r, g, b }, isLast, br)}
         />
       )}
       {props.hasSaturation && <SaturationSlider color={value} onChange={pick} />}
-      {name === 'white' && white?.value !== undefined && (
+      {name === 'white' && white?.isOneOfThree && <ThreeWhites value={value} onPress={(next) => pick(next, true)} />}
+      {name === 'white' && white?.value !== undefined && !white.isOneOfThree && (
         <ShortcutCctColorPicker
-          {...getShortcuts(thing, 'shortcut_cct')}
+          {...getShortcuts(thing, 'shortcut_cct', 'cct')}
           temperature={value}
           bright={bright}
           onChangeTemperature={pick}
@@ -173,7 +175,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     thing,
     pace,
     path,
-    distance,
+    distance: distanceIn(props),
     join,
     toParams({ tab: name, ...change }): Params {
       return props[name]!.toParams(change, getShown(props, name, { tab: name, ...finger.held, ...change }))
@@ -192,7 +194,8 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const hasControls = isOn !== false || isVeiled || Boolean(touched.get())
   const isPlain = hasTabs || Boolean(touched.get() ?? props.shining) // no scene has taken its controls away
   const hasWheel = props.hasWheel && tab === 'color' && isPlain && hasControls
-  const hasPallet = hasControls && isPlain && !hasWheel && props[tab]?.value !== undefined // which leaves less room for the light
+  const { value, isOneOfThree } = props[tab] ?? {}
+  const hasPallet = hasControls && isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light
   const toggle = onToggle ?? (() => void toggleThing(thing))
   const getColor = (): Rgb => getShown(props, 'color', finger.held).value
   const turnWheel = (full: Rgb, isLast: boolean) => {
@@ -225,7 +228,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
       }
       glow={null}
       word={!props.hero && <Figure {...shown} />}
-      note={isOn === false ? undefined : note}
+      note={isOn === false ? undefined : (note ?? (isOn === undefined && !props.hero && I18n.t('PRESS_TO_SEND')))}
       busy={isBusy(thing)}
       label={thing.name}
       onPress={hasWheel || props.hero ? undefined : toggle}

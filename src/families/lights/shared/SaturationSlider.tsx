@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { Droplet, Droplets } from '../../../ui/icons'
-import { ClickSlider } from '../../../ui/sliders/ClickSlider'
+import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 
 export const withSaturation = (color: Rgb, s: number): Rgb => hexToRgb(fromHsv({ ...rgb2Hsv(color), s, v: 1 }))
 
@@ -25,7 +25,7 @@ export function SaturationSlider({ color, onChange }: Props) {
   return (
     <View style={styles.row}>
       <Droplet size={HorizontalSize(40)} color={styles.icon.color} />
-      <ClickSlider
+      <TrackSlider
         accessibilityLabel={I18n.t('SATURATION')}
         isRTL={I18n.isRTL()}
         value={Math.round(s * 100)}

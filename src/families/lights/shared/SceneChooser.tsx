@@ -6,9 +6,8 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import type { Params } from '../../../things/templates/template'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { type LightScene, readLook } from './lightScenes'
 import { SceneGrid } from './SceneGrid'
 
@@ -36,12 +35,10 @@ interface Props {
 export const SceneChooser = observer(function SceneChooser(props: Props) {
   const { navigation, lamp, scenes, onStart, onSave, getEdit } = props
   const [chosen, choose] = useState(props.chosen)
-  const isChanged = !onStart && (props.isEdited || chosen !== props.chosen)
-  useHeader(navigation, I18n.t('RGB_SCENARIO'), undefined, undefined, isChanged)
+  const isChanged = Boolean(chosen) && (props.isEdited || chosen !== props.chosen)
   const save = () => {
-    if (!chosen) return
-    onSave?.(chosen)
-    navigation.goBack()
+    onSave?.(chosen!)
+    return true
   }
   const tiles = scenes.map((scene) => ({
     ...scene,
@@ -50,7 +47,7 @@ export const SceneChooser = observer(function SceneChooser(props: Props) {
   }))
   const running = lamp.isOn() ? lamp.ltype : undefined
   return (
-    <Page bottom={!onStart && <MainButton name={I18n.t('SAVE')} disabled={!chosen} onPress={save} />}>
+    <Page navigation={navigation} title={I18n.t('RGB_SCENARIO')} draft={onStart ? undefined : { isChanged, save }}>
       <Group>
         <View style={chooserStyles.use().grid}>
           <SceneGrid

@@ -1,7 +1,8 @@
 import { memo, useEffect, useId, useRef } from 'react'
-import { Animated, Easing, View } from 'react-native'
+import { Animated, Easing } from 'react-native'
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { I18n } from '../../../core/texts/I18n'
+import { LtrView } from '../../../ui/small/LtrView'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import type { SceneLook } from './lightScenes'
 
@@ -77,10 +78,10 @@ export function ScenePicture(props: Props) {
     ? { opacity: progress.interpolate({ inputRange: [0, 1], outputRange: [1, 0.35] }) }
     : { transform: [{ translateX: progress.interpolate({ inputRange: [0, 1], outputRange: way }) }] }
   return (
-    <View aria-hidden style={{ width, height, borderRadius: radius, overflow: 'hidden', direction: 'ltr' }}>
+    <LtrView aria-hidden style={{ width, height, borderRadius: radius, overflow: 'hidden' }}>
       <Animated.View style={style}>
         <Colors {...{ colors, transition, width, height }} />
       </Animated.View>
-    </View>
+    </LtrView>
   )
 }

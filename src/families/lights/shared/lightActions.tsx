@@ -5,6 +5,7 @@ import type { Params, TimerOperation, TimerTemplate } from '../../../things/temp
 import { hexToRgb, fromHsv, rgb2Hsv } from '../../../ui/colour/colour'
 import type { Kind, Wish } from './LightChoice'
 import type { LightScene } from './lightScenes'
+import { isLightState } from './LightState'
 
 // What a timer does with a light that has white, perhaps colours, and scenes: it switches only, or also sets one of them.
 
@@ -70,9 +71,10 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
 
   /** What the light does now stands for all that an action leaves open. */
   function defaultOperation({ protocol }: Thing): Params {
+    const lamp = isLightState(protocol) ? protocol : undefined
     const keys = new Set([white.key, color?.key ?? white.key, ...scenes.map(({ key }) => key)])
     const current = [...keys].flatMap((key) => {
-      const value = protocol[key] ?? findByKey(key)?.values
+      const value = lamp?.getStoredScene?.(key) ?? lamp?.getScene?.(key) ?? findByKey(key)?.values
       return value === undefined ? [] : [[key, structuredClone(value)]]
     })
     return Object.fromEntries(current)

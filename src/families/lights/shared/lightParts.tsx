@@ -7,7 +7,7 @@ import { HuePlane, TemperaturePlane } from '../../../ui/colour/drawings'
 import { QXCCTPalletNew } from '../../../ui/colour/QXCCTPalletNew'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
 import { LightSlider } from '../../../ui/sliders/LightSlider'
-import { BeltOperation } from '../belts/actions/operations'
+import { ScenePart } from './ScenePart'
 import { SectionRow, sectionPallet } from './sections'
 
 // White, colour and brightness as parts of a scene's action, each of which can be left out.
@@ -29,7 +29,7 @@ export function isEndedBy(key: string, value: unknown, rules: PartRules): boolea
   return (value ? disabledIfDisabled : disabledIfEnabled).includes(name!)
 }
 
-export abstract class LightPart<V> extends BeltOperation<V> {
+export abstract class LightPart<V> extends ScenePart<V> {
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: this.value }
   }
@@ -66,15 +66,25 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
 
 export class BrightPart extends LightPart<number> {
   readonly title: TextKey = 'BRIGHTNESS'
+  /** In the light's own measure. */
+  private get range(): readonly [least: number, most: number] {
+    const { minValue, maxValue } = this.device?.template?.protocolTemplate ?? {}
+    return [minValue?.[this.key] ?? 1, maxValue?.[this.key] ?? 100]
+  }
   override getDefaultValue(): number {
-    return 100
+    return this.range[1]
+  }
+  override get figure(): string {
+    return `${Math.round((100 * Number(this.value)) / this.range[1])}%`
   }
   describe(): string {
-    return `${I18n.t(this.title)} ${this.value}%`
+    return `${I18n.t(this.title)} ${this.figure}`
   }
   renderChoice(choose: (value: number) => void) {
+    const [min, max] = this.range
     return (
       <LightSlider
+        {...{ min, max }}
         value={Number(this.value)}
         color={temperatureColor(50)}
         accessibilityLabel={I18n.t(this.title)}

@@ -54,9 +54,15 @@ export const whiteScene = (key: string, title: TextKey, icon: Icon, br: number, 
   values: { br, ct },
 })
 
+export type Triple = readonly [r: number, g: number, b: number]
+const isTriple = (color: unknown): color is Triple =>
+  Array.isArray(color) && color.length > 2 && color.every((part) => typeof part === 'number')
+/** The colours of a scene, as far as anybody can read them. */
+export const readColors = (rgb: unknown): Triple[] => (Array.isArray(rgb) ? rgb.filter(isTriple) : [])
+
 /** The look of a scene with its own colours, as the device reports it. */
-export const readLook = ({ rgb = [], tf, sp }: Params): Required<Omit<SceneLook, 'icon'>> => ({
-  colors: (rgb as [number, number, number][]).map(([r, g, b]) => rgbToHex(r, g, b)),
+export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'icon'>> => ({
+  colors: readColors(rgb).map(([r, g, b]) => rgbToHex(r, g, b)),
   transition: getTransition(tf),
   speed: sp ?? 50,
 })

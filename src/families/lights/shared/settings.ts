@@ -17,8 +17,8 @@ export interface Tab<V> {
   range?: readonly [least: number, most: number]
   /** A white from warm (0) to cold (100), or a colour. Absent where only the brightness can be set. */
   value?: V
-  /** The white of a lamp that has no pallet for it. */
-  shade?: number
+  /** It is one of three whites, and no other. */
+  isOneOfThree?: boolean
   /** `shown` is all that the page shows with the change in it, for devices that want everything at once. */
   toParams(change: Change<V>, shown: Required<Change<V>>): Params
   /** Turns the light to this kind, in the values that it had before. Without it the tab only shows its controls. */
@@ -54,7 +54,7 @@ export function getShown(tabs: Tabs, tab: TabName, held?: Setting): Required<Cha
 const usualWhite = 40
 
 export function toLight(tabs: Tabs, tab: TabName, held?: Setting): Light {
-  const { brightness, value = tabs[tab]?.shade ?? usualWhite } = getShown(tabs, tab, held)
+  const { brightness, value = usualWhite } = getShown(tabs, tab, held)
   const color = tab === 'color' ? rgbToHex(value.r, value.g, value.b) : temperatureColor(value)
   return { brightness: toPercent(tabs[tab]!, brightness), color }
 }
@@ -67,6 +67,12 @@ const far = (from: unknown, to: unknown): number => {
 }
 export const distance = (from: Setting, to: Setting): number =>
   from.tab === to.tab ? Math.max(far(from.brightness, to.brightness), far(from.value, to.value)) : Infinity
+/** The same for a light that counts its brightness in another way: what is near is near in percent. */
+export function distanceIn(tabs: Tabs): typeof distance {
+  const inPercent = ({ brightness, ...setting }: Setting): Setting =>
+    brightness === undefined ? setting : { ...setting, brightness: toPercent(tabs[setting.tab]!, brightness) }
+  return (from, to) => distance(inPercent(from), inPercent(to))
+}
 /** Brightness and colour that are set one after the other go together. */
 export const join = (before: Setting, next: Setting): Setting =>
   before.tab === next.tab ? { ...before, ...next } : next

@@ -1,30 +1,29 @@
-import { I18n } from '../../../core/texts/I18n'
-import { changeTag } from '../../../things/changes/changeTag'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { tagOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { mostShortcuts } from '../../../ui/colour/ShortcutPickers'
 
-/** Where a light keeps the colours and whites that its people have set aside. */
-export type ShortcutTag = string
+/** Of what a colour, a white and a mere brightness are made, beside `br`. */
+const parts = { rgb: ['r', 'g', 'b'], cct: ['ct'], w: [] } as const
+export type ShortcutKind = keyof typeof parts
 
-const toList = <S>(stored: unknown): S[] => (Array.isArray(stored) ? stored : [])
-const isSame = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b)
-
-/** What the pickers need of them. Groups have none: there is no record of a group that could keep them. */
-export function getShortcuts<S extends object>(thing: Thing, tag: ShortcutTag) {
+/**
+ * What the pickers need of the colours and whites that a light's people have set aside in one of its tags. Groups have none:
+ * there is no record of a group that could keep them. What can't be read stays in the tag.
+ */
+export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: ShortcutKind) {
   if (thing.groupThing) return {}
-  const own = toList<S>(thing.rawTags[tag])
-  const change = async (edit: (fresh: S[]) => S[] | undefined) => {
-    const { error, record } = await changeTag<S>(thing, tag, (fresh) => edit(toList(fresh)) as never)
-    if (error) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
-    else thing.updateTags({ [tag]: toList<S>(record) })
-  }
+  const isReadable = (entry: any): entry is S => ['br', ...parts[kind]].every((part) => Number.isFinite(entry?.[part]))
+  const list = tagOf<readonly unknown[]>(thing, tag, (raw) => (Array.isArray(raw) ? raw : []))
+  const own = list.known().filter(isReadable)
   return {
     own,
     onKeep: (shortcut: S) =>
-      void change((fresh) =>
-        fresh.length < mostShortcuts && !fresh.some((one) => isSame(one, shortcut)) ? [...fresh, shortcut] : undefined,
-      ),
-    onRemove: (index: number) => void change((fresh) => fresh.filter((one) => !isSame(one, own[index]))),
+      void list.change((fresh) => {
+        const known = fresh.filter(isReadable)
+        const hasRoom = known.length < mostShortcuts && !known.some((one) => isSame(one, shortcut))
+        return hasRoom ? [...fresh, shortcut] : fresh
+      }),
+    onRemove: (index: number) => void list.change((fresh) => fresh.filter((one) => !isSame(one, own[index]))),
   }
 }

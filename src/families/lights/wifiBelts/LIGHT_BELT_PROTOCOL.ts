@@ -1,9 +1,9 @@
 import { observable } from 'mobx'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
-import type { LightState } from '../shared/LightState'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import type { TabName, Tabs } from '../shared/settings'
 import { findMode } from './modes'
 
@@ -13,51 +13,29 @@ export const musicMode = 12
 const lights = { color: 1, white: 2 }
 
 /** The state of belts that hang on the Wi-Fi. */
-export class LIGHT_BELT_PROTOCOL extends PROTOCOL implements LightState {
-  protected override readonly fields = [
-    'mode',
-    'light_type',
-    'colorR',
-    'colorG',
-    'colorB',
-    'temperature',
-    'bright',
-    'speed',
-    'sensitive',
-    'pulse',
-    'pulseWidth',
-  ]
+export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor SWITCH = 'off'
-  @observable accessor mode = plainMode
-  @observable accessor light_type = lights.color
-  @observable accessor colorR = 1
-  @observable accessor colorG = 1
-  @observable accessor colorB = 1
+  @reported accessor mode = plainMode
+  @reported accessor light_type = lights.color
+  @reported accessor colorR = 1
+  @reported accessor colorG = 1
+  @reported accessor colorB = 1
   /** From warm (0) to cold. */
-  @observable accessor temperature = 0
-  @observable accessor bright = 1
-  @observable accessor speed = 1
+  @reported accessor temperature = 0
+  @reported accessor bright = 1
+  @reported accessor speed = 1
   /** How well it hears the music. */
-  @observable accessor sensitive = 1
-  @observable accessor pulse = 'off'
-  @observable accessor pulseWidth = 500
+  @reported accessor sensitive = 1
+  @reported accessor pulse = 'off'
+  @reported accessor pulseWidth = 500
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.SWITCH = value
     else super.updateParam(key, value, params)
   }
 
-  isOn(): boolean {
+  override isOn(): boolean {
     return this.SWITCH === 'on'
-  }
-  turnOn(): Params {
-    return { switch: 'on' }
-  }
-  turnOff(): Params {
-    return { switch: 'off' }
-  }
-  toggle(isOn: boolean): Params {
-    return isOn ? this.turnOff() : this.turnOn()
   }
   get color(): Rgb {
     return { r: this.colorR, g: this.colorG, b: this.colorB }

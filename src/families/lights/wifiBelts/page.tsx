@@ -8,7 +8,6 @@ import { HorizontalSize, Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { commandThing } from '../../../things/command/commandThing'
 import { isBusy } from '../../../things/command/onItsWay'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -30,6 +29,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getStrength, GlowingStrip, NoGlow } from '../belts/tabbed/BeltGlow'
 import { _onPressCameraPicker, changeLightColor } from './changeLightColor'
+import { playScene } from '../shared/playScene'
 import { LIGHT_BELT_PROTOCOL, musicMode } from './LIGHT_BELT_PROTOCOL'
 import { findMode, getListData, getRgbListData } from './modes'
 import { _onPressDiyColor, _onPressRecentColor, openMusicSource } from './sheets'
@@ -47,7 +47,7 @@ const greys = colourScale([
 ])
 const wheelSize = 540
 
-const setMode = (belt: Belt, mode: number): Promise<boolean> => commandThing(belt.thing, belt.getSetModeParams(mode))
+const setMode = (belt: Belt, mode: number): Promise<boolean> => playScene(belt.thing, belt.getSetModeParams(mode))
 
 /** What somebody sets on the page, which shows it until the belt has answered. */
 class Setting {

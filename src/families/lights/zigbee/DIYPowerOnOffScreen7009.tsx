@@ -9,9 +9,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { rgb2Hsv } from '../../../ui/colour/colour'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { findScene, lightScenes, readLook, whiteScenes } from '../shared/lightScenes'
 import { type Kind, LightChoice, type Wish } from '../shared/LightChoice'
@@ -68,7 +67,6 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
   const [own, setOwn] = useState<Params>(before)
   const [wish, setWish] = useState<Wish | undefined>(() => lamp && readWish(lamp, before))
   const [isChanged, setChanged] = useState(false)
-  useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), undefined, undefined, isChanged)
   if (!lamp || !wish) return null
   const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
   const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
@@ -102,11 +100,12 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
       },
     })
   const save = () => {
-    saveDIYData({ ...startupDiy, startup: 'diy', startupDiy: toSetting(lamp, wish, own, hasColors) })
-    navigation.goBack()
+    saveDIYData({ startup: 'diy', startupDiy: toSetting(lamp, wish, own, hasColors) })
+    return true
   }
+  const draft = { isChanged, canSave: isChanged || !startupDiy['startupDiy'], save }
   return (
-    <Page bottom={<MainButton name={I18n.t('SAVE')} onPress={save} />}>
+    <Page navigation={navigation} title={I18n.t('LIGHT_AT_POWER_ON')} draft={draft}>
       <Group note={I18n.t('LIGHT_AT_POWER_ON_NOTE')}>
         <View style={styles.choice}>
           <LightChoice {...{ kinds, wish, scenes, hasPage }} onChange={change} />

@@ -2,35 +2,30 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
-import { changeTag } from '../../../things/changes/changeTag'
+import { tagOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { type Rgb, rgbToHex } from '../../../ui/colour/colour'
 import { mostShortcuts, ShortcutRow } from '../../../ui/colour/ShortcutPickers'
 import { QXText } from '../../../ui/text/QXText'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type HueColor, toHue, toRgb } from './hues'
 
 /** A scene's tag holds the colours that it last moved through, and behind them those that people have set aside. */
 interface TaggedColor extends HueColor {
   isKept?: true
 }
-const toList = (stored: unknown): TaggedColor[] => (Array.isArray(stored) ? stored : [])
-/** There is no record of a group that could keep any. */
-const readTag = (thing: Thing, scene: string) => (thing.groupThing ? [] : toList(thing.rawTags[scene]))
-const isSame = (a: HueColor, b: HueColor): boolean => a.hue === b.hue && a.saturation === b.saturation
-
-async function change(thing: Thing, scene: string, edit: (fresh: TaggedColor[]) => TaggedColor[]): Promise<boolean> {
-  const { error, failed, record } = await changeTag<TaggedColor>(thing, scene, (fresh) => edit(toList(fresh)) as never)
-  if (failed === 'signedOut') return false
-  if (error) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
-  else thing.updateTags({ [scene]: toList(record) })
-  return !error
-}
+const isColor = (entry: unknown): entry is TaggedColor => typeof (entry as TaggedColor | null)?.hue === 'number'
+/** What can't be read as a colour stays in the tag. */
+export const colorsOf = (thing: Thing, scene: string): Stored<readonly TaggedColor[]> =>
+  tagOf<readonly TaggedColor[]>(thing, scene, (raw) => (Array.isArray(raw) ? raw : []))
+const isSame = (a: HueColor, b: HueColor): boolean => a?.hue === b.hue && a.saturation === b.saturation
 
 export const getSceneColors = (thing: Thing, scene: string): HueColor[] =>
-  readTag(thing, scene).filter(({ isKept }) => !isKept)
-export const keepSceneColors = async (thing: Thing, scene: string, colors: readonly HueColor[]): Promise<boolean> =>
-  Boolean(thing.groupThing) || change(thing, scene, (fresh) => [...colors, ...fresh.filter(({ isKept }) => isKept)])
+  colorsOf(thing, scene)
+    .known()
+    .filter((one) => isColor(one) && !one.isKept)
+export const keepSceneColors = (thing: Thing, scene: string, colors: readonly HueColor[]): Promise<boolean> =>
+  colorsOf(thing, scene).change((fresh) => [...colors, ...fresh.filter((one) => !isColor(one) || one.isKept)])
 
 interface Props {
   thing: Thing
@@ -44,15 +39,17 @@ interface Props {
 export const OwnColors = observer(function OwnColors({ thing, scene, color, onPress }: Props) {
   const styles = ownStyles.use()
   if (thing.groupThing) return null
-  const own = readTag(thing, scene).filter(({ isKept }) => isKept)
+  const colors = colorsOf(thing, scene)
+  const own = colors.known().filter((one) => isColor(one) && one.isKept)
   const now = toHue(color)
-  const keep = (fresh: TaggedColor[]): TaggedColor[] => {
-    const kept = fresh.filter(({ isKept }) => isKept)
-    const hasRoom = kept.length < mostShortcuts && !kept.some((one) => isSame(one, now))
-    return hasRoom ? [...fresh, { ...now, isKept: true }] : fresh
-  }
+  const keep = () =>
+    colors.change((fresh) => {
+      const kept = fresh.filter((one) => isColor(one) && one.isKept)
+      const hasRoom = kept.length < mostShortcuts && !kept.some((one) => isSame(one, now))
+      return hasRoom ? [...fresh, { ...now, isKept: true }] : fresh
+    })
   const remove = (index: number) =>
-    change(thing, scene, (fresh) => fresh.filter((one) => !(one.isKept && isSame(one, own[index]!))))
+    colors.change((fresh) => fresh.filter((one) => !(one?.isKept && isSame(one, own[index]!))))
   return (
     <View style={styles.line}>
       <QXText role="note" style={styles.name}>
@@ -68,7 +65,7 @@ export const OwnColors = observer(function OwnColors({ thing, scene, color, onPr
         }}
         isNow={(one) => isSame(one, now)}
         onPress={(one) => onPress(toRgb(one))}
-        onKeep={() => void change(thing, scene, keep)}
+        onKeep={() => void keep()}
         onRemove={(index) => void remove(index)}
       />
     </View>

@@ -1,10 +1,12 @@
 import { observable, observableRef } from 'mobx'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { toNumber } from '../../../core/util/outside'
+import type { HasPowerOnLight, HasPowerOnState } from '../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
 import { clamp } from '../../../ui/sliders/steps'
-import { findScene, lightScenes, readSceneLight } from '../shared/lightScenes'
+import { findScene, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
 import type { TabName, Tabs } from '../shared/settings'
 import { fromColorList, toColorList, toHue, toRgb } from './hues'
@@ -29,56 +31,42 @@ export interface LightSetting extends Params {
   normal?: { br: number; ct?: number; hue?: number; saturation?: number }
 }
 
-const sceneKeys = lightScenes.map(({ key }) => key)
+const levels = ['hue', 'saturation', 'rgbBrightness', 'cctBrightness', 'colorTemp']
 const defaultStartUp = {
   startup: 'diy',
   startupDiy: { switch: 'on', ltype: 'normal', normal: { br: 100, ct: 50 } } as LightSetting,
 }
 
 /** A Zigbee light with white and perhaps colours, scenes, and a way of its own to come back after a power cut. */
-export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
-  protected override readonly fields = [
-    'switch',
-    'colorMode',
-    'hue',
-    'saturation',
-    'rgbBrightness',
-    'cctBrightness',
-    'colorTemp',
-    'ltype',
-    'slowlyDimmed',
-    'slowlyLit',
-    'quickSwitch',
-    'dimming',
-    ...sceneKeys,
-  ]
-  @observable accessor switch = 'off'
-  @observable accessor colorMode: string = CCT
-  @observable accessor hue: number | undefined = undefined
+export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasPowerOnState, HasPowerOnLight {
+  @reported accessor switch = 'off'
+  @reported accessor colorMode: string = CCT
+  @reported accessor hue: number | undefined = undefined
   /** 0 is white; only what was never told counts as full colour. */
-  @observable accessor saturation: number | undefined = undefined
-  @observable accessor rgbBrightness = 100
-  @observable accessor cctBrightness = 100
-  @observable accessor colorTemp = 50
+  @reported accessor saturation: number | undefined = undefined
+  @reported accessor rgbBrightness = 100
+  @reported accessor cctBrightness = 100
+  @reported accessor colorTemp = 50
   @observable accessor brightness = 50
-  @observable accessor ltype = 'normal'
+  @reported accessor ltype = 'normal'
   @observable accessor startup: string | undefined = undefined
   @observableRef accessor powerOnOffParams: Params = {}
-  @observableRef accessor slowlyDimmed: unknown = undefined
-  @observableRef accessor slowlyLit: unknown = undefined
-  @observableRef accessor quickSwitch: unknown = undefined
-  @observableRef accessor dimming: unknown = undefined
-  @observableRef accessor bright: Params | undefined = undefined
-  @observableRef accessor computer: Params | undefined = undefined
-  @observableRef accessor read: Params | undefined = undefined
-  @observableRef accessor nightLight: Params | undefined = undefined
-  @observableRef accessor partyRGB: Params | undefined = undefined
-  @observableRef accessor leisureRGB: Params | undefined = undefined
-  @observableRef accessor softRGB: Params | undefined = undefined
-  @observableRef accessor colorfulRGB: Params | undefined = undefined
+  @reported accessor slowlyDimmed: unknown = undefined
+  @reported accessor slowlyLit: unknown = undefined
+  @reported accessor quickSwitch: unknown = undefined
+  @reported accessor dimming: unknown = undefined
+  @reported accessor bright: Params | undefined = undefined
+  @reported accessor computer: Params | undefined = undefined
+  @reported accessor read: Params | undefined = undefined
+  @reported accessor nightLight: Params | undefined = undefined
+  @reported accessor partyRGB: Params | undefined = undefined
+  @reported accessor leisureRGB: Params | undefined = undefined
+  @reported accessor softRGB: Params | undefined = undefined
+  @reported accessor colorfulRGB: Params | undefined = undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'brightness') this.brightness = value ?? 50
+    if (key === 'brightness') this.brightness = toNumber(value, 50)
+    else if (levels.includes(key)) Object.assign(this, { [key]: toNumber(value, (this as Params)[key]) })
     else if (key === 'startup' || key === 'startupDiy') {
       if (key === 'startup') this.startup = value
       this.powerOnOffParams = { ...this.powerOnOffParams, [key]: value }
@@ -156,7 +144,9 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   }
   /** A scene in this light's own words: as it has it, else as it came from the factory. */
   getStoredScene(key: string): Params {
-    return { ...toColorList(findScene(key)?.values ?? {}), ...toColorList((this as Params)[key] ?? {}) }
+    const scene = findScene(key)
+    const own = (scene || key === 'normal') && (this as Params)[key]
+    return { ...toColorList(scene?.values ?? {}), ...toColorList(own || {}) }
   }
   /** The same as pages show the scenes of all lights. */
   getScene(key: string): Params {

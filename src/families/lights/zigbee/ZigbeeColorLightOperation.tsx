@@ -1,11 +1,11 @@
 import { I18n } from '../../../core/texts/I18n'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import { type OnOffChoice, OnOffOperationComponent } from '../../../things/scenes/OnOffOperationComponent'
-import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
+import type { OnChangeOperation, SceneOperation, SceneOperationProps } from '../../../things/scenes/sceneContract'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import type { Kind, Wish } from '../shared/LightChoice'
-import { WishEditor } from '../shared/WishEditor'
+import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import { CCT, RGB } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
 interface Entry {
@@ -31,7 +31,7 @@ const entryOf: Record<string, Name> = {
 const term = /(\w+)\s*==\s*'([^']*)'/g
 
 /** The whole light of a Zigbee lamp in one: on or off, white or colour, and how bright. */
-export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
+export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   static readonly ACTION_ZIGBEE_LIGHT_KEY = key
   static readonly ACTION_PARAMS: Params = {
     switch: ['on', 'off'],
@@ -84,9 +84,6 @@ export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
   get hasColors(): boolean {
     return 'hue' in this.defaults
   }
-  get word(): string | undefined {
-    return this.value.switch?.value
-  }
   get kinds(): readonly Kind[] {
     return this.hasColors ? ['white', 'color'] : ['white']
   }
@@ -95,8 +92,15 @@ export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
     return entry && !entry.disable ? entry.value : undefined
   }
 
-  turn(word: OnOffChoice | undefined): void {
-    this.value = { ...this.value, switch: { value: word ?? 'on', disable: false } }
+  getPicker(change: ChangeTask) {
+    const { kinds, wish } = this
+    return {
+      kinds,
+      wish,
+      word: this.value.switch?.value,
+      onTurn: (word: string) => change(() => (this.value = { ...this.value, switch: { value: word, disable: false } })),
+      onChange: (next: Wish) => change(() => this.setWish(next)),
+    }
   }
   private get isColor(): boolean {
     return this.get('colorMode') === RGB || this.get('hue') !== undefined
@@ -167,9 +171,6 @@ export class ZigbeeColorLightOperation extends SceneOperation<Entries> {
     return light ? `${sentence}, ${light}` : sentence
   }
 
-  override renderTaskPicker(onChange?: OnChangeOperation) {
-    return <WishEditor operation={this} onChange={onChange} />
-  }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const choose = (word: OnOffChoice | undefined) => {
       this.value = { ...this.defaults, switch: { value: word ?? 'on', disable: false } }

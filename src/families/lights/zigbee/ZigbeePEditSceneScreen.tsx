@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
-import { commandThing } from '../../../things/command/commandThing'
-import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { forbidScenes } from '../shared/forbidScenes'
 import { findScene, transitions } from '../shared/lightScenes'
+import { playScene } from '../shared/playScene'
 import { EditScenePage } from '../shared/sceneEditor/EditScenePage'
 import { fromColorList, toColorList } from './hues'
-import { getSceneColors, keepSceneColors, OwnColors } from './OwnColors'
+import { colorsOf, getSceneColors, keepSceneColors, OwnColors } from './OwnColors'
 import { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 import type { SavedScene } from './ZigbeePLightChooseSceneScreen'
 
@@ -36,12 +35,51 @@ export function getFirstScene({ ltype, sceneData = {}, defaultData = {} }: Omit<
   return colorList ? defaultData : sceneData
 }
 
-/** The colours that people have given a scene outlast a time in which it stands still in one. */
+/** A scene that stands still has one colour in the lamp; the others wait in its tag. */
 function withOwnColors(thing: Thing, key: string, scene: Params): Params {
-  const own = getSceneColors(thing, key)
-  if (own.length === 0) return scene
+  const own = thing.groupThing ? [] : getSceneColors(thing, key)
+  const [first = own[0], ...others] = scene['colorList'] ?? []
   const isStill = scene['tf'] === transitions.steady
-  return { ...scene, colorList: isStill ? [...(scene['colorList'] ?? []).slice(0, 1), ...own.slice(1)] : own }
+  return isStill || !others.length ? { ...scene, colorList: [...(first ? [first] : []), ...own.slice(1)] } : scene
+}
+
+/** One of the scenes, as the lamp and its tag keep it together. Saving also shows it. */
+function sceneOf(thing: Thing, key: string): Stored<Params> {
+  const read = (now: Thing) => stateOf(now, ZIGBEE_P_7009_LIGHT_PROTOCOL)?.getStoredScene(key) ?? {}
+  const toLamp = (values: Params): Params => {
+    const { colorList = [], ...scene } = toColorList(values, read(thing)['colorList'])
+    return { ...scene, colorList: scene['tf'] === transitions.steady ? colorList.slice(0, 1) : colorList }
+  }
+  const inLamp = paramsOf<Params>(
+    thing,
+    [key],
+    (now) => fromColorList(withOwnColors(now, key, read(now))),
+    (values) => ({ ltype: key, [key]: toLamp(values) }),
+    { send: playScene },
+  )
+  return {
+    ...inLamp,
+    refresh: thing.groupThing ? undefined : colorsOf(thing, key).refresh,
+    async change(wish) {
+      let next: Params = {}
+      if (!(await inLamp.change((fresh) => (next = wish(fresh))))) return false
+      if (!thing.groupThing) await keepSceneColors(thing, key, toColorList(next)['colorList'] ?? [])
+      return true
+    },
+  }
+}
+
+/** A scene for a timer, or for the return of the power: nothing is sent, and the page before gets it. */
+function sceneForLater(first: Params, save: (scene: Params) => void): Stored<Params> {
+  let scene = fromColorList(first)
+  return {
+    known: () => scene,
+    async change(wish) {
+      scene = wish(scene)
+      save(toColorList(scene, first['colorList']))
+      return true
+    },
+  }
 }
 
 /** Edits a scene of a Zigbee light: in the lamp, which shows it at once, or for a timer or the return of the power. */
@@ -50,33 +88,20 @@ export default observer(function ZigbeePEditSceneScreen(props: ScreenProps<'Zigb
   const { ltype, controlDevice = true, onPressSave } = route.params as EditSceneParams
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
-  const [first] = useState(() => {
-    const scene = structuredClone(getFirstScene({ sceneData: lamp?.getStoredScene(ltype), ...route.params }))
-    return fromColorList(controlDevice && thing ? withOwnColors(thing, ltype, scene) : scene)
-  })
-  if (!thing || !lamp) return null
-
-  const save = async (values: Params): Promise<boolean> => {
-    const scene = toColorList(values)
-    if (!controlDevice) {
-      onPressSave?.({ ltype, [ltype]: scene })
-      return true
-    }
-    if (isAdvertising(thing.params['addr'], thing)) {
-      forbidScenes()
-      return false
-    }
-    const params = { ...(!lamp.isOn() && lamp.toggle()), ltype, [ltype]: scene }
-    const isKept = scene['tf'] === transitions.steady || (await keepSceneColors(thing, ltype, scene['colorList']))
-    return isKept && commandThing(thing, params)
-  }
+  if (!lamp) return null
+  const open = () =>
+    controlDevice
+      ? sceneOf(thing, ltype)
+      : sceneForLater(
+          structuredClone(getFirstScene({ sceneData: lamp.getStoredScene(ltype), ...route.params })),
+          (scene) => onPressSave?.({ ltype, [ltype]: scene }),
+        )
   return (
     <EditScenePage
       navigation={navigation}
-      values={first}
+      scene={open()}
       factory={findScene(ltype)?.values}
       belowColors={(color, onPress) => <OwnColors {...{ thing, color, onPress }} scene={ltype} />}
-      onSave={save}
     />
   )
 })

@@ -1,4 +1,5 @@
 import type { Params } from '../../../things/templates/template'
+import { readColors, type Triple } from '../shared/lightScenes'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 
 /** A colour as these lights store it in their scenes: full light, in degrees and percent. */
@@ -6,8 +7,6 @@ export interface HueColor {
   hue: number
   saturation: number
 }
-type Triple = readonly [r: number, g: number, b: number]
-
 export const toRgb = ({ hue = 0, saturation = 100 }: Partial<HueColor>): Rgb =>
   hexToRgb(fromHsv({ h: hue, s: saturation / 100, v: 1 }))
 export function toHue(color: Rgb): HueColor {
@@ -15,13 +14,23 @@ export function toHue(color: Rgb): HueColor {
   return { hue: Math.round(h) % 360, saturation: Math.round(s * 100) }
 }
 
-/** Scenes are shown and edited like those of all lights, and stored in these lights' own words. */
-export const toColorList = ({ rgb, ...rest }: Params): Params =>
-  rgb ? { ...rest, colorList: rgb.map(([r, g, b]: Triple) => toHue({ r, g, b })) } : rest
-export function fromColorList({ colorList, ...rest }: Params): Params {
-  const toTriple = (color: HueColor): Triple => {
-    const { r, g, b } = toRgb(color)
-    return [r, g, b]
-  }
-  return colorList ? { ...rest, rgb: colorList.map(toTriple) } : rest
+const toTriple = (color: HueColor): Triple => {
+  const { r, g, b } = toRgb(color)
+  return [r, g, b]
 }
+
+/**
+ * Scenes are shown and edited like those of all lights, and stored in these lights' own words. Colours that were `known`
+ * go back as they came: a pale one has no clear hue left in red, green and blue.
+ */
+export function toColorList({ rgb, ...rest }: Params, known: unknown = []): Params {
+  if (!rgb) return rest
+  const own = readHues(known)
+  const toOwn = ([r, g, b]: Triple) =>
+    own.find((one) => String(toTriple(one)) === String([r, g, b])) ?? toHue({ r, g, b })
+  return { ...rest, colorList: readColors(rgb).map(toOwn) }
+}
+const readHues = (list: unknown): HueColor[] =>
+  Array.isArray(list) ? list.filter((one) => typeof one?.hue === 'number') : []
+export const fromColorList = ({ colorList, ...rest }: Params): Params =>
+  colorList ? { ...rest, rgb: readHues(colorList).map(toTriple) } : rest

@@ -7,11 +7,18 @@ import templates from '../templates'
 import { getFirstScene } from './ZigbeePEditSceneScreen'
 import ZigbeePEditSceneScreen from './ZigbeePEditSceneScreen'
 
-afterEach(cleanup)
+afterEach(async () => {
+  await new Promise((done) => setTimeout(done)) // what has been saved is still on its way to the home
+  vi.restoreAllMocks()
+  cleanup()
+})
 
 const party = { br: 60, tf: 1, sp: 60, colorList: [{ hue: 120, saturation: 100 }], note: 'kept' }
 
 function open(params: object, tags = {}) {
+  const item = { tags, params: { partyRGB: party } }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: item }] } as any)
+  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
   const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'on', partyRGB: party }, tags })
   const navigation = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true, addListener: () => () => {} } as any
   render(
@@ -27,31 +34,34 @@ function open(params: object, tags = {}) {
     const { container } = render(<>{header.headerRight?.() ?? header.header?.({})}</>)
     await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
   }
-  return { thing: things[0]!, sent, navigation, save }
+  return { sent, navigation, save, saveTags }
 }
 
 it('hands a scene for later back and sends nothing', async () => {
   const onPressSave = vi.fn()
   const { sent, navigation, save } = open({ controlDevice: false, onPressSave })
+  const jump = { name: 'Movement, Jump' }
+  fireEvent.click(screen.getByRole('radio', jump))
   await save()
-  expect(onPressSave.mock.lastCall).toEqual([{ ltype: 'partyRGB', partyRGB: party }])
+  expect(onPressSave.mock.lastCall).toMatchObject([{ ltype: 'partyRGB', partyRGB: { note: 'kept', br: 60, tf: 3 } }])
   expect([sent, navigation.goBack.mock.calls.length]).toEqual([[], 1])
 })
 
 it('closes no other page when the lamp answers after people have left', async () => {
-  const { sent, navigation, save } = open({})
+  const { sent, navigation, save, saveTags } = open({ ltype: 'softRGB' })
+  fireEvent.click(screen.getByRole('radio', { name: 'Movement, Breathe' }))
   navigation.isFocused = () => false
   await save()
+  await vi.waitFor(() => expect(saveTags).toHaveBeenCalled())
   expect([sent.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
 })
 
 it('gives a moving scene the colours of its people, and keeps them when it is saved', async () => {
   const own = [0, 60, 240].map((hue) => ({ hue, saturation: 100 }))
-  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: {} }] } as any)
-  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
-  const { sent, save } = open({}, { partyRGB: own })
+  const { sent, save, saveTags } = open({}, { partyRGB: own })
   fireEvent.click(screen.getByRole('radio', { name: 'Movement, Jump' }))
   await save()
+  await vi.waitFor(() => expect(saveTags).toHaveBeenCalled()) // the lamp first, then the tag that describes it
   const colorList = [{ hue: 120, saturation: 100 }, ...own.slice(1)]
   expect(sent).toEqual([{ ltype: 'partyRGB', partyRGB: { ...party, tf: 3, colorList } }])
   expect(saveTags.mock.lastCall![0].devices[0]!.tags).toEqual({ partyRGB: colorList })
@@ -60,12 +70,11 @@ it('gives a moving scene the colours of its people, and keeps them when it is sa
 it('offers the colours that people have set aside for a scene, and leaves them where they are', async () => {
   const kept = { hue: 240, saturation: 100, isKept: true }
   const tags = { partyRGB: [{ hue: 0, saturation: 100 }, { hue: 60, saturation: 100 }, kept] }
-  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: { tags } }] } as any)
-  const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
-  const { sent, save } = open({}, tags)
+  const { sent, save, saveTags } = open({}, tags)
   fireEvent.click(screen.getByRole('radio', { name: 'Movement, Jump' }))
-  fireEvent.click(screen.getByRole('radio', { name: '#0000ff at 100%' }))
+  fireEvent.click(screen.getByRole('radio', { name: 'Blue at 100%' }))
   await save()
+  await vi.waitFor(() => expect(saveTags).toHaveBeenCalled()) // the lamp first, then the tag that describes it
   const colorList = [
     { hue: 240, saturation: 100 },
     { hue: 60, saturation: 100 },

@@ -1,28 +1,14 @@
-import { observable } from 'mobx'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
-import type { LightState } from '../shared/LightState'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import type { Tabs } from '../shared/settings'
 
 /** A Zigbee light that dims. */
-export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
-  protected override readonly fields: readonly string[] = ['switch', 'brightness']
-  @observable accessor switch: string = 'on'
-  @observable accessor brightness = 100
+export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
+  @reported accessor switch: string = 'on'
+  @reported accessor brightness = 100
 
-  isOn(): boolean {
-    return this.switch === 'on'
-  }
-  turnOn(): Params {
-    return { switch: 'on' }
-  }
-  turnOff(): Params {
-    return { switch: 'off' }
-  }
-  toggle(): Params {
-    return this.isOn() ? this.turnOff() : this.turnOn()
-  }
   _brightness(value: number | string): Params {
     return { switch: 'on', brightness: Number.parseInt(String(value), 10) }
   }
@@ -38,8 +24,7 @@ const coldest = 100
 
 /** The same, and from warm to cold. */
 export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
-  protected override readonly fields = ['switch', 'brightness', 'colorTemp']
-  @observable accessor colorTemp = coldest
+  @reported accessor colorTemp = coldest
 
   _colorTemp(value: number): Params {
     return { switch: 'on', colorTemp: value }

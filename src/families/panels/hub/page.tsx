@@ -1,27 +1,56 @@
-import { Fragment } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { useAsked } from '../../../things/command/useAsked'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { useSheet } from '../../../things/kits/appliance/useSheet'
+import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
+import type { Thing } from '../../../things/model/Thing'
+import { Lightbulb, Volume2, VolumeX } from '../../../ui/icons'
+import { LightSheet } from './light'
+import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
+
+interface Parts {
+  hasLight?: boolean
+  hasTone?: boolean
+}
+
+function useOwnEntries(thing: Thing, { alert }: ZIGBEE_MAIN_DEVICE_PROTOCOL, parts: Parts): DetailBarEntry[] {
+  const openSheet = useSheet()
+  const [asked, ask] = useAsked<'tone'>()
+  const hasTone = alert !== 'off'
+  const light: DetailBarEntry = {
+    source: Lightbulb,
+    text: I18n.t('HUB_LIGHT'),
+    onPress: () => openSheet(I18n.t('HUB_LIGHT'), () => <LightSheet thing={thing} />),
+  }
+  const tone: DetailBarEntry = {
+    source: hasTone ? Volume2 : VolumeX,
+    text: I18n.t('HUB_TONE'),
+    chosen: hasTone,
+    busy: asked === 'tone',
+    onPress: () => void ask('tone', commandThing(thing, { alert: hasTone ? 'off' : 'on' })),
+  }
+  return [...(parts.hasLight ? [light] : []), ...(parts.hasTone ? [tone] : [])]
+}
 
 /** A hub has nothing to switch: its page lists the devices behind it. */
-export default detailScreen(function HubPage({ thing, navigation }) {
-  const subDevices = thing.subDevices.flatMap(({ deviceid }) => ThingsStore.findDeviceEntityById(deviceid) ?? [])
-  const isUsed = subDevices.some((device) => DeviceHelper.isOnline(device))
-  return (
-    <DetailPage
-      hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
-      word={I18n.t('HUB_DEVICES', { count: subDevices.length })}
-    >
-      {subDevices.map((device) => (
-        <Fragment key={device.deviceid}>
-          {device.template.standaloneRowListItemComponent?.standaloneRowListItemComponent(device, navigation)}
-        </Fragment>
-      ))}
-      {!subDevices.length && <EmptyState drawing="noDevices" title={I18n.t('HUB_EMPTY')} />}
-    </DetailPage>
-  )
-})
+const hubPage = (parts: Parts = {}) =>
+  detailScreen(ZIGBEE_MAIN_DEVICE_PROTOCOL, function HubPage({ thing, protocol }) {
+    const bar = useOwnEntries(thing, protocol, parts)
+    const { word, note, isUsed } = describeSubDevices(thing)
+    return (
+      <DetailPage
+        hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
+        {...{ word, note, bar }}
+      >
+        <SubDeviceList />
+      </DetailPage>
+    )
+  })
+
+export const plain = hubPage()
+export const withLight = hubPage({ hasLight: true })
+export const withLightAndTone = hubPage({ hasLight: true, hasTone: true })

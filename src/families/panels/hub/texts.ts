@@ -1,8 +1,13 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  HUB_DEVICES: ['Devices: {{count}}', '设备：{{count}}', 'الأجهزة: {{count}}'],
-  HUB_EMPTY: ['No devices behind this hub yet', '该网关下还没有设备', 'لا توجد أجهزة متصلة بهذا الموزّع بعد'],
+  HUB_LIGHT: ['Light', '指示灯', 'الضوء'],
+  HUB_TONE: ['Signal tone', '提示音', 'نغمة التنبيه'],
+  MATTER_BRIDGE_EMPTY: [
+    'Add devices in the app of the bridge’s maker; they appear here.',
+    '请在桥接器厂商的应用中添加设备，添加后会显示在这里。',
+    'أضف الأجهزة في تطبيق الشركة المصنّعة للجسر، وستظهر هنا.',
+  ],
 } satisfies TextTable
 
 export default texts

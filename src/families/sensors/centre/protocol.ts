@@ -1,3 +1,4 @@
+import type { HasReadings } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 
 /** How dusty, light and loud it is, from 0 to 10. */
@@ -9,7 +10,7 @@ export const levels = [
 export const highestLevel = 10
 
 /** It measures five things, all kept as it reports them. */
-export class SENSOR_CENTER_PROTOCOL extends PROTOCOL {
+export class SENSOR_CENTER_PROTOCOL extends PROTOCOL implements HasReadings {
   /** Degrees Celsius, or "f". */
   get unit(): string | undefined {
     return this.params['unit']

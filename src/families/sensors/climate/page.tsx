@@ -1,7 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
 import { isFahrenheit } from '../../../things/kits/readings/format'
 import { HistoryCharts } from '../../../things/kits/readings/history/HistoryCharts'
 import { Readings } from '../../../things/kits/readings/Readings'
@@ -10,9 +9,8 @@ import { getSensorReadings } from './ZigbeeTempHumListStatus'
 
 /** Both readings, large, and how they went on. */
 export default detailScreen(function TempHumSensorDetail({ thing, navigation }) {
-  useFirmwareResults(thing)
   const [temperature, humidity] = getSensorReadings(thing)
-  const battery = thing.protocol['battery']
+  const battery = thing.protocol.battery
   const humiText = I18n.t('RELATIVE_HUMIDITY')
   return (
     <DetailPage

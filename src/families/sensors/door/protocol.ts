@@ -1,6 +1,7 @@
 import { action } from 'mobx'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { TimeUtil } from '../../../core/util/TimeUtil'
+import { now } from '../../../core/util/now'
 import type { Thing } from '../../../things/model/Thing'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import { world } from '../../../things/protocol/world'
@@ -31,7 +32,7 @@ const readTime = (value: unknown): number => (value ? new Date(value as string |
 /** Heard of lately. */
 export function isDoorMagneticOnline(thing: Pick<Thing, 'unwatchedParams'> | undefined): boolean {
   const { actionTime, lastUpdateTime } = thing?.unwatchedParams ?? {}
-  return [actionTime, lastUpdateTime].some((time) => Date.now() - readTime(time) < silence)
+  return [actionTime, lastUpdateTime].some((time) => now() - readTime(time) < silence)
 }
 
 /** The older kind, which can't be asked whether it is there. */

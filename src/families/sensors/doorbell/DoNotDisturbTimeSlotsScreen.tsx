@@ -1,6 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -8,9 +6,8 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { SwipeRow } from '../../../ui/rows/SwipeRow'
+import { SwipeButton, SwipeRow } from '../../../ui/rows/SwipeRow'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle } from './DoNotDisturbTimeUtils'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 import type {} from './routes'
@@ -21,7 +18,6 @@ const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
 
 /** When the host keeps quiet. A slot is swiped aside to delete it. */
 export default observer(function DoNotDisturbSlots({ navigation, route }: ScreenProps<'DoNotDisturbTimeSlotsScreen'>) {
-  const styles = slotStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
   const slots = stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.doNotDisturbTimeSlots ?? []
   const add = () => navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'add' })
@@ -46,9 +42,7 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
           <Group key={slot.id}>
             <SwipeRow
               renderRightActions={() => (
-                <QXTouchableText style={styles.delete} textStyle={styles.deleteText} onPress={() => void remove(slot)}>
-                  {I18n.t('DELETE')}
-                </QXTouchableText>
+                <SwipeButton name={I18n.t('DELETE')} of={name} danger onPress={() => void remove(slot)} />
               )}
             >
               <Row
@@ -64,12 +58,3 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
     </Page>
   )
 })
-
-const slotStyles = createStyles((colors) => ({
-  delete: {
-    justifyContent: 'center',
-    paddingHorizontal: HorizontalSize(40),
-    backgroundColor: colors.errorTextColor,
-  },
-  deleteText: { color: colors.whiteOrBlack },
-}))

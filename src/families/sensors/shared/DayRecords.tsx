@@ -1,16 +1,13 @@
 import { reaction, runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { View } from 'react-native'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import type { PagingUtil } from '../../../things/history/PagingUtil'
 import type { Params } from '../../../things/templates/template'
 import { groupByDay } from '../../../ui/lists/DayList'
 import type { TimeLineRecord } from '../../../ui/lists/QXRecordTimeLine'
-import { QXText } from '../../../ui/text/QXText'
+import { Group } from '../../../ui/page/Group'
+import { EventRow } from '../../../ui/rows/EventRow'
 import { sameMoment, type WIFI_SENSOR_PROTOCOL } from './WIFI_SENSOR_PROTOCOL'
 
 /** What the cloud has of before, and what the sensor reports from now on. */
@@ -45,37 +42,13 @@ interface Props {
 }
 /** The last that a sensor has noticed, by day. */
 export const DayRecords = observer(function DayRecords({ pager, protocol, describe }: Props) {
-  const styles = dayStyles.use()
   const records = useRecords(pager, protocol, describe)
   if (!records.length) return null
-  const days = groupByDay(records, ({ UTC }) => UTC).map(({ title, data }) => (
-    <View key={title} style={styles.day}>
-      <QXText role="small" accessibilityRole="header">
-        {title}
-      </QXText>
+  return groupByDay(records, ({ UTC }) => UTC).map(({ title, data }) => (
+    <Group key={title} title={title}>
       {data.map(({ UTC, bottomText }, index) => (
-        <View key={`${UTC} ${index}`} style={styles.record}>
-          <QXText role="value" digits>
-            {TimeUtil.getTimeFromDate(UTC).time}
-          </QXText>
-          <QXText role="body" style={styles.text}>
-            {bottomText}
-          </QXText>
-        </View>
+        <EventRow key={`${UTC} ${index}`} title={bottomText ?? ''} time={TimeUtil.getTimeFromDate(UTC).time} />
       ))}
-    </View>
+    </Group>
   ))
-  return <View style={styles.card}>{days}</View>
 })
-
-const dayStyles = createStyles((colors) => ({
-  card: {
-    gap: HorizontalSize(28),
-    padding: HorizontalSize(28),
-    borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  day: { gap: HorizontalSize(14) },
-  record: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(32) },
-  text: { flex: 1 },
-}))

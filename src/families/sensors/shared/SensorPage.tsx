@@ -5,9 +5,9 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { TimeUtil } from '../../../core/util/TimeUtil'
+import { writeDay } from '../../../core/util/words'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
-import { describeDay } from '../../../ui/lists/DayList'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { QXText } from '../../../ui/text/QXText'
 import { type Kind, StatePicture } from './StatePicture'
@@ -32,7 +32,7 @@ interface Props {
 /** "Today, 08:05:09" */
 export function describeMoment(time: number | undefined): string {
   if (!time || Number.isNaN(time)) return ''
-  return I18n.t('SENSOR_SINCE', { day: describeDay(time), time: TimeUtil.getTimeFromDate(time).time })
+  return I18n.t('SENSOR_SINCE', { day: writeDay(time), time: TimeUtil.getTimeFromDate(time).time })
 }
 
 /** A sensor's state, to be read across the room: picture, words, since when, and its battery. */

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
-import { Animated, View } from 'react-native'
+import { Animated } from 'react-native'
 import Svg, { Circle, Path, Rect } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { Size } from '../../../core/look/measures'
 import type { SensorState } from '../../../things/kits/readings/states'
+import { LtrView } from '../../../ui/small/LtrView'
 import { useFade } from '../../../ui/small/useFade'
 import { Rings } from '../../../ui/drawings/Rings'
 import { useLoop } from '../../../ui/small/useLoop'
@@ -47,7 +48,7 @@ function Door({ color, isTriggered }: FigureProps) {
   const turn = opening.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '-58deg'] })
   const leaf = { position: 'absolute', left: Size(56), top: Size(30), transformOrigin: 'left' } as const
   return (
-    <View style={{ direction: 'ltr' }}>
+    <LtrView>
       <Field>
         <Path d="M25 90 V12 H75 V90 M10 90 H90" {...line(color, 5)} />
       </Field>
@@ -57,7 +58,7 @@ function Door({ color, isTriggered }: FigureProps) {
           <Circle cx={36} cy={38} r={3} fill="#FFFFFF" />
         </Svg>
       </Animated.View>
-    </View>
+    </LtrView>
   )
 }
 

@@ -1,4 +1,5 @@
 import { action, observableRef } from 'mobx'
+import type { HasBattery } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
@@ -12,7 +13,7 @@ interface Report {
 export const sameMoment = 3000
 
 /** A sensor that reports over Wi-Fi by itself, and can be armed. */
-export class WIFI_SENSOR_PROTOCOL extends PROTOCOL {
+export class WIFI_SENSOR_PROTOCOL extends PROTOCOL implements HasBattery {
   /** What it has reported while the app was listening; the same state again is news, too. */
   @observableRef accessor lastReport: Report | undefined
   /** Keys that its history writes down. */

@@ -1,13 +1,13 @@
 import { I18n } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { History } from '../../../ui/icons'
 import { SensorPage } from '../shared/SensorPage'
+import { ZIGBEE_SCENE_SWITCH_PROTOCAL } from './protocol'
 import { getStatus, getTrigTime } from './readState'
 
 /** Every sensor and button that reports through a Zigbee hub. */
 export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
-  useFirmwareResults(thing)
   const { txtStatus, press, ...state } = getStatus(thing)
   const openHistory = () => navigation.push('ZigBeeSubDeviceHistoryScreen', { thing })
   return (
@@ -17,7 +17,9 @@ export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
       part={press?.[0]}
       time={getTrigTime(thing)}
       // a button that doesn't say is taken for full
-      battery={thing.protocol['isSupportPowConfig'] === false ? undefined : thing.protocol['battery']}
+      battery={
+        stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)?.isSupportPowConfig === false ? undefined : thing.protocol.battery
+      }
       bar={[{ source: History, text: I18n.t('PUSH_RECORD'), onPress: openHistory }]}
     />
   )

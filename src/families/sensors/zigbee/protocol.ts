@@ -1,14 +1,14 @@
 import { observable } from 'mobx'
 import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDeviceProtocolBase'
 import type { Thing } from '../../../things/model/Thing'
-import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import type { HasBattery, HasOnState } from '../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** A sensor behind a Zigbee hub. Its template's `sensor` names the param by which it says that it has noticed something. */
-export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase {
-  protected override readonly fields = ['battery', 'trigTime']
+export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implements HasOnState {
   /** When it noticed something last, in milliseconds; hubs also send it as a text. */
-  @observable accessor trigTime: number | string = ''
+  @reported accessor trigTime: number | string = ''
 
   /** Its tile is lit while there is something to know. */
   isOn(): boolean {
@@ -24,14 +24,13 @@ const scenceKeys: Record<number, string> = {
   1006: 'multichannel_six',
 }
 /** The last press of a wireless switch. */
-export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL {
-  protected override readonly fields = ['battery', 'trigTime', 'outlet', 'key']
+export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery {
   /** A place in `presses`. */
-  @observable accessor key: number | string = ''
+  @reported accessor key: number | string = ''
   /** Which button, from 0. */
-  @observable accessor outlet: number | string = ''
-  @observable accessor trigTime: number | string = ''
-  @observable accessor battery = 100
+  @reported accessor outlet: number | string = ''
+  @reported accessor trigTime: number | string = ''
+  @reported accessor battery = 100
   @observable accessor isSupportPowConfig = false
 
   constructor(params: Params, thing: Thing) {

@@ -37,5 +37,5 @@ export function getStatus(thing: Thing): Status {
 }
 
 /** In milliseconds; NaN or 0 for a sensor that hasn't noticed anything yet. */
-export const getTrigTime = (thing: Thing): number => Number(thing.protocol['trigTime'])
+export const getTrigTime = (thing: Thing): number => Number(thing.protocol.getReported('trigTime'))
 export const getTrigClock = (thing: Thing): string => TimeUtil.getTimeFromDate(getTrigTime(thing)).time

@@ -2,14 +2,12 @@ import { I18n } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
-import { useFirmwareResults } from '../../../things/firmware/useFirmwareResults'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { Rings } from '../../../ui/drawings/Rings'
 
 /** It works or it doesn't. */
 export default detailScreen(function RepeaterDetail({ thing }) {
-  useFirmwareResults(thing)
   const { highLightTextColor: color, cardLitBackgroundColor, veilColor } = getThemeColor(useQXColorScheme())
   const isWorking = DeviceHelper.isOnline(thing)
   return (

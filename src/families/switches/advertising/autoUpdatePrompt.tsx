@@ -35,7 +35,7 @@ const settingScreen = 'AutoUpdateOtaScreen'
 function mayAsk(thing: Thing): boolean {
   const { autoUpgrade } = thing.protocol
   if (!hasRoute(settingScreen) || thing.groupThing || !thing.online) return false
-  return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade) && !autoUpgrade.enable
+  return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade && !autoUpgrade.enable)
 }
 
 /** Offers once for each device and phone to let it update itself. `done` runs after the answer, if there was a question. */
@@ -55,7 +55,7 @@ export async function dialogDetail1(
   }
   DialogUtil.createNormalDialog({
     title: I18n.t('AUTO_UPGRADE_DIALOG'),
-    customBody: <Reasons range={thing.protocol['autoUpgrade'].range ?? []} />,
+    customBody: <Reasons range={thing.protocol.autoUpgrade?.range ?? []} />,
     cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
     confirmText: I18n.t('AUTO_UPGRADE_CONFIRM'),
     cancelCallBack: answer(),

@@ -12,7 +12,7 @@ import { autoUpdatePrompt } from './autoUpdatePrompt'
 
 /** Where the permission for advertisements is missing, the user hears of it; the command goes out all the same. */
 async function toggleByAnyRoad(thing: Thing): Promise<void> {
-  if (thing.protocol['advertising']) await PermissionUtils.checkBlueToothState()
+  if (thing.protocol.advertising) await PermissionUtils.checkBlueToothState()
   await toggleThing(thing)
 }
 

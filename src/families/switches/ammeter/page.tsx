@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react'
+import { useState } from 'react'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
@@ -6,16 +6,11 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
-import { Gauge, Radio, RefreshCw } from '../../../ui/icons'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { Radio, RefreshCw } from '../../../ui/icons'
 import { AMMETER_PROTOTOL } from './protocol'
-
-const getSubDevices = ({ deviceid }: Thing): Thing[] =>
-  ThingsStore.getDevices().filter(({ parentid }) => parentid === deviceid)
 
 /** Makes the meter look for others nearby; what it finds comes into the list by itself. */
 function getScanEntry(thing: Thing, protocol: AMMETER_PROTOTOL): DetailBarEntry {
@@ -42,23 +37,16 @@ function useRefreshEntry(): DetailBarEntry {
 }
 
 /** A meter has nothing to switch: its page lists the meters behind it. */
-export default detailScreen(AMMETER_PROTOTOL, function AmmeterDetail({ thing, navigation, protocol }) {
+export default detailScreen(AMMETER_PROTOTOL, function AmmeterDetail({ thing, protocol }) {
   const refresh = useRefreshEntry()
-  const subDevices = getSubDevices(thing)
-  const count = subDevices.filter((device) => DeviceHelper.isOnline(device)).length
+  const { word, note, isUsed } = describeSubDevices(thing)
   return (
     <DetailPage
-      hero={<DeviceDrawing thing={thing} isOn={count > 0} size={240} iconSize={240} />}
-      word={I18n.t('AMMETER_ADDED', { count: subDevices.length })}
-      note={I18n.t('AMMETER_ONLINE', { count })}
+      hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
+      {...{ word, note }}
       bar={[getScanEntry(thing, protocol), refresh]}
     >
-      {subDevices.map((device) => (
-        <Fragment key={device.deviceid}>
-          {device.template.standaloneRowListItemComponent?.standaloneRowListItemComponent(device, navigation)}
-        </Fragment>
-      ))}
-      {!subDevices.length && <EmptyState icon={Gauge} desc={I18n.t('AMMETER_EMPTY_DESC')} />}
+      <SubDeviceList findsThem desc={I18n.t('AMMETER_EMPTY_DESC')} />
     </DetailPage>
   )
 })

@@ -1,12 +1,13 @@
 import { observable } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { hubState } from '../../../things/kits/hub/hubState'
 import type { Params } from '../../../things/templates/template'
 
 const scanning = 'start'
 
 /** A meter that gathers others. */
-export class AMMETER_PROTOTOL extends MULTIPLE_CHANNEL_PROTOCOL {
+export class AMMETER_PROTOTOL extends hubState(MULTIPLE_CHANNEL_PROTOCOL) {
   @observable accessor scanState = ''
 
   get isScanning(): boolean {
@@ -17,6 +18,10 @@ export class AMMETER_PROTOTOL extends MULTIPLE_CHANNEL_PROTOCOL {
   }
   getAddSubDevicesApi(): string {
     return mdnsPath.LAN_CONTROL_ADD_SUB_DEVICES
+  }
+  /** Of the command for its indicator light. */
+  getLanControlSLedOnline(): string {
+    return mdnsPath.LAN_CONTROL_SLEDONLINE
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'add_sub_devices') this.scanState = value

@@ -1,15 +1,16 @@
 import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import { askThing } from '../../../things/command/askThing'
 import { commandThing } from '../../../things/command/commandThing'
 import { tellFailure } from '../../../things/command/tellFailure'
-import { Amount } from '../../../things/kits/charts/Figures'
-import type { PowerCounter } from '../../../things/kits/relay/countsPower'
+import { Amount } from '../../../ui/charts/Figures'
+import type { PowerCounter } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { ChevronRight } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
@@ -24,14 +25,27 @@ export interface Counted {
 }
 
 /** Asks what has been counted up to now. */
-async function refresh({ thing, outlet, workMode }: Counted): Promise<void> {
+async function readCount({ thing, outlet, workMode }: Counted): Promise<void> {
   const question = (thing.protocol as PowerCounter).getSendRefreshParams(outlet, workMode)
-  try {
-    const config = await askThing(thing, question)
-    thing.updateParams(Object.fromEntries(Object.entries(config).filter(([key]) => key in question)))
-  } catch (reply) {
-    tellFailure(thing, { error: -1, ...(reply as object) })
-  }
+  const config = await askThing(thing, question)
+  thing.updateParams(Object.fromEntries(Object.entries(config).filter(([key]) => key in question)))
+}
+const refresh = (counted: Counted): Promise<void> =>
+  readCount(counted).catch((reply: object) => void tellFailure(counted.thing, { error: -1, ...reply }))
+
+/** The device counts on while nobody looks: it is asked when the page opens, and whenever nothing is known. */
+function useCount(counted: Counted, isBusy: boolean): number | string | undefined {
+  const protocol = counted.thing.protocol as PowerCounter
+  const kwh = protocol.getOneKwhData(counted.outlet, counted.workMode)
+  const hasBegun = Boolean(protocol.getStartTime(counted.outlet, counted.workMode))
+  const isOld = useRef(true)
+  useEffect(() => {
+    const isAsked = !isOld.current && kwh !== undefined
+    if (hasBegun || isBusy) isOld.current = false // whoever starts or ends a count asks as well
+    if (!hasBegun || isBusy || isAsked) return
+    void readCount(counted).catch(() => undefined) // "Refresh" tells what is wrong
+  }, [hasBegun, isBusy, kwh === undefined]) // oxlint-disable-line react/exhaustive-deps -- not for each load of the home
+  return kwh
 }
 
 /** Consumption from a moment that the user chooses to another. */
@@ -41,13 +55,13 @@ export const CountView = observer(function CountView({ start = 'start', ...count
   const styles = countStyles.use()
   const [waits, setWaits] = useState<'change' | 'refresh'>()
   const isRunning = protocol.currentStart(outlet, workMode)
-  const kwh = protocol.getOneKwhData(outlet, workMode)
+  const kwh = useCount(counted, waits !== undefined)
   const during = async (what: 'change' | 'refresh', work: () => Promise<unknown>) => {
     setWaits(what)
     await work().finally(() => setWaits(undefined))
   }
   const change = async () => {
-    const params = protocol.getSendTimeParams(outlet, workMode, new Date().toISOString())
+    const params = protocol.getSendTimeParams(outlet, workMode, new Date(now()).toISOString())
     if (await commandThing(thing, params)) await refresh(counted)
   }
   return (
@@ -56,7 +70,7 @@ export const CountView = observer(function CountView({ start = 'start', ...count
         <Amount
           role="display"
           label={I18n.t('POWER_CURRENT_STATISTICS')}
-          value={typeof kwh === 'number' ? kwh.toFixed(2) : kwh}
+          value={typeof kwh === 'number' ? kwh.toFixed(2) : (kwh ?? '--')}
           unit="kWh"
         />
         {isRunning && <Running since={protocol.getStartTime(outlet, workMode)} />}
@@ -111,12 +125,12 @@ function Moment({ time, label }: { time: string; label: string }) {
 const second = 1000
 /** How long the count has been running. */
 function Running({ since }: { since: string }) {
-  const [now, setNow] = useState(Date.now)
+  const [time, setTime] = useState(now)
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), second)
+    const timer = setInterval(() => setTime(now()), second)
     return () => clearInterval(timer)
   }, [])
-  const seconds = Math.max(0, Math.floor((now - Date.parse(since)) / second))
+  const seconds = Math.max(0, Math.floor((time - Date.parse(since)) / second))
   const parts = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60]
   return (
     <QXText role="note" digits>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { Figures } from '../../../things/kits/charts/Figures'
+import { Figures } from '../../../ui/charts/Figures'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'

@@ -3,12 +3,13 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeDay } from '../../../core/util/words'
 import { askThing } from '../../../things/command/askThing'
 import { json2Excel } from '../../../things/history/json2Excel'
 import { OpenSysShare } from '../../../things/history/OpenSysShare'
-import { Figures } from '../../../things/kits/charts/Figures'
-import { monthPeriod, nameDay, yearPeriod } from '../../../things/kits/charts/months'
-import { PeriodChart } from '../../../things/kits/charts/PeriodChart'
+import { Figures } from '../../../ui/charts/Figures'
+import { monthPeriod, yearPeriod } from '../../../ui/charts/months'
+import { PeriodChart } from '../../../ui/charts/PeriodChart'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -17,6 +18,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { HelpButton } from './HelpButton'
 import {
+  beginHour,
   histories,
   hoursOfEachDay,
   type KwhHourRecord,
@@ -37,6 +39,7 @@ import {
 } from './readings'
 import { useHistory } from './useHistory'
 import dayjs from 'dayjs'
+import { now } from '../../../core/util/now'
 
 declare module '../../../core/module' {
   interface Routes {
@@ -51,7 +54,7 @@ const noted = { day: 'SHOW_TYPE_DAILY', month: 'SHOW_TYPE_MONTH', year: 'SHOW_TY
 async function askHours(thing: Thing): Promise<KwhHourRecord[][]> {
   const { hoursKwhData } = await askThing(thing, { getHoursKwh: 'get' }, mdnsPath.LAN_GET_HOURS_KWH)
   const isLong = DeviceFunctionCreator.isSupportFormateKwhDataByFourChars(thing)
-  return toDays(readHistory(hoursKwhData, isLong ? histories.longHours : histories.hours), new Date())
+  return toDays(readHistory(hoursKwhData, isLong ? histories.longHours : histories.hours), new Date(now()))
 }
 
 async function share({ params }: Thing, days: readonly KwhHourRecord[][], at: Date): Promise<void> {
@@ -64,14 +67,16 @@ async function share({ params }: Thing, days: readonly KwhHourRecord[][], at: Da
 function toKinds(days: readonly KwhHourRecord[][], at: Date) {
   const months = monthsOfDays(days, at)
   const hours = days.map((day, back) => ({
-    name: nameDay(dayjs(at).subtract(back, 'day')),
+    name: writeDay(dayjs(at).subtract(back, 'day')),
     columns: day.map(({ hour, value }) => ({ label: hour, value })),
     places: hoursOfEachDay,
+    write: beginHour,
+    tell: (hour: string) => `${beginHour(hour)} – ${hour}`,
   }))
   return [
-    { kind: 'day', name: 'SHOW_TYPE_DAY', label: 'ZFEM8_TIME', periods: hours },
-    { kind: 'month', name: 'SHOW_TYPE_MONTH', label: 'ZFEM8_DATE', periods: months.map(monthPeriod) },
-    { kind: 'year', name: 'SHOW_TYPE_YEAR', label: 'ZFEM8_DATE', periods: months.length ? [yearPeriod(months)] : [] },
+    { kind: 'day', name: 'SHOW_TYPE_DAY', periods: hours },
+    { kind: 'month', name: 'SHOW_TYPE_MONTH', periods: months.map(monthPeriod) },
+    { kind: 'year', name: 'SHOW_TYPE_YEAR', periods: months.length ? [yearPeriod(months)] : [] },
   ] as const
 }
 
@@ -98,7 +103,7 @@ export default observer(function ElectricityStatisticsScreen({
   route,
 }: ScreenProps<'ElectricityStatisticsScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { history: days = [], at = new Date() } = useHistory(navigation, () => askHours(thing))
+  const { history: days = [], at = new Date(now()) } = useHistory(navigation, () => askHours(thing))
   const hasDays = days.length > 0
   useHeader(navigation, I18n.t('POWER_STATISTICS'), hasDays ? I18n.t('EXPORT_HISTORY') : undefined, () =>
     share(thing, days, at),
@@ -106,9 +111,12 @@ export default observer(function ElectricityStatisticsScreen({
   return (
     <Page>
       <Readings {...{ thing, days }} />
-      <Group title={I18n.t('CONSUMPTION_STATISTICS')}>
-        <PeriodChart isLoading={!hasDays} kinds={toKinds(days, at)} onKind={(kind) => note(noted[kind])} />
-      </Group>
+      <PeriodChart
+        title={I18n.t('CONSUMPTION_STATISTICS')}
+        isLoading={!hasDays}
+        kinds={toKinds(days, at)}
+        onKind={(kind) => note(noted[kind])}
+      />
     </Page>
   )
 })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { Figures } from '../../../things/kits/charts/Figures'
+import { Figures } from '../../../ui/charts/Figures'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { Group } from '../../../ui/page/Group'
 import type { ChannelProps } from './CurrentDataShowComponent'

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { askThing } from '../../../things/command/askThing'
-import { Figures } from '../../../things/kits/charts/Figures'
-import { monthPeriod, toMonths, yearPeriod } from '../../../things/kits/charts/months'
-import { PeriodChart } from '../../../things/kits/charts/PeriodChart'
+import { Figures } from '../../../ui/charts/Figures'
+import { monthPeriod, toMonths, yearPeriod } from '../../../ui/charts/months'
+import { PeriodChart } from '../../../ui/charts/PeriodChart'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import type { HUB_METERING_PROTOCOL } from '../metering/HUB_METERING_PROTOCOL'
@@ -58,15 +58,14 @@ export function PowerDetectionDetailView({ thing, navigation }: { thing: Thing; 
   return (
     <>
       <Readings thing={thing} />
-      <Group title={I18n.t('CONSUMPTION_STATISTICS')}>
-        <PeriodChart
-          isLoading={!history}
-          kinds={[
-            { kind: 'month', name: 'SHOW_TYPE_MONTH', label: 'ZFEM8_DATE', periods: months.map(monthPeriod) },
-            { kind: 'year', name: 'SHOW_TYPE_YEAR', label: 'ZFEM8_DATE', periods: history ? [yearPeriod(months)] : [] },
-          ]}
-        />
-      </Group>
+      <PeriodChart
+        title={I18n.t('CONSUMPTION_STATISTICS')}
+        isLoading={!history}
+        kinds={[
+          { kind: 'month', name: 'SHOW_TYPE_MONTH', periods: months.map(monthPeriod) },
+          { kind: 'year', name: 'SHOW_TYPE_YEAR', periods: history ? [yearPeriod(months)] : [] },
+        ]}
+      />
     </>
   )
 }

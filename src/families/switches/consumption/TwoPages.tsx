@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { ChoiceBar } from '../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { Page } from '../../../ui/page/Page'
 
 interface Props {

@@ -57,7 +57,7 @@ it('asks again for a history that came in pieces, and reads it from the local ne
     await act(() => vi.waitFor(() => expect(dialog).toHaveBeenCalledTimes(count)))
     await act(async () => dialog.mock.lastCall![0].confirmCallBack!())
   }
-  await screen.findByText('Date 07/21')
+  await screen.findByText('21 Jul')
   expect([screen.getByText('July'), screen.getByText('5.03')]).toEqual([expect.anything(), expect.anything()])
 })
 
@@ -85,7 +85,7 @@ it('shows what all outlets took, also when one has never been used', async () =>
   const { thing } = aMeter(130, [...answers, { error: 0, config: {} }])
   render(<OutletHistory {...{ thing, navigation }} outlets={[0, 1, 2, 3]} title="CONSUMPTION_STATISTICS" />)
   await screen.findByText('3.40')
-  expect(screen.getByText('71.40 kWh')).toBeTruthy() // 21 days
+  expect(screen.getByText('July · 71.40 kWh')).toBeTruthy() // 21 days
 })
 
 test.each([

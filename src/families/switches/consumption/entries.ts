@@ -16,7 +16,7 @@ const statistics = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STA
 export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
   statistics(() => {
     // only by a real connection can it be asked
-    if (thing.protocol['advertising']) return ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
+    if (thing.protocol.advertising) return ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
     const title = I18n.t('POWER_STATISTICS')
     if (thing.uiid === inHundredths) navigation.navigate('ElectricityStatisticsScreen', { thing })
     else navigation.navigate('PowerStatisticsAndHundredHistoryScreen', { thing, title })

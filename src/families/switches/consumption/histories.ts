@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../things/kits/charts/months'
+import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../ui/charts/months'
 
 /** Devices write a history without separators, the newest entry first. Only whole kWh are hexadecimal. */
 interface Layout {
@@ -47,6 +47,8 @@ export interface KwhHourRecord {
 
 const hoursOfDay = 24
 const nameHour = (hour: number): string => `${String(hour).padStart(2, '0')}:00`
+/** "00:00" for the hour that ends at "01:00". */
+export const beginHour = (hour: string): string => nameHour(Number.parseInt(hour, 10) - 1)
 export const hoursOfEachDay = Array.from({ length: hoursOfDay }, (_, index) => nameHour(index + 1))
 
 /** The hours of each day, today first. Today has come as far as the running hour; the oldest day may have lost its first. */
@@ -71,7 +73,7 @@ export function toRows(days: readonly KwhHourRecord[][], now: Date): object[] {
     .map((hours, back) => {
       const data = dayjs(now).subtract(back, 'day').format('YYYY/M/D')
       return hours.map(({ hour, value }) => {
-        const time = `${nameHour(Number.parseInt(hour, 10) - 1)}-${hour}`
+        const time = `${beginHour(hour)}-${hour}`
         return { data, time, 'consumption/KWh': value }
       })
     })

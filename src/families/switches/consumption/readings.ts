@@ -1,6 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
-import type { Figure } from '../../../things/kits/charts/Figures'
-import type { PowerCounter } from '../../../things/kits/relay/countsPower'
+import type { Figure } from '../../../ui/charts/Figures'
+import type { PowerCounter } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import type { POWER_METERING_SWITCH_PROTOCOL } from '../metering/POWER_METERING_SWITCH_PROTOCOL'
 import { type KwhHourRecord, sumHours } from './histories'
@@ -57,7 +57,7 @@ interface Channel {
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const protocol = thing.protocol as PowerCounter
   const read = (name: string) => toWhole(protocol.sumMeter(name, outlet, workMode))
-  const voltage = toWhole(protocol.readMeter(`voltage_0${outlet ?? 0}`))
+  const voltage = toWhole(protocol.getReported(`voltage_0${outlet ?? 0}`))
   const main = [
     { label: I18n.t('REAL_POWER'), value: read('actPow'), unit: 'W' },
     { label: I18n.t('CURRENT'), value: read('current'), unit: 'A' },

@@ -1,6 +1,14 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
+  CONSUMPTION_STATISTICS: ['Usage', '用电统计', 'الاستهلاك'],
+  CONSUMPTION_STATISTICS_DIALOG: ['The history couldn’t be loaded', '用电记录加载失败', 'تعذّر تحميل سجل الاستهلاك'],
+  CONSUMPTION_STATISTICS_DIALOG_RETRY: ['Try again', '重试', 'إعادة المحاولة'],
+  LOADED_FAILED_UTC_RESON: [
+    'The device doesn’t know the time yet. Try again in a moment.',
+    '设备尚未同步时间，请稍后重试。',
+    'الجهاز لا يعرف الوقت بعد. حاول مرة أخرى بعد قليل.',
+  ],
   POWER_STATISTICS: ['Energy', '用电统计', 'الطاقة'],
   POWER_CURRENT_STATISTICS: ['Count', '时段统计', 'احتساب'],
   history: ['History', '历史', 'السجل'],

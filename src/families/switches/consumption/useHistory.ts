@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 /** The device has no time yet by which it could tell the hours apart. */
@@ -24,7 +25,7 @@ export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T
     const load = async () => {
       try {
         const history = await latest.current()
-        if (isOpen) setLoaded({ history, at: new Date() })
+        if (isOpen) setLoaded({ history, at: new Date(now()) })
       } catch (reply) {
         const { error, message } = reply as { error?: number; message?: string }
         LogUtil.error('consumption ', error ?? message)

@@ -55,8 +55,8 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override toggle(isOn: boolean): Params {
     return this.turnAll(!isOn)
   }
-  override toggleIndex(index: number): Params {
-    return { [`switch${this.getEnds()[index]}`]: !this.indexOnSwitches(index + 1)[index] }
+  override toggleIndex(index: number, isOn: boolean = this.indexOnSwitches(index + 1)[index]!): Params {
+    return { [`switch${this.getEnds()[index]}`]: !isOn }
   }
 
   /** Whether the device has told within which limits its protection may be set. */

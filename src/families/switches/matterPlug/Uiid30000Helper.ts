@@ -1,21 +1,24 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import type { Picture } from '../../../things/templates/template'
 import { Power, PowerOff } from '../../../ui/icons'
 import { getPlugIcon } from './plugIcons'
 import { getPlugPicture } from './plugPictures'
+import { MATTER_PLUGIN_PROTOCOL } from './protocol'
 
 export {
   getMatterMaskDescs as default,
   openMatterHelp as getCustomViewDetails,
 } from '../../../things/detail/matterHelp'
 
-export const getBackgroundImage = ({ protocol }: Thing): Picture | undefined =>
-  getPlugPicture(protocol['switches'].length)
+const countSwitches = (thing: Thing): number => stateOf(thing, MATTER_PLUGIN_PROTOCOL)?.switches.length ?? 0
+
+export const getBackgroundImage = (thing: Thing): Picture | undefined => getPlugPicture(countSwitches(thing))
 
 /** The drawing pales by itself when nobody reaches the device. */
 export function getDeviceIcon(thing: Thing): { icon: Picture; offlineIcon: Picture } | undefined {
-  const icon = getPlugIcon(thing.protocol['switches'].length)
+  const icon = getPlugIcon(countSwitches(thing))
   return icon && { icon, offlineIcon: icon }
 }
 

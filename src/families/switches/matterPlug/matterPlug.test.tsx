@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react'
+import { fireEvent, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { cleanSubsMatter } from '../../../connectivity/matter/MatterControlManager'
@@ -22,7 +22,7 @@ const aPlug = (params = {}): Thing => {
   const endpointList = [{ endpointValue: 11 }, { endpointValue: 12 }]
   return aHome(templates, { uiid: 30000, params: { matterNodeId: '7', endpointList, ...params } }).things[0]!
 }
-const getChannels = ({ protocol }: Thing) => protocol['indexOnSwitches'](2)
+const getChannels = ({ protocol }: Thing) => protocol.indexOnSwitches!(2)
 
 /** A node that refuses commands for some of its endpoints. */
 function connectNode(refused: number[] = []) {
@@ -46,8 +46,8 @@ function connectNode(refused: number[] = []) {
 it('sends one command for each endpoint', async () => {
   const plug = aPlug()
   const { calls, send } = connectNode()
-  expect(await send(plug, plug.protocol['turnAll'](true, 2))).toMatchObject({ error: 0 })
-  await send(plug, plug.protocol['toggleIndex'](1))
+  expect(await send(plug, plug.protocol.turnAll!(true, 2))).toMatchObject({ error: 0 })
+  await send(plug, plug.protocol.toggleIndex!(1))
   expect([calls, getChannels(plug)]).toEqual([
     ['on 11', 'on 12', 'off 12'],
     [true, false],
@@ -57,9 +57,9 @@ it('sends one command for each endpoint', async () => {
 it('shows only what has followed', async () => {
   const plug = aPlug()
   const { send } = connectNode([11])
-  expect(await send(plug, plug.protocol['turnAll'](true, 2))).toMatchObject({ error: 0 })
+  expect(await send(plug, plug.protocol.turnAll!(true, 2))).toMatchObject({ error: 0 })
   expect(getChannels(plug)).toEqual([false, true])
-  expect((await connectNode([11, 12]).send(plug, plug.protocol['turnAll'](false, 2))).error).not.toBe(0)
+  expect((await connectNode([11, 12]).send(plug, plug.protocol.turnAll!(false, 2))).error).not.toBe(0)
   expect(getChannels(plug)).toEqual([false, true])
 })
 
@@ -137,7 +137,9 @@ test('an offline plug leads to an article in the user’s language, while the ph
     getCustomViewDetails(navigation as never)
     return navigation.navigate.mock.lastCall?.[1].webUrl.uri.split('/').at(-1)
   }
-  expect(screen.getByText(/hub/i)).toBeTruthy()
+  expect(screen.getByText(/Matter hub is connected/)).toBeTruthy()
+  fireEvent.click(screen.getByText('See its hubs'))
+  expect(navigation.push.mock.lastCall?.[0]).toBe('MatterHubCenterScreen')
   expect(['en', 'zh-Hans', 'zh-Hant', 'ar'].map((language) => open(language))).toEqual([
     '17540.html',
     '17543.html',

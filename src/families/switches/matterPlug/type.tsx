@@ -2,7 +2,7 @@ import { QXDeviceCard } from '../../../things/cards/cards'
 import { MultipleChannelRowListComponent } from '../../../things/cards/channelRows'
 import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
-import { listItems } from '../../../things/kits/lists'
+import { inHub, type Item, listItems } from '../../../things/kits/lists'
 import { matterDevice, matterPage } from '../../../things/kits/matter/matterParts'
 import { channelScenes } from '../../../things/kits/scenes'
 import { channelSettings } from '../../../things/kits/settings'
@@ -17,6 +17,15 @@ const mostSockets = 4
 const countChannels = ({ switches, endpointList }: Params): number => switches?.length || endpointList?.length || 1
 const isSingle = (thing: Thing): boolean => DeviceHelper.getDeviceChannelNumber(thing) === 1
 
+const drawRow =
+  (isDetailPage: boolean): Item =>
+  (thing, navigation) =>
+    isSingle(thing) ? (
+      <StandaloneRowListItemComponent {...{ thing, navigation, isDetailPage }} toggleAble />
+    ) : (
+      <MultipleChannelRowListComponent {...{ thing, navigation, isDetailPage }} />
+    )
+
 /** Plugs and other on/off devices of any maker that speak Matter. */
 export default deviceType({
   uiid: 30000,
@@ -28,18 +37,14 @@ export default deviceType({
   device: { size: mostSockets, countChannels, ...matterDevice },
   list: listItems(
     (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={isSingle(thing)} />,
-    (thing, navigation) =>
-      isSingle(thing) ? (
-        <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble />
-      ) : (
-        <MultipleChannelRowListComponent {...{ thing, navigation }} />
-      ),
+    drawRow(false),
   ),
-  settings: channelSettings(mostSockets),
+  settings: { ...channelSettings(mostSockets), showHubCenter: true },
   features: ['MATTER_PAIR_MODE'],
   scenes: channelScenes,
   more: {
     getIcon: (thing) => getPlugIcon(DeviceHelper.getDeviceChannelNumber(thing)),
     isSupportRemoteAppWidget: true,
+    ...inHub(drawRow(true)), // behind a bridge
   },
 })

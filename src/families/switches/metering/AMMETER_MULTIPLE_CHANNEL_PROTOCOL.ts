@@ -1,17 +1,29 @@
-import { action, observable } from 'mobx'
+import { action, extendObservable, observable } from 'mobx'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import { countsPower } from '../../../things/kits/relay/countsPower'
+import { countsPower } from '../../../things/kits/meter/countsPower'
+import type { Thing } from '../../../things/model/Thing'
+import type { TellsFaults } from '../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const hasFault = ({ subDevCom, overloadTrig, overTemp, overLimit, cse7761Com = [] }: Params): boolean =>
   subDevCom === false || [overloadTrig, overTemp, overLimit].includes(true) || cse7761Com.includes(false)
 
-/** A meter with several switched channels. Its readings stay in `params`, under the names that the device gives them. */
-export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHANNEL_PROTOCOL) {
+const readings = ['current', 'voltage', 'actPow', 'reactPow', 'apparentPow', 'startTime', 'endTime']
+const asked = ['oneKwhData', 'kwhHistories']
+const keys = [0, 1, 2, 3].flatMap((outlet) => [...readings, ...asked].map((name) => `${name}_0${outlet}`))
+
+/** A meter with several switched channels. What it was asked is no part of the home's list, so that it is kept here. */
+export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHANNEL_PROTOCOL) implements TellsFaults {
   @observable accessor faultState = false
   /** The last update, whole. */
   rawParams: Params = {}
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    for (const key of keys) this.reportedKeys.add(key)
+    extendObservable(this, Object.fromEntries(keys.map((key) => [key, undefined])))
+  }
 
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     this.rawParams = params

@@ -8,8 +8,8 @@ export class HUB_METERING_PROTOCOL extends measured(NEW_CHANNEL_SWITCH_PROTOCOL)
   getSwitchStatus(index = 0): boolean {
     return this.indexOnSwitches(index + 1)[index]!
   }
-  override toggleIndex(index = 0): Params {
-    return super.toggleIndex(index)
+  override toggleIndex(index = 0, isOn?: boolean): Params {
+    return super.toggleIndex(index, isOn)
   }
   toggleAllSwitchParams(): Params {
     return this.turnAll(!this.isOn())

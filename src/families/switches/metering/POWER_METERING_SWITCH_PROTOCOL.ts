@@ -1,8 +1,8 @@
-import { observableRef } from 'mobx'
 import type { Thing } from '../../../things/model/Thing'
 import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
-import { measured, readings } from './measured'
+import { measured } from './measured'
 
 interface Limit {
   min: number
@@ -10,9 +10,8 @@ interface Limit {
 }
 /** A switch that measures what runs through it. */
 export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROTOCOL) {
-  protected override readonly fields = [...readings, 'threshold']
   /** Within which limits the protection may be set, in hundredths of the unit that is shown. */
-  @observableRef accessor threshold: Partial<Record<'actPow' | 'voltage' | 'current', Limit>> = {}
+  @reported accessor threshold: Partial<Record<'actPow' | 'voltage' | 'current', Limit>> = {}
 
   constructor(params: Params, thing: Thing) {
     super(params, thing)

@@ -11,12 +11,14 @@ import type { DetailProps } from '../../../things/detail/detailScreen'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { Power } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ofAmmeter, ofOneMeter } from '../consumption/entries'
 import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
+import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
 
 const Live = observer(function Live({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation, !thing.groupThing)
@@ -33,7 +35,8 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
 export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
 
 async function turnAllOver(thing: Thing): Promise<void> {
-  if (await commandThing(thing, thing.protocol['toggleAllSwitchParams']())) ToastUtil.showToast(I18n.t('SUCCED'))
+  const params = stateOf(thing, HUB_METERING_PROTOCOL)?.toggleAllSwitchParams()
+  if (params && (await commandThing(thing, params))) ToastUtil.showToast(I18n.t('SUCCED'))
 }
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
   { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAllOver(thing) },
@@ -41,7 +44,6 @@ const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
 const severalBehindHub = multipleChannelDetail({
   Top: Live,
   getFirstEntries: ofOneMeter,
-  supportsAllOnOff: () => false, // one entry does both
   getOtherAction: getAllEntry,
 })
 

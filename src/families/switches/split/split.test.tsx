@@ -28,7 +28,7 @@ it('shows each channel as a thing of its own, in its own room', () => {
   const { things } = aSplitHome(split(), { uiid: 4 })
   expect(things.map((thing) => thing.isSplitChannelDevice)).toEqual([true, false])
   const channels = SplitChannelStore.splitChannelList
-  expect(channels.map(({ name, family, protocol }) => [name, family.roomid, protocol['isOn']()])).toEqual([
+  expect(channels.map(({ name, family, protocol }) => [name, family.roomid, protocol.isOn?.()])).toEqual([
     ['Television', 'living', false],
     ['Speakers', 'bed', true],
   ])

@@ -1,5 +1,5 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import type { Drive } from '../../../things/kits/motor/MotorButtons'
+import { type Drive, toPlace } from '../../../things/kits/motor/MotorButtons'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { BASIC_W6_PROTOCOL } from './protocol'
 
@@ -11,6 +11,6 @@ export const wallSwitchDrive: Drive = {
   place: {
     key: 'percentageControl',
     path: mdnsPath.LAN_CONTRO_PERCENTAGE,
-    read: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.percentageControl ?? 0,
+    read: (thing) => toPlace(stateOf(thing, BASIC_W6_PROTOCOL)?.percentageControl),
   },
 }

@@ -69,12 +69,7 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
       }),
     })
   return (
-    <MotorPanel
-      thing={thing}
-      drive={wallSwitchDrive}
-      ends={['ALL_OFF', 'ALL_ON']}
-      onLocked={protocol.calibState ? undefined : explain}
-    />
+    <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : explain} />
   )
 })
 

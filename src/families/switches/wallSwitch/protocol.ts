@@ -1,7 +1,8 @@
-import { observable, observableRef } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { toRecord } from '../../../core/util/outside'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 /** The stroke of a switch's motor has been measured; its `deviceid` comes along. */
@@ -16,45 +17,28 @@ interface Effects {
   b?: number
   statusLight?: string
 }
-const toColor = ({ r, g, b, statusLight }: Effects = {}): string =>
-  statusLight === 'off' || [r, g, b].some((part) => typeof part !== 'number') ? noColor : `rgb(${r}, ${g}, ${b})`
-
-const fields = [
-  'subDevices',
-  'sledOnline',
-  'lightMode',
-  'lightSwitch',
-  'shock',
-  'doNotDisturb',
-  'doNotDisturbTime',
-  'onEffects',
-  'offEffects',
-  'timeZone',
-  'motorReversal',
-  'calibState',
-  'electromotor',
-  'percentageControl',
-  'workMode',
-]
+function toColor(effects: unknown): string {
+  const { r, g, b, statusLight }: Effects = toRecord(effects)
+  return statusLight === 'off' || [r, g, b].some((part) => typeof part !== 'number') ? noColor : `rgb(${r}, ${g}, ${b})`
+}
 
 /** A touch wall switch with an ambient light. In motor mode it drives a curtain instead of its channels. */
 export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  protected override readonly fields = fields
-  @observableRef accessor subDevices: Params[] = []
-  @observable accessor sledOnline = 'on'
-  @observable accessor lightMode = 0
-  @observable accessor lightSwitch = 'off'
-  @observable accessor shock: number | undefined = undefined
-  @observable accessor doNotDisturb: unknown = undefined
-  @observableRef accessor doNotDisturbTime: { from: string; to: string } | undefined = undefined
-  @observableRef accessor onEffects: Effects | undefined = undefined
-  @observableRef accessor offEffects: Effects | undefined = undefined
-  @observable accessor timeZone: unknown = undefined
-  @observable accessor motorReversal: unknown = undefined
-  @observable accessor calibState: unknown = undefined
-  @observable accessor electromotor: number | undefined = undefined
-  @observable accessor percentageControl: number | undefined = undefined
-  @observable accessor workMode: number | undefined = undefined
+  @reported accessor subDevices: Params[] = []
+  @reported accessor sledOnline = 'on'
+  @reported accessor lightMode = 0
+  @reported accessor lightSwitch = 'off'
+  @reported accessor shock: number | undefined = undefined
+  @reported accessor doNotDisturb: unknown = undefined
+  @reported accessor doNotDisturbTime: { from: string; to: string } | undefined = undefined
+  @reported accessor onEffects: Effects | undefined = undefined
+  @reported accessor offEffects: Effects | undefined = undefined
+  @reported accessor timeZone: unknown = undefined
+  @reported accessor motorReversal: unknown = undefined
+  @reported accessor calibState: unknown = undefined
+  @reported accessor electromotor: number | undefined = undefined
+  @reported accessor percentageControl: number | undefined = undefined
+  @reported accessor workMode: number | undefined = undefined
 
   get turnOnColor(): string {
     return toColor(this.onEffects)

@@ -1,5 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
-import type { Choice } from '../../../things/kits/pickers/ChoiceBar'
+import type { Choice } from '../../../ui/page/ChoiceBar'
 import { describeChannels } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { dropKept, MultiChannelSwitchTask } from '../../../things/kits/channelSwitch/MultiChannelSwitchTask'
 import type { Channel } from '../../../things/kits/channelSwitch/records'

@@ -6,7 +6,7 @@ import { getTimerWord, stay } from '../../../things/kits/channelSwitch/MultiChan
 import { ChoiceRow } from '../../../things/kits/pickers/ChoiceRow'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { QXNewSlider } from '../../../ui/sliders/QXNewSlider'
+import { ValueSlider } from '../../../ui/sliders/ValueSlider'
 import { isPosition, updateAction } from './timerOperations'
 
 interface LightProps {
@@ -55,7 +55,7 @@ function PositionControl({ value, disable, valueChanged }: PositionProps) {
     <Group>
       <Row name={I18n.t('W6_CURTAIN_POSITION')} on={!isOff} onToggle={(isOn) => change(position, !isOn)} />
       {!isOff && (
-        <QXNewSlider
+        <ValueSlider
           accessibilityLabel={I18n.t('W6_CURTAIN_POSITION')}
           defaultValue={position}
           withPercent

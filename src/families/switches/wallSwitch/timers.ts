@@ -10,22 +10,24 @@ import { MultiOutletCycleTimerOperation } from '../../../things/timers/MultiOutl
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { isPosition, W6MotorModeOperation, W6SwitchTimerOperation } from './timerOperations'
 
-const outlets = [0, 1, 2]
+const outletsOf = (thing: Thing): number[] =>
+  Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+const mostOutlets = [0, 1, 2]
 /** In cycles the ambient light counts as one more channel. */
 const lightOutlet = 3
 const isMotor = (thing: Thing): boolean => stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
 const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
 
 /** Names every channel: those that an action leaves out stay as they are. */
-const complete = ({ switches = [], lightSwitch = stay, ...rest }: Params = {}): Params => ({
+const complete = (thing: Thing, { switches = [], lightSwitch = stay, ...rest }: Params = {}): Params => ({
   ...rest,
   lightSwitch,
-  switches: outlets.map(
+  switches: outletsOf(thing).map(
     (outlet) => (switches as Channel[]).find((one) => one.outlet === outlet) ?? { outlet, switch: stay },
   ),
 })
 const operation = (action: Params | undefined, thing: Thing) =>
-  (isMotor(thing) ? W6MotorModeOperation : W6SwitchTimerOperation).parse(complete(action))
+  (isMotor(thing) ? W6MotorModeOperation : W6SwitchTimerOperation).parse(complete(thing, action))
 
 function toOneOutlet({ lightSwitch, switches }: Params): { outlet: number; switch: string } {
   return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : switches?.[0]
@@ -33,7 +35,7 @@ function toOneOutlet({ lightSwitch, switches }: Params): { outlet: number; switc
 /** A cycle drives one channel, or the light. */
 function cycleOperation(action: Params | undefined, thing: Thing) {
   const names = [
-    ...outlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)),
+    ...mostOutlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)),
     I18n.t('W6_AMBIENT_LIGHT'),
   ]
   const one = (action && toOneOutlet(action)) ?? { outlet: 0, switch: 'on' }

@@ -1,21 +1,32 @@
 import { observer } from 'mobx-react-lite'
+import { toList } from '../../../core/util/outside'
 import { QXDeviceCard } from '../../../things/cards/cards'
 import { MultipleChannelRowListComponent } from '../../../things/cards/channelRows'
 import { getListItemHeightStyle } from '../../../things/cards/metrics'
-import { QXDeviceInfoCard, type RowProps } from '../../../things/cards/rows'
+import { QXDeviceInfoCard, type RowProps, StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { listItems } from '../../../things/kits/lists'
 import { MotorButtons } from '../../../things/kits/motor/MotorButtons'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { later } from '../../../things/templates/later'
+import type { Params } from '../../../things/templates/template'
 import { switchType, withCycles } from '../switchType'
 import { wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { wallSwitchTimers } from './timers'
 
+const mostKeys = 3
+/** There are models with one key and with two. */
+const countChannels = ({ switches }: Params): number => Math.min(toList(switches).length, mostKeys) || mostKeys
+const isMotor = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode())
+const hasOneKey = (thing: Thing): boolean => !isMotor(thing) && DeviceHelper.getDeviceChannelNumber(thing) === 1
+
 /** Its channels, or the motor that it drives. */
 const WallSwitchRow = observer(function WallSwitchRow(props: RowProps) {
   const { thing } = props
-  if (!stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode()) return <MultipleChannelRowListComponent {...props} />
+  if (hasOneKey(thing)) return <StandaloneRowListItemComponent {...props} toggleAble />
+  if (!isMotor(thing)) return <MultipleChannelRowListComponent {...props} />
   return (
     <QXDeviceInfoCard
       {...props}
@@ -29,12 +40,12 @@ const WallSwitchRow = observer(function WallSwitchRow(props: RowProps) {
 export default switchType({
   uiid: 211,
   name: 'Touch wall switch',
-  size: 3,
-  device: { requestPriority: { mdns: 5, wifi: 10 } },
+  size: mostKeys,
+  device: { countChannels, requestPriority: { mdns: 5, wifi: 10 } },
   page: 'W6MultipleChannel_DetailScreen',
   protocol: BASIC_W6_PROTOCOL,
   list: listItems(
-    (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} />,
+    (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={hasOneKey(thing)} />,
     (thing, navigation) => <WallSwitchRow {...{ thing, navigation }} />,
   ),
   features: withCycles,

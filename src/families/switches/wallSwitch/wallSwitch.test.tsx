@@ -130,5 +130,5 @@ test('of two keys that exclude each other one goes off, in the same command', as
   })
   openPage(WallSwitchPage, things[0])
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Channel 2' })))
-  expect(sent[0]!['switches'].slice(0, 3).map((one: { switch: string }) => one.switch)).toEqual(['off', 'on', 'on'])
+  expect(sent[0]!['switches'].map((one: { switch: string }) => one.switch)).toEqual(['off', 'on'])
 })

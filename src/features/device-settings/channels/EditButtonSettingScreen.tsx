@@ -1,31 +1,31 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { KeyboardAvoidingView, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useDraft } from '../../../things/changes/Draft'
 import { getIconMap } from '../../../things/kits/buttonIcons'
-import { ask, toast } from '../../../things/model/askCloud'
-import type { ButtonConfig } from '../../../things/model/DeviceTags'
+import { getButtonTitle } from '../../../things/model/DeviceTags'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
 import { ArrowUpDown } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { longestName } from '../name'
-import { saveButtons } from './buttons'
+import { type Button, buttonsOf } from './buttons'
 import { chooseButtonIcon } from './chooseButtonIcon'
 
 interface ButtonRowProps {
-  button: ButtonConfig
-  onChange(change: Partial<ButtonConfig>): void
+  button: Button
+  /** What it is called while nobody has named it. */
+  title: string
+  onChange(change: Partial<Button>): void
 }
 
-function ButtonRow({ button: { name, title, iconIndex }, onChange }: ButtonRowProps) {
+function ButtonRow({ button: { name = '', iconIndex }, title, onChange }: ButtonRowProps) {
   const styles = buttonStyles.use()
   const { icon: Icon } = getIconMap()[iconIndex] ?? getIconMap()[0]!
   const label = I18n.t('BUTTON_PICTURE', { name: name || title })
@@ -39,11 +39,11 @@ function ButtonRow({ button: { name, title, iconIndex }, onChange }: ButtonRowPr
         <Icon size={HorizontalSize(44)} />
       </QXTouchableOpacity>
       <QXTextInput
-        accessibilityLabel={title || name}
+        accessibilityLabel={title}
         placeholder={title}
         value={name}
         maxLength={longestName}
-        onChangeText={(text) => onChange({ name: text })}
+        onChangeText={(text) => onChange({ name: text || undefined })}
         returnKeyType="done"
         wrapStyle={styles.field}
       />
@@ -58,40 +58,42 @@ export default observer(function EditButtonSettingScreen({
 }: ScreenProps<'EditButtonSettingScreen'>) {
   const styles = buttonStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [before] = useState(() => thing.tags.buttonIconConfig)
-  const [buttonList, setButtonList] = useState<readonly ButtonConfig[]>(before)
-  const isChanged = JSON.stringify(buttonList) !== JSON.stringify(before)
+  const draft = useDraft(() => buttonsOf(thing))
+  const buttons = draft.value
 
-  const change = (place: number, part: Partial<ButtonConfig>) =>
-    setButtonList((all) => all.map((button, index) => (index === place ? { ...button, ...part } : button)))
+  const change = (id: number, part: Partial<Button>) =>
+    draft.edit(buttons.map((button) => (button.id === id ? { ...button, ...part } : button)))
   const sort = () =>
     navigation.push('SortScreen', {
-      sortListData: buttonList.map((button) => ({
+      sortListData: buttons.map((button, place) => ({
         button,
-        name: button.name,
+        name: button.name || getButtonTitle(place),
         icon: getIconMap()[button.iconIndex]?.icon,
       })),
       type: 'customSort',
       navOptions: {
         centerText: I18n.t('BUTTON_ORDER'),
-        onRightComponentPress(sorted: { button: ButtonConfig }[]) {
-          setButtonList(sorted.map(({ button }) => button))
+        onRightComponentPress(sorted: { button: Button }[]) {
+          draft.edit(sorted.map(({ button }) => button))
           navigation.goBack()
         },
       },
     })
-  const save = async () => {
-    const wanted = buttonList.map((button) => ({ ...button, name: button.name.trim() }))
-    if (wanted.some(({ name }) => !name)) return toast('CONTENT_CANT_EMPTY')
-    if (!isChanged || (await ask(() => saveButtons(thing, before, wanted)))) leave(navigation)
+  const save = () => {
+    draft.edit(buttons.map((button) => ({ ...button, name: button.name?.trim() || undefined })))
+    return draft.save()
   }
-  useHeader(navigation, I18n.t('EDIT_BUTTONS'), I18n.t('SAVE'), save, isChanged)
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <Page>
+      <Page navigation={navigation} title={I18n.t('EDIT_BUTTONS')} draft={draft} save={save}>
         <Group note={I18n.t('BUTTONS_NOTE')}>
-          {buttonList.map((button, place) => (
-            <ButtonRow key={button.id ?? place} button={button} onChange={(part) => change(place, part)} />
+          {buttons.map((button, place) => (
+            <ButtonRow
+              key={button.id}
+              button={button}
+              title={getButtonTitle(place)}
+              onChange={(part) => change(button.id, part)}
+            />
           ))}
         </Group>
         <Group>

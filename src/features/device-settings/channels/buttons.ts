@@ -1,31 +1,18 @@
-import type { Result } from '../../../core/result'
-import { changeTag } from '../../../things/changes/changeTag'
-import type { ButtonConfig } from '../../../things/model/DeviceTags'
+import { isRecord, toList } from '../../../core/util/outside'
+import { tagOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent } from '../../../things/model/useCurrentThing'
 
-type Stored = Partial<ButtonConfig>
-const edited = ['name', 'iconIndex'] as const
+/** One without a name is called by its place, in the language of each phone. */
+export interface Button {
+  readonly id: number
+  name?: string
+  iconIndex: number
+}
+const usual: readonly Button[] = [0, 1, 2, 3].map((id) => ({ id, iconIndex: 0 }))
 
-/** The user's order, names and pictures; what the user has left alone stays as somebody else may have set it meanwhile. */
-export function applyEdits(before: readonly ButtonConfig[], wanted: readonly ButtonConfig[], fresh: readonly Stored[]) {
-  return wanted.map((button) => {
-    const opened = before.find(({ id }) => id === button.id)
-    const now = fresh.find(({ id }) => id === button.id)
-    const kept = edited.filter((field) => now?.[field] !== undefined && button[field] === opened?.[field])
-    const theirs = Object.fromEntries(kept.map((field) => [field, now![field]]))
-    const next = { ...now, ...button, ...theirs }
-    return { ...next, name: next.name || button.name }
+/** The buttons that a device shows beside its picture, in the user's order. */
+export const buttonsOf = (thing: Thing) =>
+  tagOf<readonly Button[]>(thing, 'qx_button_config', (raw) => {
+    const stored = toList(raw).filter(isRecord)
+    return stored.length ? stored.map((button, place) => ({ id: place, iconIndex: 0, ...button })) : usual
   })
-}
-
-export async function saveButtons(
-  thing: Thing,
-  before: readonly ButtonConfig[],
-  wanted: readonly ButtonConfig[],
-): Promise<Result> {
-  const change = (fresh: object) => applyEdits(before, wanted, Object.values(fresh)) as never
-  const changed = await changeTag(thing, 'qx_button_config', change)
-  if (changed.error === 0) (findCurrent(thing) ?? thing).tags.merge({ qx_button_config: changed.record })
-  return changed
-}

@@ -11,7 +11,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { UnknownPicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
-import { applyEdits } from './buttons'
+import EditButtonSettingScreen from './EditButtonSettingScreen'
 import MultiChannelModifyDeviceNameScreen from './MultiChannelModifyDeviceNameScreen'
 import ShowIconTypeScreen from './ShowIconTypeScreen'
 
@@ -120,14 +120,13 @@ it.each([
   expect(goBack).toHaveBeenCalledOnce()
 })
 
-it('keeps what another phone has done to the buttons that were left alone', () => {
-  const button = (id: number, name: string, iconIndex: number) => ({ id, name, iconIndex, title: `Button ${id + 1}` })
-  const before = [button(0, 'Open', 2), button(1, 'Stop', 4), button(2, 'Button 3', 0)]
-  const wanted = [before[1]!, { ...before[0]!, iconIndex: 15 }, before[2]!]
-  const fresh = [button(0, 'Up', 2), { ...button(1, 'Halt', 4), own: 'x' }]
-  expect(applyEdits(before, wanted, fresh)).toEqual([
-    { ...button(1, 'Halt', 4), own: 'x' },
-    button(0, 'Up', 15),
-    button(2, 'Button 3', 0),
-  ])
+it('keeps what another phone has done to the buttons that were left alone, and names none that nobody has named', async () => {
+  const own = { own: 'x' }
+  const buttons = [{ id: 0, name: 'Open', iconIndex: 2 }, { id: 1, iconIndex: 4, ...own }, { id: 2, iconIndex: 0 }]
+  const theirs = [{ ...buttons[0], name: 'Up' }, ...buttons.slice(1)]
+  const thing = make({ tags: { qx_button_config: buttons } }, { qx_button_config: theirs })
+  open(EditButtonSettingScreen, { thing })
+  enter('Button 2', ' Stop ')
+  await save()
+  expect(stored['qx_button_config']).toEqual([theirs[0], { ...buttons[1], name: 'Stop' }, buttons[2]])
 })

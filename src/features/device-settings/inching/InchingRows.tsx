@@ -1,8 +1,8 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Row } from '../../../ui/page/Row'
-import { describeDuration } from './duration'
 
 interface TimeProps {
   navigation: ScreenNavigation
@@ -14,7 +14,7 @@ interface TimeProps {
 export const InchingTimeRow = ({ navigation, time, outlet = 0, supportHour, onChange }: TimeProps) => (
   <Row
     name={I18n.t('INCHING_TIME_SWITCH')}
-    value={describeDuration(time)}
+    value={writeLength(time / 1000)}
     onPress={() =>
       navigation.push('InchingSelectTimeScreen', {
         title: I18n.t('INCHING_TIME_SWITCH'),

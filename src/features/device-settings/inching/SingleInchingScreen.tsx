@@ -25,7 +25,7 @@ export default observer(function SingleInchingScreen({ navigation, route }: Scre
   const save = () => {
     const current = findCurrent(thing) ?? thing
     return sendSetting(current, toInchingParams(current, { ...readInching(current), ...edit }), {
-      lan: current.protocol['getInchingApi']?.(),
+      lan: current.protocol.getInchingApi?.(),
       withoutBroad: true,
       onSuccess: () => leave(navigation),
     })

@@ -20,21 +20,20 @@ export function readInching({ protocol, params }: Thing): Inching {
     pulse = 'off',
     pulseWidth = 500,
     ...rest
-  } = protocol['getInchingData']?.() ?? {
-    pulse: protocol['pulse'] ?? params['pulse'],
-    pulseWidth: protocol['pulseWidth'] ?? params['pulseWidth'],
+  } = protocol.getInchingData?.() ?? {
+    pulse: protocol.pulse ?? params['pulse'],
+    pulseWidth: protocol.pulseWidth ?? params['pulseWidth'],
   }
   return { ...rest, pulse, pulseWidth }
 }
-export const readPulses = ({ protocol }: Thing): Pulse[] =>
-  protocol['getInchingData']?.().pulses ?? protocol['pulses'] ?? []
+export const readPulses = ({ protocol }: Thing): Pulse[] => protocol.getInchingData?.().pulses ?? protocol.pulses ?? []
 
 /** Some types have keys of their own for it. */
 export const toInchingParams = ({ protocol }: Thing, inching: object): Params =>
-  protocol['getInchingParams']?.(inching) ?? inching
+  protocol.getInchingParams?.(inching) ?? inching
 
 /** Older modules take such lists from the cloud alone. */
 export const getPulsesPath = ({ protocol, extra, fwVersion }: Thing): string | undefined => {
   const isAble = MdnsCapabilityFilter.filterInching({ model: extra.model ?? '', modelVersion: fwVersion })
-  return protocol['getInchingApi']?.() ?? (isAble ? mdnsPath.LAN_CONTROL_PULSES : undefined)
+  return protocol.getInchingApi?.() ?? (isAble ? mdnsPath.LAN_CONTROL_PULSES : undefined)
 }

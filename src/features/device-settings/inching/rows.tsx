@@ -49,7 +49,7 @@ const isAble = (thing: Thing): boolean =>
 const hasInching = (thing: Thing): boolean =>
   !thing.groupThing &&
   isAble(thing) &&
-  thing.protocol['supportInching']?.() !== false &&
+  thing.protocol.supportInching?.() !== false &&
   hasFreeChannels(thing) &&
   hasRoute(findScreen(thing))
 

@@ -12,12 +12,12 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 type Groups = readonly LockGroup[]
 type Outlets = readonly number[]
 
-export const getGroups = ({ protocol }: Thing): Groups => protocol['lockObject']?.locks ?? []
-export const isLocked = ({ protocol }: Thing): boolean => protocol['lockObject']?.lock === 1
+export const getGroups = ({ protocol }: Thing): Groups => protocol.lockObject?.locks ?? []
+export const isLocked = ({ protocol }: Thing): boolean => protocol.lockObject?.lock === 1
 
 /** Others have one lock for all their channels, on or off. */
 export function knowsGroups(thing: Thing): boolean {
-  if (Array.isArray(thing.protocol['lockObject']?.locks)) return true
+  if (Array.isArray(thing.protocol.lockObject?.locks)) return true
   const hasOneLock = 'lock' in thing.params || Boolean(stateOf(thing, HBKN_M8_PROTOCOL))
   return !hasOneLock && DeviceHelper.getDeviceChannelNumber(thing) > 1
 }

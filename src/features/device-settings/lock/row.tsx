@@ -13,7 +13,7 @@ const isLockable = (thing: Thing) =>
 
 function isOffered(thing: Thing): boolean {
   const { protocol, template, deviceid } = thing
-  const isRefused = typeof protocol['supportSelfLock'] === 'function' && !protocol['supportSelfLock']()
+  const isRefused = typeof protocol.supportSelfLock === 'function' && !protocol.supportSelfLock()
   const hasPage = hasRoute(template.settingTemplate.deviceInnerLockScreen ?? '')
   return (
     hasPage &&

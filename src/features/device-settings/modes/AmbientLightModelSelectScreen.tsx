@@ -1,11 +1,13 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { lightModes } from '../../../families/switches/wallSwitch/lightModes'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 
 export default choiceScreen<number>({
   title: 'W6_AMBIENT_LIGH_MODEL',
   choices: lightModes.map((name, id) => ({ id, name })),
-  picked: ({ protocol }) => protocol['lightMode'],
+  picked: (thing) => stateOf(thing, BASIC_W6_PROTOCOL)?.lightMode,
   toParams: (lightMode) => ({ lightMode }),
   lan: mdnsPath.LAN_CONTROL_LIGHT_MODE,
 })

@@ -1,6 +1,5 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
-import { readReported } from './triggers'
 
 export default choiceScreen<string>({
   title: 'NET_INDICATOR',
@@ -9,7 +8,7 @@ export default choiceScreen<string>({
     { id: 'on', name: 'ON' },
     { id: 'off', name: 'OFF' },
   ],
-  picked: (thing) => readReported(thing, 'sledOnline'),
+  picked: (thing) => thing.protocol.getReported('sledOnline'),
   toParams: (sledOnline) => ({ sledOnline }),
   lan: mdnsPath.LAN_CONTROL_SLEDONLINE,
 })

@@ -18,7 +18,7 @@ export default observer(function DeviceSlowStartScreen({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const [seconds, setSeconds] = useState(usual)
   const save = async () => {
-    const params = thing.protocol['getSlowStart'](perSecond * seconds)
+    const params = thing.protocol.getSlowStart!(perSecond * seconds)
     if (await sendSetting(thing, params, { onSuccess: () => undefined })) leave(navigation)
   }
   useHeader(navigation, I18n.t('STARTUP_TIME'), I18n.t('SAVE'), save, seconds !== usual)

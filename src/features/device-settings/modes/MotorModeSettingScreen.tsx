@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -28,7 +29,8 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
     isOutputReversed !== (params.OUTPUT_REVERSE === 1) ||
     isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1)
   useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('DIALOG_CONFIRM'), save, isChanged)
-  const isMotor = thing.protocol['WORK_MODE'] === WorkMode.asMotor && thing.protocol['INIT_SETTING'] === 1
+  const relay = stateOf(thing, HBKN_M8_PROTOCOL)
+  const isMotor = relay?.WORK_MODE === WorkMode.asMotor && relay.INIT_SETTING === 1
   return (
     <Page>
       <Group title={I18n.t('OUTER_SWITCH_TYPE')}>

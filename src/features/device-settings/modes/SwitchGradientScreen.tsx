@@ -9,7 +9,6 @@ import { QXAddAndReduce } from '../../../ui/cards/QXAddAndReduce'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { readReported } from './triggers'
 
 const second = 1000
 interface Stepper {
@@ -22,8 +21,8 @@ export default observer(function SwitchGradientScreen({ navigation, route }: Scr
   const lit = useRef<Stepper>(null)
   const dimmed = useRef<Stepper>(null)
   const read = () => ({
-    slowlyLit: (readReported(thing, 'slowlyLit') ?? 0) as number,
-    slowlyDimmed: (readReported(thing, 'slowlyDimmed') ?? 0) as number,
+    slowlyLit: (thing.protocol.getReported('slowlyLit') ?? 0) as number,
+    slowlyDimmed: (thing.protocol.getReported('slowlyDimmed') ?? 0) as number,
   })
   const [start] = useState(read)
   const getChoice = (stepper: Stepper | null) => Math.round(Number(stepper?._getValue()) * second)

@@ -3,8 +3,10 @@ import { useState } from 'react'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { leave } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -20,7 +22,7 @@ export default observer(function W68TWorkModeSelectScreen({
   route,
 }: ScreenProps<'W68TWorkModeSelectScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const now = Number(thing.protocol['workMode'])
+  const now = Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
   const [mode = now, setMode] = useState<number>() // until the user chooses, another phone may
   const save = async () => {
     if (mode === now) leave(navigation)

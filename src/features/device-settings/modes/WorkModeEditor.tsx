@@ -3,9 +3,10 @@ import { useRef, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceMaskComponent, isMasked } from '../../../things/detail/DeviceMaskComponent'
-import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -33,7 +34,7 @@ interface Props {
 export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isFirst, onSaved, ...props }: Props) {
   const thing = useCurrentThing(props.thing, navigation)
   const found = readSettings(thing)
-  const foundMode: number | undefined = isFirst ? undefined : thing.protocol['WORK_MODE']
+  const foundMode = isFirst ? undefined : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
   // What the user hasn't touched follows the device: another phone may be changing it.
   const [mode = foundMode, setMode] = useState<number>()
   const [changes, setChanges] = useState<Partial<WorkSettings>>({})

@@ -47,7 +47,7 @@ async function open(Screen: ComponentType<any>, params: object) {
   return { navigation, save }
 }
 const press = (name: string | RegExp, role = 'button') =>
-  act(async () => void fireEvent.click(screen.getByRole(role, { name })))
+  act(async () => void fireEvent.click(screen.getByRole(role, { name: typeof name === 'string' ? new RegExp(`^${name}(, |$)`) : name })))
 
 /** Gives a device a timer for its first channel, and tells which were deleted. */
 function withTimer({ timerData }: Thing): string[] {
@@ -106,7 +106,7 @@ describe('the wired switch', () => {
   it('is chosen with one press', async () => {
     const { things, sent } = aRelay()
     const { navigation } = await open(TriggerModeScreen, { thing: things[0] })
-    expect(screen.getByRole('radio', { name: 'Each flip' }).getAttribute('aria-checked')).toBe('true')
+    expect(screen.getByRole('radio', { name: /^Each flip/ }).getAttribute('aria-checked')).toBe('true')
     await press('Follows the switch', 'radio')
     expect([sent, navigation.goBack.mock.calls.length]).toEqual([[{ swMode: 1 }], 1])
   })

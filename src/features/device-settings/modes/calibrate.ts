@@ -1,14 +1,16 @@
 import { reaction } from 'mobx'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { motorCalibrated } from '../../../families/switches/wallSwitch/protocol'
+import { BASIC_W6_PROTOCOL, motorCalibrated } from '../../../families/switches/wallSwitch/protocol'
+import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 
 const longest = 120_000
 
 const isCalibrated = (thing: Thing): boolean => {
-  const { protocol } = findCurrent(thing) ?? thing
-  return Boolean(protocol['calibState'] ?? protocol['CALIB_STATE'])
+  const current = findCurrent(thing) ?? thing
+  return Boolean(stateOf(current, BASIC_W6_PROTOCOL)?.calibState ?? stateOf(current, HBKN_M8_PROTOCOL)?.CALIB_STATE)
 }
 
 /**

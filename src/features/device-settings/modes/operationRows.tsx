@@ -2,35 +2,37 @@ import { observer } from 'mobx-react-lite'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { hasAllOnOff } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import type { HasOwnSettings } from '../../../things/protocol/abilities'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { opens } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
-import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { hasFreeChannels } from '../rows/facts'
 
 /** The type's state object can do it. */
-const can = (operation: string) => (thing: Thing) => typeof thing.protocol[operation] === 'function'
+const can = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
 /** Something that the type does by itself when the row is pressed. */
 const calls = (operation: 'onRecovery' | 'onWaveRange'): Pick<SettingItem, 'when' | 'Row'> => ({
   when: can(operation),
-  Row: ({ name, thing, navigation }) => <Row name={name} onPress={() => thing.protocol[operation]({ navigation })} />,
+  Row: ({ name, thing, navigation }) => <Row name={name} onPress={() => thing.protocol[operation]!({ navigation })} />,
 })
 
-/** Its page has the two buttons; not that of a scene switch, a motor, a fan with a lamp, or a plug-in. */
-const hasAllOnOff = (thing: Thing): boolean =>
+/** Its page has the two buttons, or one; not that of a scene switch, a motor, a fan with a lamp, or a plug-in. */
+const canHideAllOnOff = (thing: Thing): boolean =>
   DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
   Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
-  !thing.protocol['sendsAllChannels'] &&
+  !thing.protocol.sendsAllChannels &&
   !thing.isDynamicDevice &&
-  hasFreeChannels(thing)
+  hasFreeChannels(thing) &&
+  (hasAllOnOff(thing) || Boolean(stateOf(thing, BASIC_W6_PROTOCOL))) // which keeps "All off"
 
 /** Only this phone hides them. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
@@ -46,7 +48,7 @@ const pause = 500
 const quietly = { isQuiet: true, onSuccess: () => undefined }
 /** The second step follows even when the user has left the page: a device half in pairing mode is of no use. */
 export async function startPairingMode(thing: Thing): Promise<void> {
-  const { step1, step2 } = thing.protocol['study']()
+  const { step1, step2 } = thing.protocol.study!()
   await sendSetting(thing, step1, quietly)
   if (step2) setTimeout(() => void sendSetting(findCurrent(thing) ?? thing, step2, quietly), pause)
 }
@@ -65,10 +67,7 @@ export const operationRows: readonly SettingItem[] = [
     section: 'device',
     at: 150,
     label: 'HIDE_ALL_ON_OFF',
-    when: (thing) =>
-      hasAllOnOff(thing) &&
-      !DeviceFunctionCreator.checkLock(thing) &&
-      FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid),
+    when: canHideAllOnOff,
     Row: AllOnOffRow,
   },
   { section: 'device', at: 160, label: 'STARTUP_TIME', when: can('getSlowStart'), ...opens('DeviceSlowStartScreen') },
@@ -77,7 +76,7 @@ export const operationRows: readonly SettingItem[] = [
     at: 410,
     label: 'PAIRING_MODE',
     // switches with remotes have a `study` of another kind, for one of their channels
-    when: (thing) => can('study')(thing) && Boolean(thing.protocol['study']()?.step1),
+    when: (thing) => Boolean(thing.protocol.study?.()?.['step1']),
     Row: PairingModeRow,
   },
   { section: 'device', at: 610, label: 'WAVE_RANGE', ...calls('onWaveRange') },

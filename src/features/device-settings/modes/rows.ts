@@ -9,16 +9,16 @@ import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { getWorkModeName } from './workMode'
 import { operationRows } from './operationRows'
-import { getTriggerModeName, hasRelaySeparation, hasTriggerMode, readReported } from './triggers'
+import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from './triggers'
 
-const hasEffects = ({ protocol }: Thing): boolean => Boolean(protocol['onEffects'])
+const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.onEffects)
 /** With effects the lamp stands on their page. */
 const hasPilotLamp = (thing: Thing): boolean =>
   !hasEffects(thing) &&
   (checkUIIDTemplate(thing, FUNCTION_TYPE.S_LED) || FirmWareFunctionConfig.getDeviceNetLightOff(thing.deviceid))
 
 function getPilotLamp(thing: Thing): string | undefined {
-  const state = readReported(thing, 'sledOnline')
+  const state = thing.protocol.getReported('sledOnline')
   return state && I18n.t(state === 'on' ? 'ON' : 'OFF')
 }
 function getTrigger(thing: Thing): string | undefined {
@@ -74,7 +74,7 @@ export const modeRows: readonly SettingItem[] = [
     section: 'device',
     at: 310,
     label: 'SWITCH_GRADUAL_CHANGE',
-    when: (thing) => readReported(thing, 'slowlyLit') !== undefined,
+    when: (thing) => thing.protocol.getReported('slowlyLit') !== undefined,
     ...opens('SwitchGradientScreen'),
   },
   ...operationRows,

@@ -2,9 +2,6 @@ import type { TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 
-/** What a device has reported; some types keep such settings in their state object, others only among the raw params. */
-export const readReported = ({ protocol, params }: Thing, name: string): any => protocol[name] ?? params[name]
-
 /** How a wired wall switch drives the relay. */
 export const triggerModes = [
   { id: 1, name: 'FOLLOWING_MODE', description: 'FOLLOWING_MODE_DESC' },
@@ -13,13 +10,14 @@ export const triggerModes = [
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
 const byPulse = 3
 
-export const getTriggerMode = (thing: Thing): number => readReported(thing, 'swMode') ?? byPulse
+export const getTriggerMode = (thing: Thing): number => thing.protocol.getReported('swMode') ?? byPulse
 export function getTriggerModeName(thing: Thing): TextKey | undefined {
   const mode = getTriggerMode(thing)
   return triggerModes.find(({ id }) => id === mode)?.name
 }
 
 export const hasTriggerMode = (thing: Thing): boolean =>
-  readReported(thing, 'swMode') !== undefined || FirmWareFunctionConfig.getDeviceSupportTriggerMode(thing.deviceid)
-export const hasRelaySeparation = (thing: Thing): boolean => readReported(thing, 'relaySeparation') !== undefined
-export const isSeparated = (thing: Thing): boolean => Number(readReported(thing, 'relaySeparation') ?? 0) !== 0
+  thing.protocol.getReported('swMode') !== undefined ||
+  FirmWareFunctionConfig.getDeviceSupportTriggerMode(thing.deviceid)
+export const hasRelaySeparation = (thing: Thing): boolean => thing.protocol.getReported('relaySeparation') !== undefined
+export const isSeparated = (thing: Thing): boolean => Number(thing.protocol.getReported('relaySeparation') ?? 0) !== 0

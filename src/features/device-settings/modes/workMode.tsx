@@ -1,9 +1,12 @@
 import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { defaults } from '../../../things/kits/relay/fields'
+import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { acceptsLate } from '../../../things/settings/acceptsLate'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { clearMutiChannelSeparate } from '../../../things/split/changeSplit'
@@ -18,9 +21,11 @@ export const workModes = [
   { id: WorkMode.asMeter, name: 'ELECTRIC_METER_MODE', description: 'ELECTRIC_METER_MODE_DES' },
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
 
-export const getWorkModes = ({ protocol }: Thing) =>
-  workModes.filter(({ id }) => id !== WorkMode.asMeter || !protocol['hiddenElectricMode']?.())
-const getWorkMode = ({ protocol }: Thing): number => protocol['WORK_MODE'] ?? Number(protocol['workMode'])
+const relayOf = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)
+export const getWorkModes = (thing: Thing) =>
+  workModes.filter(({ id }) => id !== WorkMode.asMeter || !relayOf(thing)?.hiddenElectricMode())
+const getWorkMode = (thing: Thing): number =>
+  relayOf(thing)?.WORK_MODE ?? Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
 export function getWorkModeName(thing: Thing): string | undefined {
   const mode = getWorkMode(thing)
   const name = workModes.find(({ id }) => id === mode)?.name
@@ -41,15 +46,18 @@ export interface WorkSettings {
   swReverse: SwitchReversals
   motor: MotorSettings
 }
-export const readSettings = ({ protocol }: Thing): WorkSettings => ({
-  swMode: { swMode_00: protocol['SW_MODE_00'], swMode_01: protocol['SW_MODE_01'] },
-  swReverse: { swReverse_00: protocol['SW_REVERSE_00'], swReverse_01: protocol['SW_REVERSE_01'] },
-  motor: {
-    motorSwMode: protocol['MOTOR_SW_MODE'],
-    outputReverse: protocol['OUTPUT_REVERSE'],
-    motorSwReverse: protocol['MOTOR_SW_REVERSE'],
-  },
-})
+export function readSettings(thing: Thing): WorkSettings {
+  const relay = relayOf(thing) ?? defaults
+  return {
+    swMode: { swMode_00: relay.SW_MODE_00, swMode_01: relay.SW_MODE_01 },
+    swReverse: { swReverse_00: relay.SW_REVERSE_00, swReverse_01: relay.SW_REVERSE_01 },
+    motor: {
+      motorSwMode: relay.MOTOR_SW_MODE,
+      outputReverse: relay.OUTPUT_REVERSE,
+      motorSwReverse: relay.MOTOR_SW_REVERSE,
+    },
+  }
+}
 
 export const motorSwitches = [
   { id: 1, name: 'MOTOR_SWITCH_ROCKER', description: 'MOTOR_SWITCH_ROCKER_DESC' },
@@ -128,7 +136,7 @@ interface Work {
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
   if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings))
     return ToastUtil.showToast(I18n.t('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH'))
-  const { protocol } = findCurrent(thing) ?? thing
-  const params = protocol['getSendChangeModeParams'](pickSettings(settings, mode), mode)
-  await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: protocol['getSetWorkApi'](), onSaved })
+  const relay = relayOf(findCurrent(thing) ?? thing)!
+  const params = relay.getSendChangeModeParams(pickSettings(settings, mode), mode)
+  await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: relay.getSetWorkApi(), onSaved })
 }

@@ -1,7 +1,7 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import { Row } from '../../../ui/page/Row'
-import { describeDuration } from '../inching/duration'
 import type { PowerOnState } from './powerOn'
 
 type Delay = Omit<PowerOnState, 'startup'>
@@ -20,7 +20,7 @@ export const DelaySwitchRow = ({ delay, onChange }: Props) => (
 export const DelayTimeRow = ({ navigation, delay, outlet = 0, onChange }: Props) => (
   <Row
     name={I18n.t('DELAY_TIME')}
-    value={describeDuration(delay.width)}
+    value={writeLength(delay.width / 1000)}
     onPress={() =>
       navigation.push('InchingSelectTimeScreen', {
         title: I18n.t('DELAY_TIME'),

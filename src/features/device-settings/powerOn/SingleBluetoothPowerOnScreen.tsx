@@ -18,11 +18,11 @@ export default observer(function SingleBluetoothPowerOnScreen({
 }: ScreenProps<'SingleBluetoothPowerOnScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { protocol, template } = thing
-  const known: string | undefined = protocol['startup']
+  const known: string | undefined = protocol.startup
   const [choice, setChoice] = useState<string>()
   const [newLight, setNewLight] = useState<Params>()
   const current = choice ?? known
-  const knownLight: Params = protocol['last']?.values.startupDiy ?? {}
+  const knownLight: Params = protocol.last?.values.startupDiy ?? {}
   const light = newLight ?? knownLight
   const choices = ['on', 'off', 'stay', ...(template.startUpTemplate ? ['diy'] : [])]
 
@@ -31,12 +31,12 @@ export default observer(function SingleBluetoothPowerOnScreen({
     const listener = findCurrent(thing) ?? thing
     const { last } = listener.protocol
     const kept = last?.values
-    const frame = listener.protocol['getPowerOnParams'](current, light)
+    const frame = listener.protocol.getPowerOnParams!(current, light)
     const isSent = await sendSetting(listener, frame, { onSuccess: () => leave(navigation) })
     // the choice was kept with the frame; one that never went out isn't the lamp's
     if (isSent) return
-    if (last) last.forget(kept)
-    else listener.protocol['getPowerOnParams'](known, knownLight)
+    if (last && kept) last.forget(kept)
+    else listener.protocol.getPowerOnParams!(known, knownLight)
   }
   const isChanged = current !== known || Boolean(newLight)
   useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)

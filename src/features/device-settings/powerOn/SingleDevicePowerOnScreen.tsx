@@ -25,7 +25,7 @@ export default observer(function SingleDevicePowerOnScreen({
   const change = (next: Partial<PowerOnState>) => setEdit((known) => ({ ...known, ...next }))
   const known = readPowerOn(thing)
   const state = { ...known, ...edit }
-  const light = ownLight ?? thing.protocol['getStartUpDefaultParams']?.() ?? {}
+  const light = ownLight ?? thing.protocol.getStartUpDefaultParams?.() ?? {}
 
   const save = () => {
     const current = findCurrent(thing) ?? thing

@@ -17,7 +17,6 @@ import { UnknownPicture } from '../../../things/templates/pictures'
 import type { Params, SettingTemplate } from '../../../things/templates/template'
 import MultiInchingScreen from '../inching/MultiInchingScreen'
 import SingleInchingScreen from '../inching/SingleInchingScreen'
-import { describeDuration } from '../inching/duration'
 import { inchingRows } from '../inching/rows'
 import { getChoices, readPowerOn, toPowerOnParams } from './powerOn'
 import MultipleDevicePowerOnSelectScreen from './MultipleDevicePowerOnSelectScreen'
@@ -161,7 +160,7 @@ it('a channel that waits for the first time is told how long', async () => {
 it('inching of one channel keeps to its own words; only some types go to a state of choice', async () => {
   const { sent } = open(SingleInchingScreen, { uiid: 92_001, params: { pulse: 'off', pulseWidth: 1500 } })
   expect(screen.queryByText('Goes to')).toBeNull()
-  expect(screen.getByText('1.5s')).toBeTruthy()
+  expect(screen.getByText('1.5 s')).toBeTruthy()
   await press('Inching', 'switch')
   await save()
   expect(sent).toEqual([{ pulse: 'on', pulseWidth: 1500 }])
@@ -172,10 +171,10 @@ it('a lamp that only listens keeps no choice that never reached it', async () =>
   await press('On')
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: -3 })
   await save()
-  expect([thing.protocol['startup'], sent]).toEqual(['off', []])
+  expect([thing.protocol.startup, sent]).toEqual(['off', []])
   expect(screen.getByRole('radio', { name: 'On' }).getAttribute('aria-checked')).toBe('true')
   await save()
-  expect([thing.protocol['startup'], sent]).toEqual(['on', [{ frame: 'on' }]])
+  expect([thing.protocol.startup, sent]).toEqual(['on', [{ frame: 'on' }]])
 })
 
 test('inching needs firmware that knows it, and 2.10 is newer than 2.6', () => {
@@ -187,8 +186,4 @@ test('inching needs firmware that knows it, and 2.10 is newer than 2.6', () => {
     extra: { uiid: 92_005, model: 'ZGW-K76-JN' },
   }))
   expect(aHome(types, ...items).things.map(inchingRows[0]!.when)).toEqual([false, true, true])
-})
-
-test('times in words', () => {
-  expect([500, 1000, 90_000, 3_600_000, 0].map(describeDuration)).toEqual(['0.5s', '1s', '1min 30s', '1h', '0s'])
 })

@@ -46,7 +46,7 @@ export function getChoices({ template }: Thing, abilities: PowerOnAbilities, cur
 
 /** Most types keep a list of channels; some lamps have a record of another kind under the same name. */
 export const readChannels = ({ protocol }: Thing): PowerOn[] => {
-  const known = protocol['powerOnOffParams']
+  const known = protocol.powerOnOffParams
   return Array.isArray(known) ? known : []
 }
 export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({
@@ -61,8 +61,8 @@ export function readPowerOn(thing: Thing): PowerOnState {
   const first = readChannels(thing).find(({ outlet }) => outlet === 0)
   const told = 'startup' in params && !hasList(thing) ? params['startup'] : first?.startup
   return {
-    startup: protocol['getStartUpConfig']?.() ?? told ?? 'off',
-    ...readDelay(protocol['getConfig']?.() ?? first),
+    startup: protocol.getStartUpConfig?.() ?? told ?? 'off',
+    ...readDelay(protocol.getConfig?.() ?? first),
   }
 }
 
@@ -71,15 +71,14 @@ export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Par
   const { startup, enableDelay, width } = state
   if (startup === 'diy') {
     const record = { ...ownLight, startup }
-    return 'startupDiy' in record ? record : (protocol['getStartUpDefaultParams']?.(record) ?? record)
+    return 'startupDiy' in record ? record : (protocol.getStartUpDefaultParams?.(record) ?? record)
   }
-  if (protocol['getStartConfigCommand'])
-    return protocol['getStartConfigCommand'](startup, 0, enableDelay, width, withDelay)
+  if (protocol.getStartConfigCommand) return protocol.getStartConfigCommand(startup, 0, enableDelay, width, withDelay)
   return hasList(thing) ? { configure: withEdits(readChannels(thing), { 0: { startup } }, createPowerOn) } : { startup }
 }
 
 export const getPowerOnPath = ({ protocol }: Thing): string =>
-  protocol['getStartUpApi']?.() ?? mdnsPath.LAN_CONTROL_STARTUP
+  protocol.getStartUpApi?.() ?? mdnsPath.LAN_CONTROL_STARTUP
 /** Older modules take such lists from the cloud alone. */
 export const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
   MdnsCapabilityFilter.filterStartUp({ model: extra.model ?? '', modelVersion: fwVersion })

@@ -52,7 +52,7 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
     signalPoller.setSubDeviceRssi(deviceid)
     return () => signalPoller.clearSubDeviceRssi()
   }, [deviceid])
-  const signal = Number(thing.protocol['subDevRssi'] ?? thing.params['subDevRssi'] ?? 0)
+  const signal = Number(thing.protocol.subDevRssi ?? thing.params['subDevRssi'] ?? 0)
   const value = `${I18n.isRTL() ? leftToRight : ''}${signal}dBm`
   return <Row name={`${name} ${rate(signal)}`.trim()} value={noReading.includes(signal) ? '--' : value} />
 })
@@ -209,8 +209,7 @@ export const basicRows: readonly SettingItem[] = [
     label: 'AUTO_UPDATE',
     when: (thing) => isDevice(thing) && isSupportAutoUpdateOta(thing),
     ...opens('AutoUpdateOtaScreen', {
-      value: ({ protocol }) =>
-        I18n.t(protocol['autoUpgrade']?.enable ? 'AUTO_UPGRADE_Enabled' : 'AUTO_UPGRADE_Disabled'),
+      value: ({ protocol }) => I18n.t(protocol.autoUpgrade?.enable ? 'AUTO_UPGRADE_Enabled' : 'AUTO_UPGRADE_Disabled'),
       params: () => ({ onRightComponentPress: () => undefined }),
     }),
   },

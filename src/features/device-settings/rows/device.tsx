@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { hasRoute } from '../../../core/registry'
+import { toText } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { hasHistory, openHistory } from '../../../things/history/openHistory'
 import { opens } from '../../../things/settings/rows'
@@ -23,7 +24,7 @@ declare module '../../../things/templates/template' {
 const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
   const getRoute = (thing: Thing) => thing.template.settingTemplate[name]
   const needsUpdate = (thing: Thing) =>
-    name === 'intellSecuritySettingsScreen' && !canSettingDefine(thing) && !thing.protocol['isMiravoPro']
+    name === 'intellSecuritySettingsScreen' && !canSettingDefine(thing) && !thing.protocol.isMiravoPro
   return {
     when: (thing) => hasRoute(getRoute(thing) ?? ''),
     Row: ({ name: label, thing, navigation }: SettingRowProps) => (
@@ -36,7 +37,7 @@ const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
 }
 
 const LampBeadsRow = observer(function LampBeadsRow({ name, thing, navigation }: SettingRowProps) {
-  return <Row name={name} value={thing.protocol['icNumber']} onPress={() => _onPressICNumber(navigation, thing)} />
+  return <Row name={name} value={toText(thing.protocol.icNumber)} onPress={() => _onPressICNumber(navigation, thing)} />
 })
 
 const { isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode } = DeviceFunctionCreator
@@ -44,8 +45,7 @@ const radioTests = [isSupportTurboMode, isSupportTurboModeWallPenetration, isSup
 
 /** Who has only borrowed a device sees what was done with it where its type allows that. */
 function showsHistory(thing: Thing): boolean {
-  if (!thing.template.settingTemplate.historyAbility || thing.protocol['supportOperateHistory']?.() === false)
-    return false
+  if (!thing.template.settingTemplate.historyAbility || thing.protocol.supportOperateHistory?.() === false) return false
   return hasHistory(thing) && (!thing.sharedBy || checkUIIDTemplate(thing, FUNCTION_TYPE.OPREATION_HISTORY_FOR_SHARE))
 }
 const HistoryRow = ({ name, thing, navigation }: SettingRowProps) => (
@@ -57,7 +57,7 @@ export const deviceRows: readonly SettingItem[] = [
     section: 'device',
     at: 390,
     label: 'TOTAL_LAMP_BEADS',
-    when: ({ protocol }) => typeof protocol['getICNumberParams'] === 'function',
+    when: ({ protocol }) => typeof protocol.getICNumberParams === 'function',
     Row: LampBeadsRow,
   },
   { section: 'device', at: 810, label: 'SECURITY_SETTINGS', ...security('intellSecuritySettingsScreen') },

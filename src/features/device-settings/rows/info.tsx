@@ -13,7 +13,7 @@ const dots = '••••••••'
 /** Whoever looks over the user's shoulder reads no password. */
 const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowProps) {
   const [isShown, setShown] = useState(false)
-  const value = isShown ? thing.protocol['rtspPassword'] : dots
+  const value = isShown ? thing.protocol.rtspPassword : dots
   return <Row name={name} value={value} arrow={false} onPress={() => setShown(!isShown)} />
 })
 
@@ -35,10 +35,10 @@ const shownFor = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoIt
   }
 
 const getSerialNumber = (thing: Thing): string =>
-  (isMeariCamera(thing) ? thing.protocol['sn'] : thing.protocol['ezVedioSerial']) ?? ''
+  (isMeariCamera(thing) ? thing.protocol.sn : thing.protocol.ezVedioSerial) ?? ''
 
 function getSystemVersion(thing: Thing): string {
-  const isRooted = DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.protocol['rooted']
+  const isRooted = DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.protocol.rooted
   return isRooted ? I18n.t('unknow') : `V ${thing.params['sysVersion']}`
 }
 
@@ -55,7 +55,7 @@ export const infoRows: readonly SettingItem[] = [
     at: 10,
     label: 'DORRIK_SHOW_USERNAME',
     when: shownFor('showUserNameDeviceInfoItem'),
-    ...shows(({ protocol }) => protocol['rtspUserName']),
+    ...shows(({ protocol }) => protocol.rtspUserName),
   },
   {
     section: 'info',
@@ -69,7 +69,7 @@ export const infoRows: readonly SettingItem[] = [
     at: 30,
     label: 'DORRIK_SHOW_IP',
     when: shownFor('showIpDeviceInfoItem'),
-    ...shows(({ protocol }) => protocol['ip']),
+    ...shows(({ protocol }) => protocol.ip),
   },
   fact(
     40,

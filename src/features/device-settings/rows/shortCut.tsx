@@ -92,7 +92,7 @@ export const shortCutRows: readonly SettingItem[] = [
     label: 'OPEN_GUEST_MODE_TEXT',
     when: (thing) => DeviceFunctionCreator.isSupportGuestMode(thing) && !thing.belongToHomeShared(),
     ...switches({
-      isOn: ({ protocol }) => protocol['guestMode'] === true,
+      isOn: ({ protocol }) => protocol.guestMode === true,
       toParams: (guestMode) => ({ guestMode }),
       description: 'GUEST_MODE_DESC',
     }),

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -22,9 +24,9 @@ export default observer(function DevicePersonaliseScreen({
 }: ScreenProps<'DevicePersonaliseScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   useHeader(navigation, I18n.t('W6_PERSONALISE'))
-  const { protocol } = thing
-  const isQuiet = Boolean(protocol['doNotDisturb'])
-  const times = protocol['doNotDisturbTime'] as typeof usualTimes | undefined
+  const wall = stateOf(thing, BASIC_W6_PROTOCOL)
+  const isQuiet = Boolean(wall?.doNotDisturb)
+  const times = wall?.doNotDisturbTime
 
   const effects = (type: SettingType, key: TextKey) => {
     const title = I18n.t(key)
@@ -38,7 +40,7 @@ export default observer(function DevicePersonaliseScreen({
         title,
         value: (times ?? usualTimes)[place],
         onSubmitTime: (text) =>
-          void sendToWall(thing, 'doNotDisturbTime', { ...usualTimes, ...protocol['doNotDisturbTime'], [place]: text }),
+          void sendToWall(thing, 'doNotDisturbTime', { ...usualTimes, ...wall?.doNotDisturbTime, [place]: text }),
       })
     return <Row name={title} value={times?.[place]} onPress={choose} />
   }
@@ -51,14 +53,14 @@ export default observer(function DevicePersonaliseScreen({
       <Group note={I18n.t('W6_PERSONALISE_SHOCK_TIP')}>
         <Row
           name={I18n.t('W6_PERSONALISE_SHOCK')}
-          on={protocol['shock'] === 1}
+          on={wall?.shock === 1}
           onToggle={(next) => sendToWall(thing, 'shock', Number(next), quietly)}
         />
       </Group>
       <Group note={I18n.t('W6_PERSONALISE_NET_INDICATOR_TIP')}>
         <Row
           name={I18n.t('NET_INDICATOR')}
-          on={protocol['sledOnline'] === 'on'}
+          on={wall?.sledOnline === 'on'}
           onToggle={(next) => sendToWall(thing, 'sledOnline', next ? 'on' : 'off', quietly)}
         />
       </Group>
@@ -70,7 +72,7 @@ export default observer(function DevicePersonaliseScreen({
         <Row
           name={I18n.t('W6_DO_NOT_DISTURB_MODE')}
           on={isQuiet}
-          onToggle={(next) => sendToWall(thing, 'doNotDisturb', Number(next), quietly)}
+          onToggle={turnQuiet}
         />
         {time('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
         {time('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}

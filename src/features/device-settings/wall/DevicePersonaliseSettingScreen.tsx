@@ -5,7 +5,9 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { leave } from '../../../ui/page/leaving'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
@@ -36,7 +38,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   const styles = pageStyles.use()
   const { type, title } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const kept: Effects = thing.protocol[type] ?? {}
+  const kept: Effects = stateOf(thing, BASIC_W6_PROTOCOL)?.[type] ?? {}
   const [changes, setChanges] = useState<Effects>({})
   const effects = { ...kept, ...changes } // another phone may have changed the rest
   const { r = 255, g = 255, b = 255, br = usualBrightness } = effects

@@ -8,6 +8,6 @@ export const zigbeeRow: SettingItem = {
   label: 'MORE_SETTINGS',
   when: (thing) => isDevice(thing) && isOwn(thing) && Boolean(thing.template.device.isZigbee),
   ...opens('ChannelMoreSettingScreen', {
-    params: ({ protocol }) => ({ did: protocol['did'], model: protocol['model'] }),
+    params: ({ protocol }) => ({ did: protocol.did, model: protocol.model }),
   }),
 }

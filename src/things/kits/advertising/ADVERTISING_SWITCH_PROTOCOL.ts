@@ -1,6 +1,8 @@
-import { observable, observableRef } from 'mobx'
+import { observableRef } from 'mobx'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { CommonUtils } from '../../../core/util/CommonUtils'
+import type { HasOwnSettings, KeepsLightScenes } from '../../protocol/abilities'
+import { reported } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { inSlots } from '../lightScenes/slots'
@@ -20,43 +22,20 @@ export interface LightScene extends Params {
   index: number
 }
 
-/** Settings that some of these switches report and others don't. */
-export type OwnKey =
-  | 'offBrightness'
-  | 'subDevices'
-  | 'relaySeparation'
-  | 'swMode'
-  | 'swCtrlReverse'
-  | 'backlight'
-  | 'autoUpgrade'
-  | 'onlineWhenLightOff'
-  | 'wallPenetration'
-  | 'subDevMaxNum'
-
 /**
  * Switches that also hear Bluetooth advertisements: without any connection they can still be turned over, but don't say
  * how they stand. They learn small remotes and may call scenes of the lights behind them.
  */
-export abstract class ADVERTISING_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  /** What this kind of switch reports of itself; every other key stays in `params`. */
-  protected abstract readonly ownKeys: readonly OwnKey[]
-
+export abstract class ADVERTISING_SWITCH_PROTOCOL
+  extends MULTIPLE_CHANNEL_PROTOCOL
+  implements KeepsLightScenes, HasOwnSettings
+{
   @observableRef accessor addr: number[] = []
   @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
-  @observableRef accessor lightScenes_0: LightScene[] = []
-  @observableRef accessor lightScenes_1: LightScene[] = []
-  @observableRef accessor lightScenes_2: LightScene[] = []
-  @observableRef accessor lightScenes_3: LightScene[] = []
-  @observableRef accessor subDevices: Params[] = []
-  @observableRef accessor autoUpgrade: { enable?: boolean; range?: string[] } | undefined = undefined
-  @observable accessor offBrightness: unknown = undefined
-  @observable accessor relaySeparation: number | undefined = undefined
-  @observable accessor swMode: number | undefined = undefined
-  @observable accessor swCtrlReverse: unknown = undefined
-  @observable accessor backlight: unknown = undefined
-  @observable accessor onlineWhenLightOff: unknown = undefined
-  @observable accessor wallPenetration: unknown = undefined
-  @observable accessor subDevMaxNum = Number.POSITIVE_INFINITY
+  @reported accessor lightScenes_0: LightScene[] = []
+  @reported accessor lightScenes_1: LightScene[] = []
+  @reported accessor lightScenes_2: LightScene[] = []
+  @reported accessor lightScenes_3: LightScene[] = []
 
   override get advertising(): boolean {
     return isAdvertising(this.addr, this.thing)
@@ -65,8 +44,6 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
     else if (key === 'remoteCtrlList') this.updateRemotes(value)
-    else if (/^lightScenes_[0-3]$/.test(key)) this[key as 'lightScenes_0'] = value
-    else if (this.ownKeys.includes(key as OwnKey)) Object.assign(this, { [key]: value })
     else super.updateParam(key, value, params)
   }
   private updateRemotes(received: LearnedRemotes[]): void {
@@ -88,8 +65,8 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   createSwitchAdvData(channel: number): Params {
     return this.getSwitchParams(toggleType, channel)
   }
-  override toggleIndex(index: number): Params {
-    return this.advertising ? this.createSwitchAdvData(index) : super.toggleIndex(index)
+  override toggleIndex(index: number, isOn?: boolean): Params {
+    return this.advertising ? this.createSwitchAdvData(index) : super.toggleIndex(index, isOn)
   }
   override toggle(isOn: boolean): Params {
     return this.advertising ? this.createSwitchAdvData(0) : super.toggle(isOn)

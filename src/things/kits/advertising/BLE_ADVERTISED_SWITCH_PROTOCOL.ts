@@ -1,10 +1,12 @@
+import { reported } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { toFirstPowerOn } from '../channelSwitch/records'
-import { ADVERTISING_SWITCH_PROTOCOL, type OwnKey } from './ADVERTISING_SWITCH_PROTOCOL'
+import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
 /** Small switches that speak in single words or in lists, as they come with one channel or more. */
 export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL {
-  protected readonly ownKeys: readonly OwnKey[] = ['offBrightness', 'subDevices', 'wallPenetration']
+  @reported accessor offBrightness: unknown = undefined
+  @reported accessor wallPenetration: unknown = undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') super.updateParam('switches', [{ outlet: 0, switch: value }], params)

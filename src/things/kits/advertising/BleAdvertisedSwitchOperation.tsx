@@ -5,6 +5,7 @@ import { TickCircle } from '../../../ui/touch/marks'
 import { QXTouchableItem } from '../../../ui/touch/QXTouchableItem'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
+import { stateOf } from '../../protocol/stateOf'
 import {
   type OnChangeOperation,
   SceneOperation,
@@ -15,6 +16,7 @@ import {
 } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
 import { pickerStyles } from '../pickers/PickerCard'
+import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
 const mostChannels = 6
 
@@ -60,7 +62,7 @@ export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
     return this.device.tags?.channelName?.[this.value - 1]?.name ?? ''
   }
   override getSendOperationParams(): Params {
-    return this.protocol.createSwitchAdvData(this.value - 1)
+    return stateOf(this.device, ADVERTISING_SWITCH_PROTOCOL)!.createSwitchAdvData(this.value - 1)
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     const choose = (value: number) => {

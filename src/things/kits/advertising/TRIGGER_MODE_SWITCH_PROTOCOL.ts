@@ -1,19 +1,18 @@
-import { ADVERTISING_SWITCH_PROTOCOL, type OwnKey } from './ADVERTISING_SWITCH_PROTOCOL'
-
-const learningKeys: readonly OwnKey[] = ['offBrightness', 'subDevices', 'backlight', 'autoUpgrade']
+import type { UpdatesItself } from '../../protocol/abilities'
+import { reported } from '../../protocol/PROTOCOL'
+import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
 /** Switches that learn remotes. */
-export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL {
-  protected readonly ownKeys: readonly OwnKey[] = learningKeys
+export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements UpdatesItself {
+  @reported accessor offBrightness: unknown = undefined
+  @reported accessor backlight: unknown = undefined
+  @reported accessor autoUpgrade: UpdatesItself['autoUpgrade']
 }
 
 /** The same with a wired switch input, whose manner can be set, and a relay that it can be parted from. */
 export class TRIGGER_MODE_SWITCH_PROTOCOL extends REMOTE_LEARNING_SWITCH_PROTOCOL {
-  protected override readonly ownKeys: readonly OwnKey[] = [
-    ...learningKeys,
-    'relaySeparation',
-    'swMode',
-    'swCtrlReverse',
-    'onlineWhenLightOff',
-  ]
+  @reported accessor relaySeparation: number | undefined = undefined
+  @reported accessor swMode: number | undefined = undefined
+  @reported accessor swCtrlReverse: unknown = undefined
+  @reported accessor onlineWhenLightOff: unknown = undefined
 }

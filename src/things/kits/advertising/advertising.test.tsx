@@ -41,9 +41,9 @@ test('each kind takes the settings that are its own, and keeps the rest as they 
   const settings = { relaySeparation: 1, backlight: 'on', subDevMaxNum: 4 }
   const { protocol: learning } = aSwitch(REMOTE_LEARNING_SWITCH_PROTOCOL, 1, { ...settings })
   const { protocol: wired } = aSwitch(TRIGGER_MODE_SWITCH_PROTOCOL, 1, { ...settings })
-  expect([learning.backlight, learning.relaySeparation, learning.params['relaySeparation']]).toEqual([
+  expect([learning.backlight, 'relaySeparation' in learning, learning.params['relaySeparation']]).toEqual([
     'on',
-    undefined,
+    false,
     1,
   ])
   expect([wired.backlight, wired.relaySeparation]).toEqual(['on', 1])

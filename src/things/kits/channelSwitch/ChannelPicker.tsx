@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
-import { ChoiceBar } from '../pickers/ChoiceBar'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { PickerCard } from '../pickers/PickerCard'
 import type { Channel } from './records'
 

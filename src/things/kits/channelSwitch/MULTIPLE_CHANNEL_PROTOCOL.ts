@@ -1,6 +1,8 @@
 import { observable, observableRef } from 'mobx'
+import type { HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import type { HasChannels, HasInching, HasKeyLocks, HasPowerOnState, Switched } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { type Channel, createDefaults, type LockGroup, type LockRecord, type PowerOn, type Pulse } from './records'
@@ -11,10 +13,12 @@ const question = 'get'
 const lists = ['switches', 'pulses', 'configure', 'locks']
 /** A list that is none would leave the device without a page. */
 const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
-const flip = (state: string): string => (state === 'on' ? 'off' : 'on')
+/** Another client may have stored a group that names no channels. */
+const toGroups = (locks: unknown): LockGroup[] =>
+  (Array.isArray(locks) ? locks : []).filter((group) => Array.isArray(group?.outlets))
 
 export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
-  const enabled = ((locks ?? []) as LockGroup[]).filter((group) => group.enabled)
+  const enabled = toGroups(locks).filter((group) => group.enabled)
   return {
     lock,
     zyx_clear_timers,
@@ -36,7 +40,10 @@ export function mergeChannels(known: readonly Channel[], received: readonly Chan
 }
 
 /** On/off devices with several channels: wall switches, socket strips, relays. */
-export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
+export class MULTIPLE_CHANNEL_PROTOCOL
+  extends PROTOCOL
+  implements Switched, HasChannels, HasKeyLocks, HasInching, HasPowerOnState, HearsAdvertising
+{
   @observableRef accessor switches: Channel[] = createDefaults().switches
   @observableRef accessor pulses: Pulse[] = createDefaults().pulses
   @observableRef accessor powerOnOffParams: PowerOn[] = createDefaults().powerOnOffParams
@@ -103,15 +110,17 @@ export class MULTIPLE_CHANNEL_PROTOCOL extends PROTOCOL {
     return this.toggle(true)
   }
 
-  /** The params that flip one channel. Where some exclude each other, the command carries the state of all. */
-  toggleIndex(index: number): Params {
-    const { hasEnableLock, locks = [] } = this.lockObject
-    const group = locks.find(({ enabled, outlets }) => enabled && outlets.includes(index))
-    const flipped = this.switches.map((channel) => {
-      if (channel.outlet === index) return { ...channel, switch: flip(channel.switch) }
-      return group?.outlets.includes(channel.outlet) ? { ...channel, switch: 'off' } : { ...channel }
-    })
-    return { switches: hasEnableLock ? flipped : flipped.filter(({ outlet }) => outlet === index) }
+  /**
+   * The params that flip one channel. One that goes on takes those with it that it excludes; of all others this phone may
+   * know an old state, and says nothing.
+   */
+  toggleIndex(index: number, isOn: boolean = this.indexOnSwitches(index + 1)[index]!): Params {
+    const group = toGroups(this.lockObject.locks).find(({ enabled, outlets }) => enabled && outlets.includes(index))
+    const excluded = isOn ? [] : (group?.outlets ?? []).filter((outlet) => outlet !== index)
+    const switches = [{ outlet: index, switch: isOn ? 'off' : 'on' }].concat(
+      excluded.map((outlet) => ({ outlet, switch: 'off' })),
+    )
+    return { switches: switches.sort((a, b) => a.outlet - b.outlet) }
   }
 
   initDeviceLock(params: Params): LockRecord {

@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { describeOnOff } from '../../scenes/describeOnOff'
@@ -14,7 +15,7 @@ import { ChannelPicker } from './ChannelPicker'
 import type { Channel } from './records'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
-const describeWord = (word: string): string => I18n.t(words[word as 'on'] ?? 'KEEP')
+const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
 /** "Left On、Right Off"; a device with one channel needs no name. */
 export function describeChannels(device: Thing, channels: readonly Channel[]): string {

@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { type OnOffChoice, OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
 import { type OnChangeOperation, SceneOperation } from '../../scenes/sceneContract'
 import { describeOnOff } from '../../scenes/describeOnOff'
@@ -15,7 +16,7 @@ export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
     return 'on'
   }
   override getDesc(): string {
-    return this.disable ? '' : I18n.t(words[this.value] ?? 'OFF')
+    return this.disable ? '' : I18n.t(lookUp(words, this.value) ?? 'OFF')
   }
   override getSentence(name: string, isCondition: boolean): string {
     return describeOnOff(name, this.value, isCondition)

@@ -6,11 +6,16 @@ import { ChoiceRow } from '../pickers/ChoiceRow'
 
 interface Props {
   operation: TimerOperation
+  /** What the device doesn't do by itself. */
+  notSupportOperate?: 'on' | 'off'
+  onStr?: string
+  offStr?: string
   onChange?(): void
 }
 
 /** Edits what a timer does with a device that goes on and off. */
-export function TimerSwitchOperationComponent({ operation, onChange }: Props) {
+export function TimerSwitchOperationComponent(props: Props) {
+  const { operation, notSupportOperate, onStr = I18n.t('ON'), offStr = I18n.t('OFF'), onChange } = props
   const [isOn, setOn] = useState(operation.isOn)
   const choose = (word: string) => {
     if (word === 'on') operation.turnOn(operation)
@@ -19,9 +24,9 @@ export function TimerSwitchOperationComponent({ operation, onChange }: Props) {
     onChange?.()
   }
   const choices = [
-    { value: 'on', text: I18n.t('ON') },
-    { value: 'off', text: I18n.t('OFF') },
-  ]
+    { value: 'on', text: onStr },
+    { value: 'off', text: offStr },
+  ].filter(({ value }) => value !== notSupportOperate)
   return (
     <Group>
       <ChoiceRow name={I18n.t('TIMER_ACTION')} choices={choices} value={isOn ? 'on' : 'off'} onPress={choose} />

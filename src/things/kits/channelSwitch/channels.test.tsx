@@ -37,10 +37,11 @@ test.each([
     { enabled: true, outlets: [0, 1] },
     ['on', 'off', 'on'],
     1,
-    ['0 off', '1 on', '2 on'],
+    ['0 off', '1 on'],
   ],
-  ['off with its group', { enabled: true, outlets: [0, 1] }, ['on', 'off', 'on'], 0, ['0 off', '1 off', '2 on']],
-  ['beside a group', { enabled: true, outlets: [0, 1] }, ['on', 'off', 'on'], 2, ['0 on', '1 off', '2 off']],
+  ['off alone in its group', { enabled: true, outlets: [0, 1] }, ['on', 'off', 'on'], 0, ['0 off']],
+  ['beside a group without channels', { enabled: true }, ['on', 'off', 'on'], 0, ['0 off']],
+  ['beside a group', { enabled: true, outlets: [0, 1] }, ['on', 'off', 'on'], 2, ['2 off']],
 ])('a channel flips %s', (_, group, words, index, sent) => {
   const { protocol } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, {
     switches: channels(...words),

@@ -3,12 +3,19 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { inTurn } from '../../changes/changeRecord'
+import { isSame } from '../../changes/mergeEdits'
+import { readParams } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
 import { findCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
 import { inSlots, type StoredLight } from './slots'
+
+/** So long a slow device may take to accept what two phones have sent. */
+const aMoment = 2000
 
 /** The lights that a device keeps for its remotes, as a page shows them. */
 export class LightSceneListStore {
@@ -32,20 +39,24 @@ export class LightSceneListStore {
   }
   private read(): readonly StoredLight[] {
     const { protocol, tags } = this.thing
-    return protocol['getCompatibleLightScenes']?.(this.originFlag) ?? (tags as Params)['lightScenes'] ?? []
+    return protocol.getCompatibleLightScenes?.(this.originFlag) ?? (tags as Params)['lightScenes'] ?? []
   }
 
-  /** True when the device has them. One that only hears can't say so, and isn't asked. */
-  readonly saveLightScenes = async (params: Params): Promise<boolean> => {
+  /**
+   * True when the device has them. `own` is the light that is new in them: it goes into the list as it is by then, for the
+   * device knows the list only as a whole. One that only hears can't say that it has them, and isn't asked.
+   */
+  readonly saveLightScenes = async (params: Params, own?: StoredLight): Promise<boolean> => {
     const { thing } = this
     const { saveToTags = false, onlyBleRemote } = thing.template.lightSceneTemplate ?? {}
-    if (thing.protocol['advertising'] && !onlyBleRemote) {
+    if (thing.protocol.advertising && !onlyBleRemote) {
       LogUtil.info('save with advertising')
       ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
       return false
     }
     await LoadingUtil.loading()
-    const result = await OperatorUtils.handle(thing, params).catch((error: Error): Result => {
+    const before = this.find(own)
+    const result = await this.write(params, own).catch((error: Error): Result => {
       LogUtil.error('request fail ', error.message)
       return { error: -1 }
     })
@@ -53,6 +64,26 @@ export class LightSceneListStore {
     OperatorUtils.intereptorRespnose(result)
     if (result.error !== 0) return false
     if (!onlyBleRemote || saveToTags) runInAction(() => (this.given = undefined))
+    if (own) void this.lookAgain(params, own, before)
     return true
+  }
+  private find(own?: StoredLight): StoredLight | undefined {
+    return this.read().find(({ index }) => index === own?.index)
+  }
+  private write(params: Params, own?: StoredLight): Promise<Result> {
+    const { thing, originFlag } = this
+    if (!own) return OperatorUtils.handle(thing, params)
+    const { index, ...light } = own
+    return inTurn(`lights of ${thing.deviceid}`, async () => {
+      await readParams(thing, Object.keys(params))
+      return OperatorUtils.handle(thing, this.thing.protocol.getLightScenes!(index, light, originFlag))
+    })
+  }
+  /** Another phone that saved in the same moment knew nothing of this light, and has written its list without it. */
+  private async lookAgain(params: Params, own: StoredLight, before?: StoredLight): Promise<void> {
+    await CommonUtils.sleep(aMoment)
+    await readParams(this.thing, Object.keys(params))
+    const now = this.find(own)
+    if (isSame(now, before) && !isSame(now, own)) await this.write(params, own)
   }
 }

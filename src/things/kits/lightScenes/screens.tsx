@@ -6,7 +6,6 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Play } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -17,13 +16,13 @@ import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { useCurrentThing } from '../../model/useCurrentThing'
 import type { SceneOperation } from '../../scenes/sceneContract'
-import { leave } from '../../../ui/page/leaving'
 import type { Params } from '../../templates/template'
 import { LightSceneListStore } from './LightSceneListStore'
 import { beginLight, describeLight, writeLight } from './operations'
 import { slots, type StoredLight } from './slots'
 
-type HandleSceneConfig = (params: Params) => Promise<boolean>
+/** The whole list, and the light that is new in it. */
+type HandleSceneConfig = (params: Params, own: StoredLight) => Promise<boolean>
 export type OnPressSceneItem = (
   sceneData: StoredLight,
   navigation: ScreenNavigation,
@@ -63,7 +62,7 @@ function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: 
     <QXTouchableOpacity
       accessibilityLabel={I18n.t('STORED_LIGHT_PLAY', { number: index })}
       hitSlop={14}
-      onPress={() => void commandThing(thing, params, { path: thing.protocol['getDimmableApi']?.() })}
+      onPress={() => void commandThing(thing, params, { path: thing.protocol.getDimmableApi?.() })}
     >
       <Play size={HorizontalSize(40)} color={highLightTextColor} />
     </QXTouchableOpacity>
@@ -122,9 +121,7 @@ function LightEditor({ navigation, device, sceneData, handleSceneConfig, originF
   const [operations] = useState(() => beginLight(device, sceneData))
   const [drawing, setDrawing] = useState(0)
   const [isChanged, setChanged] = useState(false)
-  const [isSaving, setSaving] = useState(false)
-  const { index } = sceneData
-  useHeader(navigation, I18n.t('STORED_LIGHT', { number: index }), undefined, undefined, isChanged && !isSaving)
+  const { index, ...stored } = sceneData
   const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
     const others = operations.filter((one) => one !== own)
     for (const one of others) one.onChangeOperation(key, value, disable, operations, 'funcsForSceneTask')
@@ -133,15 +130,14 @@ function LightEditor({ navigation, device, sceneData, handleSceneConfig, originF
   }
   const save = async () => {
     const light = writeLight(operations)
-    if (!Object.keys(light).length) return ToastUtil.showToast(I18n.t('STORED_LIGHT_NOTHING'))
-    setSaving(true)
-    const params = device.protocol['getLightScenes'](index, light, originFlag) // the list as it is now
-    const isSaved = await handleSceneConfig(params)
-    setSaving(false)
-    if (isSaved) leave(navigation)
+    if (Object.keys(light).length)
+      return handleSceneConfig(device.protocol.getLightScenes!(index, light, originFlag), { ...light, index })
+    ToastUtil.showToast(I18n.t('STORED_LIGHT_NOTHING'))
+    return false
   }
+  const draft = { isChanged, canSave: isChanged || !Object.keys(stored).length, save }
   return (
-    <Page bottom={<MainButton name={I18n.t('SAVE')} busy={isSaving} onPress={save} />}>
+    <Page navigation={navigation} title={I18n.t('STORED_LIGHT', { number: index })} draft={draft}>
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (
           <View key={operations.length > 1 ? `${one.key} ${drawing}` : one.key}>

@@ -23,8 +23,9 @@ const scale = 65536
 /** Hue in degrees, saturation in percent; always the full colour. */
 export function hsvToRgb(hue: number, saturation: number): Rgb {
   const s = saturation / 100
-  const sector = Math.floor(hue / 60) % 6
-  const part = hue / 60 - Math.floor(hue / 60)
+  const turn = (((hue % 360) + 360) % 360) / 60 // a light may tell a degree beyond the circle
+  const sector = Math.floor(turn)
+  const part = turn - sector
   const [p, q, t] = [1 - s, 1 - part * s, 1 - (1 - part) * s]
   const channels = [[1, t, p], [q, 1, p], [p, 1, t], [p, q, 1], [t, p, 1], [1, p, q]][sector]! // prettier-ignore
   const [r, g, b] = channels.map((channel) => Math.trunc(255 * channel))

@@ -1,4 +1,5 @@
 import { action } from 'mobx'
+import type { SpeaksMatter } from '../../../connectivity/device'
 import { cancelMatterCommisioning, openMatterCommisioning } from '../../../connectivity/matter/MatterControlManager'
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
@@ -13,7 +14,7 @@ const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
 
 /** What every device that speaks Matter has: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
 export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
-  return class MatterNode extends Protocol {
+  return class MatterNode extends Protocol implements SpeaksMatter {
     /** Clusters whose reports are for it, beside the one that tells whether it can be reached. */
     get clusters(): readonly string[] {
       return []

@@ -1,3 +1,4 @@
+import type { ScreenPropsTemplate } from '../../templates/template'
 import { getMatterMaskDescs, openMatterHelp } from '../../detail/matterHelp'
 
 /** What the row of every type that speaks Matter says: how it is reached, and what helps when it isn't. */
@@ -6,4 +7,8 @@ export const matterDevice = {
   requestPriority: { matter: 19, wifi: 29 },
   matterSupport: true,
 } as const
-export const matterPage = { getCustomMaskDescs: getMatterMaskDescs, customViewDetails: openMatterHelp }
+export const matterPage: Partial<ScreenPropsTemplate> = {
+  getCustomMaskDescs: getMatterMaskDescs,
+  maskLinks: { 2: { text: 'WATCH_MATTER_CENTER', route: 'MatterHubCenterScreen' } },
+  customViewDetails: openMatterHelp,
+}

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { commandThing } from '../../command/commandThing'
 import type { Thing } from '../../model/Thing'
 import { ChevronDown, ChevronUp, Pause } from '../../../ui/icons'
@@ -17,7 +18,13 @@ export interface Drive {
   values: readonly [open: number, pause: number, close: number]
   /** Which of them it has got last. */
   readLast?(thing: Thing): number | undefined
-  place: { key: string; path: string; read(thing: Thing): number }
+  /** Nothing is read before the motor has told its place. */
+  place: { key: string; path: string; read(thing: Thing): number | undefined }
+}
+/** In percent; numbers may come as texts. */
+export function toPlace(value: unknown): number | undefined {
+  const place = toNumber(value, Number.NaN)
+  return place >= 0 ? Math.min(Math.round(place), 100) : undefined
 }
 
 const buttons = [

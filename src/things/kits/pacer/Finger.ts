@@ -100,7 +100,7 @@ export class Finger<V> {
     const { apikey } = currentUserStore
     const params = toParams(value, isLast)
     const number = ++this.count
-    const LAN = !thing.groupThing && thing.mdns ? path : undefined
+    const LAN = thing.groupThing || thing.parentid ? undefined : path
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
     if (apikey !== currentUserStore.apikey) return true
     if (number === this.count) this.isRefused = result.error !== 0

@@ -1,5 +1,5 @@
 import { createRef } from 'react'
-import type { Choice } from './ChoiceBar'
+import type { Choice } from '../../../ui/page/ChoiceBar'
 import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
 import { type ChoiceHandle, ChoiceWithOff } from './ChoiceWithOff'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { Row } from '../../../ui/page/Row'
-import { type Choice, ChoiceBar } from './ChoiceBar'
+import { type Choice, ChoiceBar } from '../../../ui/page/ChoiceBar'
 
 interface Props<V> {
   name: string

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useState, type Ref } from 'react'
-import { type Choice, ChoiceBar } from './ChoiceBar'
+import { type Choice, ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { PickerCard } from './PickerCard'
 
 export interface ChoiceHandle {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import { ChoiceBar } from '../pickers/ChoiceBar'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { PickerCard } from '../pickers/PickerCard'
 import { NumberField } from './NumberField'
 

@@ -3,6 +3,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { Droplet, Thermometer } from '../../../ui/icons'
+import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { type Quantity, readingColors } from './format'
@@ -41,12 +42,12 @@ function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Readin
         </QXText>
       </View>
       {/* figures and units stand in this order in every language */}
-      <View style={styles.amount}>
+      <LtrView style={styles.amount}>
         <QXText role="display" digits numberOfLines={1}>
           {value}
         </QXText>
         <QXText role="value">{unit}</QXText>
-      </View>
+      </LtrView>
       {!!mark && (
         <QXText role="small" style={styles.mark}>
           {mark}
@@ -91,13 +92,13 @@ export function ReadingLine({ readings }: { readings: readonly Reading[] }) {
   return (
     <View style={styles.inLine}>
       {readings.map(({ quantity, value, unit }) => (
-        <View key={quantity} style={styles.small}>
+        <LtrView key={quantity} style={styles.small}>
           <ReadingIcon quantity={quantity} size={28} />
           <QXText role="small" digits numberOfLines={1}>
             {value}
             {unit}
           </QXText>
-        </View>
+        </LtrView>
       ))}
     </View>
   )
@@ -110,7 +111,7 @@ const readingStyles = createStyles((colors) => ({
   cell: { flex: 1, alignSelf: 'flex-start', alignItems: 'center', gap: HorizontalSize(8), minHeight: 44 },
   name: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8), maxWidth: '90%' },
   nameText: { flexShrink: 1 },
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6), direction: 'ltr' },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
   mark: {
     paddingVertical: HorizontalSize(4),
     paddingHorizontal: HorizontalSize(18),
@@ -120,5 +121,5 @@ const readingStyles = createStyles((colors) => ({
     color: colors.textColor,
   },
   inLine: { flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(20) },
-  small: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(4), direction: 'ltr' },
+  small: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(4) },
 }))

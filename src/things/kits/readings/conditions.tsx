@@ -1,5 +1,6 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import type { Thing } from '../../model/Thing'
 import {
   type OnChangeOperation,
@@ -58,7 +59,7 @@ export function getDiffOperationStr(expression: string, isTemperature: boolean):
 
 /** Some devices keep other numbers than they are asked with. */
 function toLocal(device: Thing | undefined, key: string, value: number | undefined): number | undefined {
-  return value === undefined ? undefined : (device?.protocol?.['getFinalLocalValue']?.(value, key) ?? value)
+  return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
 
 function readBounds(expression: string, key: string, mayBeOpen = false) {
@@ -129,7 +130,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   }
   private describe(value: number, withUnit = true): string {
     const number = toTenths(toShown(value, this.isShownInFahrenheit))
-    return keepOrder(withUnit ? `${number} ${this.unit}` : String(number))
+    return withUnit ? writeReading(number, this.unit) : keepOrder(String(number))
   }
   private describeBounds(): string {
     const { minValue, maxValue } = this.value

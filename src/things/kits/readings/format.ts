@@ -16,9 +16,8 @@ export const ERROR_SENSORTYPE = 'errorType'
 export const readingColors: Record<Quantity, string> = { temperature: '#F0971E', humidity: '#77B7FF' }
 
 export const temperatureSign = (isFahrenheit: boolean): '℉' | '℃' => (isFahrenheit ? '℉' : '℃')
-export const humiditySign = '％RH'
 export const getSign = (quantity: Quantity, isFahrenheit: boolean): string =>
-  quantity === 'humidity' ? humiditySign : temperatureSign(isFahrenheit)
+  quantity === 'humidity' ? '%' : temperatureSign(isFahrenheit)
 
 /** Figures, signs and units keep their order within a text that is read from right to left. */
 export const keepOrder = (text: string): string => (I18n.isRTL() ? `\u2066${text}\u2069` : text)
@@ -49,9 +48,9 @@ export function formatReading(value: unknown, quantity: Quantity, isFahrenheit =
 /** The hundredths that Zigbee sensors report, as a signed 16-bit number: "-5.1". */
 export function getInt16Result(value: unknown): string {
   const whole = Number.parseInt(String(value), 10) || 0
-  return (((whole << 16) >> 16) / 100).toFixed(1)
+  return toTenths(((whole << 16) >> 16) / 100).toFixed(1)
 }
 
 /** How a device shows its temperatures: `unit` is kept for the user, `tempUnit` by the device. */
 export const isFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
-  thing?.protocol?.['unit'] === 'f' || Number(thing?.protocol?.['tempUnit']) === 1
+  thing?.protocol?.unit === 'f' || Number(thing?.protocol?.tempUnit) === 1

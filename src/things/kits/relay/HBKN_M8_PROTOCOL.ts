@@ -1,14 +1,19 @@
 import { computed, extendObservable, observable } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { Thing } from '../../model/Thing'
+import { stateOf } from '../../protocol/stateOf'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../channelSwitch/records'
-import { countsPower } from './countsPower'
+import { countsPower } from '../meter/countsPower'
 import { defaults, fieldOf, type RelayFields } from './fields'
 
 export const WorkMode = { asSwitch: 1, asMotor: 2, asMeter: 3 } as const
-export const isSwitch = ({ protocol }: Thing): boolean => protocol['WORK_MODE'] === WorkMode.asSwitch
+export const isSwitch = (thing: Thing): boolean => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asSwitch
+
+/** Other clients store numbers as text. */
+const toShape = (field: keyof RelayFields, value: unknown): unknown =>
+  typeof defaults[field] === 'number' && typeof value === 'string' && value.trim() ? Number(value) : value
 
 const channelCount = 2
 const shared = ['switches', 'configure', 'lock']
@@ -42,14 +47,15 @@ export class HBKN_M8_PROTOCOL extends WithFields {
 
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = fieldOf.get(key)
-    if (field) Object.assign(this, { [field]: value })
+    if (field) Object.assign(this, { [field]: toShape(field, value) })
     else if (key === 'pulses') this.pulses = value
     else if (shared.includes(key)) super.updateParam(key, value, params)
     if (key === 'workMode') this.SELECTED_WORK_MODE = true
   }
 
-  override readMeter(key: string): any {
-    return this[fieldOf.get(key)!]
+  override getReported(key: string): any {
+    const field = fieldOf.get(key)
+    return field ? this[field] : super.getReported(key)
   }
 
   /** Turns it to another work; each has settings of its own. */

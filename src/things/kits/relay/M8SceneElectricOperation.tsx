@@ -3,6 +3,7 @@ import { Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 import type { Thing } from '../../model/Thing'
+import { stateOf } from '../../protocol/stateOf'
 import {
   SceneOperation,
   type SceneOperationClass,
@@ -12,7 +13,7 @@ import {
   verified,
 } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
-import { WorkMode } from './HBKN_M8_PROTOCOL'
+import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 
 /** Stands for a relay that measures: it has nothing to do in a scene, and keeps the scene from being saved in any other mode. */
 export class M8SceneElectricOperation extends SceneOperation<string | undefined> {
@@ -24,7 +25,7 @@ export class M8SceneElectricOperation extends SceneOperation<string | undefined>
     this.disable = !(enable ?? this.isMeter)
   }
   private get isMeter(): boolean {
-    return this.protocol?.['WORK_MODE'] === WorkMode.asMeter
+    return stateOf(this.device, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMeter
   }
   override verify(): Verified {
     return this.disable || this.isMeter ? verified : { error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: this.getDesc() }

@@ -7,7 +7,7 @@ const ofDevice = {
   CALIB_STATE: ['calibState', 0],
   OUTPUT_REVERSE: ['outputReverse', 0],
   MOTOR_TURN: ['motorTurn', 3],
-  CURRENT_LOCATION: ['currLocation', 0],
+  CURRENT_LOCATION: ['currLocation', undefined as unknown],
   LOCATION: ['location', 0],
   CALIBRATION: ['calibration', 0],
   SLED_BRIGHT: ['sledBright', 100],
@@ -25,7 +25,7 @@ const ofChannel = {
   APPARENTPOW: ['apparentPow', 0],
   START_TIME: ['startTime', ''],
   END_TIME: ['endTime', ''],
-  ONE_KWH_DATA: ['oneKwhData', '0.0'],
+  ONE_KWH_DATA: ['oneKwhData', ''],
   KWH_HISTORIES: ['kwhHistories', ''],
 } as const
 

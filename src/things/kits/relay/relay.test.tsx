@@ -15,7 +15,7 @@ it('knows what holds before the device has said anything, and drops what it does
     false,
     2,
   ])
-  protocol.updateParams({ workMode: 1, current_01: 12, brand: 'x', pulses: [{ outlet: 0, pulse: 'on', width: 0 }] })
+  protocol.updateParams({ workMode: '1', current_01: 12, brand: 'x', pulses: [{ outlet: 0, pulse: 'on', width: 0 }] })
   expect([protocol.WORK_MODE, protocol.CURRENT_01, protocol.SELECTED_WORK_MODE]).toEqual([1, 12, true])
   expect([protocol.pulses[0]!.width, 'brand' in protocol.params]).toEqual([0, false])
 })

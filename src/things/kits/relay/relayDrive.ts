@@ -1,6 +1,6 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { stateOf } from '../../protocol/stateOf'
-import type { Drive } from '../motor/MotorButtons'
+import { type Drive, toPlace } from '../motor/MotorButtons'
 import { HBKN_M8_PROTOCOL } from './HBKN_M8_PROTOCOL'
 
 export const relayDrive: Drive = {
@@ -11,6 +11,6 @@ export const relayDrive: Drive = {
   place: {
     key: 'location',
     path: mdnsPath.LAN_CONTROL_LOCATION,
-    read: (thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.CURRENT_LOCATION ?? 0,
+    read: (thing) => toPlace(stateOf(thing, HBKN_M8_PROTOCOL)?.CURRENT_LOCATION),
   },
 }

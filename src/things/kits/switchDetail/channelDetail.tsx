@@ -71,7 +71,7 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
         color={onColor && isOn ? colors[onColor] : undefined}
         top={Top && <Top {...props} />}
         hero={<DeviceDrawing thing={thing} isOn={isLit} picture={isLit ? onIcon : offIcon} size={pictureSize} />}
-        word={isSilent ? undefined : I18n.t(isOn ? 'ON' : 'OFF')}
+        word={I18n.t(isSilent ? 'PRESS_TO_SEND' : isOn ? 'ON' : 'OFF')}
         busy={isBusy(thing)}
         label={thing.name}
         toggleTimeout={params.toggleTimeout}

@@ -18,12 +18,10 @@ import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
-import { FirmWareFunctionConfig } from '../../templates/FirmWareFunctionConfig'
+import { canTurnAll, hasAllOnOff } from './allOnOff'
 import { looks } from './pictures'
 
 export interface MultipleChannelOptions {
-  /** Whether all channels can be switched at once. */
-  supportsAllOnOff?(thing: Thing): boolean
   /** Stands above the channels. */
   Top?: FunctionComponent<DetailProps>
   /** Entries that stand before all others, whatever the device does now. */
@@ -36,13 +34,8 @@ export interface MultipleChannelOptions {
   routes?: TimerRoutes
 }
 
-const supportsByFirmware = ({ deviceid }: Thing): boolean => FirmWareFunctionConfig.getDeviceSupportAllOnOff(deviceid)
-
-const canTurnAll = (thing: Thing, supports = supportsByFirmware): boolean =>
-  supports(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing)
-
-function getAllOnOffEntries(thing: Thing, supports?: (thing: Thing) => boolean): DetailBarEntry[] {
-  if (!canTurnAll(thing, supports) || thing.hideAllOnOff) return []
+function getAllOnOffEntries(thing: Thing): DetailBarEntry[] {
+  if (!hasAllOnOff(thing) || thing.hideAllOnOff) return []
   const turn = (on: boolean) => () => void turnAll(thing, on)
   return [
     { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_ON, text: I18n.t('ALL_ON'), onPress: turn(true) },
@@ -66,8 +59,8 @@ function getBar(
   return [
     ...timers,
     ...getCycleEntries(navigation, thing, options.routes),
-    ...getAllOnOffEntries(thing, options.supportsAllOnOff),
-    ...(options.getOtherAction?.(thing.protocol['isOn'](), thing, navigation) ?? []),
+    ...getAllOnOffEntries(thing),
+    ...(options.getOtherAction?.(Boolean(thing.protocol.isOn?.()), thing, navigation) ?? []),
   ]
 }
 
@@ -111,7 +104,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
     const size = DeviceHelper.getDeviceChannelNumber(thing)
     const state = getState(thing, size)
     const { isLit, isOn } = state
-    const canPress = isOn !== undefined && canTurnAll(thing, options.supportsAllOnOff)
+    const canPress = isOn !== undefined && canTurnAll(thing)
     return (
       <DetailPage
         {...state}

@@ -24,14 +24,16 @@ export interface Tones {
   rim?: string
 }
 
-const tones: Record<Scheme, { on: Tones; off: Tones }> = {
+const tones: Record<Scheme, { on: Tones; off: Tones; alarm: Tones }> = {
   light: {
     on: { body: '#C6E9DD', shade: '#74C3AB', trace: '#74C3AB', ink: '#0B7A62', glow: '#FFB938', shine: '#FFE2A0' },
     off: { body: '#F8FAF9', shade: '#F8FAF9', trace: '#AEBAB5', ink: '#66736D', glow: '#F8FAF9', shine: '#AEBAB5' },
+    alarm: { body: '#F7CFCA', shade: '#E88A7F', trace: '#E88A7F', ink: '#A8261B', glow: '#D93A2B', shine: '#FFD9D4' },
   },
   dark: {
     on: { body: '#24584B', shade: '#36967F', trace: '#36967F', ink: '#84E6CD', glow: '#FFC65C', shine: '#FFE9BC' },
     off: { body: '#29302E', shade: '#29302E', trace: '#5A6963', ink: '#9BAAA4', glow: '#29302E', shine: '#5A6963' },
+    alarm: { body: '#64302A', shade: '#B5564A', trace: '#B5564A', ink: '#FFC0B8', glow: '#FF8375', shine: '#FFDAD5' },
   },
 }
 /** What is off is a drawing in lines, finer the larger it is; it fills with colour when it goes on. */
@@ -57,10 +59,11 @@ const Outlined = ({ tones: off, draw, width }: { tones: Tones; draw: Draw; width
 
 /** A device in its three forms: on, off, and out of reach. Each is drawn on a field of 48 by 48. */
 export const paint = (draw: Draw): Picture =>
-  function DevicePicture({ size, on = false, online = true, light }) {
+  function DevicePicture({ size, on = false, online = true, isAlarm, light }) {
     const scheme = useQXColorScheme()
     const isLit = on && online
-    const { on: lit, off } = tones[scheme]
+    const { on: usual, off, alarm } = tones[scheme]
+    const lit = isAlarm ? alarm : usual
     return (
       <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.55} aria-hidden>
         {isLit ? (

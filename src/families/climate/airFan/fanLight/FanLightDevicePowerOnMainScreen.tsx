@@ -2,8 +2,10 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import type { PowerOn } from '../../../../things/kits/channelSwitch/records'
+import { paramsOf } from '../../../../things/changes/ofThing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { stateOf } from '../../../../things/protocol/stateOf'
+import type { Thing } from '../../../../things/model/Thing'
 import { sendSetting } from '../../../../things/settings/sendSetting'
 import { Fan, Lightbulb } from '../../../../ui/icons'
 import { chooseInSheet } from '../../../../ui/lists/openSheet'
@@ -21,6 +23,19 @@ const parts = [
 const read = (configure: readonly PowerOn[], outlet: number): string =>
   configure.find((entry) => entry.outlet === outlet)?.startup ?? 'off'
 
+/** Both parts go out together. */
+const powerOnOf = (thing: Thing) =>
+  paramsOf<readonly PowerOn[]>(
+    thing,
+    ['configure'],
+    (now) => {
+      const configure = stateOf(now, FAN_LIGHT_PROTOCOL)?.powerOnOffParams ?? []
+      return parts.map(({ outlet }) => ({ startup: read(configure, outlet), outlet }))
+    },
+    (configure) => ({ configure }),
+    { send: sendSetting },
+  )
+
 /** What light and fan do when they get power again. */
 export default observer(function FanLightDevicePowerOnMainScreen(
   props: ScreenProps<'FanLightDevicePowerOnMainScreen'>,
@@ -36,12 +51,8 @@ export default observer(function FanLightDevicePowerOnMainScreen(
       choices: Object.entries(words).map(([id, name]) => ({ id, name: I18n.t(name) })),
       picked: read(protocol.powerOnOffParams, outlet),
     })
-    if (!startup || startup === read(protocol.powerOnOffParams, outlet)) return
-    const configure = parts.map((part) => ({
-      startup: part.outlet === outlet ? startup : read(protocol.powerOnOffParams, part.outlet),
-      outlet: part.outlet,
-    }))
-    await sendSetting(protocol.thing, { configure })
+    if (!startup) return
+    await powerOnOf(thing).change((fresh) => fresh.map((one) => (one.outlet === outlet ? { ...one, startup } : one)))
   }
   return (
     <Page>

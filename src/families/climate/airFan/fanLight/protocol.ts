@@ -4,8 +4,6 @@ import type { Channel } from '../../../../things/kits/channelSwitch/records'
 import type { Params } from '../../../../things/templates/template'
 import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
 
-const flip = (word: string | undefined): string => (word === 'on' ? 'off' : 'on')
-
 /** A fan with a lamp. Each command says how all of it shall stand. */
 export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly sendsAllChannels = true
@@ -30,12 +28,12 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     )
     return { switches }
   }
-  getLightSwitch(): Params {
-    return this.change({ switch: flip(findWord(this.switches, lamp)), outlet: lamp })
+  getLightSwitch(isOn: boolean = this.lightOn()): Params {
+    return this.change({ switch: isOn ? 'off' : 'on', outlet: lamp })
   }
   /** Its gear stays, so that it comes back as it was. */
-  getFanSwitch(): Params {
-    return this.change({ switch: flip(findWord(this.switches, fan)), outlet: fan })
+  getFanSwitch(isOn: boolean = this.fanOn()): Params {
+    return this.change({ switch: isOn ? 'off' : 'on', outlet: fan })
   }
   getGear(gear: FanGear): Params {
     return this.change(...toFan(gear))
@@ -51,8 +49,8 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   }
 
   /** In lists it has two channels. */
-  override toggleIndex(index: number): Params {
-    return index === lamp ? this.getLightSwitch() : this.getFanSwitch()
+  override toggleIndex(index: number, isOn?: boolean): Params {
+    return index === lamp ? this.getLightSwitch(isOn) : this.getFanSwitch(isOn)
   }
   getToggleIndexApi(index: number): string {
     return index === lamp ? this.getLightSwitchApi() : this.getFanSwitchGearApi()

@@ -1,14 +1,13 @@
-import { observable } from 'mobx'
-import { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
+import type { Switched } from '../../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 
 /** A fan on its own foot, with three speeds, three winds and a head that turns. */
-export class THREE_GEAR_FAN_PROTOCOL extends PROTOCOL {
-  protected override readonly fields = ['fan', 'speed', 'mode', 'shake']
-  @observable accessor fan = 'on'
-  @observable accessor speed = 'slow'
-  @observable accessor mode = 'normal'
-  @observable accessor shake = 'on'
+export class THREE_GEAR_FAN_PROTOCOL extends PROTOCOL implements Switched {
+  @reported accessor fan = 'on'
+  @reported accessor speed = 'slow'
+  @reported accessor mode = 'normal'
+  @reported accessor shake = 'on'
 
   isOn(): boolean {
     return this.fan === 'on'

@@ -3,7 +3,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import type { Thing } from '../../../../things/model/Thing'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
 import { QXText } from '../../../../ui/text/QXText'
-import { ModeTiles, type ModeTile } from '../../appliance/ModeTiles'
+import { ModeTiles, type ModeTile } from '../../../../things/kits/appliance/ModeTiles'
 import { findChosen, type Item, type Tile } from './choices'
 import { readState } from './FanState'
 

@@ -10,7 +10,7 @@ import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { temperatureColor } from '../../../../ui/colour/colour'
 import { Sun, SunDim } from '../../../../ui/icons'
-import { QXBetterSlider } from '../../../../ui/sliders/QXBetterSlider'
+import { IconSlider } from '../../../../ui/sliders/IconSlider'
 import { QXText } from '../../../../ui/text/QXText'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import { remember } from './FanMemory'
@@ -62,7 +62,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
           </QXText>
         </View>
       )}
-      <QXBetterSlider
+      <IconSlider
         useFinalConfirmValue
         value={shown}
         accessibilityLabel={I18n.t(name)}

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Thing } from '../../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
-import { useWish } from '../../appliance/useWish'
+import { useWish } from '../../../../things/kits/appliance/useWish'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import type { Item, Tile } from './choices'
 import { remember } from './FanMemory'

@@ -1,4 +1,5 @@
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
+import type { IsToldPowerOnState } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
 
@@ -55,7 +56,7 @@ const startupTag = 'fan_startup'
 export const listKeys = ['fan_open', 'fan_close', 'light_open', 'light_close']
 
 /** The same with fewer keys; light and fan can also be told to be on or off. */
-export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL {
+export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL implements IsToldPowerOnState {
   protected override readonly table: KeyTable = {
     ...remote,
     light_switch: [8, over],

@@ -4,12 +4,12 @@ import Svg, { Circle, G, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../../core/look/measures'
-import { radius } from '../../../../core/look/type'
 import { I18n } from '../../../../core/texts/I18n'
 import { Minus, Plus } from '../../../../ui/icons'
 import { type Point, useDrag } from '../../../../ui/sliders/Drag'
 import { clamp, stepFrom } from '../../../../ui/sliders/steps'
-import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
+import { LtrView } from '../../../../ui/small/LtrView'
+import { StepButton } from '../../appliance/StepButton'
 import { getTempColor } from '../model'
 
 const lowest = 4
@@ -51,6 +51,8 @@ export function toDegrees({ x, y }: Point, size: number): number {
 interface Props {
   /** In degrees. */
   value: number
+  /** Where the buttons count from, when the ring shows no target. */
+  base?: number
   touchesStartCallback?(): void
   /** `released`: the finger has left; `stepped`: by a button. */
   selectCallback(value: number, released: boolean, stepped: boolean): void
@@ -58,10 +60,11 @@ interface Props {
 }
 
 /** A ring from cold to hot that is filled up to the target. */
-export function ColorCircleSlider({ value, touchesStartCallback, selectCallback, customCenterView }: Props) {
+export function ColorCircleSlider(props: Props) {
+  const { value, base = value, touchesStartCallback, selectCallback, customCenterView } = props
   const styles = ringStyles.use()
   const colors = getThemeColor(useQXColorScheme())
-  const size = Size(540)
+  const size = Size(470)
   const drag = useDrag(value, {
     valueAt: (point) => toDegrees(point, size),
     stepped: (now, right, up) => stepFrom(now, right + up, lowest, highest, step),
@@ -73,21 +76,14 @@ export function ColorCircleSlider({ value, touchesStartCallback, selectCallback,
   })
   drag.offer(value)
   const [x, y] = onRing(toAngle(value))
-  const clickButton = (by: number) => selectCallback(stepFrom(value, by, lowest, highest, step), false, true)
-  const button = (Icon: typeof Plus, name: string, by: number, end: number) => (
-    <QXTouchableOpacity
-      accessibilityLabel={name}
-      timeOutInterval={-1}
-      hitSlop={10}
-      disabled={value === end}
-      onPress={() => clickButton(by)}
-      style={styles.button}
-    >
-      <Icon size={HorizontalSize(48)} color={styles.icon.color as string} />
-    </QXTouchableOpacity>
-  )
+  const button = (Icon: typeof Plus, name: string, by: number, end: number) => {
+    const onPress = () => selectCallback(stepFrom(base, by, lowest, highest, step), false, true)
+    return <StepButton name={name} icon={Icon} step={{ onPress, disabled: base === end }} />
+  }
   return (
-    <View style={styles.slider}>
+    // never mirrored: less stays at the ring's cold end
+    <LtrView style={styles.slider}>
+      {button(Minus, I18n.t('COOLER'), -1, lowest)}
       <View style={{ width: size, height: size }}>
         <View {...drag.grip} accessibilityLabel={I18n.t('THERMOSTAT_SET_AT')} style={[drag.gripStyle, styles.grip]}>
           <Svg width={size} height={size} viewBox={`0 0 ${field} ${field}`}>
@@ -110,17 +106,13 @@ export function ColorCircleSlider({ value, touchesStartCallback, selectCallback,
         </View>
         <View style={styles.centre}>{customCenterView()}</View>
       </View>
-      {/* The ring is never mirrored: less stays at its cold end. */}
-      <View style={[styles.buttons, I18n.isRTL() && styles.turned]}>
-        {button(Minus, I18n.t('STEP_LESS'), -1, lowest)}
-        {button(Plus, I18n.t('STEP_MORE'), 1, highest)}
-      </View>
-    </View>
+      {button(Plus, I18n.t('WARMER'), 1, highest)}
+    </LtrView>
   )
 }
 
-const ringStyles = createStyles((colors) => ({
-  slider: { alignItems: 'center' },
+const ringStyles = createStyles(() => ({
+  slider: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   grip: { width: '100%', height: '100%' },
   centre: {
     position: 'absolute',
@@ -132,15 +124,4 @@ const ringStyles = createStyles((colors) => ({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
-  buttons: { flexDirection: 'row', gap: HorizontalSize(120), marginTop: -HorizontalSize(60) },
-  turned: { flexDirection: 'row-reverse' },
-  button: {
-    width: 56,
-    height: 56,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.round,
-    backgroundColor: colors.secondaryButtonBackgroundColor,
-  },
-  icon: { color: colors.highLightTextColor },
 }))

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../../core/look/measures'
+import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
 import { getDurations, getTempColor, getTimeText, type ScheduleNode } from '../model'
 
@@ -33,7 +34,8 @@ export function SchedulePlanner({ schedule = [] }: { schedule?: readonly Schedul
     </View>
   )
   return (
-    <View style={styles.planner}>
+    // the day runs from left to right in every language
+    <LtrView>
       {renderLabels(0)}
       <View style={styles.bar}>
         {schedule.map(({ temp }, index) => (
@@ -41,13 +43,12 @@ export function SchedulePlanner({ schedule = [] }: { schedule?: readonly Schedul
         ))}
       </View>
       {renderLabels(1)}
-    </View>
+    </LtrView>
   )
 }
 
 const labelWidth = 44
 const plannerStyles = createStyles((colors) => ({
-  planner: { direction: 'ltr' }, // the day runs from left to right in every language
   labels: { flexDirection: 'row', height: HorizontalSize(40) },
   label: { position: 'absolute', width: labelWidth },
   centred: { left: -labelWidth / 2, alignItems: 'center' },

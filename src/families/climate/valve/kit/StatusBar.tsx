@@ -3,7 +3,9 @@ import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
-import { keepOrder, readNumber } from '../../../../things/kits/readings/format'
+import { lookUp } from '../../../../core/util/outside'
+import { writeReading } from '../../../../core/util/words'
+import { readNumber } from '../../../../things/kits/readings/format'
 import { QXText } from '../../../../ui/text/QXText'
 import { getBatteryIcon, getBatteryText } from '../display'
 import type { THERMOSTAT_7017_PROTOCOL } from '../protocol'
@@ -11,12 +13,13 @@ import type { THERMOSTAT_7017_PROTOCOL } from '../protocol'
 const states: Record<string, 'HEATING2' | 'INSULATION_NEW'> = { '1': 'HEATING2', '0': 'INSULATION_NEW' }
 
 /** What the valve does, what the room has, and how long its battery lasts. */
-export function StatusBar({ workState = '', temperature, battery }: Partial<THERMOSTAT_7017_PROTOCOL>) {
+export function StatusBar({ workState, temperature, battery }: Partial<THERMOSTAT_7017_PROTOCOL>) {
   const styles = barStyles.use()
   const room = readNumber(temperature)
+  const state = lookUp(states, workState)
   const cells: { caption: string; value: ReactNode }[] = [
-    { caption: I18n.t('CURRENT_STATUS'), value: states[workState] ? I18n.t(states[workState]) : '--' },
-    { caption: I18n.t('CURRENT_TEMP'), value: keepOrder(room === undefined ? '-- ℃' : `${room / 10}℃`) },
+    { caption: I18n.t('CURRENT_STATUS'), value: state ? I18n.t(state) : '--' },
+    { caption: I18n.t('CURRENT_TEMP'), value: writeReading(room === undefined ? room : room / 10, '℃') },
     {
       caption: getBatteryText(battery),
       value: createElement(getBatteryIcon(battery), {

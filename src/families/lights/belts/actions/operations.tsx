@@ -1,66 +1,21 @@
-import { useState } from 'react'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import type { ScreenNavigation } from '../../../../core/module'
-import {
-  type OnChangeOperation,
-  SceneOperation,
-  type SceneOperationProps,
-} from '../../../../things/scenes/sceneContract'
+import { stateOf } from '../../../../things/protocol/stateOf'
+import type { SceneOperation, SceneOperationProps } from '../../../../things/scenes/sceneContract'
 import type { Params } from '../../../../things/templates/template'
-import type { Rgb } from '../../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
+import { LightChoice } from '../../shared/LightChoice'
 import { litTasks } from '../../shared/litTasks'
-import { SectionRow, TimerOperatorSection } from '../../shared/sections'
+import { ScenePart } from '../../shared/ScenePart'
+import { SectionRow } from '../../shared/sections'
+import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
 
-interface EditorProps {
-  operation: BeltOperation<any>
-  onChange?: OnChangeOperation | undefined
-  navigation?: ScreenNavigation | undefined
-}
-/** A part of the belt's light that a scene may set, with a switch that leaves it out. */
-function Editor({ operation, onChange, navigation }: EditorProps) {
-  const [, draw] = useState(0)
-  const change = (value: unknown, isOn: boolean) => {
-    const wasOff = operation.disable
-    operation.choose(value, isOn)
-    draw((count) => count + 1)
-    onChange?.(wasOff === isOn ? `${operation.key}.disable` : operation.key, wasOff === isOn ? !isOn : operation.value)
-  }
-  return (
-    <TimerOperatorSection
-      title={I18n.t(operation.title)}
-      ifForbid={operation.disable}
-      onDisableChanged={(isOn) => change(undefined, isOn)}
-    >
-      {!operation.disable && operation.renderChoice((value) => change(value, true), navigation)}
-    </TimerOperatorSection>
-  )
-}
-
 /** Colour, scene and own scene exclude each other, and a belt that goes off has none. */
-export abstract class BeltOperation<V = Params> extends SceneOperation<V> {
-  abstract readonly title: TextKey
-  abstract renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation): React.ReactNode
-  abstract describe(): string
-
-  constructor(props: SceneOperationProps) {
-    super(props)
-    this.disable ||= props.value === undefined
-  }
-  choose(value: V | undefined, isOn: boolean): void {
-    this.value = value ?? this.value
-    this.disable = !isOn
-  }
+abstract class BeltOperation extends ScenePart {
   override getServerParams(): Params {
     return this.disable ? {} : { switch: 'on', ...this.value }
-  }
-  override getDesc(): string {
-    return this.disable ? '' : this.describe()
-  }
-  override renderTaskPicker(onChange?: OnChangeOperation, _device?: any, navigation?: ScreenNavigation) {
-    return <Editor key={String(this.disable)} operation={this} {...{ onChange, navigation }} />
   }
   override onChangeOperation(key: string, value?: unknown): void {
     const isOff = key === 'switch' && value !== 'on'
@@ -77,8 +32,12 @@ const read =
     return isOwn(Number(params['mode'] ?? -1)) ? [new Operation({ key, value, device, enable: true })] : []
   }
 
+const isWhite = (mode: number): boolean => mode === beltModes.warmth || mode === beltModes.white
+/** A colour; a white that another app has set can be changed, too. */
 export class BeltColorOperation extends BeltOperation {
-  readonly title = 'RGB_COLOURFUL_LIGHT'
+  get title(): TextKey {
+    return isWhite(this.value['mode']) ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'
+  }
   override getDefaultValue(): Params {
     return { mode: beltModes.disk, colorR: 255, colorG: 96, colorB: 32 }
   }
@@ -86,12 +45,21 @@ export class BeltColorOperation extends BeltOperation {
     return I18n.t(this.title)
   }
   renderChoice(choose: (value: Params) => void) {
-    const { colorR: r, colorG: g, colorB: b } = this.value
-    const color: Rgb = { r, g, b }
+    const { mode, colorR: r = 255, colorG: g = 96, colorB: b = 32, bright: brightness = 100, colorTemp } = this.value
+    if (isWhite(mode))
+      return (
+        <LightChoice
+          kinds={['white']}
+          wish={{ kind: 'white', brightness, ...(mode === beltModes.warmth && { temperature: colorTemp ?? 50 }) }}
+          onChange={({ brightness: bright, temperature }) =>
+            choose({ ...this.value, bright, ...(temperature !== undefined && { colorTemp: temperature }) })
+          }
+        />
+      )
     return (
       <QXColorPalletNew
         pickerSize="middle1"
-        defaultColor={color}
+        defaultColor={{ r, g, b }}
         onChangeColor={(red, green, blue, isLast) =>
           isLast && choose({ ...this.value, mode: beltModes.disk, colorR: red, colorG: green, colorB: blue })
         }
@@ -116,24 +84,29 @@ export class BeltModeOperation extends PageOperation {
     return { mode: beltModes.own + 1 }
   }
   describe(): string {
-    const { mode } = this.value
+    const { mode, name } = this.value
+    if (mode === beltModes.rhythm) return I18n.t('MUSIC_VISUALIZER')
+    if (mode === beltModes.own) return name ?? I18n.t('DIY_JIANBIAN')
     const speed = this.value[getTempoKeys(mode).speed]
     return speed === undefined ? getSceneName(mode) : `${getSceneName(mode)}, ${I18n.t('CHANGE_SPEED')} ${speed}%`
   }
-  static override createWithObject = read(BeltModeOperation, (mode) => mode > beltModes.own)
+  static override createWithObject = read(
+    BeltModeOperation,
+    (mode) => mode >= beltModes.rhythm && mode !== beltModes.own,
+  )
 }
 export class BeltMapOperation extends BeltModeOperation {
   protected override readonly page = 'LightSceneMapPickerPage'
   override getDefaultValue(): Params {
     return { mode: beltModes.own + 2 }
   }
-  static override createWithObject = read(BeltMapOperation, (mode) => mode > beltModes.own)
+  static override createWithObject = read(BeltMapOperation, (mode) => mode >= beltModes.rhythm)
 }
 export class BeltOwnSceneOperation extends PageOperation {
   readonly title = 'DIY_JIANBIAN'
   protected readonly page = 'ColorMoreScenePickerComponentPage'
   override getDefaultValue(): Params {
-    return this.protocol?.getDIYSceneMode(0).data ?? { mode: beltModes.own }
+    return stateOf(this.device, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)?.getDIYSceneMode(0).data ?? { mode: beltModes.own }
   }
   describe(): string {
     return this.value['name'] ?? I18n.t(this.title)

@@ -1,8 +1,7 @@
 import { createContext, use, useState } from 'react'
-import { changeTag } from '../../../../things/changes/changeTag'
-import { I18n } from '../../../../core/texts/I18n'
+import { isRecord, toRecord } from '../../../../core/util/outside'
+import { tagOf } from '../../../../things/changes/ofThing'
 import { hexToRgb, rgbToHex } from '../../../../ui/colour/colour'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight, useBeltFinger } from '../protocol/useBeltFinger'
@@ -20,7 +19,8 @@ export interface Disk {
   setShowWho(mode: number): void
   /** The preset that is ticked. */
   tickWho: string
-  customColors: PresetColors
+  /** The user's own, with what a finger makes of the ticked one. Asked while drawing, as `getLight` is. */
+  getPresets(): PresetColors
   /** As it is, with what a finger has just set. Asked while drawing, so that only the picker follows the finger. */
   getLight(): Required<BeltLight>
   /** From a picker: a ticked preset of its kind changes along. */
@@ -42,23 +42,21 @@ function toLight({ mode, color, percent = 50 }: PresetColor): BeltLight {
   return mode === beltModes.warmth ? { mode, temperature: percent } : { mode, bright: percent }
 }
 
+const isPreset = (preset: unknown): preset is PresetColor => isRecord(preset) && typeof preset['mode'] === 'number'
+
 /** The user's six presets. Each is stored by itself, so that two phones don't undo each other. */
 function useCustomColors({ thing }: Belt, key: string) {
-  const [edited, edit] = useState<PresetColors>({})
-  const stored = thing.groupThing ? {} : (thing.rawTags[key] as PresetColors | undefined)
-  const save = async (name: string, preset: PresetColor) => {
+  const stored = tagOf<PresetColors>(thing, key, toRecord)
+  const [sent, send] = useState<PresetColors>({}) // on their way; a group has no record that could keep them
+  const known = thing.groupThing ? {} : stored.known()
+  const change = async (name: string, preset: PresetColor) => {
+    send((before) => ({ ...before, [name]: preset }))
     if (thing.groupThing) return
-    const { error, record } = await changeTag<PresetColor>(thing, key, (fresh) => ({ ...fresh, [name]: preset }))
-    if (error) {
-      edit({})
-      ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
-    } else thing.updateTags({ [key]: record })
+    await stored.change((fresh) => ({ ...fresh, [name]: preset }))
+    send(({ [name]: latest, ...others }) => (latest && latest !== preset ? { ...others, [name]: latest } : others))
   }
-  const change = (name: string, preset: PresetColor, isLast: boolean) => {
-    edit((before) => ({ ...before, [name]: preset }))
-    if (isLast) void save(name, preset)
-  }
-  return [{ ...DEFAULT_CUSTOMIZE_COLOR, ...stored, ...edited }, change] as const
+  const own = Object.entries({ ...known, ...sent }).filter(([, preset]) => isPreset(preset))
+  return [{ ...DEFAULT_CUSTOMIZE_COLOR, ...Object.fromEntries(own) }, change] as const
 }
 
 export function useDisk(belt: Belt): Disk {
@@ -67,6 +65,7 @@ export function useDisk(belt: Belt): Disk {
   const [opened, open] = useState<{ mode: number; while: number }>()
   const [tickWho, setTickWho] = useState('')
   const [customColors, changeCustomizeColor] = useCustomColors(belt, belt.getPresetTagUserKey())
+  const isEditing = (light?: BeltLight): light is BeltLight => light !== undefined && mayEdit(tickWho, light.mode)
   const setShowWho = (mode: number) => open({ mode, while: belt.mode })
   const showWho = opened?.while === belt.mode ? opened.mode : own
   const send = (light: BeltLight, isLast: boolean) => finger[isLast ? 'end' : 'move'](light)
@@ -76,11 +75,14 @@ export function useDisk(belt: Belt): Disk {
     showWho,
     setShowWho,
     tickWho,
-    customColors,
+    getPresets: () => {
+      const { held } = finger
+      return isEditing(held) ? { ...customColors, [tickWho]: toPreset(held) } : customColors
+    },
     getLight: () => getShownLight(belt, finger.held),
     pick(light, isLast) {
-      if (mayEdit(tickWho, light.mode)) changeCustomizeColor(tickWho, toPreset(light), isLast)
-      else setTickWho('')
+      if (!isEditing(light)) setTickWho('')
+      else if (isLast) void changeCustomizeColor(tickWho, toPreset(light))
       send(light, isLast)
     },
     setBright(bright, isLast) {

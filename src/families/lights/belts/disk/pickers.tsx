@@ -5,6 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { fromHsv, type Hsv, hexToRgb, rgb2Hsv, rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import { nameColour } from '../../../../ui/colour/nameColour'
 import { RGBBox } from '../../../../ui/colour/RGBBox'
 import type { RingPickerHandle } from '../../../../ui/colour/RingPicker'
 import { Swatch } from '../../../../ui/colour/ShortcutPickers'
@@ -149,7 +150,9 @@ function Presets({ title, colors }: { title: string; colors: PresetColors }) {
             size={64}
             color={getShade(preset)}
             name={
-              preset.color ?? `${I18n.t(key === 'W' ? 'RGB_WHITE_LIGHT' : 'CCT_COLORFUL_LIGHT')} ${preset.percent}%`
+              preset.color
+                ? nameColour(preset.color)
+                : `${I18n.t(key === 'W' ? 'RGB_WHITE_LIGHT' : 'CCT_COLORFUL_LIGHT')} ${preset.percent}%`
             }
             on={key === tickWho}
             onPress={() => press(key, preset)}
@@ -159,7 +162,9 @@ function Presets({ title, colors }: { title: string; colors: PresetColors }) {
     </View>
   )
 }
-export const CustomColorComp = () => <Presets title={I18n.t('BELT_OWN_COLORS')} colors={useColor().customColors} />
+export const CustomColorComp = observer(function CustomColorComp() {
+  return <Presets title={I18n.t('BELT_OWN_COLORS')} colors={useColor().getPresets()} />
+})
 export const ClassicColorComp = () => <Presets title={I18n.t('SCENE_Classic')} colors={DEFAULT_CLASSIC_COLOR} />
 
 const presetStyles = createStyles(() => ({

@@ -1,5 +1,7 @@
-import { action, observable, observableRef } from 'mobx'
+import { action, observable, observableRef, toJS } from 'mobx'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import type { Thing } from '../../../../things/model/Thing'
+import type { HasLampBeads } from '../../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import { world } from '../../../../things/protocol/world'
 import type { Params } from '../../../../things/templates/template'
@@ -8,14 +10,14 @@ import type { Rgb } from '../../../../ui/colour/colour'
 import type { Light } from '../../../../ui/sliders/Lamp'
 import type { TabName, Tabs } from '../../shared/settings'
 import { getLook } from '../scenes/looks'
-import { getSceneId, mostOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
-import { LINKED_LIGHT_PROTOCOL } from './LINKED_LIGHT_PROTOCOL'
+import { mostOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
+import { LINKED_LIGHT_PROTOCOL } from '../../linked/LINKED_LIGHT_PROTOCOL'
 import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from './state'
 
 const plainSceneTag = 'diySceneArr'
 
 /** A belt of lights: plain light in four ways, music, scenes of its own and those that its people have composed. */
-export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
+export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL implements HasLampBeads {
   declare mode: number
   declare colorR: number
   declare colorG: number
@@ -145,9 +147,12 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   getCCTColorTagUserKey = (): string => `cctColors_${getUserEnding()}`
   getWColorTagUserKey = (): string => `wColors_${getUserEnding()}`
 
+  /** From before each user had a list. */
+  get commonScenes(): unknown {
+    return this.thing.rawTags[plainSceneTag]
+  }
   get diySceneMode(): readonly OwnScene[] {
-    const { rawTags } = this.thing
-    return readOwnScenes(rawTags[this.getSceneTagUserKey()] ?? rawTags[plainSceneTag])
+    return readOwnScenes(this.thing.rawTags[this.getSceneTagUserKey()] ?? this.commonScenes)
   }
   getCustomizeAllScene(): { data: readonly OwnScene[]; key: string } {
     return { data: this.diySceneMode.slice(0, mostOwnScenes), key: this.getSceneTagUserKey() }
@@ -164,9 +169,16 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
       diySpeed: diySpeed ?? 50,
       diyBright: diyBright ?? 50,
       diyMode: diyMode ?? 1,
-      diyRGB: diyRGB ?? [[255, 0, 0], [255, 86, 16]], // prettier-ignore
+      diyRGB: diyRGB?.length ? diyRGB : [[255, 0, 0], [255, 86, 16]], // prettier-ignore
     }
-    return { data, id: scene ? getSceneId(scene, index) : Date.now(), name }
+    return { data, id: scene?.id ?? Date.now(), name }
+  }
+  /** The own scene that it shows: the belt tells colours and movement, and of two that are alike the one started last. */
+  get runningScene(): OwnScene | undefined {
+    if (!this.isOn() || this.mode !== beltModes.own) return undefined
+    const { diyMode, diyRGB } = this.params
+    const alike = this.diySceneMode.filter((scene) => scene.diyMode === diyMode && isSame(scene.diyRGB, toJS(diyRGB)))
+    return alike.find(({ id }) => id === this.currentDiyModeId) ?? alike[0]
   }
   get currentDiyModeId(): number {
     return this.thing.tags.currentDiyModeId

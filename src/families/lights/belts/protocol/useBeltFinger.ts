@@ -1,8 +1,8 @@
 import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
-import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../../things/model/Thing'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
+import { getPace } from '../../linked/getPace'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './BELT_PROTOCOL'
 import { beltModes } from './state'
 
@@ -13,9 +13,6 @@ export interface BeltLight {
   temperature?: number
   bright?: number
 }
-
-/** The belt follows faster while the phone is linked to it. */
-export const getPace = ({ bleControl }: Thing): Pace => ({ interval: bleControl ? 200 : 400 })
 
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 export function toLightParams(belt: Belt, { mode, color, temperature, bright }: BeltLight): Params {

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { useAsked } from '../../../../things/command/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
-import { beltModes } from '../protocol/state'
 import { AddSceneTile, OwnSceneTile } from './OwnSceneTile'
-import { getSceneId, mostOwnScenes } from './ownScene'
+import { mostOwnScenes } from './ownScene'
 import { startOwnScene } from './startOwnScene'
 
 interface Props {
@@ -17,21 +17,20 @@ interface Props {
 /** The scenes that the user has composed. */
 export const OwnScenes = observer(function OwnScenes({ belt, onEdit }: Props) {
   const { data } = belt.getCustomizeAllScene()
-  const playing = belt.isOn() && belt.mode === beltModes.own ? belt.currentDiyModeId : undefined
+  const [asked, ask] = useAsked<number>()
+  const running = asked ?? belt.runningScene?.id
+  const start = (id: number) => void (id !== asked && ask(id, startOwnScene(belt, id)))
   return (
     <View style={gridStyles.use().grid}>
-      {data.map((scene, index) => {
-        const id = getSceneId(scene, index)
-        return (
-          <OwnSceneTile
-            key={id}
-            scene={scene}
-            isRunning={playing === id}
-            onPress={() => void startOwnScene(belt, index)}
-            onEdit={() => onEdit(index)}
-          />
-        )
-      })}
+      {data.map((scene, index) => (
+        <OwnSceneTile
+          key={scene.id}
+          scene={scene}
+          isRunning={scene.id === running}
+          onPress={() => start(scene.id)}
+          onEdit={() => onEdit(index)}
+        />
+      ))}
       {data.length < mostOwnScenes && <AddSceneTile onPress={() => onEdit(-1)} />}
     </View>
   )

@@ -6,8 +6,10 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { useDraft } from '../../../../things/changes/Draft'
+import { entryOf } from '../../../../things/changes/stored'
 import { Pacer } from '../../../../things/kits/pacer/Pacer'
-import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
 import { leave } from '../../../../ui/page/leaving'
 import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
@@ -15,14 +17,16 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
+import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { getPace } from '../protocol/useBeltFinger'
-import { LevelSlider } from './LevelSlider'
+import { getPace } from '../../linked/getPace'
+import { LevelSlider } from '../../shared/LevelSlider'
 import { ownKinds } from './ownKinds'
-import { getSceneId } from './ownScene'
-import { deleteOwnScene, type Draft, saveOwnScene } from './ownScenes'
+import type { OwnScene } from './ownScene'
+import { ownScenesOf } from './ownScenes'
 import { rememberRunning } from './startOwnScene'
 import { useBelt } from './useBelt'
 
@@ -34,30 +38,43 @@ export interface EditorParams {
   sceneIndex?: number
 }
 
-const newScene: Draft = { name: '', diySpeed: 50, diyBright: 50, diyMode: 0, diyRGB: [[255, 190, 12], [255, 0, 110]] } // prettier-ignore
+type Played = Omit<OwnScene, 'id'>
+const newScene: Played = { name: '', diySpeed: 50, diyBright: 50, diyMode: 0, diyRGB: [[255, 190, 12], [255, 0, 110]] } // prettier-ignore
 /** What the belts themselves begin with. */
-const newPlayedScene: Draft = { ...newScene, diyMode: 1, diyRGB: [[255, 0, 0], [255, 86, 16]] } // prettier-ignore
+const newPlayedScene: Played = { ...newScene, diyMode: 1, diyRGB: [[255, 0, 0], [255, 86, 16]] } // prettier-ignore
+
+const toPlayed = ({ name, diySpeed, diyBright, diyMode, diyRGB }: OwnScene): Played => ({
+  name,
+  diySpeed,
+  diyBright,
+  diyMode,
+  diyRGB,
+})
 
 /** The belt plays what is being composed. It is a help: whoever edits isn't told when it fails. */
-function usePreview({ thing }: Belt, draft: Draft, isOn: boolean): (next: Draft, isLast: boolean) => void {
+function usePreview({ thing }: Belt, scene: OwnScene, isOn: boolean): (next: OwnScene, isLast: boolean) => void {
   const [pacer] = useState(
     () =>
-      new Pacer<Draft>({
+      new Pacer<Played>({
         pace: getPace(thing),
         distance: (from, to) => (JSON.stringify(from) === JSON.stringify(to) ? 0 : Infinity),
-        send: async (scene) => (await OperatorUtils.handle(thing, { ...scene, mode: beltModes.own })).error === 0,
+        send: async (next) => (await OperatorUtils.handle(thing, { ...next, mode: beltModes.own })).error === 0,
       }),
   )
-  const [first] = useState(draft)
+  const [first] = useState(() => toPlayed(scene))
   useEffect(() => {
     if (isOn) pacer.end(first)
   }, [isOn, pacer, first])
-  return (next, isLast) => (isLast ? pacer.end(next) : pacer.move(next))
+  return (next, isLast) => pacer[isLast ? 'end' : 'move'](toPlayed(next))
 }
 
 function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void {
   const remove = async () => {
-    if (await deleteOwnScene(belt, id)) leave(navigation)
+    void LoadingUtil.loading()
+    const isDone = await ownScenesOf(belt)
+      .change((fresh) => fresh.filter((scene) => scene?.id !== id))
+      .finally(() => LoadingUtil.hiddenLoading())
+    if (isDone) leave(navigation)
   }
   DialogUtil.createWarnDialog({
     title: I18n.t('LIGHT_BELT_DELETE_TIPS'),
@@ -77,35 +94,30 @@ interface Props {
 const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }: Props) {
   const styles = editorStyles.use()
   const [stored] = useState(() => belt.diySceneMode[sceneIndex]) // what others do to the list meanwhile changes no place here
-  const id = stored && getSceneId(stored, sceneIndex)
-  const blank = plays ? newPlayedScene : newScene
-  const [draft, setDraft] = useState<Draft>(() => {
-    const { name, diySpeed, diyBright, diyMode, diyRGB } = { ...blank, ...stored }
-    return { name, diySpeed, diyBright, diyMode, diyRGB }
-  })
-  const [isChanged, setChanged] = useState(!stored)
-  const preview = usePreview(belt, draft, plays && !stored)
-  const change = (part: Partial<Draft>, isLast = true) => {
-    const next = { ...draft, ...part }
-    setDraft(next)
-    setChanged(true)
-    if (plays && !('name' in part)) preview(next, isLast)
+  const [first] = useState<OwnScene>(() => ({ ...(plays ? newPlayedScene : newScene), id: Date.now(), ...stored }))
+  const { id } = first
+  const draft = useDraft(() => entryOf(ownScenesOf(belt), first))
+  const scene = { ...newScene, ...draft.value }
+  const preview = usePreview(belt, scene, plays && !stored)
+  const change = (part: Partial<Played>, isLast = true) => {
+    draft.edit(part)
+    if (plays && !('name' in part)) preview({ ...scene, ...part }, isLast)
   }
   const save = async () => {
-    const saved = await saveOwnScene(belt, id, draft)
-    if (saved === undefined) return
-    if (plays && isChanged && belt.mode === beltModes.own) rememberRunning(belt, saved)
+    if (!scene.name.trim()) return ToastUtil.showToast(I18n.t('please_enter_scene_name'))
+    if (!(await draft.save())) return
+    if (plays && belt.mode === beltModes.own) rememberRunning(belt, id)
     leave(navigation)
   }
   const title = I18n.t(stored ? 'EDIT' : 'ADD')
-  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged || !plays, I18n.t('LIGHT_BELT_QUIT_TIPS'))
+  useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
     <Page>
       <Group>
         <QXTextInput
           leftText={I18n.t('SCENE_NAME')}
           placeholder={I18n.t('pemdal_not_null_input_thresold')}
-          value={draft.name}
+          value={scene.name}
           maxLength={30}
           onChangeText={(name) => change({ name })}
         />
@@ -114,7 +126,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
         <View style={styles.card}>
           <DIYColorListComponent
             timeInterval={150}
-            colors={draft.diyRGB.map(([r, g, b]) => ({ r, g, b }))}
+            colors={scene.diyRGB.map(([r, g, b]) => ({ r, g, b }))}
             onChange={(colors, what) =>
               change(
                 { diyRGB: colors.map(({ r, g, b }) => [r, g, b] as const) },
@@ -128,23 +140,23 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
         <View style={styles.card}>
           <ChoiceBar
             label={I18n.t('MODEL')}
-            value={draft.diyMode}
+            value={scene.diyMode}
             choices={ownKinds.map(({ text }, value) => ({ value, text: I18n.t(text) }))}
             onPress={(diyMode) => change({ diyMode })}
           />
           <LevelSlider
             label="BRIGHTNESS"
-            value={draft.diyBright}
+            value={scene.diyBright}
             onChange={(diyBright, isLast) => change({ diyBright }, isLast)}
           />
           <LevelSlider
             label="CHANGE_SPEED"
-            value={draft.diySpeed}
+            value={scene.diySpeed}
             onChange={(diySpeed, isLast) => change({ diySpeed }, isLast)}
           />
         </View>
       </Group>
-      {id !== undefined && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}
+      {stored && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}
     </Page>
   )
 })

@@ -4,8 +4,8 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { useFinger } from '../../../../things/kits/pacer/Finger'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
-import { getPace } from '../protocol/useBeltFinger'
-import { LevelSlider } from './LevelSlider'
+import { getPace } from '../../linked/getPace'
+import { LevelSlider } from '../../shared/LevelSlider'
 
 interface Tempo {
   speed?: number
@@ -33,12 +33,13 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
       ...belt.getCurrentSceneModeBrightParams(bright, mode),
     }),
   })
+  const isRunning = belt.isOn() && belt.mode === mode
   const change = (tempo: Tempo, isLast: boolean) => {
-    if (belt.mode === mode) finger[isLast ? 'end' : 'move'](tempo)
+    if (isRunning) finger[isLast ? 'end' : 'move'](tempo)
   }
   const { speed = usual, bright = usual } = { ...belt.getCurrentSpeedAndIndexByMode(mode), ...finger.held }
   return (
-    <View style={[styles.sliders, belt.mode !== mode && styles.resting]}>
+    <View style={[styles.sliders, !isRunning && styles.resting]}>
       <LevelSlider label="CHANGE_SPEED" value={speed} onChange={(next, isLast) => change({ speed: next }, isLast)} />
       {hasBright && (
         <LevelSlider label="BRIGHTNESS" value={bright} onChange={(next, isLast) => change({ bright: next }, isLast)} />

@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../../connectivity/devices/ThingHttp'
 import { I18n } from '../../../../core/texts/I18n'
+import { entryOf } from '../../../../things/changes/stored'
 import { aHome } from '../../../../things/kits/aHome'
 import type { Params } from '../../../../things/templates/template'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import types from '../types'
-import { deleteOwnScene, saveOwnScene } from './ownScenes'
+import { ownScenesOf } from './ownScenes'
 
 const draft = { name: 'New', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3] as const] }
 const scene = (name: string, more: object = {}) => ({ ...draft, name, ...more })
@@ -37,31 +38,48 @@ function aBelt(diySceneArr: object[]) {
 }
 const names = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) => belt.getCustomizeAllScene().data.map(({ name }) => name)
 
-test('an edited scene keeps its id and what other apps know of it, also behind one that goes', async () => {
-  const { diyMode: _, ...broken } = scene('Broken', { id: 1 })
-  const belt = aBelt([broken, scene('First', { id: 2 }), scene('Second', { id: 3, mark: 'kept' })])
-  expect(await saveOwnScene(belt, 3, scene('Changed'))).toBe(3)
-  expect(names(belt)).toEqual(['First', 'Changed'])
-  expect(cloud[belt.getSceneTagUserKey()][1]).toMatchObject({ id: 3, mark: 'kept', name: 'Changed' })
+const rename = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number, name: string) =>
+  entryOf(ownScenesOf(belt), { ...draft, id }).change((fresh) => ({ ...fresh, name }))
+
+test('one scene is changed; its id, other scenes and what other apps know of them stay', async () => {
+  const { diyMode: _, ...unfinished } = scene('From an old app')
+  const belt = aBelt([unfinished, null as never, scene('Second', { id: 3, mark: 'kept' })])
+  expect(names(belt)).toEqual(['From an old app', 'Second'])
+  expect(await rename(belt, 3, 'Changed')).toBe(true)
+  expect(names(belt)).toEqual(['From an old app', 'Changed'])
+  const [old, broken, changed] = cloud[belt.getSceneTagUserKey()]
+  expect([old.diyMode, broken, changed]).toMatchObject([0, null, { id: 3, mark: 'kept', name: 'Changed' }])
 })
 
 test('a scene without an id is known by its place until it is saved', async () => {
   const belt = aBelt([scene('First', { id: 2 }), scene('Old')])
   const { id } = belt.getDIYSceneMode(1)
-  expect(await saveOwnScene(belt, id, scene('Renamed'))).toBe(id)
-  expect(await deleteOwnScene(belt, 2)).toBe(true)
+  await rename(belt, id, 'Renamed')
+  await ownScenesOf(belt).change((fresh) => fresh.filter((one) => one.id !== 2))
   expect(belt.getDIYSceneMode(0)).toMatchObject({ id, name: 'Renamed' })
 })
 
-test('what can’t be stored is told, and changes nothing', async () => {
-  const eight = Array.from({ length: 8 }, (_, id) => scene(`Scene ${id}`, { id }))
-  const belt = aBelt(eight)
-  expect(await saveOwnScene(belt, undefined, scene(' '))).toBeUndefined()
-  expect(await saveOwnScene(belt, undefined, draft)).toBeUndefined()
-  vi.mocked(ThingHttp.saveBatchTags).mockResolvedValueOnce({ error: 500 })
-  expect(await saveOwnScene(belt, 0, draft)).toBeUndefined()
+test('there is no room for a ninth; a list that is too long already can still be changed', async () => {
+  const some = (count: number) => Array.from({ length: count }, (_, id) => scene(`Scene ${id}`, { id }))
+  const belt = aBelt(some(8))
+  expect(await rename(belt, 99, 'Ninth')).toBe(false)
+  vi.mocked(ThingHttp.saveBatchTags).mockResolvedValueOnce({ error: 999 })
+  expect(await rename(belt, 0, 'Refused')).toBe(false)
   const fail = I18n.t('OPERATE_FAIL')
-  expect(toasts).toEqual([I18n.t('please_enter_scene_name'), fail, fail])
-  expect(names(belt)).toEqual(eight.map(({ name }) => name))
-  expect(await saveOwnScene(belt, 0, draft)).toBe(0)
+  expect([toasts, names(belt)[0]]).toEqual([[fail, fail], 'Scene 0'])
+  const long = aBelt(some(10))
+  expect([await rename(long, 0, 'New name'), names(long)[0]]).toEqual([true, 'New name'])
+})
+
+test('the scene that the belt shows is the one that runs, whoever has started it', () => {
+  const [sunset, twin] = [scene('Sunset', { id: 1 }), scene('Twin', { id: 2 })]
+  const belt = aBelt([sunset, twin, scene('Lagoon', { id: 3, diyRGB: [[9, 9, 9]] })])
+  const play = ({ diyRGB, diyMode }: Params) => belt.updateParams({ switch: 'on', mode: 5, diyRGB, diyMode })
+  belt.setCurrentDiyModeId(2)
+  play(sunset)
+  expect(belt.runningScene?.name).toBe('Twin')
+  play({ ...sunset, diyRGB: [[9, 9, 9]] })
+  expect(belt.runningScene?.name).toBe('Lagoon')
+  play({ ...sunset, diyRGB: [[7, 7, 7]] }) // somebody composes a new one
+  expect(belt.runningScene).toBeUndefined()
 })

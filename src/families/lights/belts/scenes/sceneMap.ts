@@ -13,7 +13,8 @@ export interface SceneType {
 const [firstScene, lastScene] = [6, 52]
 
 /** All names of scenes are numbered as the modes are. */
-export const getSceneName = (mode: number): string => I18n.t(`SCENE_BLE_RHY${mode - beltModes.own}` as TextKey)
+export const getSceneName = (mode: number): string =>
+  I18n.t(mode >= firstScene && mode <= lastScene ? (`SCENE_BLE_RHY${mode - beltModes.own}` as TextKey) : 'SCENE_OTHER')
 
 const series = (first: number, ...keys: string[]): Record<string, number> =>
   Object.fromEntries(keys.map((key, index) => [key, first + index]))

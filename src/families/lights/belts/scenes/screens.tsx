@@ -4,10 +4,10 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
-import { commandThing } from '../../../../things/command/commandThing'
 import type { Thing } from '../../../../things/model/Thing'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
+import { playScene } from '../../shared/playScene'
 import { SceneGrid } from '../../shared/SceneGrid'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
@@ -29,7 +29,7 @@ const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, g
   const start = (mode: number) =>
     mode === otherMode && scenes.length < getClassicScenes().length
       ? undefined
-      : commandThing(belt.thing, belt.getSetModeParams(mode))
+      : playScene(belt.thing, belt.getSetModeParams(mode))
   return (
     <Group>
       <View style={screenStyles.use().grid}>

@@ -2,7 +2,7 @@ import type { ScreenProps } from '../../../../core/module'
 import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { stateOf } from '../../../../things/protocol/stateOf'
-import { useBleLink } from '../link/useBleLink'
+import { useBleLink } from '../../linked/useBleLink'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 
 /** For pages on top of a belt's own, which are observers: the belt as it is now. Its link stays while they are open. */

@@ -1,14 +1,19 @@
 import { useState } from 'react'
-import { commandThing } from '../../../../things/command/commandThing'
+import { useAsked } from '../../../../things/command/useAsked'
+import { playScene } from '../../shared/playScene'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 
 /** Starts the scene of a card and opens the card; a press on an open one only closes it. */
 export function useSceneCards(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, opensAlways: boolean) {
   const [opened, open] = useState<number>()
+  const [asked, ask] = useAsked<number>()
   const press = async (mode: number) => {
+    if (mode === asked) return
     if (opened === mode) return open(undefined)
-    const isStarted = await commandThing(belt.thing, belt.getSetModeParams(mode))
+    const isStarted = await ask(mode, playScene(belt.thing, belt.getSetModeParams(mode)))
     if (isStarted || opensAlways) open(mode)
   }
-  return { opened, press: (mode: number) => void press(mode) }
+  /** Marked from the press on. */
+  const running = asked ?? (belt.isOn() ? belt.mode : undefined)
+  return { opened, running, press: (mode: number) => void press(mode) }
 }

@@ -5,7 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import type { Finger } from '../../../../things/kits/pacer/Finger'
-import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import { RGBBox } from '../../../../ui/colour/RGBBox'
 import { ShortcutCctColorPicker, ShortcutRgbColorPicker } from '../../../../ui/colour/ShortcutPickers'
@@ -55,21 +55,21 @@ const Picker = observer(function Picker({ belt, finger, kind }: PickerProps) {
     <>
       {kind === beltModes.disk && (
         <ShortcutRgbColorPicker
-          {...getShortcuts(thing, belt.getRGBColorTagUserKey())}
+          {...getShortcuts(thing, belt.getRGBColorTagUserKey(), 'rgb')}
           {...{ color, bright }}
           onChangeColor={(r, g, b, isLast, br) => set({ color: { r, g, b }, ...withBright(br) }, isLast)}
         />
       )}
       {kind === beltModes.warmth && (
         <ShortcutCctColorPicker
-          {...getShortcuts(thing, belt.getCCTColorTagUserKey())}
+          {...getShortcuts(thing, belt.getCCTColorTagUserKey(), 'cct')}
           {...{ temperature, bright }}
           onChangeTemperature={(next, isLast, br) => set({ temperature: next, ...withBright(br) }, isLast)}
         />
       )}
       {kind === beltModes.white && (
         <WhitePicker
-          {...getShortcuts(thing, belt.getWColorTagUserKey())}
+          {...getShortcuts(thing, belt.getWColorTagUserKey(), 'w')}
           bright={bright}
           onChange={(next, isLast) => set({ bright: next }, isLast)}
         />

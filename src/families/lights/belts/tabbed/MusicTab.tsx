@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
@@ -11,8 +12,8 @@ import { Row } from '../../../../ui/page/Row'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { getPace } from '../protocol/useBeltFinger'
-import { LevelSlider } from '../scenes/LevelSlider'
+import { getPace } from '../../linked/getPace'
+import { LevelSlider } from '../../shared/LevelSlider'
 
 /** How a belt follows the music that it hears, by its own numbers. */
 const patterns = [
@@ -26,20 +27,29 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
   const { thing } = belt
   const isPlaying = belt.isOn() && belt.mode === beltModes.rhythm
   const { rhythmMode, rhythmSensitive } = belt.getRhythmMode()
-  const toParams = (change: object) => ({ ...belt.turnOn(), ...belt.getRhythmMode(), ...change })
+  const [kept, keep] = useState<number>() // for the next pattern: a belt that does something else goes on with it
+  const toParams = (change: object) => ({
+    ...belt.turnOn(),
+    ...belt.getRhythmMode(),
+    ...(!isPlaying && kept !== undefined && { rhythmSensitive: kept }),
+    ...change,
+  })
   const finger = useFinger<number>({
     thing,
     pace: getPace(thing),
     toParams: (next) => toParams({ rhythmSensitive: next }),
   })
   const [asked, ask] = useAsked<number>()
-  const play = (id: number) => void ask(id, commandThing(thing, toParams({ rhythmMode: id })))
+  const play = async (id: number) => {
+    if (id !== asked && (await ask(id, commandThing(thing, toParams({ rhythmMode: id }))))) keep(undefined)
+  }
+  const set = (next: number, isLast: boolean) => (isPlaying ? finger[isLast ? 'end' : 'move'](next) : keep(next))
   const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
     <>
       <Group title={I18n.t('RHYTHM_PATTERN')}>
         {patterns.map(({ text, icon }, id) => (
-          <Row key={text} name={I18n.t(text)} icon={icon} picked={shown === id} onPress={() => play(id)} />
+          <Row key={text} name={I18n.t(text)} icon={icon} picked={shown === id} onPress={() => void play(id)} />
         ))}
       </Group>
       <Group>
@@ -48,8 +58,8 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
             label="SENSITIVE"
             min={0}
             step={5}
-            value={finger.held ?? rhythmSensitive}
-            onChange={(next, isLast) => finger[isLast ? 'end' : 'move'](next)}
+            value={finger.held ?? (isPlaying ? undefined : kept) ?? rhythmSensitive}
+            onChange={set}
           />
         </View>
       </Group>

@@ -5,7 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { useDetail } from '../../../../things/detail/detailScreen'
-import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { getSceneLook } from '../scenes/looks'
@@ -23,8 +23,7 @@ interface Props {
 }
 
 const Recommended = observer(function Recommended({ belt }: Props) {
-  const { opened, press } = useSceneCards(belt, false)
-  const running = belt.isOn() ? Math.min(belt.mode, otherMode) : undefined
+  const { opened, running = -1, press } = useSceneCards(belt, false)
   return (
     <View style={tabStyles.use().cards}>
       {getRecommendedScenes().map(({ text, mode }) => (
@@ -32,7 +31,7 @@ const Recommended = observer(function Recommended({ belt }: Props) {
           key={mode}
           name={text}
           look={getSceneLook(mode > lastRecommended ? Math.max(belt.mode, mode) : mode)}
-          isRunning={mode === running}
+          isRunning={mode === Math.min(running, otherMode)}
           isOpen={opened === mode}
           onPress={mode === otherMode ? undefined : () => press(mode)}
         >
@@ -46,7 +45,8 @@ const Recommended = observer(function Recommended({ belt }: Props) {
 /** Scenes that the belt comes with, and those that its people have composed. Groups have no scenes of their own. */
 export const LightBeltRecommendDiySceneTab = observer(function LightBeltRecommendDiySceneTab({ belt }: Props) {
   const { thing, navigation } = useDetail()
-  const [list, show] = useState<string>(() => (belt.mode === beltModes.own ? own : recommended))
+  const [chosen, show] = useState<string>() // until then the page follows the belt
+  const list = chosen ?? (belt.mode === beltModes.own ? own : recommended)
   if (thing.groupThing) return <Recommended belt={belt} />
   const edit = (sceneIndex: number) =>
     navigation.push('DIYSceneScreen', { thing, sceneIndex, item: belt.diySceneMode[sceneIndex] ?? { mode: -1 } })

@@ -47,8 +47,9 @@ export const LightSceneComponent = observer(function LightSceneComponent(props: 
 }) {
   const { belt } = props
   const { thing, navigation } = useDetail()
-  const [type, show] = useState(() => findType(getLightSceneMap(), belt.mode))
-  const { opened, press } = useSceneCards(belt, true)
+  const [chosen, show] = useState<string>() // until then the page follows the belt
+  const type = chosen ?? findType(getLightSceneMap(), belt.mode)
+  const { opened, running, press } = useSceneCards(belt, true)
   const openType = (next: string) => {
     if (next !== all) return show(next)
     navigation.navigate('Rhy_Light_ActionBar_Scene_Screen', { thing, navigateTo: () => navigation.goBack() })
@@ -62,9 +63,12 @@ export const LightSceneComponent = observer(function LightSceneComponent(props: 
             key={mode}
             name={title}
             look={getSceneLook(mode)}
-            isRunning={belt.isOn() && belt.mode === mode}
+            isRunning={mode === running}
             isOpen={opened === mode}
-            onPress={() => press(mode)}
+            onPress={() => {
+              show(type)
+              press(mode)
+            }}
           >
             <TempoSliders belt={belt} mode={mode} />
           </SceneCard>

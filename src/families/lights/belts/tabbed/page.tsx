@@ -6,7 +6,7 @@ import { toggleThing } from '../../../../things/command/toggleThing'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
 import { Music, Palette, Sparkles } from '../../../../ui/icons'
-import { useBleLink } from '../link/useBleLink'
+import { useBleLink } from '../../linked/useBleLink'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
 import { useBeltFinger } from '../protocol/useBeltFinger'
@@ -32,7 +32,8 @@ const recommends = 137
 
 /** The page of all belts but the oldest: colours, scenes and music, each on a tab. */
 export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPage({ thing, protocol: belt }) {
-  const [tab, show] = useState(() => getFirstTab(belt.mode))
+  const [chosen, show] = useState<Tab>() // until then the page follows the belt
+  const tab = chosen ?? getFirstTab(belt.mode)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const finger = useBeltFinger(thing, belt)
   useBleLink(thing)

@@ -1,8 +1,10 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
-import { changeTag } from '../../../../things/changes/changeTag'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { toList } from '../../../../core/util/outside'
+import { tagOf } from '../../../../things/changes/ofThing'
+import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
-import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import { dim } from '../../shared/lightScenes'
 import { callFrame } from '../call/callOut'
 import type { BLUETOOTH_LIGHT183_QJ_PROTOCOL, Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
@@ -22,18 +24,18 @@ const tag = 'lightScenes'
 interface Kept extends Preset {
   index: number
 }
-const toList = (stored: unknown): Kept[] => (Array.isArray(stored) ? stored : [])
+const presetsOf = (thing: Thing): Stored<readonly Kept[]> => tagOf<readonly Kept[]>(thing, tag, toList)
+const find = (thing: Thing, index: number): Kept | undefined =>
+  presetsOf(thing)
+    .known()
+    .find((one) => one?.index === index)
 
-export const getPreset = ({ rawTags }: Thing, index: number): Preset =>
-  toList(rawTags[tag]).find((one) => one.index === index) ?? first[index]!
-export const isOwnPreset = ({ rawTags }: Thing, index: number): boolean =>
-  toList(rawTags[tag]).some((one) => one.index === index)
+export const getPreset = (thing: Thing, index: number): Preset => find(thing, index) ?? first[index]!
+export const isOwnPreset = (thing: Thing, index: number): boolean => Boolean(find(thing, index))
 
 /** Another phone may have changed them since the home was loaded. A group has none of its own. */
 export async function refreshPresets({ thing }: BLUETOOTH_LIGHT183_QJ_PROTOCOL): Promise<void> {
-  if (thing.groupThing) return
-  const { record } = await changeTag<Kept>(thing, tag, () => undefined)
-  if (record) thing.updateTags({ [tag]: record })
+  if (!thing.groupThing) await presetsOf(thing).refresh!().catch(() => undefined) // those that are known stay
 }
 
 /** The presets as scenes offer them. */
@@ -56,14 +58,13 @@ export async function savePreset(
 ): Promise<boolean> {
   const { thing } = lamp
   const tell = (next: Preset) => callFrame(lamp, lamp.getLightScenes(index, next))
+  const { apikey } = currentUserStore
   if (!(await tell(preset ?? first[index]!))) return false
-  const { error, failed, record } = await changeTag<Kept>(thing, tag, (fresh) => {
-    const others = toList(fresh).filter((one) => one.index !== index)
-    return (preset ? [...others, { index, ...preset }] : others) as never
-  })
-  if (failed === 'signedOut') return false
-  if (record) thing.updateTags({ [tag]: record })
+  const isKept = await presetsOf(thing).change((fresh) => [
+    ...fresh.filter((one) => one?.index !== index),
+    ...(preset ? [{ index, ...preset }] : []),
+  ])
   // the lamp gets back what the home still has
-  if (error && (await tell(getPreset(thing, index)))) ToastUtil.showToast(I18n.t('OPERATE_FAIL'))
-  return !error
+  if (!isKept && apikey === currentUserStore.apikey) await tell(getPreset(thing, index))
+  return isKept
 }

@@ -1,4 +1,5 @@
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
+import type { IsToldPowerOnState } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { TabName } from '../../shared/settings'
@@ -35,7 +36,7 @@ export type PowerOnChoice = keyof typeof toKind
 const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
 
 /** White light, in the words of the second series. */
-export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
+export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implements IsToldPowerOnState {
   protected readonly table: CommandTable = commands183
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
   readonly has: readonly TabName[] = ['white']
@@ -108,8 +109,11 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
     const color = isSet(powerOnColorRGB) && this.has.includes('color') ? powerOnColorRGB : undefined
     const sent = kind === ownLight.white && color ? ownLight.color : kind
     const { r, g, b } = color ?? { r: 0, g: 0, b: 0 }
-    const rest = sent === ownLight.color ? [r, g, b] : [Math.max(0, powerOnColorTemp)]
-    return this._getSendCommand({ cmd: powerOn, param: this.fillSix([sent, 0, Math.max(0, powerOnBright), ...rest]) })
+    // what is left out of an own light stays as it was: 0 would be the dark
+    const fill = (value: number, last: number) => (value >= 0 ? value : kind === ownLight.white ? last : 0)
+    const rest = sent === ownLight.color ? [r, g, b] : [fill(powerOnColorTemp, this.colorTemp)]
+    const bright = fill(powerOnBright, this.bright)
+    return this._getSendCommand({ cmd: powerOn, param: this.fillSix([sent, 0, bright, ...rest]) })
   }
   /** For the page of the power-on states: the choice is kept, for the lamp never tells it. */
   getPowerOnParams(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): Params {

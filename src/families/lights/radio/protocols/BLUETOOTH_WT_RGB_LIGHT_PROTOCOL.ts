@@ -5,7 +5,7 @@ import { hexToRgb, type Rgb, rgbToHex } from '../../../../ui/colour/colour'
 import type { Change, TabName, Tabs } from '../../shared/settings'
 import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
 import type { Command, CommandTable } from './commands'
-import { type Last, LastValues } from './LastValues'
+import { type Last, LastValues } from '../../shared/LastValues'
 import { commands166 } from './commands166'
 import type { Wanted } from './wanted'
 

@@ -1,15 +1,16 @@
 import { observableRef } from 'mobx'
+import type { NeedsFrames } from '../../../../connectivity/device'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { createAdvertisement } from '../../../../things/kits/advertising/createAdvertisement'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
-import { PROTOCOL, type UpdateSource } from '../../../../things/protocol/PROTOCOL'
+import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { nextSerial } from '../../shared/calledLight'
-import type { LightState } from '../../shared/LightState'
+import { LIGHT_PROTOCOL } from '../../shared/LIGHT_PROTOCOL'
 import type { Change, Tabs } from '../../shared/settings'
 import { type Command, type CommandTable, type CommandValues, fillIn } from './commands'
-import { getLastValues, type LastValues } from './LastValues'
+import { getLastValues, type LastValues } from '../../shared/LastValues'
 import { readWanted, toLast, type Wanted } from './wanted'
 
 /** The row that does what is wanted, and its number when a scene or a timer asks and not a page. */
@@ -27,7 +28,7 @@ const red: Rgb = { r: 255, g: 0, b: 0 }
  * A lamp without any connection: the phone calls out, and it obeys. What it was told last is all that anybody knows. Behind
  * a gateway it can also be reached through the cloud; then it gets plain params, and the gateway calls.
  */
-export abstract class CALLED_LIGHT_PROTOCOL extends PROTOCOL implements LightState {
+export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames {
   protected abstract readonly table: CommandTable
   /** What a press on "pair" calls. */
   abstract readonly pairCommand: string
@@ -155,19 +156,6 @@ export abstract class CALLED_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     return online || groupThing ? params : this.toggleIndex(this.choose(wanted).name)
   }
 
-  // What every lamp has. Whether it is on nobody knows, but a gateway may have said so.
-  isOn(): boolean {
-    return this.params['switch'] === 'on'
-  }
-  turnOn(): Params {
-    return { switch: 'on' }
-  }
-  turnOff(): Params {
-    return { switch: 'off' }
-  }
-  toggle(isOn: boolean): Params {
-    return isOn ? this.turnOff() : this.turnOn()
-  }
   getTabs(): Tabs {
     const { bright: brightness, has } = this
     const toParams =

@@ -1,6 +1,6 @@
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
-import type { Last } from './LastValues'
+import type { Last } from '../../shared/LastValues'
 
 /** What scenes, timers and pages want of a lamp, whatever its type. */
 export interface Wanted {

@@ -54,6 +54,9 @@ abstract class CalledSwitchOperation extends SceneOperation<OnOffChoice> {
   }
 }
 
+interface Commanded {
+  getCommandCode(command: unknown): Params
+}
 /** What the lamps of each type call on and off. */
 const commands: Record<number, readonly [on: unknown, off: unknown]> = {
   123: ['turnWTLightOn', 'turnWTLightOff'],
@@ -69,7 +72,9 @@ export class BleLightSwitchOperation extends CalledSwitchOperation {
   }
   /** A gateway knows no names of the lamp's own. */
   override getSendOperationParams(): Params {
-    return this.device.online ? this.getServerParams() : this.protocol.getCommandCode(this.command)
+    return this.device.online
+      ? this.getServerParams()
+      : (this.protocol as unknown as Commanded).getCommandCode(this.command)
   }
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.endsWith('.disable') && value === false) this.value = 'on'

@@ -1,51 +1,51 @@
+import { observer } from 'mobx-react-lite'
 import { type ComponentProps, useState } from 'react'
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
-import { leave } from '../../../../ui/page/leaving'
+import { useDraft } from '../../../../things/changes/Draft'
+import type { Stored } from '../../../../things/changes/stored'
 import type { Params } from '../../../../things/templates/template'
 import { DangerButton } from '../../../../ui/page/Buttons'
-import { Page, useHeader } from '../../../../ui/page/Page'
-import { type SceneDraft, readDraft, writeDraft } from './draft'
+import { leave } from '../../../../ui/page/leaving'
+import { Page } from '../../../../ui/page/Page'
+import { readDraft, writePart } from './draft'
 import { SceneForm } from './SceneForm'
 
 interface Props {
   navigation: ScreenNavigation
-  /** As the lamp has them now. */
-  values: Params
+  /** Its values, wherever they are kept. */
+  scene: Stored<Params>
   /** What fills the gaps. */
-  factory?: Params
+  factory?: Params | undefined
   /** False for scenes in white. */
   hasColors?: boolean
   belowColors?: ComponentProps<typeof SceneForm>['belowColors']
   /** Offers to send the scene as it came from the factory. */
   mayReset?: boolean
-  /** True when it is done: then the page closes. */
-  onSave(values: Params): Promise<boolean> | boolean
 }
 
-/** Edits one scene of a light. Nothing changes until "Save"; what the page doesn't know of the scene stays with it. */
-export function EditScenePage({ navigation, values, factory, hasColors, belowColors, mayReset, onSave }: Props) {
-  const [first] = useState(() => readDraft(values, factory))
-  const [draft, setDraft] = useState<SceneDraft>(first)
-  const [isSaving, setSaving] = useState(false)
-  const send = async (next: Params) => {
-    if (isSaving) return
-    setSaving(true)
-    const isSaved = await onSave(next)
-    setSaving(false)
-    if (isSaved) leave(navigation)
+/** Edits one scene of a light. Nothing changes until "Save"; what nobody touches here stays as others have it. */
+export const EditScenePage = observer(function EditScenePage(props: Props) {
+  const { navigation, scene, factory, hasColors, belowColors, mayReset } = props
+  const draft = useDraft(() => scene)
+  const [isResetting, setResetting] = useState(false)
+  const reset = async () => {
+    setResetting(true)
+    const isDone = await scene.change((fresh) => ({ ...fresh, ...factory }))
+    setResetting(false)
+    if (isDone) leave(navigation)
   }
-  const save = () => {
-    const { rgb, ...rest } = writeDraft(draft)
-    return send({ ...values, ...rest, ...(hasColors !== false && { rgb }) })
-  }
-  useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, draft !== first && !isSaving)
+  const shown = readDraft(draft.value, factory)
   return (
-    <Page>
-      <SceneForm {...{ draft, hasColors, belowColors }} onChange={setDraft} />
+    <Page navigation={navigation} title={I18n.t('EDIT')} draft={draft}>
+      <SceneForm
+        {...{ hasColors, belowColors }}
+        draft={shown}
+        onChange={(part) => draft.edit(writePart(shown, part))}
+      />
       {mayReset && factory && (
-        <DangerButton name={I18n.t('RESET_SCENE')} busy={isSaving} onPress={() => send(factory)} />
+        <DangerButton name={I18n.t('RESET_SCENE')} busy={isResetting} onPress={() => void reset()} />
       )}
     </Page>
   )
-}
+})

@@ -3,11 +3,11 @@ import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
-import { ChoiceBar } from '../../../../things/kits/pickers/ChoiceBar'
+import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
 import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
 import { Group } from '../../../../ui/page/Group'
-import { LevelSlider } from '../../belts/scenes/LevelSlider'
+import { LevelSlider } from '../LevelSlider'
 import { transitions } from '../lightScenes'
 import { type SceneDraft, standsStill } from './draft'
 
@@ -28,7 +28,7 @@ interface Props {
   /** False for scenes in white. */
   hasColors?: boolean
   belowColors?: ComponentProps<typeof DIYColorListComponent>['below']
-  onChange(draft: SceneDraft, isLast: boolean): void
+  onChange(part: Partial<SceneDraft>): void
 }
 
 /** Everything that can be set of a scene: its colours, how it goes from one to the next, how bright and how fast. */
@@ -36,7 +36,6 @@ export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Pr
   const styles = formStyles.use()
   const { colors, transition, brightness, speed } = draft
   const isStill = standsStill(draft)
-  const change = (part: Partial<SceneDraft>, isLast = true) => onChange({ ...draft, ...part }, isLast)
   return (
     <>
       {hasColors && (
@@ -47,14 +46,14 @@ export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Pr
                 pickerSize="middle1"
                 timeInterval={150}
                 defaultColor={colors[0]}
-                onChangeColor={(r, g, b, isLast) => change({ colors: colors.with(0, { r, g, b }) }, isLast)}
+                onChangeColor={(r, g, b) => onChange({ colors: colors.with(0, { r, g, b }) })}
               />
             ) : (
               <DIYColorListComponent
                 timeInterval={150}
                 colors={colors}
                 below={belowColors}
-                onChange={(next, what) => change({ colors: next }, what.reason !== 'changeColor' || what.final)}
+                onChange={(next) => onChange({ colors: next })}
               />
             )}
           </View>
@@ -66,19 +65,11 @@ export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Pr
             label={I18n.t('CONVERSION_MODE')}
             value={transition}
             choices={getChoices()}
-            onPress={(next) => change({ transition: next })}
+            onPress={(next) => onChange({ transition: next })}
           />
-          <LevelSlider
-            label="BRIGHTNESS"
-            value={brightness}
-            onChange={(next, isLast) => change({ brightness: next }, isLast)}
-          />
+          <LevelSlider label="BRIGHTNESS" value={brightness} onChange={(next) => onChange({ brightness: next })} />
           {!isStill && (
-            <LevelSlider
-              label="CONVERSION_RATE"
-              value={speed}
-              onChange={(next, isLast) => change({ speed: next }, isLast)}
-            />
+            <LevelSlider label="CONVERSION_RATE" value={speed} onChange={(next) => onChange({ speed: next })} />
           )}
         </View>
       </Group>

@@ -1,20 +1,17 @@
 import { useLayoutEffect, useRef } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
-import { HorizontalSize, screenWidth, Size } from '../../../../core/look/measures'
-import { radius } from '../../../../core/look/type'
+import { HorizontalSize, Size } from '../../../../core/look/measures'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { ChartCard } from '../../../../ui/charts/ChartCard'
 import { QXHeader } from '../../../../ui/headers/QXHeader'
 import { Download } from '../../../../ui/icons'
 import { QXTabView } from '../../../../ui/lists/QXTabView'
 import { Page } from '../../../../ui/page/Page'
-import { QXText } from '../../../../ui/text/QXText'
-import { keepOrder, type Quantity } from '../format'
-import { ChartLegendComponent } from './ChartLegendComponent'
-import { HistoryChart } from './HistoryChart'
+import { type Quantity } from '../format'
 import type { NormalHistory } from './normaliseHistory'
-import { getLegend, plans, type Span } from './plans'
+import { plans, type Span } from './plans'
 
 declare module '../../../../core/module' {
   interface Routes {
@@ -51,14 +48,15 @@ function Charts({ span, data, tempUnit, chartBeginDate, humiText, only }: Params
         .map((quantity) => {
           const isTemperature = quantity === 'temperature'
           const name = isTemperature ? I18n.t('UJM8_TEMP') : (humiText ?? I18n.t('UJM8_HUM'))
-          const unit = isTemperature ? tempUnit : '%RH'
-          const plan = plans[span](data[isTemperature ? 'tempHistory' : 'humHistory'], quantity, chartBeginDate)
           return (
-            <View key={quantity} style={styles.card}>
-              <QXText role="heading">{`${name} ${keepOrder(`(${unit})`)}`}</QXText>
-              {plan.lines.length > 1 && <ChartLegendComponent SignArr={getLegend(quantity)} />}
-              <HistoryChart {...{ plan, name, unit }} size={[screenWidth() - Size(116), 300]} />
-            </View>
+            <ChartCard
+              key={quantity}
+              title={name}
+              label={name}
+              plan={plans[span](data[isTemperature ? 'tempHistory' : 'humHistory'], quantity, chartBeginDate)}
+              unit={isTemperature ? tempUnit : '%'}
+              height={Size(480)}
+            />
           )
         })}
     </ScrollView>
@@ -93,12 +91,4 @@ export default function HistoryDetail({ navigation, route }: ScreenProps<'Histor
   )
 }
 
-const pageStyles = createStyles((colors) => ({
-  content: { gap: HorizontalSize(28), padding: HorizontalSize(28) },
-  card: {
-    gap: HorizontalSize(24),
-    padding: HorizontalSize(30),
-    borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-}))
+const pageStyles = createStyles(() => ({ content: { gap: HorizontalSize(28), padding: HorizontalSize(28) } }))

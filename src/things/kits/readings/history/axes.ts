@@ -1,26 +1,29 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs'
+import { TimeUtil } from '../../../../core/util/TimeUtil'
+import { writeDate, writeMoment, writeMonth, writeTime } from '../../../../core/util/words'
+import type { ChartPlan } from '../../../../ui/charts/plan'
 import { readNumber, toShown, toTenths } from '../format'
 
-// The axes of the readings' charts. Hours are counted by the clock: on the day of its change none comes twice.
+// The axes of the readings' charts. Hours are counted back from the newest, as the cloud counts them: where the clocks
+// change, one hour comes twice and another never.
 
 const hours = 24
 const week = 7
-const twoDigits = (hour: number): string => String(hour).padStart(2, '0')
+const hour = 3_600_000
 
-/** The 24 hours that end with the time's, the oldest first, and the seven that are written. */
-export function getOneDayHourArr(time: ConfigType): { AllHours: string[]; showHours: string[] } {
-  const last = dayjs(time).hour()
-  const AllHours = Array.from({ length: hours }, (_, index) => `${twoDigits((last + 1 + index) % hours)}:00`)
-  return { AllHours, showHours: [1, 4, 8, 12, 16, 20, 24].map((place) => AllHours[place - 1]!) }
-}
+/** So many hours up to this one, the oldest first. */
+const countHours = (last: number, count: number): number[] =>
+  Array.from({ length: count }, (_, index) => last - (count - 1 - index) * hour)
+const lastDay = (time: ConfigType): number[] => countHours(dayjs(time).startOf('hour').valueOf(), hours)
+const lastWeek = (time: ConfigType): number[] => countHours(dayjs(time).startOf('day').valueOf() - hour, week * hours)
+
+/** The 24 hours that end with the time's, the oldest first. */
+export const getOneDayHourArr = (time: ConfigType): string[] => lastDay(time).map(writeTime)
 
 /** The hours of the seven days before the time's, and each midnight. */
 export function getNear7Days(time: ConfigType = dayjs()): { AllHours: string[]; showHours: string[] } {
-  const today = dayjs(time).startOf('day')
-  const AllHours = Array.from({ length: week }, (_, index) =>
-    today.subtract(week - index, 'day').format('YYYY/MM/DD'),
-  ).flatMap((day) => Array.from({ length: hours }, (_, hour) => `${day} ${twoDigits(hour)}:00`))
-  return { AllHours, showHours: AllHours.filter((_, index) => index % hours === 0) }
+  const AllHours = lastWeek(time).map((at) => dayjs(at).format('YYYY/MM/DD HH:00'))
+  return { AllHours, showHours: AllHours.filter((label) => label.endsWith(' 00:00')) }
 }
 
 /** The time and the same on each of the 30 days before, the newest first. */
@@ -31,21 +34,53 @@ export const getNear30Days = (time: ConfigType): Dayjs[] =>
 export const getNearSixMonth = (time: ConfigType): Dayjs[] =>
   Array.from({ length: 6 }, (_, months) => dayjs(time).startOf('month').subtract(months, 'month'))
 
-/** Whole numbers around all values, in steps of a tenth; eleven of the ticks are written. */
-export function getYAxis(points: readonly { value: number | null }[]): { yAxis: number[]; showYAxis: number[] } {
-  const values = points.flatMap(({ value }) => value ?? [])
-  const first = values.find((value) => value !== 0)
-  const all = first === undefined ? [0, 1, ...values] : values
-  const bottom = Math.floor(Math.min(...all))
-  const top = Math.max(Math.ceil(Math.max(...all)), bottom + 1)
-  const yAxis = Array.from({ length: 10 * (top - bottom) + 1 }, (_, index) => toTenths(bottom + index / 10))
-  return { yAxis, showYAxis: yAxis.filter((_, index) => index % (top - bottom) === 0) }
+export type Span = 'day' | 'week' | 'month' | 'halfYear'
+type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'tell'>
+
+/** Places are moments, as an hour may come twice. */
+const toPlaces = (times: readonly ConfigType[]): string[] => times.map((time) => String(dayjs(time).valueOf()))
+const at =
+  (write: (time: Dayjs) => string) =>
+  (label: string): string =>
+    write(dayjs(Number(label)))
+
+/** What lies under a chart of readings, up to the time. */
+export const placesOf: Record<Span, (time: ConfigType) => Places> = {
+  day(time) {
+    const moments = lastDay(time)
+    return {
+      labels: toPlaces(moments),
+      written: toPlaces(moments.filter((moment) => dayjs(moment).hour() % 4 === 0)),
+      write: at(writeTime),
+    }
+  },
+  week(time) {
+    const moments = lastWeek(time)
+    return {
+      labels: toPlaces(moments),
+      written: toPlaces(moments.filter((moment) => dayjs(moment).hour() === 0)),
+      write: at((moment) => TimeUtil.getWeekName(moment.day())),
+      tell: at(writeMoment),
+    }
+  },
+  month: (time) => ({
+    labels: toPlaces(getNear30Days(time).reverse()),
+    write: at((day) => String(day.date())),
+    tell: at(writeDate),
+  }),
+  halfYear: (time) => ({
+    labels: toPlaces(getNearSixMonth(time).reverse()),
+    write: at((month) => writeMonth(month, true)),
+    tell: at(writeMonth),
+  }),
 }
 
 /** Nothing for what is no number; 0 stays 0. */
 export function numberToFixed(value: unknown, decimals = 1): number | null {
   const plain = typeof value === 'object' && value !== null && 'value' in value ? value.value : value
-  return typeof plain === 'number' && Number.isFinite(plain) ? Number(plain.toFixed(decimals)) : null
+  if (typeof plain !== 'number' || !Number.isFinite(plain)) return null
+  const tens = 10 ** (decimals - 1)
+  return toTenths(plain * tens) / tens
 }
 
 export function changeToTemperatureF(value: unknown): number | null {

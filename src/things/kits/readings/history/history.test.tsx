@@ -1,10 +1,10 @@
-import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import * as http from '../../../../connectivity/http/request'
 import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import * as excel from '../../../history/json2Excel'
 import * as share from '../../../history/OpenSysShare'
-import { getNear7Days, getNearSixMonth, getOneDayHourArr, getYAxis, numberToFixed } from './axes'
+import { getNear7Days, getNearSixMonth, getOneDayHourArr, numberToFixed, placesOf } from './axes'
 import { exportHistory } from './exportHistory'
 import { normaliseHistory } from './normaliseHistory'
 import { plans } from './plans'
@@ -17,22 +17,12 @@ afterEach(async () => {
   vi.clearAllMocks()
 })
 
-test.each([
-  [[22.3, 22.7], 22, 23],
-  [[22], 22, 23],
-  [[0, null], 0, 1],
-  [[null, -3.2, 0, 4.1], -4, 5],
-])('the axis of %j goes from %d to %d', (values, bottom, top) => {
-  const { yAxis, showYAxis } = getYAxis(values.map((value) => ({ value })))
-  expect([yAxis[0], yAxis.at(-1), yAxis.length]).toEqual([bottom, top, 10 * (top - bottom) + 1])
-  expect([showYAxis.length, showYAxis[0], showYAxis.at(-1)]).toEqual([11, bottom, top])
-})
-
 it('counts hours, weeks and months by the calendar', () => {
   const time = new Date(2024, 4, 31, 14, 20)
-  const { AllHours, showHours } = getOneDayHourArr(time)
-  expect([AllHours.length, AllHours[0], AllHours.at(-1)]).toEqual([24, '15:00', '14:00'])
-  expect(showHours).toEqual(['15:00', '18:00', '22:00', '02:00', '06:00', '10:00', '14:00'])
+  const hours = getOneDayHourArr(time)
+  expect([hours.length, hours[0], hours.at(-1)]).toEqual([24, '15:00', '14:00'])
+  const { written, write } = placesOf.day(time)
+  expect(written!.map((place) => write!(place))).toEqual(['16:00', '20:00', '00:00', '04:00', '08:00', '12:00'])
   const week = getNear7Days(time)
   expect([week.AllHours.length, week.AllHours[0], week.AllHours.at(-1)]).toEqual([
     168,
@@ -47,15 +37,17 @@ it('counts hours, weeks and months by the calendar', () => {
     '24/01',
     '23/12',
   ])
-  expect([0, 1.26, null, '', NaN, { value: 2.04 }, 'x'].map((value) => numberToFixed(value))).toEqual([
-    0,
-    1.3,
-    null,
-    null,
-    null,
-    2,
-    null,
-  ])
+  const values = [0, 1.26, 23.45, -0.03, null, '', NaN, { value: 2.04 }, 'x']
+  expect(values.map((value) => numberToFixed(value))).toEqual([0, 1.3, 23.5, 0, null, null, null, 2, null])
+})
+
+it('counts real hours, so that each value stands at its moment where the clocks change', () => {
+  const time = new Date(2024, 4, 31, 14, 20)
+  for (const { labels } of [placesOf.day(time), placesOf.week(time)]) {
+    const moments = labels.map(Number)
+    const steps = moments.slice(1).map((moment, index) => moment - moments[index]!)
+    expect(new Set(steps)).toEqual(new Set([3_600_000]))
+  }
 })
 
 it('puts the newest value at the hour of the answer, and leaves gaps where nothing was measured', () => {
@@ -74,7 +66,7 @@ it('puts the newest value at the hour of the answer, and leaves gaps where nothi
   ])
   const { labels, lines } = plans.month(tempHistory, 'temperature', time)
   expect([labels.at(-1), lines.map(({ values }) => values.slice(-2))]).toEqual([
-    '05/31',
+    String(time.getTime()),
     [
       [null, 68],
       [null, 50],

@@ -36,7 +36,7 @@ function normalise(history: ReadingHistory = {}, time: ConfigType, convert: (val
   const read = (value: unknown): Value => numberToFixed(convert(value))
   const readAll = (list: readonly (Extremes | null)[]): Extremes[] =>
     list.map((entry) => ({ min: read(entry?.min), max: read(entry?.max) }))
-  const { AllHours } = getOneDayHourArr(time)
+  const AllHours = getOneDayHourArr(time)
   return {
     hourly: AllHours.map((hour, index) => ({ hour, value: read(hourly[AllHours.length - 1 - index]) })),
     daily: readAll(daily),

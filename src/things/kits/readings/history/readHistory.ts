@@ -6,6 +6,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import type { SignOutStep } from '../../../../core/slots'
 import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
+import { now } from '../../../../core/util/now'
 import type { History } from './normaliseHistory'
 
 /** One reading as it was reported; "--" where there was none. */
@@ -30,7 +31,7 @@ export async function getDeViceTempAndHum({
   format = 'statistics',
 }: Pick<Fields, 'deviceid'> & Partial<Pick<Fields, 'format'>>): Promise<Result<Data> | null> {
   try {
-    return await send(readings, { deviceid, last: dayjs().format('YYYY-MM-DDTHH:mm:ssZ'), format })
+    return await send(readings, { deviceid, last: dayjs(now()).format('YYYY-MM-DDTHH:mm:ssZ'), format })
   } catch (error) {
     LogUtil.warn('readings ', deviceid, ' ', nameFailure(error))
     return null
@@ -44,18 +45,23 @@ export interface KnownHistory {
 }
 const { UJM8_CHART_DATA: key } = StorageKeys
 
-/** The history of a device as it is now, or as it was last known; nothing for one that was never read. */
+/** The history of a device as the cloud has last told it; nothing for one that was never read. */
+export async function readKnownHistory(deviceid: string): Promise<KnownHistory | undefined> {
+  const known = await DataStorageUtils.get<Record<string, KnownHistory>>(key)
+  return known?.[deviceid]
+}
+
+/** The history as it is now, or as it was last known. */
 export async function readHistory(deviceid: string): Promise<{ history?: KnownHistory; isNew: boolean }> {
   const { apikey } = currentUserStore
   const answer = await getDeViceTempAndHum({ deviceid })
   if (apikey !== currentUserStore.apikey) return { isNew: false }
   if (answer?.error === 0 && answer.data) {
-    const history = { date: Date.now(), data: answer.data }
+    const history = { date: now(), data: answer.data }
     void DataStorageUtils.update(key, { [deviceid]: history }).catch(() => undefined)
     return { history, isNew: true }
   }
-  const known = await DataStorageUtils.get<Record<string, KnownHistory>>(key)
-  return { history: known?.[deviceid], isNew: false }
+  return { history: await readKnownHistory(deviceid), isNew: false }
 }
 
 const forget = () => DataStorageUtils.delete(key)

@@ -1,0 +1,120 @@
+import { toReport } from '../devices/watch'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing } from '../world/types'
+import type { Change, World } from '../world/World'
+import { isOlder } from './histories'
+import { getMessageBook } from './messages'
+
+// The cloud keeps how security hubs guard a home, and acts by it.
+
+const hour = 3_600_000
+const modeNames = ['Home', 'Away', 'Night']
+
+interface Faults {
+  /** Nobody can arm or disarm. */
+  isRefusing?: boolean
+}
+const faults = new WeakMap<World, Faults>()
+Object.assign(panelCommands, {
+  securityFaults: (world: World, change: Faults) => void faults.set(world, { ...faults.get(world), ...change }),
+})
+
+const getScene = ({ itemData }: SimThing): Params | undefined => itemData['deviceFeature']?.[0]
+
+/** 0 disarms. */
+export function arm(hub: SimThing, place: number): void {
+  const scene = getScene(hub)
+  if (scene) scene['trigger'].current = place
+}
+
+const logs = new WeakMap<SimThing, Params[]>()
+/** What has happened in the last weeks, the newest first. */
+function logOf(hub: SimThing, now: number): Params[] {
+  if (!logs.has(hub)) {
+    const names = ['Back door', 'Cellar window', 'Stairs movement']
+    const make = (_: unknown, place: number) => ({
+      ts: now - (place + 2) * 9 * hour,
+      data: { defencesModeName: modeNames[1 + (place % 2)], deviceName: names[place % 3] },
+    })
+    logs.set(hub, Array.from({ length: 40 }, make))
+  }
+  return logs.get(hub)!
+}
+
+/** A sensor of the armed mode has noticed something. */
+function watch(world: World, { thing, params, userAgent }: Change): void {
+  const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
+  const scene = hub && getScene(hub)
+  const place: number = scene?.['trigger'].current ?? 0
+  if (!hub || !place) return
+  const tag = `defences_${place}`
+  const { name, sensors, notify } = scene!['trigger'][tag]
+  const now = world.clock.now()
+  const [key, value] = Object.entries(toReport(thing, true, now) ?? {})[0] ?? []
+  const { deviceid } = thing.itemData
+  if (!key || params[key] !== value || !sensors.some((one: Params) => one['deviceid'] === deviceid)) return
+  const data = { defencesModeName: name || modeNames[place - 1], deviceName: thing.itemData['name'] }
+  logOf(hub, now).unshift({ ts: now, data })
+  world.report(hub, { buzzerAlarm: scene!['operation'][tag]?.[0]?.buzzerAlarm })
+  if (!notify) return
+  const { name: title, family } = hub.itemData
+  for (const account of world.accounts.filter((one) => world.mayUse(one, hub)))
+    getMessageBook(world).add(account, {
+      messageType: 'alarm',
+      title,
+      text: `${data.deviceName}: alarm`,
+      icon: 'deviceIcon',
+      action: 'deviceDetail',
+      deviceid: hub.itemData['deviceid'],
+      familyid: family.familyid,
+    })
+}
+
+const isSecurity = ({ itemData }: SimThing): boolean => itemData['extra']?.uiid === 168
+
+const security: CloudFile = (api) => {
+  api.world.listen((event, change: Change) => event === 'change' && watch(api.world, change))
+  const withHub =
+    (find: (call: Call) => SimThing | undefined, work: (hub: SimThing, call: Call) => Answer) =>
+    (call: Call): Answer => {
+      const hub = find(call)
+      return hub && call.world.mayUse(call.account, hub) ? work(hub, call) : no(405, 'no such hub')
+    }
+  const byScene = ({ world, fields }: Call) =>
+    fields['sceneId'] &&
+    world.things.find((thing) => isSecurity(thing) && getScene(thing)?.['sceneId'] === fields['sceneId'])
+
+  api.on(
+    'POST',
+    'SMART_SCENE_V2_DEVICE_FEATURE',
+    withHub(
+      ({ world, fields }) => world.findThing(fields['deviceid']),
+      (hub, { world, fields }) => {
+        const { trigger, operation } = fields
+        const scene = getScene(hub) ?? { sceneId: world.createId(), trigger: { current: 0 }, operation: {} }
+        Object.assign(scene['trigger'], trigger)
+        Object.assign(scene['operation'], operation)
+        hub.itemData['deviceFeature'] = [scene]
+        return ok(scene)
+      },
+    ),
+  )
+  api.on(
+    'POST',
+    'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
+    withHub(byScene, (hub, { world, fields: { info } }) => {
+      if (faults.get(world)?.isRefusing) return no(500, 'refused on the panel')
+      arm(hub, info.status ? info.defencesIndex : 0)
+      return ok(getScene(hub))
+    }),
+  )
+  api.on('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY', (call) => {
+    const hub = byScene(call)
+    const { from, num = 15 } = call.fields
+    const all = hub ? logOf(hub, call.world.clock.now()) : []
+    return ok({ histories: all.filter(({ ts }) => isOlder(ts, from)).slice(0, Number(num)) })
+  })
+}
+
+export default security

@@ -1,0 +1,124 @@
+import type { DeviceFile } from '../createWorld'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
+
+// What helps in the house: a robot, a washing machine, a bed, a keypad.
+
+type Update = NonNullable<Behaviour['update']>
+const minute = 60_000
+const getParams = ({ itemData }: SimThing): Params => itemData['params']
+
+/** What follows from a command is told a moment after its answer. */
+const tellSoon = (world: World, thing: SimThing, params: Params) =>
+  void world.clock.after(400, () => world.report(thing, params))
+
+const [waits, cleans, isOff] = [0, 1, 2]
+const toDock = 4
+/** What the robot was told last of where to go; it drives on until it hears "stop". */
+const steer: Update = (params, thing, world) => {
+  const { switch: power, mode } = params
+  if (power) tellSoon(world, thing, { status: power === 'on' ? waits : isOff })
+  if (mode !== undefined) tellSoon(world, thing, { errorStatus: 0, status: mode && mode !== toDock ? cleans : waits })
+  return params
+}
+/** It cleans until it is nearly empty, drives home, and charges. Now and then something is in its way. */
+const sweep: NonNullable<Behaviour['tick']> = (thing, world) => {
+  const { status, mode, battery, errorStatus } = getParams(thing)
+  if (errorStatus) return
+  if (status === cleans) {
+    const left = battery - 1
+    if (left % 37 === 0) return world.report(thing, { battery: left, errorStatus: 1 + (left % 7), status: waits })
+    return world.report(thing, left > 15 ? { battery: left } : { battery: left, mode: toDock, status: waits })
+  }
+  if (mode === toDock && battery < 100) world.report(thing, { battery: Math.min(100, battery + 2) })
+}
+
+const washTime = 95
+const clocks = new WeakMap<SimThing, () => void>()
+/** Each minute of a wash, or of the wait for it. */
+function follow(thing: SimThing, world: World): void {
+  clocks.get(thing)?.()
+  clocks.set(
+    thing,
+    world.clock.after(minute, () => {
+      const { running_status: status, remain_time: left, appointment_time: wait } = getParams(thing)
+      if (status === 'start')
+        world.report(thing, left > 1 ? { remain_time: left - 1 } : { remain_time: 0, running_status: '' })
+      else if (status === 'delay')
+        world.report(
+          thing,
+          wait > 1
+            ? { appointment_time: wait - 1 }
+            : { appointment: 'off', appointment_time: 0, running_status: 'start', remain_time: washTime },
+        )
+      else return
+      follow(thing, world)
+    }),
+  )
+}
+const wash: Update = ({ control, ...params }, thing, world) => {
+  const { remain_time: left, error_code: fault } = getParams(thing)
+  if (fault && control === 'start') return { error: 4102 }
+  const next: Params = {}
+  if (control === 'start') Object.assign(next, { running_status: 'start', remain_time: left || washTime })
+  if (control === 'pause') next['running_status'] = 'pause'
+  if (control === 'cancel') Object.assign(next, { running_status: '', appointment: 'off' })
+  if (params['appointment'] === 'on') next['running_status'] = 'delay'
+  if (params['power'] === 'off') next['running_status'] = ''
+  if ('running_status' in next) {
+    tellSoon(world, thing, next)
+    follow(thing, world)
+  }
+  return params
+}
+
+const behaviours: Behaviour[] = [
+  {
+    uiid: 55,
+    params: { switch: 'on', status: waits, errorStatus: 0, mode: 0, voice: 0, color: 1, recharge: 2, battery: 82 },
+    update: steer,
+    tick: sweep,
+  },
+  {
+    uiid: 176,
+    params: { power: 'on', running_status: '', remain_time: 0, error_code: 0, appointment: 'off', appointment_time: 0 },
+    update: wash,
+  },
+  {
+    uiid: 49,
+    params: { switch: 'on', massage: 'off', upDown: 'off', vibrate: 'on', angle: 'off', position: 'off' },
+  },
+  { uiid: 156, params: { keyboard: [] } },
+]
+
+const room = 'Laundry'
+const things: ThingPlan[] = [
+  { name: 'Robot', uiid: 55, room },
+  { name: 'Washer', uiid: 176, room, params: { running_status: 'pause', remain_time: 125 } },
+  { name: 'Big bed', uiid: 49, room: 'Bedroom' },
+  {
+    name: 'Door keypad',
+    uiid: 156,
+    room: 'Hall',
+    params: {
+      keyboard: [{ index: 0, name: 'Alex' }, { index: 2, name: 'Ana' }, { index: 1, name: 'Cleaner' }, { index: 3 }],
+    },
+  },
+]
+
+Object.assign(panelCommands, {
+  /** 0 is none. */
+  applianceFault(world: World, { id, code }: Params) {
+    const thing = world.findThing(id)
+    if (!thing) return
+    const isRobot = thing.itemData['extra'].uiid === 55
+    world.report(
+      thing,
+      isRobot ? { errorStatus: code } : { error_code: code, ...(code && { running_status: 'fault' }) },
+    )
+  },
+})
+
+const file: DeviceFile = { behaviours, things }
+export default file

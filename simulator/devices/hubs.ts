@@ -1,0 +1,175 @@
+import type { DeviceFile } from '../createWorld'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing, ThingPlan } from '../world/types'
+import type { World } from '../world/World'
+import { arm } from '../cloud/security'
+
+// Hubs, and what hangs on them.
+
+const ids = {
+  guard: '10009a0168',
+  shown: '10009a1168',
+  shared: '10009a2168',
+  garden: '10009a0067',
+  bridge: '10009a3002',
+}
+const room = 'Porch'
+
+/** What stands behind a hub is listed there, too. */
+function behind(hubId: string, inRoom: string, ...plans: [name: string, uiid: number, params?: Params][]): ThingPlan[] {
+  return plans.map(([name, uiid, params], place) => ({
+    name,
+    uiid,
+    room: inRoom,
+    deviceid: hubId.slice(0, -1) + 'abcdef'[place],
+    params: { parentid: hubId, ...params },
+  }))
+}
+const listed = (plans: readonly ThingPlan[]) =>
+  plans.map(({ uiid, ...plan }) => ({ deviceid: plan['deviceid'] as string, uiid }))
+
+const guards = behind(
+  ids.guard,
+  room,
+  ['Back door', 3026],
+  ['Cellar window', 7003],
+  ['Stairs movement', 2026],
+  ['Cellar smoke', 5026],
+  ['Night button', 1000],
+)
+/** The hub knows it, and no home has it. */
+const lost = { deviceid: '10009a9168', uiid: 4026 }
+
+const firstSiren = { test: false, mode: 'keep', volume: 50, duration: 10 }
+const mode = (name: string, sensors: readonly object[] = []) => ({ name, sensors, notify: true })
+/** The smoke alarm guards by day and by night; who leaves has to choose first. */
+const modes = (hubId: string): Params => {
+  const smoke = listed(guards).slice(3, 4)
+  const siren = (volume: number) => [{ deviceid: hubId, buzzerAlarm: { ...firstSiren, volume } }]
+  return {
+    sceneId: `modes-${hubId}`,
+    trigger: { current: 0, defences_1: mode('', smoke), defences_2: mode(''), defences_3: mode('', smoke) },
+    operation: { defences_1: siren(40), defences_2: siren(80), defences_3: siren(60) },
+  }
+}
+
+const logo =
+  'data:image/svg+xml,' +
+  encodeURIComponent(
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 140 94"><path d="M20 62 L48 32 L76 62" fill="none" stroke="#0c7761" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/><circle cx="104" cy="47" r="17" fill="#ffb938"/></svg>',
+  )
+
+const matterNodeId = '30002001'
+const bridged = behind(
+  ids.bridge,
+  'Matter',
+  ['Bridge lamp', 30001, { matterNodeId, subDeviceEndpointValue: 3, switch: 'on', currentLevel: 120 }],
+  ['Bridge plug', 30000, { matterNodeId, subDeviceEndpointValue: 4, switches: [{ outlet: 0, switch: 'off' }] }],
+)
+const lamps = behind('10009a0111', 'Hubs', ['Partner lamp', 1257], ['Partner door', 3026])
+
+const things: ThingPlan[] = [
+  {
+    name: 'House guard',
+    uiid: 168,
+    room,
+    deviceid: ids.guard,
+    brandLogo: logo,
+    params: { subDevices: [...listed(guards), lost], musics: ['Siren', 'Dog', 'Bell'] },
+    deviceFeature: [modes(ids.guard)],
+  },
+  ...guards,
+  { name: 'Garden hub', uiid: 66, room, deviceid: ids.garden, online: false },
+]
+
+const showroom = {
+  things: [
+    { name: 'Guard without modes', uiid: 168, room: 'Hubs', deviceid: ids.shown },
+    {
+      name: 'Neighbour’s guard',
+      uiid: 168,
+      room: 'Hubs',
+      deviceid: ids.shared,
+      sharedBy: { nickname: 'Mia', permit: 15 },
+      deviceFeature: [modes(ids.shared)],
+    },
+    { name: 'First Zigbee hub', uiid: 66, room: 'Hubs' },
+    {
+      name: 'Partner’s hub',
+      uiid: 111,
+      room: 'Hubs',
+      deviceid: '10009a0111',
+      params: { subDevices: listed(lamps) },
+    },
+    ...lamps,
+    { name: 'Smart gateway', uiid: 149, room: 'Hubs' },
+    {
+      name: 'Home server',
+      uiid: 20000,
+      room: 'Hubs',
+      params: { colorR: 255, colorG: 140, colorB: 40, bright: 70 },
+    },
+    {
+      name: 'Matter bridge',
+      uiid: 30002,
+      room: 'Matter',
+      deviceid: ids.bridge,
+      params: { matterNodeId, endpointList: [{ endpointValue: 1 }], subDevices: listed(bridged) },
+    },
+    ...bridged,
+  ] satisfies ThingPlan[],
+}
+
+/** As hubs tell the cloud who has come and who has gone, and the cloud tells the phones. */
+function tell(world: World, hub: SimThing, type: number, deviceid: string, uiid: number): void {
+  const cmds = [{ type, deviceid, uiid }]
+  world.tell('push', { message: { action: 'subDevice', deviceid: hub.itemData['deviceid'], params: { cmds } } })
+  world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
+  world.hasNews = true
+}
+export function joinHub(world: World, hub: SimThing, plan: ThingPlan): SimThing {
+  const { deviceid, family, params } = hub.itemData
+  const home = world.homes.find(({ id }) => id === family.familyid)!
+  const thing = world.addThing(home, { ...plan, params: { ...plan.params, parentid: deviceid } })
+  thing.itemData['family'].roomid ??= family.roomid
+  const id = thing.itemData['deviceid'] as string
+  params.subDevices = [...(params.subDevices ?? []), { deviceid: id, uiid: plan.uiid }]
+  tell(world, hub, 0, id, plan.uiid)
+  return thing
+}
+export function leaveHub(world: World, thing: SimThing): void {
+  const { deviceid, params, extra } = thing.itemData
+  const hub = world.findThing(params.parentid)
+  world.things.splice(world.things.indexOf(thing), 1)
+  if (!hub) return
+  const own = hub.itemData['params']
+  own.subDevices = (own.subDevices ?? []).filter((one: Params) => one['deviceid'] !== deviceid)
+  tell(world, hub, 1, deviceid, extra.uiid)
+}
+
+Object.assign(panelCommands, {
+  joinHub(world: World, { id, name = 'New door', uiid = 3026 }: Params) {
+    const hub = world.findThing(id)
+    if (hub) joinHub(world, hub, { name, uiid })
+  },
+  leaveHub(world: World, { id }: Params) {
+    const thing = world.findThing(id)
+    if (thing) leaveHub(world, thing)
+  },
+})
+
+const file: DeviceFile = {
+  behaviours: [
+    {
+      uiid: 168,
+      /** A scene arms or disarms it; the modes themselves are the cloud's. */
+      update({ DEVICE_FEATURE: feature, ...params }, thing) {
+        if (feature) arm(thing, feature.defence)
+        return params
+      },
+    },
+  ],
+  things,
+  showroom,
+}
+export default file

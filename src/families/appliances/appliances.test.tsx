@@ -1,0 +1,74 @@
+import { act, fireEvent, screen } from '@testing-library/react'
+import { expect, it, test, vi } from 'vitest'
+import { openPage } from '../../things/detail/openPage'
+import { aHome } from '../../things/kits/aHome'
+import type { Thing } from '../../things/model/Thing'
+import { getRechargeStr, getVoiceStr } from './robot/choices'
+import RobotPage from './robot/page'
+import templates from './templates'
+import { MIDEA_WASHING_MACHINE_PROTOCOL } from './washer/protocol'
+import WasherPage from './washer/page'
+
+const one = (uiid: number, params: object): Thing => aHome(templates, { uiid, params }).things[0]!
+
+test.each([
+  ['start', 'Washing', 'Time left', ['Pause', 'Plan']],
+  ['work', 'Washing', 'Left', ['Start', 'Plan']],
+  ['pause', 'Pause', 'Time left', ['Start', 'Plan']],
+  ['order', 'Planned', 'Left', ['Start', 'Plan']],
+  ['', 'Ready', 'Left', ['Start', 'Plan']],
+])('a washing machine that says "%s"', (running_status, badge, caption, actions) => {
+  openPage(WasherPage, one(176, { power: 'on', running_status, remain_time: 600 }))
+  expect(screen.getAllByText(badge).length).toBeGreaterThan(0)
+  expect([screen.getByText(caption), screen.getByText('10:00')]).toHaveLength(2)
+  const entries = screen.getByRole('toolbar').querySelectorAll('button')
+  expect([...entries].slice(1).map((entry) => entry.getAttribute('aria-label'))).toEqual(actions)
+})
+
+it('a planned wash can only be cancelled, which the machine is told twice', async () => {
+  const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'delay' } })
+  openPage(WasherPage, things[0])
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  sent.length = 0 // it was told that somebody looks
+  await press('Power')
+  await press('Start')
+  expect(sent).toEqual([])
+  await press('Cancel plan')
+  await vi.waitFor(() => expect(sent).toEqual([{ control: 'cancel' }, { appointment_time: 0, appointment: 'off' }]))
+})
+
+it('a planned wash begins at a moment, however late the page looks', () => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 3, 21, 30) })
+  try {
+    const thing = one(176, { power: 'on', running_status: 'delay', appointment_time: 180 })
+    const protocol = thing.protocol as unknown as MIDEA_WASHING_MACHINE_PROTOCOL
+    vi.setSystemTime(new Date(2026, 4, 3, 22, 10))
+    expect(protocol.runingTime).toEqual({ day: 'Tomorrow', time: '00:30' })
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
+it('a robot with a fault that nobody knows says how it stands; its settings have words', () => {
+  openPage(RobotPage, one(55, { switch: 'on', status: 1, errorStatus: 10, mode: 2 }))
+  expect(screen.getByText('Cleaning')).toBeTruthy()
+  expect(screen.queryByRole('alert')).toBeNull()
+  expect([getVoiceStr(7), ...[0, 1, 2, 9].map(getRechargeStr)]).toEqual([
+    'Normal',
+    '100 min',
+    '30 min',
+    '70 min',
+    '100 min',
+  ])
+})
+
+test('timers use the words of their devices', () => {
+  const describe = (uiid: number, action: object) =>
+    one(uiid, {}).template.timerTemplate!.listItemDescription!(action, undefined as never)
+  expect([
+    describe(55, { switch: 'on' }),
+    describe(55, { switch: 'off' }),
+    describe(49, { switch: 'on' }),
+    one(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).switch,
+  ]).toEqual(['Automatic', 'Charge', 'Off', 'off'])
+})

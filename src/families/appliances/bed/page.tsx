@@ -1,0 +1,43 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
+import { powerEntry } from '../../../things/detail/powerEntry'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
+import { useWish } from '../../../things/kits/appliance/useWish'
+import { ArrowUpDown, Bed, MoveHorizontal, Vibrate, Waves } from '../../../ui/icons'
+import { type BedFunction, bedFunctions, ELECTRIC_BED_PROTOCOL } from './protocol'
+
+const looks: Record<BedFunction, { text: TextKey; icon: typeof Bed }> = {
+  massage: { text: 'BED_MASSAGE', icon: Waves },
+  vibrate: { text: 'BED_VIBRATE', icon: Vibrate },
+  upDown: { text: 'BED_UP_DOWN', icon: ArrowUpDown },
+  angle: { text: 'BED_ANGLE', icon: Bed },
+  position: { text: 'BED_POSITION', icon: MoveHorizontal },
+}
+
+export default detailScreen(ELECTRIC_BED_PROTOCOL, function ElectricBed({ thing, navigation, protocol }) {
+  const { waiting, send } = useWish<BedFunction>(thing)
+  const isOn = protocol.isOn()
+  return (
+    <DetailPage
+      isOn={isOn}
+      hero={<DeviceDrawing thing={thing} isOn={isOn} size={400} />}
+      word={I18n.t(isOn ? 'ON' : 'OFF')}
+      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
+    >
+      <ModeTiles
+        several
+        columns={3}
+        tiles={bedFunctions.map((name) => ({
+          name: I18n.t(looks[name].text),
+          icon: looks[name].icon,
+          isOn: protocol[name] === 'on',
+          busy: waiting === name,
+          onPress: () => void send(name, protocol.turn(name)),
+        }))}
+      />
+    </DetailPage>
+  )
+})

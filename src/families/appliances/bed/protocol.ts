@@ -1,0 +1,19 @@
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+export const bedFunctions = ['massage', 'vibrate', 'upDown', 'angle', 'position'] as const
+export type BedFunction = (typeof bedFunctions)[number]
+
+/** A bed whose parts move; each goes on and off by itself. */
+export class ELECTRIC_BED_PROTOCOL extends APPLIANCE_PROTOCOL {
+  @reported accessor massage = 'off'
+  @reported accessor upDown = 'off'
+  @reported accessor vibrate = 'off'
+  @reported accessor angle = 'off'
+  @reported accessor position = 'off'
+
+  turn(name: BedFunction): Params {
+    return { [name]: this[name] === 'on' ? 'off' : 'on' }
+  }
+}

@@ -1,0 +1,29 @@
+import { QXDeviceCard2 } from '../../../things/cards/cards'
+import { DeviceStatusListItem } from '../../../things/cards/parts'
+import { SwitchRowListItemComponent } from '../../../things/cards/rows'
+import { I18n } from '../../../core/texts/I18n'
+import { deviceType } from '../../../things/kits/deviceType'
+import { listItems } from '../../../things/kits/lists'
+import { wordedTimers } from '../../../things/kits/timers'
+import { BedPicture } from '../pictures'
+import { ELECTRIC_BED_PROTOCOL } from './protocol'
+
+export default deviceType({
+  uiid: 49,
+  name: 'Electric bed',
+  page: 'Uiid49_DrumvaleBed_DetailScreen',
+  protocol: ELECTRIC_BED_PROTOCOL,
+  icon: BedPicture,
+  list: listItems(
+    (thing, navigation) => (
+      <QXDeviceCard2 {...{ thing, navigation }} bottomDesComponent={() => <DeviceStatusListItem thing={thing} />} />
+    ),
+    (thing, navigation) => (
+      <SwitchRowListItemComponent
+        {...{ thing, navigation }}
+        getStatusText={() => I18n.t(thing.protocol.isOn?.() ? 'ON' : 'OFF')}
+      />
+    ),
+  ),
+  timers: wordedTimers({ isOnlyOff: true }),
+})

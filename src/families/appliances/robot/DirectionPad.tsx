@@ -1,0 +1,138 @@
+import { useEffect, useRef, useState } from 'react'
+import { Animated, AppState, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { Size } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from '../../../ui/icons'
+import { useDetail } from '../../../things/detail/detailContext'
+import { useDrag } from '../../../ui/sliders/Drag'
+import { LtrView } from '../../../ui/small/LtrView'
+import { nativeDriver } from '../../../ui/small/nativeDriver'
+import type { Direction } from './protocol'
+
+const diameter = 420
+/** Of the middle, where a button stands. */
+const innerPart = 0.36
+const sides = [
+  { way: 'forward', icon: ChevronUp, place: { top: Size(18) } },
+  { way: 'left', icon: ChevronLeft, place: { left: Size(18) } },
+  { way: 'right', icon: ChevronRight, place: { right: Size(18) } },
+  { way: 'back', icon: ChevronDown, place: { bottom: Size(18) } },
+] as const
+/** How the pad tips under the thumb. */
+const tips: Record<Direction, { x: number; y: number }> = {
+  forward: { x: 1, y: 0 },
+  back: { x: -1, y: 0 },
+  left: { x: 0, y: -1 },
+  right: { x: 0, y: 1 },
+  stop: { x: 0, y: 0 },
+}
+
+/** Beside the pad and in its middle the robot stands still. */
+function readWay(x: number, y: number): Direction {
+  const half = Size(diameter) / 2
+  const [right, down] = [x - half, y - half]
+  const distance = Math.hypot(right, down)
+  if (distance > half || distance < half * innerPart) return 'stop'
+  if (Math.abs(right) > Math.abs(down)) return right > 0 ? 'right' : 'left'
+  return down > 0 ? 'back' : 'forward'
+}
+function readKeys(right: number, up: number): Direction {
+  if (right) return right > 0 ? 'right' : 'left'
+  return up > 0 ? 'forward' : 'back'
+}
+
+interface Props {
+  isResting: boolean
+  /** Hears of each new direction, and in any case of the end: a robot that isn't told drives on. */
+  onSteer(way: Direction): void
+}
+
+/** Steers for as long as a thumb lies on it. Left is left in every language. */
+export function DirectionPad({ isResting, onSteer }: Props) {
+  const styles = padStyles.use()
+  const [way, setWay] = useState<Direction>('stop')
+  const told = useRef<Direction>('stop')
+  const latest = useRef(onSteer)
+  useEffect(() => void (latest.current = onSteer))
+  const [tilt] = useState(() => new Animated.ValueXY())
+
+  const steer = (next: Direction) => {
+    if (told.current === next) return
+    told.current = next
+    setWay(next)
+    Animated.spring(tilt, { toValue: tips[next], speed: 30, bounciness: 6, useNativeDriver: nativeDriver }).start()
+    latest.current(next)
+  }
+  const drag = useDrag<Direction>('stop', {
+    disabled: isResting,
+    valueAt: ({ x, y }) => readWay(x, y),
+    stepped: (_, right, up) => readKeys(right, up),
+    describe: () => ({ text: I18n.t('ROBOT_STEER_HINT') }),
+    show: () => undefined,
+    onChange: steer,
+    onEnd() {
+      drag.set('stop')
+      steer('stop')
+    },
+  })
+  const halt = useRef(() => steer('stop'))
+  useEffect(() => void (halt.current = () => steer('stop')))
+  const { navigation } = useDetail()
+  useEffect(() => {
+    const stop = () => halt.current()
+    const app = AppState.addEventListener('change', (state) => void (state !== 'active' && stop()))
+    const leaving = navigation.addListener('blur', stop)
+    return () => {
+      app.remove()
+      leaving()
+      stop()
+    }
+  }, [navigation])
+
+  const turn = (value: Animated.Value) => value.interpolate({ inputRange: [-1, 1], outputRange: ['-9deg', '9deg'] })
+  return (
+    <LtrView style={[styles.field, isResting && styles.resting]}>
+      <Animated.View
+        style={[
+          styles.pad,
+          { transform: [{ perspective: 700 }, { rotateX: turn(tilt.x) }, { rotateY: turn(tilt.y) }] },
+        ]}
+      >
+        {sides.map(({ way: side, icon: Icon, place }) => (
+          <View key={side} style={[styles.side, place, side === way && styles.pressed]}>
+            <Icon size={Size(60)} color={(side === way ? styles.pressedIcon : styles.icon).color as string} />
+          </View>
+        ))}
+      </Animated.View>
+      <View {...drag.grip} accessibilityLabel={I18n.t('ROBOT_STEER')} style={[styles.grip, drag.gripStyle]} />
+    </LtrView>
+  )
+}
+
+const circle = { width: Size(diameter), height: Size(diameter), borderRadius: radius.round }
+const padStyles = createStyles((colors) => ({
+  field: circle,
+  resting: { opacity: 0.4 },
+  pad: {
+    ...circle,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.veilColor,
+    borderWidth: 1,
+    borderColor: colors.borderColor,
+  },
+  grip: { position: 'absolute', top: 0, left: 0, ...circle },
+  side: {
+    position: 'absolute',
+    width: Size(96),
+    height: Size(96),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+  },
+  pressed: { backgroundColor: colors.cardLitBackgroundColor },
+  icon: { color: colors.textColor },
+  pressedIcon: { color: colors.highLightTextColor },
+}))

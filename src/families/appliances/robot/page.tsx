@@ -1,0 +1,145 @@
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { Size } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { commandThing } from '../../../things/command/commandThing'
+import { useAsked } from '../../../things/command/useAsked'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { powerEntry } from '../../../things/detail/powerEntry'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
+import { Surroundings } from '../../../things/kits/appliance/Surroundings'
+import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import type { Thing } from '../../../things/model/Thing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { CircleStop, Palette, PlugZap, Volume2 } from '../../../ui/icons'
+import { Ring } from '../../../ui/touch/marks'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { getColorStr, getRechargeStr, getVoiceStr } from './choices'
+import { DirectionPad } from './DirectionPad'
+import { type Direction, SWEEPING_ROBOT_PROTOCOL } from './protocol'
+import { describeFault, describeMode, describeState, modes } from './words'
+
+const paused = 0
+
+/** A stop that got lost is sent once more. */
+async function steer(thing: Thing, protocol: SWEEPING_ROBOT_PROTOCOL, way: Direction): Promise<void> {
+  const send = () => commandThing(findCurrent(thing) ?? thing, protocol.getDirectionParams(way))
+  if (!(await send()) && way === 'stop') await send()
+}
+
+export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ thing, navigation, protocol }) {
+  const styles = robotStyles.use()
+  const { tipsTextColor } = getThemeColor(useQXColorScheme())
+  const [asked, ask] = useAsked<number>()
+  const { mode, errorStatus, battery, voice, color, recharge } = protocol
+  const isOn = protocol.isOn()
+  const fault = describeFault(protocol)
+  const choose = (next: number) =>
+    void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
+  const open = (route: string) => () => navigation.push(route, { thing })
+  const state = fault ? I18n.t('MALFUNCTION_WARNING') : describeState(protocol)
+  return (
+    <DetailPage
+      isLit={isOn}
+      top={
+        <Surroundings
+          measures={[
+            {
+              name: I18n.t('SWEEPING_ROBOT_MODE_STATUS'),
+              value: state || '--',
+              ...(errorStatus !== 0 && { color: tipsTextColor }),
+            },
+            { name: I18n.t('SWEEPING_ROBOT_MODE_MODE'), value: describeMode(protocol) || '--' },
+            { name: I18n.t('SWEEPING_ROBOT_MODE_ELECTRICITY'), value: writeReading(battery, '%') },
+          ]}
+        />
+      }
+      glow={null}
+      hero={
+        <View style={styles.pad}>
+          <DirectionPad isResting={!isOn} onSteer={(way) => void steer(thing, protocol, way)} />
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('DEVICE_LIST_TRACK_PAUSE')}
+            aria-pressed={mode === paused}
+            aria-busy={asked === paused}
+            timeOutInterval={300}
+            onPress={() => choose(paused)}
+            style={[styles.stop, mode === paused && styles.stopped]}
+          >
+            {asked === paused ? (
+              <Ring size={Size(64)} color={styles.sign.color as string} />
+            ) : (
+              <CircleStop
+                size={Size(64)}
+                color={(mode === paused ? styles.stoppedSign : styles.sign).color as string}
+              />
+            )}
+          </QXTouchableOpacity>
+        </View>
+      }
+      bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
+    >
+      {!!fault && <FaultLine text={fault} />}
+      <ModeTiles
+        label={I18n.t('SWEEPING_ROBOT_MODE_MODE')}
+        tiles={modes.map(({ id, text, icon }) => ({
+          name: I18n.t(text),
+          icon,
+          isOn: id === mode,
+          busy: asked === id,
+          onPress: () => choose(id),
+        }))}
+      />
+      <ValueTiles
+        tiles={[
+          {
+            name: I18n.t('SWEEPING_ROBOT_MODE_VOICE'),
+            value: getVoiceStr(voice),
+            icon: Volume2,
+            onPress: open('SweepingVoiceScreen'),
+          },
+          {
+            name: I18n.t('SWEEPING_ROBOT_MODE_COLOR'),
+            value: getColorStr(color),
+            icon: Palette,
+            onPress: open('SweepingColorScreen'),
+          },
+        ]}
+      />
+      <ValueTiles
+        tiles={[
+          {
+            name: I18n.t('SWEEPING_ROBOT_MODE_RECHARGE_TIME'),
+            value: getRechargeStr(recharge),
+            icon: PlugZap,
+            onPress: open('SweepingRechargeScreen'),
+          },
+        ]}
+      />
+    </DetailPage>
+  )
+})
+
+const button = 150
+const robotStyles = createStyles((colors) => ({
+  pad: { alignItems: 'center', justifyContent: 'center' },
+  stop: {
+    position: 'absolute',
+    width: Size(button),
+    height: Size(button),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.appForegroundColor,
+  },
+  stopped: { backgroundColor: colors.buttonBackgroundColor },
+  sign: { color: colors.textColor },
+  stoppedSign: { color: colors.buttonTitleColor },
+}))

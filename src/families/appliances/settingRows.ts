@@ -1,0 +1,33 @@
+import type { Thing } from '../../things/model/Thing'
+import { stateOf } from '../../things/protocol/stateOf'
+import { opens } from '../../things/settings/rows'
+import type { SettingItem } from '../../things/settings/SettingItem'
+import { getColorStr, getRechargeStr, getVoiceStr } from './robot/choices'
+import { SWEEPING_ROBOT_PROTOCOL } from './robot/protocol'
+
+const robotOf = (thing: Thing) => stateOf(thing, SWEEPING_ROBOT_PROTOCOL)
+const when = (thing: Thing): boolean => Boolean(robotOf(thing))
+
+export default [
+  {
+    section: 'device',
+    at: 910,
+    label: 'SWEEPING_ROBOT_MODE_COLOR',
+    when,
+    ...opens('SweepingColorScreen', { value: (thing) => getColorStr(robotOf(thing)!.color) }),
+  },
+  {
+    section: 'device',
+    at: 911,
+    label: 'SWEEPING_ROBOT_MODE_VOICE',
+    when,
+    ...opens('SweepingVoiceScreen', { value: (thing) => getVoiceStr(robotOf(thing)!.voice) }),
+  },
+  {
+    section: 'device',
+    at: 912,
+    label: 'SWEEPING_ROBOT_MODE_RECHARGE_TIME',
+    when,
+    ...opens('SweepingRechargeScreen', { value: (thing) => getRechargeStr(robotOf(thing)!.recharge) }),
+  },
+] satisfies SettingItem[]

@@ -1,0 +1,120 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  // Sweeping robot
+  SWEEPING_ROBOT_MODE_STANDBY: ['Ready', '待机中', 'جاهزة'],
+  SWEEPING_ROBOT_MODE_WORKING: ['Cleaning', '清扫中', 'تنظّف'],
+  SWEEPING_ROBOT_MODE_POWER_OFF: ['Off', '关闭', 'متوقف'],
+  SWEEPING_ROBOT_MODE_STATUS: ['State', '状态', 'الحالة'],
+  SWEEPING_ROBOT_MODE_MODE: ['Mode', '模式', 'الوضع'],
+  SWEEPING_ROBOT_MODE_ELECTRICITY: ['Battery', '电量', 'البطارية'],
+  SWEEPING_ROBOT_MODE_VOICE: ['Voice', '声音', 'الصوت'],
+  SWEEPING_ROBOT_MODE_COLOR: ['Colour', '颜色', 'اللون'],
+  SWEEPING_ROBOT_MODE_RECHARGE_TIME: ['Charging time', '充电时长', 'مدة الشحن'],
+  SWEEPING_ROBOT_MODE_FIXED_POINT: ['Spot', '定点', 'بقعة'],
+  SWEEPING_ROBOT_MODE_FRAME: ['Edges', '沿边', 'الحواف'],
+  SWEEPING_ROBOT_MODE_POWER: ['Charge', '充电', 'الشحن'],
+  SWEEPING_ROBOT_MODE_STRONG: ['Strong', '强力', 'قوي'],
+  SWEEPING_ROBOT_MODE_ENERGY: ['Saving', '节能', 'اقتصادي'],
+  SWEEPING_ROBOT_MODE_NORMAL: ['Normal', '正常', 'عادي'],
+  SWEEPING_ROBOT_MODE_QUIET: ['Silent', '静音', 'صامت'],
+  SWEEPING_ROBOT_MODE_LOW: ['Low', '低', 'منخفض'],
+  SWEEPING_ROBOT_MODE_DARK: ['Dark', '深色', 'داكن'],
+  SWEEPING_ROBOT_MODE_LIGHT: ['Light', '浅色', 'فاتح'],
+  ROBOT_RECHARGE_LONG: ['100 min', '100 分钟', '100 دقيقة'],
+  ROBOT_RECHARGE_MIDDLE: ['70 min', '70 分钟', '70 دقيقة'],
+  ROBOT_RECHARGE_SHORT: ['30 min', '30 分钟', '30 دقيقة'],
+  ROBOT_STEER: ['Steer', '方向控制', 'التوجيه'],
+  ROBOT_STEER_HINT: [
+    'Arrow keys drive it for as long as they are held',
+    '按住方向键即可移动',
+    'تحرّكها مفاتيح الأسهم ما دامت مضغوطة',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_FRAME: [
+    'The side brush is stuck. Clear it and press a mode.',
+    '边刷卡住，请清理后再选择模式。',
+    'الفرشاة الجانبية عالقة. نظّفها ثم اختر وضعًا.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_SCROLL: [
+    'The main brush is stuck. Clear it and press a mode.',
+    '滚刷卡住，请清理后再选择模式。',
+    'الفرشاة الرئيسية عالقة. نظّفها ثم اختر وضعًا.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_LEFT: [
+    'The left wheel is stuck. Free it and press a mode.',
+    '左轮卡住，请清理后再选择模式。',
+    'العجلة اليسرى عالقة. حرّرها ثم اختر وضعًا.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_RIGHT: [
+    'The right wheel is stuck. Free it and press a mode.',
+    '右轮卡住，请清理后再选择模式。',
+    'العجلة اليمنى عالقة. حرّرها ثم اختر وضعًا.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_ALL_WHEEL: [
+    'Its wheels hang in the air. Put it on the floor.',
+    '轮子悬空，请将机器放回地面。',
+    'عجلاتها معلّقة في الهواء. ضعها على الأرض.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_DUSK_BOX: [
+    'The dust box is full or missing.',
+    '尘盒已满或未安装。',
+    'حاوية الغبار ممتلئة أو غير مركّبة.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_SENSOR: [
+    'A sensor is blocked. Wipe the robot’s underside.',
+    '传感器被遮挡，请擦拭机器底部。',
+    'أحد المستشعرات محجوب. امسح أسفل المكنسة.',
+  ],
+  SWEEPING_ROBOT_MODE_NO_POWER: [
+    'The battery is empty. Carry it to its dock.',
+    '电量耗尽，请将其放回充电座。',
+    'البطارية فارغة. احملها إلى قاعدتها.',
+  ],
+  SWEEPING_ROBOT_MODE_ERROR_CANT_CHARGE: [
+    'It can’t charge. Wipe its contacts and the dock’s.',
+    '无法充电，请擦拭机器与充电座的触点。',
+    'تعذّر الشحن. امسح نقاط التلامس فيها وفي القاعدة.',
+  ],
+
+  // Washing machine
+  REMAINING_TIME: ['Time left', '剩余时间', 'الوقت المتبقي'],
+  REMAINING: ['Left', '剩余', 'المتبقي'],
+  PREDICT: ['Begins', '预计', 'يبدأ'],
+  GET_STARTED: ['by itself', '开始', 'تلقائيًا'],
+  RUNNING: ['Washing', '运行中', 'تغسل'],
+  SCHEDULING: ['Planned', '预约中', 'مجدولة'],
+  PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  DEFAULT_MODE: ['Ready', '待机', 'جاهزة'],
+  START: ['Start', '启动', 'ابدأ'],
+  SCHEDULE: ['Plan', '预约', 'جدولة'],
+  CANCEL_SCHEDULE_TIME: ['Cancel plan', '取消预约', 'إلغاء الجدولة'],
+  SCHEDULE_TIME: ['Start in', '预约时间', 'ابدأ بعد'],
+  WASHER_ABNORMAL: ['Fault', '故障', 'عطل'],
+  WASHER_FAULT: [
+    'Look up the code in the machine’s manual before you start it again.',
+    '再次启动前，请先在说明书中查询此代码。',
+    'ابحث عن الرمز في دليل الغسالة قبل تشغيلها من جديد.',
+  ],
+
+  // Bed
+  BED_MASSAGE: ['Massage', '按摩', 'تدليك'],
+  BED_VIBRATE: ['Vibration', '振动', 'اهتزاز'],
+  BED_UP_DOWN: ['Up and down', '升降', 'رفع وخفض'],
+  BED_ANGLE: ['Backrest', '角度', 'مسند الظهر'],
+  BED_POSITION: ['Position', '位置', 'الموضع'],
+
+  // Keypad
+  KEYPAD_NOTE: ['Keys are set up on the keypad itself.', '按键请在键盘上设置。', 'تُضبط المفاتيح على اللوحة نفسها.'],
+  KEYPAD_KEY: ['Key {{number}}', '按键 {{number}}', 'المفتاح {{number}}'],
+  DELETE_KEYBOARD_DATA_WILL_REMOVE: [
+    'Delete the keypad with all its keys?',
+    '删除键盘及其所有按键数据？',
+    'حذف لوحة المفاتيح مع كل مفاتيحها؟',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useEffect, useRef } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { Size } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
+import { QXText } from '../../../ui/text/QXText'
+import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
+
+const full = 10
+const twoDigits = (value: number): string => String(value).padStart(2, '0')
+/** "02:05" */
+export const writeClock = (minutes: number): string =>
+  `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`
+
+const timed = ['start', 'pause']
+/** What stands around the large word, and that word. */
+function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string, below?: string] {
+  const { isError, error_code, running_status, remain_time, runingTime } = protocol
+  if (isError) return [I18n.t('WASHER_ABNORMAL'), `E${Number(error_code).toString(16)}`]
+  if (!protocol.isOn()) return ['', I18n.t('ALREADY_OFF')]
+  if (running_status === 'delay')
+    return [`${I18n.t('PREDICT')} ${runingTime.day}`, runingTime.time, I18n.t('GET_STARTED')]
+  return [I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'), writeClock(remain_time)]
+}
+
+const Circle = ({ progress, color, children }: { progress: number; color: string; children: ReactNode }) => {
+  const ring = useRef<CircleProgressViewHandle>(null)
+  useEffect(() => ring.current?.setProgress(progress), [progress])
+  return (
+    <CircleProgressView ref={ring} radius={Size(230)} circleWidth={Size(16)} circleColor={color} duration={600}>
+      {children}
+    </CircleProgressView>
+  )
+}
+
+/** The machine's door: its ring closes as the time runs down. */
+export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHING_MACHINE_PROTOCOL }) {
+  const styles = drumStyles.use()
+  const { isError, running_status, remain_time, wholeTime } = protocol
+  const [above, word, below] = getWords(protocol)
+  const isWashing = protocol.isOn() && !['delay', 'order', ''].includes(running_status)
+  const progress = isError ? full : isWashing ? full * (1 - remain_time / wholeTime) : 0
+  return (
+    <Circle progress={progress} color={(isError ? styles.fault : styles.water).color as string}>
+      <View accessible accessibilityLabel={[above, word, below].filter(Boolean).join(' ')} style={styles.words}>
+        {!!above && <QXText role="note">{above}</QXText>}
+        <QXText role="display" digits style={!protocol.isOn() && !isError && styles.quiet}>
+          {word}
+        </QXText>
+        {!!below && <QXText role="note">{below}</QXText>}
+      </View>
+    </Circle>
+  )
+})
+
+const drumStyles = createStyles((colors) => ({
+  words: { alignItems: 'center' },
+  quiet: { color: colors.descColor },
+  water: { color: colors.highLightTextColor },
+  fault: { color: colors.tipsTextColor },
+}))

@@ -1,0 +1,127 @@
+import { useRef, useState } from 'react'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { mideaError } from '../../../core/errors/mideaError'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { useAsked } from '../../../things/command/useAsked'
+import { commandThing } from '../../../things/command/commandThing'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { powerEntry } from '../../../things/detail/powerEntry'
+import { useLiveReports } from '../../../things/detail/useLiveReports'
+import { FaultLine } from '../../../things/kits/appliance/FaultLine'
+import { useSheet } from '../../../things/kits/appliance/useSheet'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import { CalendarClock, Pause, Play, X } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Wheels } from '../../../ui/pickers/Wheels'
+import { Drum } from './Drum'
+import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
+
+const options = { customErrorConfig: mideaError }
+const shortest = 2
+const hours = Array.from({ length: 23 }, (_, place) => place + shortest)
+
+const badges: Record<string, TextKey> = {
+  start: 'RUNNING',
+  work: 'RUNNING',
+  delay: 'SCHEDULING',
+  order: 'SCHEDULING',
+  pause: 'PAUSE',
+}
+function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
+  if (protocol.isError) return I18n.t('MALFUNCTION_WARNING')
+  return I18n.t(protocol.isOn() ? (badges[protocol.running_status] ?? 'DEFAULT_MODE') : 'ALREADY_OFF')
+}
+
+interface HourProps {
+  value: number
+  onChange(hour: number): void
+  onConfirm(): void
+}
+function Hours({ value, onChange, onConfirm }: HourProps) {
+  const [chosen, choose] = useState(value)
+  const turn = (_: number, place: number) => {
+    choose(hours[place]!)
+    onChange(hours[place]!)
+  }
+  return (
+    <>
+      <Wheels
+        list={[hours.map((hour) => `${hour} ${I18n.t('HOUR')}`)]}
+        value={[chosen - shortest]}
+        onChange={turn}
+        accessibilityLabel={I18n.t('SCHEDULE_TIME')}
+      />
+      <MainButton name={I18n.t('CONFIRM')} onPress={onConfirm} />
+    </>
+  )
+}
+
+type Action = 'START' | 'PAUSE' | 'SCHEDULE' | 'CANCEL_SCHEDULE_TIME'
+const icons = { START: Play, PAUSE: Pause, SCHEDULE: CalendarClock, CANCEL_SCHEDULE_TIME: X }
+/** What can be done in each state; what rests is shown, and does nothing. */
+const actions: Record<string, readonly [action: Action, rests?: 'rests'][]> = {
+  start: [['PAUSE'], ['SCHEDULE', 'rests']],
+  pause: [['START'], ['SCHEDULE', 'rests']],
+  delay: [['START', 'rests'], ['CANCEL_SCHEDULE_TIME']],
+  fault: [
+    ['START', 'rests'],
+    ['SCHEDULE', 'rests'],
+  ],
+}
+const usual: (typeof actions)[string] = [['START'], ['SCHEDULE']]
+
+function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): DetailBarEntry[] {
+  const [asked, ask] = useAsked<Action>()
+  const openSheet = useSheet()
+  /** The last that was chosen on this page. */
+  const delayHour = useRef(shortest)
+  const send = (action: Action, params: Params) => ask(action, commandThing(thing, params, options))
+  const does: Record<Action, () => unknown> = {
+    START: () => send('START', protocol.start()),
+    PAUSE: () => send('PAUSE', protocol.pause()),
+    SCHEDULE: () =>
+      openSheet(I18n.t('SCHEDULE_TIME'), (close) => (
+        <Hours
+          value={delayHour.current}
+          onChange={(hour) => void (delayHour.current = hour)}
+          onConfirm={() => {
+            close()
+            void send('SCHEDULE', protocol.appoint(delayHour.current))
+          }}
+        />
+      )),
+    async CANCEL_SCHEDULE_TIME() {
+      const isDone = await send('CANCEL_SCHEDULE_TIME', protocol.cancelAppoint())
+      if (isDone) await OperatorUtils.handle(thing, { appointment_time: 0, appointment: 'off' })
+    },
+  }
+  if (!protocol.isOn()) return []
+  return (actions[protocol.running_status] ?? usual).map(([action, rests]) => ({
+    source: icons[action],
+    text: I18n.t(action),
+    resting: Boolean(rests),
+    busy: asked === action,
+    onPress: () => void (rests || does[action]()),
+  }))
+}
+
+export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMachine({ thing, navigation, protocol }) {
+  useLiveReports(thing, navigation)
+  const { isError, running_status } = protocol
+  const power = powerEntry(thing, options)
+  const isHeld = isError || running_status === 'delay'
+  return (
+    <DetailPage
+      isLit={protocol.isOn()}
+      glow={null}
+      hero={<Drum protocol={protocol} />}
+      word={getBadge(protocol)}
+      bar={[isHeld ? { ...power, resting: true, onPress: () => undefined } : power, ...useActions(thing, protocol)]}
+    >
+      {isError && <FaultLine text={I18n.t('WASHER_FAULT')} />}
+    </DetailPage>
+  )
+})

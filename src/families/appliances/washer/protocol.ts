@@ -1,0 +1,56 @@
+import { observable } from 'mobx'
+import { now } from '../../../core/util/now'
+import { writeDay, writeTime } from '../../../core/util/words'
+import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
+import type { TellsFaults } from '../../../things/protocol/abilities'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+const minute = 60_000
+/** Few programmes are shorter: a wash that is seen late isn't at its beginning. */
+const usualWash = 60
+
+export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
+  protected override readonly powerKey = 'power'
+  /** "start", "work", "pause", "delay", "order", "fault"; anything else is idle. */
+  @reported accessor running_status = ''
+  /** 0 is none. */
+  @reported accessor error_code = 0
+  /** In minutes. */
+  @observable accessor remain_time = 0
+  /** The longest that has been left of this wash. */
+  @observable accessor wholeTime = usualWash
+  /** When a planned wash begins; the machine tells how long it still waits. */
+  @observable accessor startsAt = 0
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'remain_time') this.followWash(Number(value) || 0)
+    else if (key === 'appointment_time') this.startsAt = now() + (Number(value) || 0) * minute
+    else super.updateParam(key, value, params)
+  }
+  private followWash(left: number): void {
+    const isNew = left > this.remain_time || !this.remain_time
+    this.wholeTime = isNew ? Math.max(usualWash, left) : Math.max(this.wholeTime, left)
+    this.remain_time = left
+  }
+
+  get isError(): boolean {
+    return Boolean(Number(this.error_code))
+  }
+  /** The predicted start. */
+  get runingTime(): { day: string; time: string } {
+    return { day: writeDay(this.startsAt), time: writeTime(this.startsAt) }
+  }
+  start(): Params {
+    return { control: 'start' }
+  }
+  pause(): Params {
+    return { control: 'pause' }
+  }
+  appoint(hours: number): Params {
+    return { appointment: 'on', appointment_time: hours * 60 }
+  }
+  cancelAppoint(): Params {
+    return { control: 'cancel' }
+  }
+}

@@ -1,0 +1,19 @@
+import { mideaItems } from '../../../things/kits/appliance/mideaItems'
+import { deviceType } from '../../../things/kits/deviceType'
+import { onOffRecords } from '../../../things/kits/settings'
+import { WasherPicture } from '../pictures'
+import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
+
+export default deviceType({
+  uiid: 176,
+  name: 'Washing machine',
+  page: 'Uiid176_Washing_Machine_DetailScreen',
+  pageProps: { toggleTimeout: -1 },
+  protocol: MIDEA_WASHING_MACHINE_PROTOCOL,
+  icon: WasherPicture,
+  list: mideaItems,
+  device: { mdnsSupport: true },
+  settings: { operateRecordTemplate: onOffRecords },
+  features: ['PUSH_NOTIFY', 'SUPPORT_SEND_UIACTIVE'],
+  more: { isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true, isSingle: true },
+})

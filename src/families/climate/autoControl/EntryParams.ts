@@ -1,0 +1,17 @@
+import type { ScreenNavigation } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+import type { AutoMode } from './AutoMode'
+
+type Leave = (autoMode: AutoMode, navigation: ScreenNavigation) => unknown
+/** An editor of one entry: its opener saves, and closes it when that has worked. */
+export interface EntryParams {
+  thing: Thing
+  /** Days of the week, 0 is Sunday. */
+  days?: readonly number[]
+  /** "any" is all day. */
+  type?: string
+  startAt?: string
+  endAt?: string
+  onSubmitAutoControl: Leave
+  onPressDelete?: Leave
+}

@@ -1,0 +1,23 @@
+import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { getSign, type Quantity, toShown, toTenths } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+
+type Ranges = Record<string, Record<string, readonly [number, number]>>
+const usual: Record<Quantity, readonly [number, number]> = { temperature: [-55, 125], humidity: [0, 100] }
+
+/** Why a limit makes no sense: the device's probe never measures it. Limits are in the unit that is shown. */
+export function findRangeFault(
+  { protocol }: Thing,
+  quantity: Quantity,
+  limits: readonly (number | '' | undefined)[],
+  isFahrenheit: boolean,
+): string | undefined {
+  const { dataSource } = protocol.constructor as unknown as { dataSource?: Ranges }
+  const key = quantity === 'humidity' ? 'currentHumidity' : 'currentTemperature'
+  const range = dataSource?.[key]?.[protocol.sensorType ?? ''] ?? usual[quantity]
+  const show = (end: number) => (quantity === 'temperature' ? toTenths(toShown(end, isFahrenheit)) : end)
+  const [lowest, highest] = [show(range[0]), show(range[1])]
+  if (limits.every((limit) => typeof limit !== 'number' || (limit >= lowest && limit <= highest))) return undefined
+  return I18n.t('READING_RANGE', { from: lowest, to: writeReading(highest, getSign(quantity, isFahrenheit)) })
+}

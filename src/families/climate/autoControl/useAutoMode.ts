@@ -1,0 +1,29 @@
+import { useState } from 'react'
+import type { PageDraft } from '../../../ui/page/Page'
+import type { AutoMode } from './AutoMode'
+
+function open(begin: () => AutoMode): AutoMode {
+  const mode = begin()
+  mode.opened = mode.copy()
+  return mode
+}
+
+/**
+ * What an editor of automatic control works on, in an observer. `begin` reads what the device has: as long as nobody has
+ * touched anything here, the page shows what others make of it.
+ */
+export function useAutoMode(begin: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
+  const [mode, replace] = useState(() => open(begin))
+  const now = begin()
+  if (mode.isChanged || now.describe() === mode.describe()) return [mode, replace]
+  const next = open(() => now)
+  replace(next)
+  return [next, replace]
+}
+
+/** What its page saves. */
+export const draftOf = ({ isChanged, edit }: AutoMode, save: PageDraft['save']): PageDraft => ({
+  isChanged,
+  canSave: isChanged || !edit,
+  save,
+})

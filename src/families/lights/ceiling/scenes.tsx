@@ -1,0 +1,63 @@
+import type { SceneOperation } from '../../../things/scenes/sceneContract'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import { I18n } from '../../../core/texts/I18n'
+import { LightChoice } from '../shared/LightChoice'
+import { litTasks } from '../shared/litTasks'
+import { ScenePart } from '../shared/ScenePart'
+import { readLevels, toLevels, TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
+
+interface White {
+  brightness: number
+  temperature: number
+}
+
+/** How bright and how warm the lamp shall be, which is always said to both of its halves. */
+export class CeilingWhiteOperation extends ScenePart {
+  readonly title = 'BRIGHTNESS'
+  /** As it was chosen: dimmed levels tell too little of the white. */
+  private chosen?: White
+
+  private get white(): White {
+    if (this.chosen) return this.chosen
+    const { channel0 = 0, channel1 = 0 } = this.value // older actions have set one half alone
+    const { brightness, white = 50 } = readLevels({ channel0: Number(channel0), channel1: Number(channel1) })
+    return { brightness: Math.max(1, Math.round(brightness)), temperature: white }
+  }
+  override getDefaultValue(): Params {
+    const { brightness = 100, value = 50 } =
+      stateOf(this.device, TWO_COLOR_CEILING_LIGHT_PROTOCOL)?.getTabs().white ?? {}
+    return { ...toLevels(brightness, value) }
+  }
+  override getServerParams(): Params {
+    return this.disable ? {} : this.value
+  }
+  override get figure(): string {
+    return `${this.white.brightness}%`
+  }
+  describe(): string {
+    return `${I18n.t(this.title)} ${this.figure}`
+  }
+  renderChoice(choose: (value: Params) => void) {
+    return (
+      <LightChoice
+        kinds={['white']}
+        wish={{ kind: 'white', ...this.white }}
+        onChange={({ brightness, temperature = 50 }) => {
+          this.chosen = { brightness, temperature }
+          choose({ ...toLevels(brightness, temperature) })
+        }}
+      />
+    )
+  }
+  /** A light that goes off has no brightness. */
+  override onChangeOperation(key: string, value?: unknown): void {
+    if (key === 'state' && value === 'off') this.disable = true
+  }
+  static override createWithObject({ channel0, channel1 }: Params, device: any, key = ''): SceneOperation[] {
+    const value = { ...(channel0 !== undefined && { channel0 }), ...(channel1 !== undefined && { channel1 }) }
+    return Object.keys(value).length ? [new this({ key, value, device, enable: true })] : []
+  }
+}
+
+export const ceilingTasks = litTasks('state', { channel0: CeilingWhiteOperation })

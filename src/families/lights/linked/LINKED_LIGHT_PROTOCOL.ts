@@ -1,0 +1,67 @@
+import { action, extendObservable } from 'mobx'
+import { createFrame, readText } from '../../../connectivity/bluetooth/frames'
+import type { SpeaksBluetooth } from '../../../connectivity/device'
+import { toNumber } from '../../../core/util/outside'
+import type { Result } from '../../../core/result'
+import type { Thing } from '../../../things/model/Thing'
+import { DEFAULT_STATE_POOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { pools } from '../../../things/protocol/statePools'
+import type { Params } from '../../../things/templates/template'
+import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+
+const lightCommand = 15
+
+/**
+ * A light that the phone also reaches over Bluetooth. While it does, what the cloud says of the light is kept, but not
+ * shown: it lags behind.
+ */
+export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements SpeaksBluetooth {
+  declare switch: string
+  declare bright: number
+  declare colorTemp: number | string
+
+  constructor(
+    params: Params,
+    thing: Thing,
+    private readonly state: Params,
+  ) {
+    super(params, thing)
+    for (const key of Object.keys(state)) this.reportedKeys.add(key)
+    extendObservable(this, state)
+  }
+
+  @action override updateParams(params: Params, source?: UpdateSource | false): void {
+    if ('online' in params) this.thing.online = params['online']
+    const shown = this.useWhichStatePool ?? DEFAULT_STATE_POOL
+    const pool = (source && pools[source]) || shown
+    this[pool] = { ...this[pool], ...params }
+    if (pool === shown) this.mixinUpdateParams(params, source)
+  }
+  mixinUpdateParams(params: Params, source?: UpdateSource | false): void {
+    for (const [key, value] of Object.entries(params)) {
+      this.handleCommon(key, value)
+      this.params[key] = value
+      if (this.reportedKeys.has(key)) this.take(key, value)
+    }
+    this.onUpdated(params, source)
+  }
+  /** None of these is a record or a list. */
+  protected take(key: string, value: any): void {
+    if (typeof value === 'object' && value !== null) return
+    const fields = this as Params
+    Object.assign(this, { [key]: typeof this.state[key] === 'number' ? toNumber(value, fields[key]) : value })
+  }
+  protected onUpdated(_params: Params, _source?: UpdateSource | false): void {}
+
+  parseBleCommod(request: Params): { data: number[]; responseCommod: string; requestID?: string } {
+    return {
+      data: createFrame(lightCommand, JSON.stringify(request), this.thing.apikey),
+      responseCommod: '16',
+      requestID: String(request['sequence']),
+    }
+  }
+  disposeBLEResponse(command: string, reply: number[]): Result | undefined {
+    if (command === '16') return JSON.parse(readText(reply, this.thing.apikey))
+    return command === '8' ? { error: reply[4] ?? 0 } : undefined
+  }
+}

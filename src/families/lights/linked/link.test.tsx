@@ -1,0 +1,64 @@
+import { act, renderHook } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { BLEManager } from '../../../connectivity/bluetooth/BLEManager'
+import * as permissions from '../../../connectivity/bluetooth/permissions'
+import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
+import types from '../templates'
+import { bluetooth, connecting } from './connecting'
+import { useBleLink } from './useBleLink'
+
+let finish: () => void
+const manager = BLEManager.getInstance()
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(manager, 'connect').mockImplementation(() => new Promise((done) => (finish = () => done({ error: 0 }))))
+  vi.spyOn(manager, 'disConnect').mockResolvedValue()
+  vi.spyOn(permissions, 'checkHasOpenBlueTooth').mockResolvedValue(true)
+  vi.spyOn(permissions, 'hasScanPermission').mockResolvedValue(false)
+})
+afterEach(async () => {
+  await vi.advanceTimersByTimeAsync(5000) // the home is written to the disk a moment later
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const aBelt = (online: boolean): Thing => aHome(types, { uiid: 173, online }).things[0]!
+const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time))
+const isConnecting = ({ deviceid }: Thing) => connecting.has(deviceid)
+
+test('the link lasts until the last page of a light has gone', async () => {
+  const belt = aBelt(false)
+  const page = renderHook(() => useBleLink(belt))
+  const editor = renderHook(() => useBleLink(belt))
+  await pass()
+  expect(isConnecting(belt)).toBe(true)
+  finish()
+  await pass()
+  expect(isConnecting(belt)).toBe(false)
+  editor.unmount()
+  expect(manager.disConnect).not.toHaveBeenCalled()
+  page.unmount()
+  expect(manager.disConnect).toHaveBeenCalledExactlyOnceWith(belt.deviceid)
+})
+
+test('nobody waits for ever, and nobody is asked for a light that works', async () => {
+  const belt = aBelt(false)
+  const page = renderHook(() => useBleLink(belt))
+  await pass(14_900)
+  expect(isConnecting(belt)).toBe(true)
+  await pass(200)
+  expect(isConnecting(belt)).toBe(false)
+  page.unmount()
+
+  vi.mocked(manager.connect).mockClear()
+  const online = aBelt(true)
+  renderHook(() => useBleLink(online)).unmount()
+  await pass()
+  vi.mocked(permissions.checkHasOpenBlueTooth).mockResolvedValue(false)
+  const off = renderHook(() => useBleLink(belt))
+  await pass()
+  expect([isConnecting(belt), bluetooth.isOff]).toEqual([false, true])
+  expect(manager.connect).toHaveBeenCalledOnce() // which hears when Bluetooth is turned on
+  off.unmount()
+})

@@ -1,0 +1,61 @@
+import { runInAction } from 'mobx'
+import { useEffect } from 'react'
+import { BLEManager } from '../../../connectivity/bluetooth/BLEManager'
+import { checkHasOpenBlueTooth, hasScanPermission } from '../../../connectivity/bluetooth/permissions'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { bluetooth, connecting } from './connecting'
+
+/** For so long a page says that it is connecting. */
+const patience = 15_000
+
+/** How many pages of a light are open: an editor on top keeps the link. */
+const pages = new Map<string, number>()
+
+const setConnecting = (deviceid: string, isTrying: boolean): void =>
+  runInAction(() => void (isTrying ? connecting.add(deviceid) : connecting.delete(deviceid)))
+
+async function connect({ deviceid, online }: Thing): Promise<void> {
+  if (online && !(await hasScanPermission())) return // it works as it is: nobody is asked for anything
+  const isBluetoothOn = await checkHasOpenBlueTooth()
+  runInAction(() => (bluetooth.isOff = !isBluetoothOn))
+  if (!pages.has(deviceid) || (online && !isBluetoothOn)) return
+  if (isBluetoothOn) setConnecting(deviceid, true)
+  const timer = setTimeout(() => setConnecting(deviceid, false), patience)
+  try {
+    await BLEManager.getInstance().connect(deviceid) // while Bluetooth is off it begins to listen for that to change
+  } finally {
+    clearTimeout(timer)
+    setConnecting(deviceid, false)
+  }
+}
+export const tryToLink = (thing: Thing): Promise<void> =>
+  connect(thing).catch((error: unknown) => LogUtil.warn('useBleLink ', thing.deviceid, ' ', nameFailure(error)))
+
+function enter({ deviceid }: Thing): () => void {
+  pages.set(deviceid, (pages.get(deviceid) ?? 0) + 1)
+  return () => {
+    const left = pages.get(deviceid)! - 1
+    if (left) return void pages.set(deviceid, left)
+    pages.delete(deviceid)
+    const manager = BLEManager.getInstance()
+    manager.setReTurnCallBack(null)
+    setConnecting(deviceid, false)
+    void manager.disConnect(deviceid)
+  }
+}
+
+/**
+ * Holds a link over Bluetooth while a light's pages are open. It is tried again when the light is lost by the cloud, and
+ * when somebody turns the phone's Bluetooth on.
+ */
+export function useBleLink(thing: Thing): void {
+  const { deviceid, groupThing, online } = thing
+  useEffect(() => (groupThing ? undefined : enter(thing)), [deviceid, groupThing]) // eslint-disable-line react-hooks/exhaustive-deps -- the same light after each reload
+  useEffect(() => {
+    if (groupThing) return
+    BLEManager.getInstance().setReTurnCallBack(() => void tryToLink(thing))
+    if (!thing.bleControl) void tryToLink(thing)
+  }, [deviceid, groupThing, online]) // eslint-disable-line react-hooks/exhaustive-deps
+}

@@ -1,0 +1,57 @@
+import { type ReactNode, useState } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
+import type { Params } from '../../../things/templates/template'
+import { TimerOperatorSection } from './sections'
+
+interface EditorProps {
+  part: ScenePart<any>
+  onChange?: OnChangeOperation | undefined
+  navigation?: ScreenNavigation | undefined
+}
+function Editor({ part, onChange, navigation }: EditorProps) {
+  const [, draw] = useState(0)
+  const change = (value: unknown, isOn: boolean) => {
+    const wasOff = part.disable
+    part.choose(value, isOn)
+    draw((count) => count + 1)
+    onChange?.(wasOff === isOn ? `${part.key}.disable` : part.key, wasOff === isOn ? !isOn : part.value)
+  }
+  return (
+    <TimerOperatorSection
+      title={I18n.t(part.title)}
+      value={part.disable ? undefined : part.figure}
+      ifForbid={part.disable}
+      onDisableChanged={(isOn) => change(undefined, isOn)}
+    >
+      {!part.disable && part.renderChoice((value) => change(value, true), navigation)}
+    </TimerOperatorSection>
+  )
+}
+
+/** A part of a light that a scene's action may set, with a switch that leaves it as it is. */
+export abstract class ScenePart<V = Params> extends SceneOperation<V> {
+  abstract readonly title: TextKey
+  abstract renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation): ReactNode
+  abstract describe(): string
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= props.value === undefined
+  }
+  /** Stands beside the title. */
+  get figure(): string | undefined {
+    return undefined
+  }
+  choose(value: V | undefined, isOn: boolean): void {
+    this.value = value ?? this.value
+    this.disable = !isOn
+  }
+  override getDesc(): string {
+    return this.disable ? '' : this.describe()
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation, _device?: any, navigation?: ScreenNavigation) {
+    return <Editor key={String(this.disable)} part={this} {...{ onChange, navigation }} />
+  }
+}

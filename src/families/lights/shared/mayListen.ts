@@ -1,0 +1,21 @@
+import { I18n } from '../../../core/texts/I18n'
+import { Permission } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { PermissionManager } from '../../../ui/permissions/PermissionManager'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+
+/** Asks for the microphone if need be; a refusal leads to the phone's settings. */
+export async function mayListen(): Promise<boolean> {
+  const permission = phone.isIOS ? Permission.ios.MICROPHONE : Permission.android.RECORD_AUDIO
+  const { hasAllPermissions } = await PermissionUtils.checkPermissionsWithDialog([permission], true)
+  PermissionUtils.hidePermissionSelfDialog()
+  if (hasAllPermissions) return true
+  DialogUtil.createWarnDialog({
+    title: I18n.t('MICROPHONE_PERMISSION'),
+    confirmText: I18n.t('GO_SETTING'),
+    cancelText: I18n.t('CANCEL'),
+    confirmCallBack: () => PermissionManager.jumpToSystemAppSetting(),
+  })
+  return false
+}

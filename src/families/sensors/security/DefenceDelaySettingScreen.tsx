@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
+import { useDraft } from '../../../things/changes/Draft'
+import { paramsOf } from '../../../things/changes/ofThing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { readArmDelay } from './armDelay'
+import { toClock, toSeconds } from './minutes'
+
+const longest = 5 * 60
+
+/** How long a hub waits before it is armed. */
+export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'DefenceDelaySettingScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const draft = useDraft(() =>
+    paramsOf(thing, ['setArmDelay'], readArmDelay, (setArmDelay) => ({ cmd: 'edit', setArmDelay })),
+  )
+  const { enable, time } = draft.value
+  const setTime = (text: string) => {
+    const next = toSeconds(text)
+    if (next > 0 && next <= longest) return draft.edit({ time: next })
+    ToastUtil.showToast(next ? I18n.t('DEFENCE_DELAY_LONGEST') : I18n.t('TIMING_SETTING_CANOT_ZERO'))
+    return false
+  }
+  const chooseTime = () =>
+    openSetTime({
+      title: I18n.t('DEFENCE_DELAY_TIME'),
+      value: toClock(time),
+      timerType: TIMER_TYPE.MS,
+      onSubmitTime: setTime,
+    })
+  return (
+    <Page navigation={navigation} title={I18n.t('DEFENCE_DELAY')} draft={draft}>
+      <Group note={I18n.t('DEFENCE_DELAY_NOTE')}>
+        <Row name={I18n.t('DEFENCE_DELAY')} on={enable} onToggle={(isOn) => draft.edit({ enable: isOn ? 1 : 0 })} />
+        {enable === 1 && <Row name={I18n.t('DEFENCE_DELAY_TIME')} value={writeLength(time)} onPress={chooseTime} />}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,129 @@
+import { runInAction } from 'mobx'
+import { readItem } from '../../../things/changes/ofThing'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { stored } from '../../../things/changes/stored'
+import { findSubDevices } from '../../../things/kits/hub/subDevices'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { errorType } from '../../../things/settings/security'
+import type { Params } from '../../../things/templates/template'
+import { buzzerForm, firstAlarm } from './alarmForm'
+import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
+
+declare module '../../../things/templates/template' {
+  interface ScreenPropsTemplate {
+    /** Types of devices that can trigger an alarm. */
+    supportSmartSecurityUIIDS?: readonly number[]
+  }
+}
+
+const tags = ['defences_1', 'defences_2', 'defences_3'] as const
+const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
+
+/** The one scene in which the cloud keeps the modes of a hub; none before the first was saved. */
+const getScene = (hub: Thing): Params | undefined => now(hub).deviceFeature.getDeviceSceneList()?.[0]
+
+/** How often a hub's modes were changed from here: an answer that was asked for before is old. */
+const changes = new Map<string, number>()
+const countChanges = ({ deviceid }: Thing): number => changes.get(deviceid) ?? 0
+
+function keepScene(hub: Thing, { sceneId, trigger, operation }: Params): void {
+  changes.set(hub.deviceid, countChanges(hub) + 1)
+  if (trigger) now(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
+}
+
+/** Nobody reports a changed mode: the cloud is asked. */
+async function readScene(hub: Thing): Promise<void> {
+  const before = countChanges(hub)
+  const { deviceFeature, params } = await readItem(hub)
+  if (before !== countChanges(hub)) return
+  const thing = now(hub)
+  const scenes: Params[] = deviceFeature ?? []
+  runInAction(() => {
+    if (!isSame(thing.deviceFeature.deviceSceneList ?? [], scenes)) thing.deviceFeature.deviceSceneList = scenes
+    const { subDevices } = params ?? {}
+    if (subDevices && !isSame(thing.params['subDevices'], subDevices)) thing.params['subDevices'] = subDevices
+  })
+}
+
+/** A sensor that the home's list lacks just now still guards, as long as the hub knows it. */
+function isBehind(hub: Thing, { id }: Guarding): boolean {
+  const { subDevices } = now(hub).params
+  const isNamed = ({ deviceid }: { deviceid: string }) => deviceid === id
+  return !subDevices || subDevices.some(isNamed) || findSubDevices(hub).some(isNamed)
+}
+
+function readMode(hub: Thing, place: number): SecurityMode {
+  const tag = tags[place]!
+  const { trigger, operation } = getScene(hub) ?? {}
+  const { name = '', notify = true, sensors = [] } = trigger?.[tag] ?? {}
+  const toGuarding = ({ deviceid: id, ...more }: Params): Guarding => ({ id, ...more })
+  return {
+    name,
+    notify,
+    alarm: operation?.[tag]?.[0]?.buzzerAlarm ?? firstAlarm,
+    sensors: (sensors as Params[]).map(toGuarding).filter((one) => isBehind(hub, one)),
+  }
+}
+
+async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
+  const tag = tags[place]!
+  const { sceneId, trigger, operation } = getScene(hub) ?? {}
+  const [siren, ...others] = operation?.[tag] ?? []
+  const { deviceid } = hub
+  const sensors = mode.sensors.map(({ id, ...more }) => ({ deviceid: id, ...more }))
+  const reply = await sceneHttp.deviceFeatureSetting({
+    deviceid,
+    trigger: { [tag]: { ...trigger?.[tag], name: nameMode(place, mode.name), sensors, notify: mode.notify } },
+    operation: { [tag]: [{ ...siren, deviceid, buzzerAlarm: mode.alarm }, ...others] },
+    ...(sceneId && { sceneId }),
+  })
+  if (reply.error === 0) keepScene(hub, reply.data as Params)
+  return reply
+}
+
+function getArmed(hub: Thing): number | undefined {
+  const place = [1, 2, 3].indexOf(getScene(hub)?.['trigger']?.current)
+  return place < 0 ? undefined : place
+}
+
+/** Hubs whose modes the cloud keeps, and acts by. */
+export const cloudGuard: Guard = {
+  tags,
+  getArmed,
+  getMode: (hub, place) => ({
+    ...stored<SecurityMode>({
+      key: `security modes of ${hub.deviceid}`,
+      known: () => readMode(hub, place),
+      async read() {
+        await readScene(hub)
+        return readMode(hub, place)
+      },
+      write: (mode) => writeMode(hub, place, mode),
+    }),
+    refresh: () => readScene(hub),
+  }),
+  async arm(hub, place, isOn) {
+    try {
+      const info = { defencesIndex: place + 1, status: Number(isOn) }
+      const reply = await sceneHttp.deviceFeatureExecute({ sceneId: getScene(hub)?.['sceneId'], info })
+      if (reply.error) throw reply
+      keepScene(hub, reply.data as Params)
+      return true
+    } catch (error) {
+      errorType(error)
+      void readScene(hub).catch(() => undefined) // it may have been done all the same
+      return false
+    }
+  },
+  refresh: readScene,
+  mayGuard: (hub, { uiid }) =>
+    Boolean(hub.template.detailTemplate.screenProps.supportSmartSecurityUIIDS?.includes(uiid)),
+  alarm: buzzerForm,
+  toSiren(hub) {
+    const place = getArmed(hub)
+    return { buzzerAlarm: place === undefined ? firstAlarm : readMode(hub, place).alarm }
+  },
+  routes: { mode: 'AlarmModeSettingScreen', alarm: 'ZigBeeAlarmRemindScreen' },
+}

@@ -1,0 +1,61 @@
+import type { Routes } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import type { Stored } from '../../../things/changes/stored'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import { House, LogOut, MoonStar } from '../../../ui/icons'
+import type { AlarmForm } from './alarmForm'
+
+/** A way in which a hub guards the home, as its editor has it. */
+export interface SecurityMode {
+  /** The user's own word; empty for the usual one. */
+  name: string
+  /** How the siren sounds, as the hub writes it. */
+  alarm: Params
+  /** Whether an alarm sends a notice; absent for hubs that don't ask. */
+  notify?: boolean
+  /** Who triggers an alarm, by device id. */
+  sensors: readonly Guarding[]
+}
+export interface Guarding {
+  id: string
+  [more: string]: unknown
+}
+
+/**
+ * What the security pages ask of a kind of hub: where its modes are kept, how one is armed, and what can be set of them.
+ * The pages are made of it: `securityPage(guard)`, `securitySettings(guard)`, `modeSettings(guard)`, `alarmSettings(form)`.
+ */
+export interface Guard {
+  /** What the hub calls its three modes: at home, away, asleep. */
+  readonly tags: readonly [string, string, string]
+  /** One mode, by its place from 0. It is written whole, and merged with what others have changed. */
+  getMode(hub: Thing, place: number): Stored<SecurityMode>
+  /** The place of the mode that is armed; nothing while nobody guards the home. */
+  getArmed(hub: Thing): number | undefined
+  /** Tells its failure itself. */
+  arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
+  /** Asks how it stands, where nobody reports it. */
+  refresh?(hub: Thing): Promise<unknown>
+  /** Whether a device behind the hub can trigger an alarm. */
+  mayGuard(hub: Thing, device: Thing): boolean
+  readonly alarm: AlarmForm
+  /** The command that sounds the siren now. */
+  toSiren(hub: Thing): Params
+  readonly routes: { mode: keyof Routes; alarm: keyof Routes }
+}
+
+export interface ModeParams {
+  thing: Thing
+  /** One of the hub's `tags`. */
+  modeInfo: { tag: string }
+}
+
+export const modeLooks = [
+  { text: 'AT_HOME_MODE', icon: House },
+  { text: 'LEAVE_HOME_MODE', icon: LogOut },
+  { text: 'SLEEPING_MODE', icon: MoonStar },
+] as const satisfies readonly { text: TextKey; icon: typeof House }[]
+
+/** The usual name of a mode, unless the user has given it another. */
+export const nameMode = (place: number, name?: string): string => name || I18n.t(modeLooks[place]!.text)

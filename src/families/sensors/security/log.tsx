@@ -1,0 +1,30 @@
+import { useState } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { SecurityLogsPagingUtil } from '../../../things/history/alarmPagers'
+import type { PagingUtil } from '../../../things/history/PagingUtil'
+import { TimeLinePage } from '../../../things/history/TimeLineScreen'
+import type { Thing } from '../../../things/model/Thing'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+
+interface Props {
+  navigation: ScreenNavigation
+  route: { params: { thing: Thing } }
+}
+
+/** The alarms that a hub has raised. */
+export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
+  function SecurityLog({ navigation, route }: Props) {
+    const [pager] = useState(() => createPager(route.params.thing))
+    return <TimeLinePage {...{ navigation, pager }} title={I18n.t('SMART_SECURITY_LOG')} />
+  }
+
+/** Those that the cloud keeps beside the modes. */
+export function createCloudLog(thing: Thing): PagingUtil {
+  const sceneId = thing.deviceFeature.getDeviceSceneList()?.[0]?.['sceneId']
+  return new SecurityLogsPagingUtil({
+    thing,
+    historyKey: 'histories',
+    getHistoryMethod: (from) => sceneHttp.deviceFeatureHistory({ sceneId, from, num: 15 }),
+  })
+}

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { useDraft } from '../../../things/changes/Draft'
+import { findSubDevices } from '../../../things/kits/hub/subDevices'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { getDeviceSensors } from '../../../things/settings/security'
+import type { Params } from '../../../things/templates/template'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { type Guard, type ModeParams, modeLooks, nameMode } from './guard'
+import { askForSensors } from './page'
+import { useFreshModes } from './useFreshModes'
+
+/** The modes of a hub, each leading to its settings. */
+export const securitySettings = (guard: Guard) =>
+  observer(function SecuritySettings({ navigation, route }: ScreenProps<'intellSecuritySettingsScreen'>) {
+    const thing = useCurrentThing(route.params.thing, navigation)
+    useFreshModes(guard, thing, navigation)
+    return (
+      <Page navigation={navigation} title={I18n.t('SECURITY_SETTINGS')}>
+        <Group note={I18n.t('SECURITY_NOTE')}>
+          {guard.tags.map((tag, place) => {
+            const { name, sensors } = guard.getMode(thing, place).known()
+            return (
+              <Row
+                key={tag}
+                icon={modeLooks[place]!.icon}
+                name={nameMode(place, name)}
+                value={I18n.t('SECURITY_SENSORS', { count: sensors.length })}
+                onPress={() => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } })}
+              />
+            )
+          })}
+        </Group>
+      </Page>
+    )
+  })
+
+const editName = (navigation: ScreenNavigation, name: string, change: (name: string) => void): void =>
+  navigation.push('EditNameScreen', {
+    defaultValue: name,
+    navOptions: {
+      centerText: I18n.t('NAME'),
+      onRightComponentPress({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) {
+        change(value.trim())
+        leave(page)
+      },
+    },
+  })
+
+/** Name, siren, notice and sensors of one mode. */
+export const modeSettings = (guard: Guard) =>
+  observer(function ModeSettings({
+    navigation,
+    route,
+  }: {
+    navigation: ScreenNavigation
+    route: { params: ModeParams }
+  }) {
+    const thing = useCurrentThing(route.params.thing, navigation)
+    const place = guard.tags.indexOf(route.params.modeInfo.tag)
+    const draft = useDraft(() => guard.getMode(thing, place))
+    const { name, alarm, notify, sensors } = draft.value
+    const mode = nameMode(place, name)
+    const listed = findSubDevices(thing).filter((device) => guard.mayGuard(thing, device))
+    const unlisted = sensors.filter(({ id }) => !listed.some(({ deviceid }) => deviceid === id)).length
+    const turn = (device: Thing, isOn: boolean) => {
+      const others = sensors.filter(({ id }) => id !== device.deviceid)
+      const own = getDeviceSensors([device]).map(({ deviceid: id, ...more }) => ({ id, ...more }))
+      draft.edit({ sensors: isOn ? [...others, ...own] : others })
+    }
+    const save = () => (draft.value.sensors.length ? draft.save() : askForSensors(mode))
+    const openAlarm = () =>
+      navigation.push(guard.routes.alarm, {
+        thing,
+        alarmInfo: alarm,
+        saveCallBack: (next: Params) => draft.edit({ alarm: next }),
+      })
+    return (
+      <Page navigation={navigation} title={I18n.t('SMART_SECURITY')} {...{ draft, save }}>
+        <Group>
+          <Row
+            name={I18n.t('NAME')}
+            value={mode}
+            onPress={() => editName(navigation, mode, (next) => next !== mode && draft.edit({ name: next }))}
+          />
+          <Row name={I18n.t('BUZZER_ALARM_BEEPS')} value={guard.alarm.describe(alarm)} onPress={openAlarm} />
+          {notify !== undefined && (
+            <Row name={I18n.t('FEEDBACK_SUBOPTION_15')} on={notify} onToggle={(next) => draft.edit({ notify: next })} />
+          )}
+        </Group>
+        <Group
+          title={I18n.t('TRIGGER_SUB_DEVICE')}
+          note={unlisted > 0 && I18n.t('SECURITY_UNLISTED', { count: unlisted })}
+        >
+          {listed.map((device) => {
+            const isOn = sensors.some(({ id }) => id === device.deviceid)
+            return (
+              <Row
+                key={device.deviceid}
+                icon={getThingPicture(device)}
+                name={device.name}
+                picked={isOn}
+                several
+                onPress={() => turn(device, !isOn)}
+              />
+            )
+          })}
+          {!listed.length && <Row name={I18n.t('SECURITY_NO_SENSORS')} />}
+        </Group>
+      </Page>
+    )
+  })

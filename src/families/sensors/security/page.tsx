@@ -1,0 +1,122 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { useAsked } from '../../../things/command/useAsked'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
+import { describeSilence } from '../../../things/model/hearing'
+import type { Thing } from '../../../things/model/Thing'
+import { canSettingDefine, showUpgradeDialog } from '../../../things/settings/security'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { MainButton } from '../../../ui/page/Buttons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { type Guard, nameMode } from './guard'
+import { ModeCards } from './ModeCards'
+import { ShieldPicture } from './ShieldPicture'
+import { SirenButton } from './SirenButton'
+import { useFreshModes } from './useFreshModes'
+
+const siren = 'siren'
+const armedColor = '#3BA3F8'
+
+/** A mode without sensors would guard nothing. */
+export const askForSensors = (mode: string, goOn?: () => void): void =>
+  void DialogUtil.createWarnDialog({
+    title: I18n.t('ATLIST_CHOOSE_SUB_DEVICE_TO_ENABLE').replace('%s', () => mode),
+    ...(goOn && { cancelText: I18n.t('CANCEL'), confirmText: I18n.t('GOTO_SETTING'), confirmCallBack: goOn }),
+  })
+
+function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
+  const [asked, ask] = useAsked<number | typeof siren>()
+  const armed = guard.getArmed(thing)
+  const turn = (place: number, isOn: boolean) => void ask(place, guard.arm(thing, place, isOn))
+  const cards = guard.tags.map((tag, place) => {
+    const { name, sensors } = guard.getMode(thing, place).known()
+    const isOn = armed === place
+    const mode = nameMode(place, name)
+    const onSettings = () => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } })
+    function onPress() {
+      if (asked === place) return
+      if (!canSettingDefine(thing)) return showUpgradeDialog(thing)
+      if (!isOn && !sensors.length) return askForSensors(mode, onSettings)
+      turn(place, !isOn)
+    }
+    return { name: mode, isOn, busy: asked === place, onPress, onSettings }
+  })
+  return {
+    cards,
+    /** The name of what guards the home now. */
+    armed: armed === undefined ? undefined : cards[armed]?.name,
+    isDisarming: armed !== undefined && asked === armed,
+    disarm: () => armed !== undefined && turn(armed, false),
+    isSounding: asked === siren,
+    sound: () => void ask(siren, commandThing(thing, guard.toSiren(thing))),
+  }
+}
+
+interface Options {
+  /** Where the phone remembers that it has explained the siren. */
+  guideKey: string
+}
+
+/** The page of a hub that guards the home: how it stands, its modes, and who helps it. */
+export const securityPage = (guard: Guard, { guideKey }: Options) =>
+  detailScreen(function SecurityPage({ thing, navigation }) {
+    const styles = pageStyles.use()
+    useFreshModes(guard, thing, navigation)
+    const { cards, armed, isDisarming, disarm, isSounding, sound } = useModes(guard, thing, navigation)
+    const { word, note } = describeSubDevices(thing)
+    const isArmed = armed !== undefined
+    return (
+      <DetailPage
+        glow={null}
+        top={
+          <View style={styles.top}>
+            {thing.brandLogo ? <QXImage source={{ uri: thing.brandLogo }} style={styles.logo} /> : <View />}
+            {thing.online && thing.belongToCurrentUser() && (
+              <SirenButton {...{ guideKey }} busy={isSounding} onPress={sound} />
+            )}
+          </View>
+        }
+        hero={<ShieldPicture isArmed={isArmed} />}
+        word={
+          <QXText role="display" style={isArmed ? styles.armed : styles.disarmed}>
+            {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
+          </QXText>
+        }
+        note={describeSilence(thing) || armed}
+      >
+        <ModeCards cards={cards} />
+        {isArmed && <MainButton name={I18n.t('DISARM')} busy={isDisarming} onPress={disarm} />}
+        <View style={styles.head}>
+          <QXText role="heading">{word}</QXText>
+          {!!note && <QXText role="note">{note}</QXText>}
+        </View>
+        <SubDeviceList />
+      </DetailPage>
+    )
+  })
+
+const pageStyles = createStyles(() => ({
+  top: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingHorizontal: HorizontalSize(30),
+  },
+  logo: { width: HorizontalSize(140), height: HorizontalSize(94) },
+  armed: { color: armedColor },
+  disarmed: { color: 'rgba(153, 153, 153, 1)' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    marginTop: HorizontalSize(12),
+  },
+}))

@@ -1,0 +1,149 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { aHome } from '../../../things/kits/aHome'
+import type { Thing } from '../../../things/model/Thing'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import type { Params } from '../../../things/templates/template'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import settingRows from '../settingRows'
+import templates from '../templates'
+import { buzzerForm } from './alarmForm'
+import { cloudGuard } from './cloudModes'
+import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
+import { DefenceModeOperation } from './scenes'
+
+const hubId = 'device 0'
+const [window, door, button] = ['device 1', 'device 2', 'device 3']
+const sensor = (deviceid: string, uiid = 3026) => ({ deviceid, uiid })
+
+/** What the cloud has of the hub; it takes every change. */
+let cloud: { deviceFeature?: Params[]; params: Params }
+let sent: Params[]
+let toasts: unknown[]
+beforeEach(() => {
+  sent = []
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text) as never)
+  HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, itemData: structuredClone(cloud) }],
+  }))
+  vi.spyOn(sceneHttp, 'deviceFeatureSetting').mockImplementation(async (body = {}) => {
+    sent.push(body)
+    const data = { sceneId: 'new', trigger: body['trigger'], operation: body['operation'] }
+    return { error: 0, data }
+  })
+})
+
+function aGuard(deviceFeature?: Params[]): Thing {
+  const subDevices = [sensor(window), sensor(door), sensor(button, 1000), sensor('unlisted')]
+  cloud = { deviceFeature, params: { subDevices } }
+  const { things } = aHome(
+    templates,
+    { uiid: 168, deviceFeature, params: { subDevices } },
+    { uiid: 3026, params: { parentid: hubId } },
+    { uiid: 3026, params: { parentid: hubId } },
+    { uiid: 1000, params: { parentid: hubId } },
+  )
+  return things[0]!
+}
+const away = (sensors: Params[]) => [
+  { sceneId: 'old', trigger: { current: 2, defences_2: { name: 'Fishing', sensors, notify: false } }, operation: {} },
+]
+
+describe('modes that the cloud keeps', () => {
+  it('begins without a scene: the first change brings one', async () => {
+    const hub = aGuard()
+    const mode = cloudGuard.getMode(hub, 0)
+    expect([cloudGuard.getArmed(hub), mode.known()]).toMatchObject([undefined, { name: '', notify: true, sensors: [] }])
+    await mode.change((fresh) => ({ ...fresh, sensors: [{ id: door, uiid: 3026 }] }))
+    const alarm = { deviceid: hubId, buzzerAlarm: { test: false, mode: 'keep', volume: 50, duration: 10 } }
+    expect(sent).toEqual([
+      {
+        deviceid: hubId,
+        trigger: { defences_1: { name: 'Home', sensors: [sensor(door)], notify: true } },
+        operation: { defences_1: [alarm] },
+      },
+    ])
+    expect(hub.deviceFeature.getDeviceSceneList()[0]!['sceneId']).toBe('new')
+  })
+
+  it('keeps whom another phone has added and whom the list lacks, and lets go of who has left the hub', async () => {
+    const hub = aGuard(away([sensor(window), sensor('unlisted'), sensor('gone')]))
+    const mode = cloudGuard.getMode(hub, 1)
+    expect(mode.known().sensors.map(({ id }) => id)).toEqual([window, 'unlisted'])
+    cloud.deviceFeature = away([sensor(window), sensor('unlisted'), sensor('gone'), sensor(door)])
+    await mode.change((fresh) => ({ ...fresh, name: 'Out' }))
+    expect(sent[0]).toMatchObject({
+      sceneId: 'old',
+      trigger: {
+        defences_2: { name: 'Out', notify: false, sensors: [window, 'unlisted', door].map((id) => sensor(id)) },
+      },
+    })
+  })
+
+  it('tells a refusal and a lost connection, and shows what is so', async () => {
+    const hub = aGuard(away([sensor(door)]))
+    const execute = vi.spyOn(sceneHttp, 'deviceFeatureExecute')
+    execute.mockResolvedValueOnce({ error: 12345 }).mockRejectedValueOnce(new Error('gone'))
+    expect([await cloudGuard.arm(hub, 1, false), await cloudGuard.arm(hub, 1, false)]).toEqual([false, false])
+    expect([toasts.length, cloudGuard.getArmed(hub)]).toEqual([2, 1])
+    const trigger = { ...cloud.deviceFeature![0]!['trigger'], current: 0 }
+    execute.mockResolvedValueOnce({ error: 0, data: { sceneId: 'old', trigger, operation: {} } })
+    await cloudGuard.arm(hub, 1, false)
+    expect(execute).toHaveBeenLastCalledWith({ sceneId: 'old', info: { defencesIndex: 2, status: 0 } })
+    expect(cloudGuard.getArmed(hub)).toBeUndefined()
+  })
+  it('reads the armed mode as a number alone', () => {
+    const [scene] = away([])
+    expect(cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current: '2' } }]))).toBeUndefined()
+  })
+})
+
+it('in a scene, a mode has the name that the user gave it; without a choice nothing is stored', () => {
+  const device = aGuard(away([]))
+  const key = DefenceModeOperation.DEVICE_FEATURE
+  const describeMode = (defence: number) => new DefenceModeOperation({ key, device, value: { defence } }).getDesc()
+  expect([0, 1, 2, 3, 4].map(describeMode)).toEqual(['Disarm', 'Home', 'Fishing', 'Night', ''])
+  const operation = new DefenceModeOperation({ key, device })
+  expect(operation.getServerParams()).toEqual({ DEVICE_FEATURE: { defence: 1 } })
+  const onChange = vi.fn()
+  operation._onSubmitChange([{ isChoosed: false, alarmInfo: { defence: 2 } }], onChange)
+  expect(onChange).toHaveBeenCalledWith(key, { defence: 1 }, true)
+  expect([operation.getDesc(), operation.getServerParams(), operation.getSendOperationParams()]).toEqual(['', {}, {}])
+})
+
+it('a siren that sounds until somebody disarms has no time', () => {
+  const record = { test: false, mode: 'keep', volume: 30, duration: 65535 }
+  expect(buzzerForm.read(record)).toEqual({ volume: 30 })
+  expect(buzzerForm.write(record, { volume: 30 })).toEqual(record)
+  expect(buzzerForm.write(record, { volume: 31, seconds: 5, sound: 'Dog' })).toMatchObject({
+    duration: 5,
+    fileName: 'Dog',
+  })
+  expect(buzzerForm.describe({ volume: 50, duration: 10 })).toBe('50 %, 10 s')
+})
+
+it('who can wait before it arms has a row and a page for that', async () => {
+  const [plain] = aHome(templates, { uiid: 168 }).things
+  const { things, sent: commands } = aHome(templates, { uiid: 168, params: { setArmDelay: { enable: 0, time: 90 } } })
+  const [hub] = things as [Thing]
+  cloud = { params: hub.params }
+  const row = settingRows.find(({ route }) => route === 'DefenceDelaySettingScreen')!
+  expect([row.when(hub), row.when(plain!)]).toEqual([true, false])
+  const navigation = { setOptions: vi.fn(), goBack: vi.fn(), pop: vi.fn(), isFocused: () => true }
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  render(
+    <SafeAreaInsetsContext value={insets}>
+      <DefenceDelaySettingScreen navigation={navigation as never} route={{ params: { thing: hub } } as never} />
+    </SafeAreaInsetsContext>,
+  )
+  await act(async () => void fireEvent.click(screen.getByRole('switch')))
+  expect(screen.getByText('1 min 30 s')).toBeTruthy()
+  const { getByText } = render(navigation.setOptions.mock.lastCall![0].headerRight())
+  await act(async () => void fireEvent.click(getByText('Save')))
+  await vi.waitFor(() => expect(commands).toContainEqual({ cmd: 'edit', setArmDelay: { enable: 1, time: 90 } }))
+})

@@ -1,0 +1,64 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  SMART_SECURITY: ['Security', '智能安防', 'الأمان'],
+  SMART_SECURITY_LOG: ['Security log', '安防日志', 'سجل الأمان'],
+  SECURITY_SETTINGS: ['Security modes', '安防设置', 'أوضاع الأمان'],
+  ARMED: ['Armed', '已布防', 'الحماية مفعّلة'],
+  DISARMED: ['Disarmed', '已撤防', 'الحماية متوقفة'],
+  SECURITY_MODE_SETTINGS: ['{{mode}}, settings', '{{mode}}，设置', '{{mode}}، الإعدادات'],
+  SECURITY_NOTE: [
+    'In an armed mode, its sensors sound the siren.',
+    '布防后，该模式的传感器会触发警报。',
+    'عند تفعيل وضع، تشغّل مستشعراته صفارة الإنذار.',
+  ],
+  SECURITY_SENSORS: ['Sensors: {{count}}', '传感器：{{count}}', 'المستشعرات: {{count}}'],
+  SECURITY_NO_SENSORS: [
+    'No sensor behind this hub can sound an alarm yet',
+    '该网关下还没有可触发警报的传感器',
+    'لا يوجد بعد مستشعر لدى هذا الموزّع يمكنه إطلاق إنذار',
+  ],
+  SECURITY_UNLISTED: [
+    'Also on guard, though your home doesn’t show it just now: {{count}}',
+    '另有 {{count}} 个传感器仍在布防，只是家庭列表暂未显示',
+    'مستشعرات تحرس أيضًا رغم أن منزلك لا يعرضها الآن: {{count}}',
+  ],
+  ATLIST_CHOOSE_SUB_DEVICE_TO_ENABLE: [
+    'Choose at least one sensor for “%s” first',
+    '请先为“%s”选择至少一个传感器',
+    'اختر مستشعرًا واحدًا على الأقل لوضع «%s» أولًا',
+  ],
+  TRIGGER_SUB_DEVICE: ['These sound the alarm', '触发警报的设备', 'ما يُطلق الإنذار'],
+  BUZZER_ALARM_BEEPS: ['Siren', '警报音', 'صفارة الإنذار'],
+  FEEDBACK_SUBOPTION_15: ['Notify me', '消息通知', 'أشعرني'],
+
+  SIREN_SOUND: ['Sound the siren', '鸣响警报', 'تشغيل صفارة الإنذار'],
+  SIREN_GUIDE: [
+    'Sounds the siren at once, from wherever you are.',
+    '无论身在何处，点按即可立即鸣响警报。',
+    'تشغّل صفارة الإنذار فورًا من أي مكان.',
+  ],
+  TRIGGER_ALARM_VOICE: ['Siren', '警报音', 'صفارة الإنذار'],
+  BUZZER_SOUND: ['Sound', '铃声', 'الصوت'],
+  BUZZER_USUAL: ['As usual', '默认', 'المعتاد'],
+  BUZZER_VOLUME: ['Volume', '音量', 'مستوى الصوت'],
+  BUZZER_TEST: ['Try it', '试听', 'جرّبها'],
+  BUZZER_TIME: ['How long', '鸣响时长', 'المدة'],
+  BUZZER_KEEPS_ON: ['Until you disarm', '直到撤防', 'حتى إلغاء الحماية'],
+  BUZZER_FOR_TIME: ['For a time', '指定时长', 'لمدة محددة'],
+
+  DEFENCE_DELAY: ['Arm later', '延时布防', 'تأخير التفعيل'],
+  DEFENCE_DELAY_NOTE: [
+    'Leaves you time to go out before the hub is armed.',
+    '为您留出离家的时间，随后网关才会布防。',
+    'يمنحك وقتًا للخروج قبل تفعيل الحماية.',
+  ],
+  DEFENCE_DELAY_LONGEST: ['Five minutes at most', '最长五分钟', 'خمس دقائق كحد أقصى'],
+  DEFENCE_DELAY_TIME: ['After', '延时', 'بعد'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,23 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { hubItems } from '../../../things/kits/hub/countLine'
+import { later } from '../../../things/templates/later'
+import { HubPicture } from '../../../things/templates/pictures'
+import type {} from './cloudModes'
+import { ZIGBEE_SECURITY_HUB_PROTOCOL } from './protocol'
+
+/** Connects sensors, and guards the home with them. */
+export default deviceType({
+  uiid: 168,
+  name: 'Zigbee security hub',
+  page: 'Uiid168_ZigbeeSecurityHub_DetailScreen',
+  pageProps: { supportSmartSecurityUIIDS: [2026, 3026, 4026, 5026, 7002, 7003, 7016] },
+  protocol: ZIGBEE_SECURITY_HUB_PROTOCOL,
+  icon: HubPicture,
+  device: { isZigbee: true },
+  list: hubItems(),
+  settings: {
+    intellSecuritySettingsScreen: 'intellSecuritySettingsScreen',
+    intellSecurityLogsScreen: 'intellSecurityLogsScreen',
+  },
+  scenes: later(async () => (await import('./scenes')).securityScenes),
+})

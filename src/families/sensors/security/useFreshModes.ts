@@ -1,0 +1,25 @@
+import { useEffect } from 'react'
+import type { ScreenNavigation } from '../../../core/module'
+import { useFocused } from '../../../core/navigation/useFocused'
+import { AppStateStore } from '../../../core/session/AppStateStore'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import type { Thing } from '../../../things/model/Thing'
+import type { Guard } from './guard'
+
+const period = 10_000
+
+/**
+ * Somebody else may arm or disarm while the page is open, and each load of the home brings what was true when it began.
+ * For observers.
+ */
+export function useFreshModes({ refresh }: Guard, thing: Thing, navigation: ScreenNavigation): void {
+  const isInFront = useFocused(navigation)
+  const isHere = isInFront && AppStateStore.appState !== 'background' && netWorkStore.network.isNetConnected
+  useEffect(() => {
+    if (!refresh || !isHere) return
+    const ask = () => void refresh(thing).catch(() => undefined) // the page says how old its state is
+    ask()
+    const timer = setInterval(ask, period)
+    return () => clearInterval(timer)
+  }, [refresh, thing, isHere])
+}

@@ -1,0 +1,22 @@
+import type { Switched } from '../protocol/abilities'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import type { Params } from '../templates/template'
+
+/** The state of whatever says "on" or "off" in one of its params, and is turned over by the same. */
+export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
+  protected get switchKey(): 'switch' | 'state' {
+    return 'switch'
+  }
+  isOn(): boolean {
+    return this.getReported(this.switchKey) === 'on'
+  }
+  turnOn(): Params {
+    return { [this.switchKey]: 'on' }
+  }
+  turnOff(): Params {
+    return { [this.switchKey]: 'off' }
+  }
+  toggle(isOn = this.isOn()): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+}

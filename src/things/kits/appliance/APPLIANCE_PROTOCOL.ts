@@ -1,0 +1,28 @@
+import { observable } from 'mobx'
+import type { Switched } from '../../protocol/abilities'
+import { PROTOCOL } from '../../protocol/PROTOCOL'
+import type { Params } from '../../templates/template'
+
+/** An appliance that says in one word whether it runs. */
+export class APPLIANCE_PROTOCOL extends PROTOCOL implements Switched {
+  /** What the device calls its power. */
+  protected readonly powerKey: string = 'switch'
+  @observable accessor power = 'off'
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === this.powerKey) this.power = value
+    else super.updateParam(key, value, params)
+  }
+  isOn(): boolean {
+    return this.power === 'on'
+  }
+  turnOn(): Params {
+    return { [this.powerKey]: 'on' }
+  }
+  turnOff(): Params {
+    return { [this.powerKey]: 'off' }
+  }
+  toggle(isOn: boolean): Params {
+    return isOn ? this.turnOff() : this.turnOn()
+  }
+}

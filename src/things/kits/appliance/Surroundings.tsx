@@ -1,0 +1,50 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+
+export interface Measure {
+  name: string
+  /** "26", "--" or a word. */
+  value: string
+  unit?: string
+  /** Where it isn't as it should be. */
+  color?: string
+}
+
+/** What the room or the water is like now: first on the page, quieter than what can be set. */
+export function Surroundings({ measures }: { measures: readonly Measure[] }) {
+  const styles = lineStyles.use()
+  return (
+    <View style={styles.line}>
+      {measures.map(({ name, value, unit, color }, index) => {
+        const Amount = unit ? LtrView : View // figures and units stand in this order in every language
+        return (
+          <View key={name} style={styles.place}>
+            {index > 0 && <View style={styles.rule} />}
+            <View accessible accessibilityLabel={`${name} ${value} ${unit ?? ''}`.trim()} style={styles.measure}>
+              <Amount style={styles.amount}>
+                <QXText role="title" digits numberOfLines={1} style={!!color && { color }}>
+                  {value}
+                </QXText>
+                {!!unit && <QXText role="value">{unit}</QXText>}
+              </Amount>
+              <QXText role="small" numberOfLines={1}>
+                {name}
+              </QXText>
+            </View>
+          </View>
+        )
+      })}
+    </View>
+  )
+}
+
+const lineStyles = createStyles((colors) => ({
+  line: { flexDirection: 'row', paddingTop: HorizontalSize(28), paddingHorizontal: HorizontalSize(30) },
+  place: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  rule: { width: 1, height: HorizontalSize(56), backgroundColor: colors.separatorColor },
+  measure: { flex: 1, alignItems: 'center', gap: HorizontalSize(4) },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4) },
+}))

@@ -1,0 +1,41 @@
+import { observer } from 'mobx-react-lite'
+import { I18n } from '../../../core/texts/I18n'
+import { QXDeviceCard2 } from '../../cards/cards'
+import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../cards/parts'
+import { DescriptionRowListItemComponent } from '../../cards/rows'
+import { isHeard } from '../../model/hearing'
+import type { Thing } from '../../model/Thing'
+import type { ListItemTemplate } from '../../templates/template'
+import { listItems } from '../lists'
+import { findSubDevices } from './subDevices'
+
+/** In some languages the text goes on behind a colon, for an older list. */
+const describeCount = (hub: Thing): string =>
+  `${I18n.t('ZIGBEE_ITEM_NUMBER').split(':')[0]} ${findSubDevices(hub).length}`
+
+interface Options {
+  /** The phone may reach it without the cloud. */
+  isNear?(thing: Thing): boolean
+}
+/** How many devices stand behind a hub, under its name. */
+export const countLine = ({ isNear = () => false }: Options = {}) =>
+  observer(function SubDeviceCount({ thing }: BottomProps) {
+    if (thing.groupThing) return null
+    const isReached = isHeard(thing) && (thing.online || isNear(thing))
+    return isReached ? <StatusLine text={describeCount(thing)} /> : <DeviceOfflineLabel thing={thing} />
+  })
+
+export const onLan = ({ mdns }: Thing): boolean => mdns
+/** For hubs that also hear advertisements. */
+export const onLanOrAir = ({ mdns, protocol }: Thing): boolean => mdns || Boolean(protocol.advertising)
+
+/** Card and row of a hub, which has nothing to switch. */
+export function hubItems(options?: Options): ListItemTemplate {
+  const Line = countLine(options)
+  return listItems(
+    (thing, navigation) => (
+      <QXDeviceCard2 {...{ thing, navigation }} bottomDesComponent={() => <Line thing={thing} />} />
+    ),
+    (thing, navigation) => <DescriptionRowListItemComponent {...{ thing, navigation }} bottomDesComponent={Line} />,
+  )
+}

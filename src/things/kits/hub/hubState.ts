@@ -1,0 +1,79 @@
+import { action, observable, observableRef } from 'mobx'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import { ThingsStore } from '../../model/ThingsStore'
+import type { HasSubDevices } from '../../protocol/abilities'
+import { PROTOCOL } from '../../protocol/PROTOCOL'
+import { DeviceTemplateRegistry } from '../../templates/DeviceTemplateRegistry'
+
+export interface SubDevice {
+  deviceid: string
+  uiid?: number
+}
+
+/** One that is not in the list yet counts as its type does. */
+function countChannels(devices: readonly SubDevice[]): number {
+  return devices.reduce((sum, { deviceid, uiid = 0 }) => {
+    const thing = ThingsStore.findDeviceEntityById(deviceid)
+    const size = thing
+      ? DeviceHelper.getDeviceChannelNumber(thing)
+      : DeviceTemplateRegistry.getDeviceTemplate(uiid).device.size
+    return sum + size
+  }, 0)
+}
+
+/** Who has joined while the user adds sub-devices. */
+class Search {
+  @observableRef accessor found: readonly SubDevice[] = []
+  /** Outlives the list: the page that has searched reads it last. */
+  @observable accessor count = 0
+}
+
+/** What every hub keeps of those behind it: `class MY_PROTOCOL extends hubState(PROTOCOL)`. */
+export function hubState<Base extends abstract new (...options: any[]) => PROTOCOL>(Protocol: Base) {
+  abstract class HubState extends Protocol implements HasSubDevices {
+    readonly search = new Search()
+
+    get subDevices(): readonly SubDevice[] {
+      return this.params['subDevices'] ?? []
+    }
+    /** How many channels it has room for. */
+    get subDevMaxNum(): number {
+      return this.params['subDevMaxNum'] ?? Number.POSITIVE_INFINITY
+    }
+    get tempSubDeviceIdArray(): readonly SubDevice[] {
+      return this.search.found
+    }
+    get currentFindedDeviceLength(): number {
+      return this.search.count
+    }
+
+    @action addValue(deviceid: string, uiid: number): void {
+      const { search } = this
+      if (search.found.some((one) => one.deviceid === deviceid)) return
+      search.found = [...search.found, { deviceid, uiid }]
+      search.count = search.found.length
+    }
+    @action deleteSubDevice(deviceid: string): void {
+      if (this.subDevices.some((one) => one.deviceid === deviceid))
+        this.params['subDevices'] = this.subDevices.filter((one) => one.deviceid !== deviceid)
+    }
+    /** Before a search, and after it, when its count is still wanted. */
+    @action clearTempArray(isNewSearch = true): void {
+      this.search.found = []
+      if (isNewSearch) this.search.count = 0
+    }
+    isSubDeviceExceed(): boolean {
+      return countChannels(this.subDevices) >= this.subDevMaxNum
+    }
+    /** Those that have joined meanwhile stand in both lists once the home was loaded again. */
+    isSubDeviceExceedWithAdd(): boolean {
+      const known = new Set(this.subDevices.map(({ deviceid }) => deviceid))
+      const joined = this.tempSubDeviceIdArray.filter(({ deviceid }) => !known.has(deviceid))
+      return countChannels([...this.subDevices, ...joined]) >= this.subDevMaxNum
+    }
+  }
+  return HubState
+}
+
+/** A hub that has nothing else to say. */
+export class HUB_PROTOCOL extends hubState(PROTOCOL) {}

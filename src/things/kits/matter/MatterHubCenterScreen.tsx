@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { ActivityIndicator, ScrollView, View } from 'react-native'
+import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Router } from '../../../ui/icons'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { IndicatorRowListItemComponent } from '../../cards/rows'
+import type { Thing } from '../../model/Thing'
+import { ThingsStore } from '../../model/ThingsStore'
+import { useCurrentThing } from '../../model/useCurrentThing'
+
+declare module '../../../core/module' {
+  interface Routes {
+    MatterHubCenterScreen: { thing: Thing }
+  }
+}
+
+interface Hub {
+  deviceid: string
+  name: string
+}
+type Found = readonly Hub[] | 'searching' | 'failed'
+
+/** Which hubs reach a device; those that are offline, too. The last answer counts. */
+function useHubs(deviceid: string): [found: Found, search: () => Promise<void>] {
+  const [found, setFound] = useState<Found>('searching')
+  const turn = useRef(0)
+  const search = useCallback(async () => {
+    const own = ++turn.current
+    const answer = await MatterServerApi.getServeMatterReachableHubs({ deviceIds: deviceid, includeOfflineHub: true })
+    if (own === turn.current) setFound(answer ? (answer.hubs ?? []) : 'failed')
+  }, [deviceid])
+  const giveUp = useCallback(() => void turn.current++, [])
+  useEffect(() => {
+    void search()
+    return giveUp
+  }, [search, giveUp])
+  return [found, search]
+}
+
+/** The hubs through which a Matter device is reached when nobody is at home. */
+export default observer(function MatterHubCenterScreen({ navigation, route }: ScreenProps<'MatterHubCenterScreen'>) {
+  const styles = hubStyles.use()
+  const { deviceid, name } = useCurrentThing(route.params.thing, navigation)
+  const [found, search] = useHubs(deviceid)
+  const { indicator, list, around } = usePullToRefresh(search)
+  const hubs = typeof found === 'string' ? [] : found
+  const known = hubs.flatMap((hub) => ThingsStore.findDeviceEntityById(hub.deviceid) ?? [])
+  const others = hubs.filter((hub) => !known.some((thing) => thing.deviceid === hub.deviceid))
+  return (
+    <Page navigation={navigation} title={I18n.t('MATTER_CNETER')} scrolls={false}>
+      <View {...around} style={styles.fill}>
+        {indicator}
+        <ScrollView {...list} contentContainerStyle={styles.content}>
+          {found === 'searching' && <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.fill} />}
+          {found === 'failed' && <ErrorState desc={I18n.t('MATTER_HUBS_FAILED')} onRetry={() => void search()} />}
+          {typeof found !== 'string' && !hubs.length && (
+            <EmptyState icon={Router} title={I18n.t('MATTER_HUBS_NONE')} desc={I18n.t('MATTER_HUBS_NONE_DESC')} />
+          )}
+          {hubs.length > 0 && <QXText role="note">{I18n.t('MATTER_HUBS_NOTE', { name })}</QXText>}
+          {known.map((thing) => (
+            <IndicatorRowListItemComponent key={thing.deviceid} {...{ thing, navigation }} isDetailPage />
+          ))}
+          {others.length > 0 && (
+            <Group title={I18n.t('MATTER_HUBS_ELSEWHERE')}>
+              {others.map((hub) => (
+                <Row key={hub.deviceid} icon={Router} name={hub.name} />
+              ))}
+            </Group>
+          )}
+        </ScrollView>
+      </View>
+    </Page>
+  )
+})
+
+const hubStyles = createStyles(() => ({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, gap: VerticalSize(20), padding: HorizontalSize(28) },
+}))

@@ -1,0 +1,67 @@
+import type { PROTOCOL } from '../../protocol/PROTOCOL'
+import type { Params } from '../../templates/template'
+
+const asMotor = 2
+const sum = (values: readonly unknown[]): number =>
+  Math.round(values.reduce<number>((all, value) => all + (Number(value) || 0), 0) * 100) / 100
+
+/**
+ * What devices have in common that measure what runs through them, and count it for as long as the user likes. The keys
+ * of a channel end in its number; with one channel there is no number. A motor takes both channels of a relay: they are
+ * started and ended together, and count as one.
+ */
+export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
+  return class CountsPower extends Protocol {
+    getMeterEnds(outlet?: number, workMode?: number): string[] {
+      if (workMode === asMotor) return ['_00', '_01']
+      return [outlet === undefined ? '' : `_0${outlet}`]
+    }
+    /** One reading, of all that counts as one. */
+    sumMeter(name: string, outlet?: number, workMode?: number): number {
+      return sum(this.getMeterEnds(outlet, workMode).map((end) => this.getReported(name + end)))
+    }
+
+    /** Whether consumption is being counted. */
+    currentStart(outlet?: number, workMode?: number): boolean {
+      return Boolean(this.getStartTime(outlet, workMode)) && !this.getEndTime(outlet, workMode)
+    }
+    getStartTime(outlet?: number, workMode?: number): string {
+      return this.getReported(`startTime${this.getMeterEnds(outlet, workMode)[0]}`) ?? ''
+    }
+    getEndTime(outlet?: number, workMode?: number): string {
+      return this.getReported(`endTime${this.getMeterEnds(outlet, workMode)[0]}`) ?? ''
+    }
+    /** In kWh; of one channel as the device says it. Nothing before it has been asked. */
+    getOneKwhData(outlet?: number, workMode?: number): number | string | undefined {
+      const counted = this.getMeterEnds(outlet, workMode).map((end) => this.getReported(`oneKwhData${end}`) ?? '')
+      if (counted.includes('')) return undefined
+      return counted.length > 1 ? sum(counted) : counted[0]
+    }
+
+    /** One press starts a count, the next one ends it. */
+    getSendTimeParams(outlet: number | undefined, workMode: number | undefined, now: string): Params {
+      const isRunning = this.currentStart(outlet, workMode)
+      const times = this.getMeterEnds(outlet, workMode).map((end) => ({
+        [`startTime${end}`]: isRunning ? this.getReported(`startTime${end}`) : now,
+        [`endTime${end}`]: isRunning ? now : '',
+      }))
+      return Object.assign({}, ...times)
+    }
+    /** Asks what has been counted; the answer comes under the same keys. */
+    getSendRefreshParams(outlet?: number, workMode?: number): Params {
+      return Object.fromEntries(this.getMeterEnds(outlet, workMode).map((end) => [`oneKwhData${end}`, 'get']))
+    }
+
+    /** What each day has taken, today first, as the device writes it. */
+    queryHistoryKWHParams(outlet: number): Params {
+      return { [`kwhHistories_0${outlet}`]: 'get' }
+    }
+    setHistoryKWH(outlet: number, text: string): void {
+      this.thing.updateParams({ [`kwhHistories_0${outlet}`]: text })
+    }
+    getHistoryKWH(outlet: number): string {
+      return this.getReported(`kwhHistories_0${outlet}`) ?? ''
+    }
+  }
+}
+export type PowerCounter = InstanceType<ReturnType<typeof countsPower<typeof PROTOCOL>>>

@@ -1,0 +1,214 @@
+import type { RoadAbilities } from '../../connectivity/device'
+import type { ScreenNavigation } from '../../core/module'
+import type { LockRecord, PowerOn, Pulse } from '../kits/channelSwitch/records'
+import type { StoredLight } from '../kits/lightScenes/slots'
+import type { Params } from '../templates/template'
+import type { PROTOCOL } from './PROTOCOL'
+
+// What a device's state object may be able to do beside what each one does (`PROTOCOL`). Classes say so with `implements`:
+// a slip of the pen doesn't compile. Whoever has any thing asks for the member, and counts on it being absent:
+// `thing.protocol.getToggleApi?.()`. What one kind of device alone has is asked of its class:
+// `stateOf(thing, BASIC_W6_PROTOCOL)?.shock`. Methods answer the params of a command; they send nothing.
+//
+// The roads to a device have questions of their own: `connectivity/device.ts`.
+
+/** Its tile is lit while it is on, or has noticed something. */
+export interface HasOnState {
+  isOn(): boolean
+}
+/** It can be turned over. */
+export interface Switched extends HasOnState {
+  /** Given how it stands, not how it shall be. */
+  toggle(isOn: boolean): Params
+  /** Where the command goes on the local network. */
+  getToggleApi?(): string
+}
+
+/** It has several channels, counted from 0. */
+export interface HasChannels {
+  indexOnSwitches(size: number): boolean[]
+  turnAll(on: boolean, size: number): Params
+  /** One entry of its page turns all over, in place of one for on and one for off. */
+  toggleAllSwitchParams?(): Params
+  /** One channel. What only hears has keys instead, each with a name. */
+  toggleIndex(outlet: any, isOn?: any): Params
+  getToggleIndexApi?(outlet: number): string
+  /** Each command carries the state of all channels, so that one waits for the other. */
+  readonly sendsAllChannels?: boolean
+  /** Its timers choose a channel, although its type doesn't say so. */
+  showMultipleChannelTimer?(): boolean
+}
+
+/** Its own keys can be locked, or some of its channels exclude each other. */
+export interface HasKeyLocks {
+  readonly lockObject: LockRecord
+  supportSelfLock?(): boolean
+}
+
+/** It goes back by itself after a moment. */
+export interface HasInching {
+  readonly pulse?: string
+  /** Milliseconds. */
+  readonly pulseWidth?: number
+  readonly pulses?: Pulse[]
+  /** Types with keys of their own bring them into the form that the pages know, and back. */
+  getInchingData?(): Params
+  getInchingParams?(inching: Params): Params
+  getInchingApi?(): string
+  supportInching?(): boolean
+  /** Something else governs it now. */
+  checkIsHideenPulseSetting?(): boolean
+  /** Also while its keys are locked, and for guests. */
+  readonly pulseIndepent?: boolean
+}
+
+/** It knows what to do when the power comes back. */
+export interface HasPowerOnState {
+  /** A list of channels; some lamps have a record of another kind under the same name. */
+  readonly powerOnOffParams: PowerOn[] | Params
+  getStartConfigCommand?(startup?: string, outlet?: number, delay?: number, width?: number, withDelay?: boolean): Params
+  /** How long it waits before that. */
+  getConfig?(): Partial<Pick<PowerOn, 'width' | 'enableDelay'>> | undefined
+  getStartUpApi?(): string
+}
+/** It may come back in a light that the user has chosen. */
+export interface HasPowerOnLight {
+  getStartUpConfig(): string | undefined
+  getStartUpDefaultParams(record?: Params): Params
+}
+/** It takes a power-on state but never tells it: what was chosen last is all that is known. */
+export interface IsToldPowerOnState {
+  readonly startup: string | undefined
+  getPowerOnParams(startup?: string, light?: Params): Params
+  /** What it was told last, where the phone keeps that for it. */
+  readonly last?: { readonly values: { startupDiy?: Params }; forget(before: Params): void }
+}
+
+/** It keeps lights for its remotes, each in a slot; a switch does so for each channel. */
+export interface KeepsLightScenes {
+  getCompatibleLightScenes?(channel?: number): StoredLight[]
+  getLightScenes(index: number, light: Params, channel: number): Params
+  getDimmableApi?(): string
+}
+
+/** A strip whose length the user tells it. */
+export interface HasLampBeads {
+  readonly icNumber?: number
+  getICNumberParams(count: number): Params
+}
+
+/** It measures the air. */
+export interface HasReadings {
+  readonly currentTemperature?: number | string
+  readonly currentHumidity?: number | string
+  /** The kind of its probe. */
+  readonly sensorType?: string
+  /** "c" or "f", as the user wants it; 1 is Fahrenheit for devices that keep it themselves. */
+  readonly unit?: string
+  readonly tempUnit?: number
+  /** Scenes speak of other numbers than the device. */
+  getFinalLocalValue?(value: number, key: string): number | null
+}
+
+/** It says when something is wrong with it; nothing can be switched before somebody has looked. */
+export interface TellsFaults {
+  readonly isError?: boolean
+  readonly faultState?: boolean
+}
+
+/** It is the hub of others. */
+export interface HasSubDevices {
+  /** Somebody has joined: its type follows, before it the name where remotes are learned. */
+  addValue(deviceid: string, ...found: any[]): void
+  deleteSubDevice?(deviceid: string): void
+  /** While the user adds some: who has joined, and whether there is room for more. */
+  readonly tempSubDeviceIdArray?: readonly { deviceid: string; uiid?: number }[]
+  readonly currentFindedDeviceLength?: number
+  clearTempArray?(isNewSearch?: boolean): void
+  isSubDeviceExceed?(): boolean
+  isSubDeviceExceedWithAdd?(): boolean
+}
+
+/** It has a siren with sounds to choose from. */
+export interface PlaysSounds {
+  isSupportCustomMusic(): boolean
+}
+
+/** It runs on a battery. */
+export interface HasBattery {
+  /** In percent. */
+  readonly battery: number | undefined
+}
+
+/** It takes new firmware by itself, between two times. */
+export interface UpdatesItself {
+  readonly autoUpgrade: { enable?: boolean; range?: [from: string, to: string] } | undefined
+}
+
+/** Rows of its settings page that are there because it can do this. */
+export interface HasOwnSettings {
+  getSlowStart?(halfSeconds: number): Params
+  /** Makes it pair; switches with remotes have one of another kind, for one of their channels. */
+  study?(outlet?: number): Params
+  onWaveRange?(page: { navigation: ScreenNavigation }): void
+  onRecovery?(page: { navigation: ScreenNavigation }): void
+  supportOperateHistory?(): boolean
+}
+
+/** It moves a curtain, a blind or a door. */
+export interface MovesSomething {
+  /** It knows its ends, so that it can stop between them. */
+  canPercentControl(): boolean
+}
+
+/** A camera that its maker's own kit shows. */
+export interface IsPartnerCamera {
+  readonly sn?: string
+  readonly ezVedioSerial?: string
+  readonly ezToken?: string
+}
+/** A camera behind a hub, which other programs can watch too. */
+export interface IsHubCamera {
+  readonly rtspUserName: string
+  readonly rtspPassword: string
+  readonly ip: string
+}
+/** A panel on the wall that runs a system of its own. */
+export interface IsWallPanel {
+  readonly rooted?: boolean
+  readonly isMiravoPro?: boolean
+  readonly guestMode?: boolean
+}
+/** A hub that also looks after cameras. */
+export interface HasCameraIdentity {
+  readonly did: string
+  readonly model: string
+}
+
+interface Abilities
+  extends
+    RoadAbilities,
+    Switched,
+    HasChannels,
+    HasKeyLocks,
+    HasInching,
+    HasPowerOnState,
+    HasPowerOnLight,
+    IsToldPowerOnState,
+    KeepsLightScenes,
+    HasLampBeads,
+    HasReadings,
+    TellsFaults,
+    HasSubDevices,
+    PlaysSounds,
+    HasBattery,
+    UpdatesItself,
+    HasOwnSettings,
+    MovesSomething,
+    IsPartnerCamera,
+    IsHubCamera,
+    IsWallPanel,
+    HasCameraIdentity {}
+
+/** The state object of any thing. */
+export type AnyState = PROTOCOL & Partial<Abilities>

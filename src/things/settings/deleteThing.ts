@@ -1,0 +1,124 @@
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { nameFailure } from '../../connectivity/http/failure'
+import { MatterDeviceType } from '../../connectivity/matter/matterIds'
+import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import { WsNotifyRequest } from '../../connectivity/socket/requests'
+import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP } from '../../core/errors/codes'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { LogUtil } from '../../core/log/LogUtil'
+import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import type { ScreenNavigation } from '../../core/module'
+import { closeAll } from '../../core/navigation/navigation'
+import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { I18n, type TextKey } from '../../core/texts/I18n'
+import { RNMeariKit } from '../../native/cameras'
+import { toast } from '../model/askCloud'
+import { DeviceHelper } from '../model/DeviceHelper'
+import { forgetThing } from '../model/forgetThing'
+import { reloadHome } from '../model/homepage'
+import type { Thing } from '../model/Thing'
+import { findCurrent } from '../model/useCurrentThing'
+import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { isBridgeChild, isMeariCamera } from './kinds'
+
+const noticeTimeout = 3000
+
+/** A device on a Bluetooth link forgets its owner itself. Without an answer it is deleted all the same. */
+async function tellDevice(thing: Thing): Promise<void> {
+  if (!DeviceFunctionCreator.isSupportBleDeleteDevice(thing) || !thing.bleControl) return
+  const { error } = await RequestQueueOperator.handleBleCtlOperator({
+    deviceEntity: thing,
+    params: { commod: 'deleteNotify', timeout: noticeTimeout },
+    customRequest: WsNotifyRequest,
+    customHandler: () => undefined,
+  })
+  if (error) LogUtil.warn('deleteThing ', thing.deviceid, ' not told ', error)
+}
+
+/**
+ * The partner lets go of its camera first. It doesn't know the camera a second time, so a deletion that our cloud has
+ * then refused must be able to go on from there.
+ */
+async function leavePartner(thing: Thing): Promise<() => unknown> {
+  if (!isMeariCamera(thing)) return () => undefined
+  const { sn } = thing.protocol as unknown as { sn: string }
+  const key = `LEFT_PARTNER_${sn}`
+  if (!(await DataStorageUtils.get(key))) {
+    await RNMeariKit.deleteMeariDevice(sn)
+    await DataStorageUtils.save(key, true)
+  }
+  return () => DataStorageUtils.delete(key)
+}
+
+/** Somebody else may have been quicker. */
+const isGone = (reply?: Result): boolean =>
+  reply?.error === 0 || reply?.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
+
+async function requestDeletion(thing: Thing): Promise<boolean> {
+  if (thing.groupThing) return isGone(await ThingHttp.deleteGroup(thing))
+  await tellDevice(thing)
+  const finish = await leavePartner(thing)
+  const isDeleted = isGone(await ThingHttp.deleteDeviceEntity(thing.deviceid))
+  if (isDeleted) void finish()
+  return isDeleted
+}
+
+function tellFailure(error: unknown): void {
+  LogUtil.warn('deleteThing ', nameFailure(error))
+  const isOffline = (error as { error?: number })?.error === ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK
+  if (isOffline) toast('CURRENT_NETWORK_NOT_USABLE')
+  else HttpErrorCodes.interceptorWithV2(error as never, { defaultHandler: () => toast('DELETE_FAILED') })
+}
+
+/** Once the cloud has deleted it, nothing that fails afterwards may keep it on screen. */
+async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
+  const { apikey } = currentUserStore
+  void LoadingUtil.loading()
+  const isDeleted = await requestDeletion(findCurrent(thing) ?? thing).catch(tellFailure)
+  LoadingUtil.hiddenLoading()
+  if (isDeleted === undefined || apikey !== currentUserStore.apikey) return
+  reloadHome()
+  if (!isDeleted) return toast('DELETE_FAILED')
+  closeAll(navigation)
+  forgetThing(findCurrent(thing) ?? thing)
+  toast('DELETE_SUCCESS')
+}
+
+/** Devices that go with something else, or that aren't the user's to delete, have no button for it. */
+export function mayDelete(thing: Thing): boolean {
+  if (DeviceFunctionCreator.isUnSupportDelete(thing) || thing.belongToHomeShared() || isBridgeChild(thing)) return false
+  return DeviceHelper._getParentDevice(thing)?.template.settingTemplate.isSupportDelete !== false
+}
+
+function getTitle({ groupThing, protocol, template, sharedBy }: Thing, name: string): string {
+  const say = (key: TextKey) => I18n.t(key, { name })
+  if (groupThing) return say('DELETE_GROUP_TIPS')
+  if (Number(protocol.matterType) === MatterDeviceType.aggregator) return say('DELETE_AGGREGATOR_TIP')
+  const { deleteDeviceTitle } = template.settingTemplate
+  return deleteDeviceTitle?.() ?? say(sharedBy ? 'ARE_YOU_SURE_DELETE_THIS_DEVICE' : 'DELETE_DEVICE_TIPS')
+}
+function getConsequence({ groupThing, sharedBy, template }: Thing): TextKey {
+  if (groupThing) return 'DELETE_GROUP_NOTE'
+  if (sharedBy) return 'DELETE_SHARED_NOTE'
+  return template.device.isZigbee ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
+}
+
+export function askToDelete(thing: Thing, navigation: ScreenNavigation): void {
+  if (thing.uiid === 88 && thing.params['parentid'] && thing.sharedBy) return toast('NO_PERMISSION')
+  const remove = () => void deleteThing(thing, navigation)
+  const { customDeleteDialog } = thing.template.settingTemplate
+  if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove)
+  DialogUtil.createWarnDialog({
+    title: getTitle(thing, thing.name),
+    desc: I18n.t(getConsequence(thing)),
+    // the button that deletes stands where "cancel" usually does, out of the way of a hasty thumb
+    operations: [
+      { text: I18n.t('DELETE'), isDanger: true, onPress: remove },
+      { text: I18n.t('CANCEL'), isMain: true },
+    ],
+  })
+}
