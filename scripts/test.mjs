@@ -1,5 +1,8 @@
 // npm test: everything that must hold before a change lands
+// npm test -- journeys [name …]: the browser journeys alone; with LAG=400 before it, in a world whose answers take that long
 import { execFileSync } from 'node:child_process'
+import { availableParallelism } from 'node:os'
+import { stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
 import { run, step } from './run.mjs'
@@ -13,20 +16,30 @@ const node = (script, ...args) => {
   }
 }
 
-/** Journeys that stumble while others load the machine get one more try, by themselves and in a new world. */
+const workers = process.env.WORKERS ?? availableParallelism() // a journey mostly waits
+let longest = ''
+
 async function takeJourneys() {
-  const take = (...args) =>
-    run('vitest', ['run', '--project', 'browser', ...args], { quiet: true, env: { CHROMIUM: browser } })
-  const all = await take('--maxWorkers=4')
-  const stumbled = [
-    ...new Set([...all.text.matchAll(/FAIL.*?(tests\/journeys\/\w+\.test\.ts)/g)].map(([, file]) => file)),
-  ]
-  if (all.ok || !stumbled.length || stumbled.length > 4) return all
-  console.log(`Once more, alone: ${stumbled.join(', ')}`)
-  const alone = await take('--maxWorkers=1', ...stumbled)
-  return { ok: alone.ok, text: `${all.text}\n${alone.text}` }
+  const { ok, text } = await run(
+    'vitest',
+    ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...names.map((name) => `tests/journeys/${name}`)],
+    { quiet: true, env: { CHROMIUM: browser } },
+  )
+  const files = [...stripVTControlCharacters(text).matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
+  longest = files
+    .map(([, name, time]) => ({ name, seconds: Math.round(time / 1000) }))
+    .sort((one, other) => other.seconds - one.seconds)
+    .slice(0, 3)
+    .map(({ name, seconds }) => `${name} ${seconds} s`)
+    .join(', ')
+  return { ok, text }
 }
 
+const [part, ...names] = process.argv.slice(2)
+if (part && part !== 'journeys') {
+  console.error(`There is no part “${part}”, only “journeys”`)
+  process.exit(1)
+}
 installPackages()
 let browser
 try {
@@ -36,8 +49,9 @@ try {
   process.exit(1)
 }
 
-const results = [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android')]
+const results = part ? [] : [node('scripts/check.mjs'), node('scripts/bundle-phone.mjs', 'android')]
 results.push(await step('browser journeys', takeJourneys))
+if (longest) console.log(`  longest: ${longest}`)
 const failed = results.filter((ok) => !ok).length
 console.log(`${results.length - failed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0

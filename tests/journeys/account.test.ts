@@ -2,10 +2,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { verificationCode } from '../../simulator/world/World'
-import { passIntroduction, signIn, useSimulator } from './phone'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { called, loseAnswer, passIntroduction, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
+const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 /** By its role: screens below the one on top are still in the page, but hidden. */
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const isIn = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()
@@ -15,6 +16,8 @@ async function openSignIn(): Promise<Page> {
   await passIntroduction(phone)
   return phone
 }
+
+const toArabic = (text: string) => text.replace(/\d/g, (digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]!)
 
 async function chooseCountry(phone: Page, from: string, to: string): Promise<void> {
   await phone.getByRole('button', { name: from }).click()
@@ -63,19 +66,19 @@ test('where the law wants it, nothing is sent before the terms are accepted', as
   await field(phone, 'Password').fill('password1')
   await press(phone, 'Sign in')
   await phone.getByRole('alert').getByText('Please agree').waitFor()
-  expect(sent.filter((url) => url.includes('/region/'))).toEqual([])
+  await expect.poll(() => sent.filter((url) => url.includes('/region/'))).toEqual([])
 
   await phone.getByRole('checkbox').click()
   await press(phone, 'Sign in')
   await isIn(phone)
 })
 
-test('a new account: the code of a phone number keeps its wait while the user looks elsewhere', async () => {
+test('a new account from an Arabic keyboard: its code keeps its wait, and its lost answer locks nobody out', async () => {
   const phone = await openSignIn()
   await press(phone, 'Create account')
   await chooseCountry(phone, 'United States', 'Philippines')
   await press(phone, 'Next')
-  await field(phone, 'Phone number or email').fill('9170000001')
+  await field(phone, 'Phone number or email').fill('٠٩١٧ ٠٠٠ ٠٠٠١')
   await phone.clock.install()
   await press(phone, 'Send me a code')
   await phone.getByText(/^1(20|19)s/).waitFor()
@@ -85,9 +88,20 @@ test('a new account: the code of a phone number keeps its wait while the user lo
   await phone.getByText(/^(80|7\d)s/).waitFor()
 
   await fillNewPassword(phone, 'sunny-days')
+  await field(phone, 'Verification code').fill(`${toArabic(verificationCode)} `)
+  await loseAnswer(phone, V2ApiPaths.REGISTER)
   await press(phone, 'Create account')
   await isIn(phone)
-  expect(simulator.world.findAccount('as', { phoneNumber: '+639170000001' })?.password).toBe('sunny-days')
+  await expect
+    .poll(() => simulator.world.findAccount('as', { phoneNumber: '+639170000001' })?.password)
+    .toBe('sunny-days')
+
+  const american = await openSignIn()
+  await field(american, 'Email').fill('+٦٣ (٠)٩١٧ ٠٠٠-٠٠٠١')
+  await field(american, 'Password').fill('sunny-days')
+  await press(american, 'Sign in')
+  await isIn(american)
+  simulator.forgetProblems()
 })
 
 test('whoever moves to another country gets a new code from there', async () => {
@@ -109,7 +123,7 @@ test('whoever moves to another country gets a new code from there', async () => 
   await isIn(phone)
   stop()
   expect(sent).toEqual(['mover@orvane.test', 'mover@orvane.test'])
-  expect(simulator.world.findAccount('eu', { email: 'mover@orvane.test' })).toBeDefined()
+  await expect.poll(() => simulator.world.findAccount('eu', { email: 'mover@orvane.test' })).toBeDefined()
 })
 
 test('a forgotten password is replaced, and lets its owner in at once', async () => {
@@ -123,4 +137,17 @@ test('a forgotten password is replaced, and lets its owner in at once', async ()
   await isIn(phone)
   const again = await simulator.openPhone()
   await signIn(again, { email: 'us@orvane.test', password: 'brand-new-1' })
+})
+
+test('an account of another region gets a new password without choosing a country', async () => {
+  const phone = await openSignIn()
+  await field(phone, 'Email').fill('eu@orvane.test')
+  await field(phone, 'Password').fill('forgotten')
+  await press(phone, 'Sign in')
+  await phone.getByRole('dialog', { name: 'Wrong password' }).getByText('Forgot password').click()
+  await press(phone, 'Send me a code')
+  await fillNewPassword(phone, 'brand-new-2')
+  await press(phone, 'Save password')
+  await isIn(phone)
+  await expect.poll(() => simulator.world.findAccount('eu', { email: 'eu@orvane.test' })?.password).toBe('brand-new-2')
 })

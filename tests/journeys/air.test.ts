@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { scrollTo, useSimulator } from './phone'
+import { openDevice, openHome } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -8,28 +9,14 @@ const paramsOf = (name: string) => find(name).itemData['params']
 const report = (name: string, params: object) => simulator.world.report(find(name), params)
 const minute = 60_000
 
-async function openHome(home?: string): Promise<Page> {
-  const { homes, accounts } = simulator.world
-  if (home) {
-    const { id, owner } = homes.find(({ name }) => name === home)!
-    accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
-  }
-  const phone = await simulator.openHome()
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name, exact: true }).click() // the guide
-  return phone
-}
-async function openDevice(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
-}
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
 
 test('an air conditioner cools by half degrees and goes off when its countdown ends', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   report('Air conditioner', { temperature: 23, small_temperature: 0 })
   await openDevice(phone, 'Living room', 'Air conditioner')
   await phone.getByText('23', { exact: true }).waitFor()
-  await press(phone, 'More')
+  await press(phone, 'Warmer')
   await expect.poll(() => paramsOf('Air conditioner').small_temperature).toBe(0.5)
 
   // while somebody else changes the same thing
@@ -47,20 +34,19 @@ test('an air conditioner cools by half degrees and goes off when its countdown e
   await phone.getByRole('button', { name: 'Close' }).click()
 
   await press(phone, /^Countdown/)
-  const wheels = phone.getByRole('slider')
-  await wheels.nth(-2).press('ArrowUp')
-  for (const _ of ['an hour', 'and a half']) await wheels.last().press('ArrowUp')
+  await phone.getByRole('radio', { name: 'Turn off in' }).click()
+  for (const _ of ['an hour', 'and a half']) await phone.getByRole('slider').last().press('ArrowUp')
   await press(phone, 'Confirm')
-  await phone.getByText('Turns off after 1 h 30 min').waitFor()
+  await phone.getByText(/^A countdown of 1 h 30 min to “off”/).waitFor()
   simulator.world.clock.step(89 * minute)
-  expect(paramsOf('Air conditioner').power).toBe('on')
+  await expect.poll(() => paramsOf('Air conditioner').power).toBe('on')
   simulator.world.clock.step(2 * minute)
   await expect.poll(() => paramsOf('Air conditioner').power).toBe('off')
   await phone.getByRole('radio', { name: 'Dry' }).waitFor({ state: 'detached' })
 })
 
 test('a humidifier stops when its tank is empty, and says so', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Bedroom', 'Humidifier')
   await phone.getByText('Enough water').waitFor()
   report('Humidifier', { water: 0 })
@@ -75,22 +61,23 @@ test('a humidifier stops when its tank is empty, and says so', async () => {
 })
 
 test('water heaters tell what is wrong, and let nobody switch them then', async () => {
-  const phone = await openHome('Workbench')
+  const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Air and water', 'Hot water tank')
   await phone.getByText(/^Hot in/).waitFor()
   await press(phone, /^Set temperature/)
   await press(phone, 'Confirm')
-  expect(paramsOf('Hot water tank').temperature).toBe(60)
+  await settle(phone)
+  await expect.poll(() => paramsOf('Hot water tank').temperature).toBe(60)
   report('Hot water tank', { error_code: 4 })
   await phone.getByText('E3', { exact: true }).waitFor()
   await phone.getByText(/^The water is too hot/).waitFor()
-  await press(phone, /^Power/)
-  await phone.waitForTimeout(500)
-  expect(paramsOf('Hot water tank').power).toBe('on')
+  await phone.getByRole('button', { name: /^Power/ }).click({ force: true })
+  await settle(phone)
+  await expect.poll(() => paramsOf('Hot water tank').power).toBe('on')
 })
 
 test('a timer of the bath heater turns on the light alone', async () => {
-  const phone = await openHome('Workbench')
+  const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Air and water', 'Bath heater')
   await phone.getByRole('switch', { name: 'Extra warm' }).click()
   await phone.getByRole('switch', { name: 'Extra warm', checked: true }).waitFor()
@@ -99,5 +86,5 @@ test('a timer of the bath heater turns on the light alone', async () => {
   await phone.getByRole('radio', { name: 'Light' }).click()
   await press(phone, 'Save')
   await phone.getByText('Light', { exact: true }).last().waitFor()
-  expect(paramsOf('Bath heater').timers[0].do).toEqual({ light: 1 })
+  await expect.poll(() => paramsOf('Bath heater').timers[0].do).toEqual({ light: 1 })
 })

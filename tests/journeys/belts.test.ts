@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import type { Params, SimThing } from '../../simulator/world/types'
-import { useSimulator } from './phone'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -28,6 +28,7 @@ async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
   const stop = simulator.world.listen((event, { thing, params }) => {
     if (['change', 'local'].includes(event) && thing === light && 'colorR' in params) times.push(Date.now())
   })
+  await settle(phone)
   const pallet = phone.getByRole('slider', { name: 'Colours' })
   const { x, y, width, height } = (await pallet.boundingBox())!
   await phone.mouse.move(x + 30, y + height / 3)
@@ -64,13 +65,31 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   await phone.getByRole('button', { name: /OK|Confirm/i }).click()
 
   const times = await dragColours(phone, belt)
-  expect(times.length).toBeGreaterThan(4)
-  expect(usualGap(times)).toBeGreaterThan(120)
+  await expect.poll(() => times.length).toBeGreaterThan(4)
+  await expect.poll(() => usualGap(times)).toBeGreaterThan(120)
 
   belt.closed.add('ble')
   simulator.world.tell('roads', belt)
   await phone.getByText('This device is offline').waitFor({ timeout: 40_000 })
   belt.closed.delete('ble')
+})
+
+test('a belt is linked as soon as somebody turns Bluetooth on', async () => {
+  const answer = (...args: unknown[]) =>
+    fetch(`${simulator.url}/sim/native/Air/setAnswer`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ args }),
+    })
+  await answer('bluetoothOn', 'refused')
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['geolocation'])
+  await openLight(phone, 'Belt without Wi-Fi')
+  await phone.getByText(/Bluetooth is off on your phone/).waitFor()
+  await answer('bluetoothOn', '')
+  for (const state of ['turning_on', 'on'])
+    simulator.world.tell('native', { event: 'BleManagerDidUpdateState', payload: { state } })
+  await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).waitFor()
 })
 
 test('a belt follows the finger over Bluetooth, and goes on over the cloud', async () => {
@@ -86,9 +105,9 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   await phone.waitForTimeout(1500)
   const far = await dragColours(phone, belt)
   belt.closed.delete('ble')
-  expect(far.length).toBeGreaterThan(2)
-  expect(near.length).toBeGreaterThan(far.length)
-  expect(usualGap(far)).toBeGreaterThan(250)
+  await expect.poll(() => far.length).toBeGreaterThan(2)
+  await expect.poll(() => near.length).toBeGreaterThan(far.length)
+  await expect.poll(() => usualGap(far)).toBeGreaterThan(250)
 })
 
 test('own scenes are composed, kept and played', async () => {
@@ -109,6 +128,29 @@ test('own scenes are composed, kept and played', async () => {
   await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
 })
 
+test('two phones change one own scene, and both changes are kept', async () => {
+  const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
+  const name = 'Belt with own scenes'
+  for (const phone of [ann, ben]) {
+    await openLight(phone, name)
+    await phone.getByRole('radio', { name: 'My own' }).click()
+    await phone.getByRole('button', { name: 'Candy, Edit' }).click()
+  }
+  await ann.getByRole('button', { name: 'Add a colour' }).click()
+  await ann.getByRole('slider', { name: 'Speed' }).press('PageUp')
+  await ann.getByRole('button', { name: 'Save' }).click()
+  await ann.getByRole('radio', { name: 'Candy' }).waitFor()
+  await settle(ann)
+  await ben.getByLabel('Name').fill('Sweets')
+  await ben.getByRole('button', { name: 'Save' }).click()
+  await ben.getByRole('radio', { name: 'Sweets' }).waitFor()
+  const stored = () => {
+    const [, scenes] = Object.entries(find(name).itemData['tags']).find(([key]) => key.startsWith('diySceneArr_'))!
+    return (scenes as Params[]).find((scene) => scene['name'] === 'Sweets')
+  }
+  await expect.poll(stored).toMatchObject({ diySpeed: 60, diyRGB: { length: 3 } })
+}, 60_000)
+
 test('the clock light tells its timers over Bluetooth, and talks before it answers', async () => {
   const light = find('Clock light')
   light.closed.add('wifi')
@@ -126,6 +168,26 @@ test('the clock light tells its timers over Bluetooth, and talks before it answe
   await expect.poll(() => paramsOf('Clock light')['timers'].map(({ enabled }: Params) => enabled)).toEqual([0, 0])
   await expect.poll(states).toEqual(['false', 'false'])
 })
+
+test('two phones at one clock light show the same timers, countdowns too', async () => {
+  const light = find('Clock light')
+  light.closed.delete('wifi')
+  simulator.world.setOnline(light, true)
+  const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
+  await openLight(ann, 'Clock light')
+  await ann.getByRole('button', { name: /Countdown/ }).click()
+  await ann.getByRole('button', { name: 'Add' }).last().click()
+  await ann.getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => paramsOf('Clock light')['timers']).toHaveLength(3)
+  await openLight(ben, 'Clock light')
+  await ben.getByRole('button', { name: /Countdown/ }).click()
+  const getLast = (phone: Page) => phone.getByRole('switch').last()
+  await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('true')
+  await settle(ann)
+  await getLast(ann).click()
+  await expect.poll(() => paramsOf('Clock light')['timers'].at(-1).enabled).toBe(0)
+  await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('false')
+}, 60_000)
 
 test('a scene sets one of the belt’s scenes, as fast and as bright as it was chosen', async () => {
   const phone = await simulator.openHome()

@@ -22,7 +22,7 @@ test('what the desk does to a device and to the phone shows at once, and stays',
   await lampSwitch.click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).click()
   await expect.poll(() => lampSwitch.isChecked()).toBe(false)
-  expect(getLamp()['params'].switch).toBe('off')
+  await expect.poll(() => getLamp()['params'].switch).toBe('off')
 
   await desk.getByRole('button', { name: 'Dark' }).click()
   const getScheme = () => phone.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)
@@ -32,7 +32,7 @@ test('what the desk does to a device and to the phone shows at once, and stays',
   await phone.getByRole('tab', { name: '场景' }).waitFor()
   await desk.reload()
   await phone.getByRole('tab', { name: '场景' }).waitFor()
-  expect(await getScheme()).toBe('dark')
+  await expect.poll(() => getScheme()).toBe('dark')
 })
 
 test('a second phone without the internet still switches what is at home, and its key goes back', async () => {
@@ -50,6 +50,6 @@ test('a second phone without the internet still switches what is at home, and it
 
   await desk.getByRole('button', { name: 'One phone' }).click()
   await desk.locator('#second-phone').waitFor({ state: 'detached' })
-  expect(getLamp()['params'].switch).toBe('on')
+  await expect.poll(() => getLamp()['params'].switch).toBe('on')
   simulator.forgetProblems() // the browser tells of each request that was cut off
 })

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
-import { scrollTo, useSimulator } from './phone'
+import { openDevice, openHome } from './atHome'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -11,19 +12,6 @@ const wordsOf = (name: string) =>
     .switches.map((channel: { switch: string }) => channel.switch)
     .join(' ')
 
-/** The guide has been read. */
-async function openHome(home = 'Workbench'): Promise<Page> {
-  const { homes, accounts } = simulator.world
-  const { id, owner } = homes.find(({ name }) => name === home)!
-  accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
-  const phone = await simulator.openHome()
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name, exact: true }).click()
-  return phone
-}
-async function openDevice(phone: Page, room: string, name: string): Promise<void> {
-  await phone.getByRole('tab', { name: room, exact: true }).click()
-  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
-}
 const addTimer = async (phone: Page) => {
   await phone.getByRole('button', { name: /^Schedule/ }).click()
   await phone.getByRole('button', { name: 'Add' }).last().click()
@@ -31,7 +19,7 @@ const addTimer = async (phone: Page) => {
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 
 test('a fan light comes back in the gear it had, and a timer says what it touches', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Fans', 'Fan light')
   await phone.getByRole('radio', { name: 'Fan speed, High' }).click()
   await expect.poll(() => wordsOf('Fan light')).toBe('on on off on')
@@ -45,7 +33,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   find('Fan light').delay = 800
   await phone.getByRole('button', { name: 'Fan', exact: true }).click()
   await phone.getByRole('button', { name: 'Light', exact: true }).click() // before the fan has answered
-  await expect.poll(() => wordsOf('Fan light'), { timeout: 5000 }).toBe('off off off on')
+  await expect.poll(() => wordsOf('Fan light')).toBe('off off off on')
   delete find('Fan light').delay
 
   await phone.getByRole('button', { name: 'Settings' }).click()
@@ -58,6 +46,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   await expect.poll(() => paramsOf('Fan light').configure[0]).toEqual({ startup: 'stay', outlet: 0 })
   for (const _ of ['settings', 'page']) {
     await phone.waitForTimeout(600)
+    await settle(phone)
     await phone.getByRole('button', { name: 'Back' }).last().click()
   }
 
@@ -65,15 +54,17 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
   await phone.getByRole('radio', { name: 'Fan, Medium' }).click()
   await save(phone)
   await phone.getByText('Fan', { exact: true }).last().waitFor()
-  expect(paramsOf('Fan light').timers[0].do.switches).toEqual([
-    { switch: 'on', outlet: 1 },
-    { switch: 'on', outlet: 2 },
-    { switch: 'off', outlet: 3 },
-  ])
+  await expect
+    .poll(() => paramsOf('Fan light').timers[0].do.switches)
+    .toEqual([
+      { switch: 'on', outlet: 1 },
+      { switch: 'on', outlet: 2 },
+      { switch: 'off', outlet: 3 },
+    ])
 })
 
 test('a timer of a fan with breezes wants to know how it shall run', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Fans', 'Breeze fan')
   await phone.getByRole('button', { name: /^Breeze/ }).click()
   await phone.getByRole('radio', { name: 'Natural breeze' }).click()
@@ -86,13 +77,14 @@ test('a timer of a fan with breezes wants to know how it shall run', async () =>
   await phone.getByText('Choose a speed or a breeze for the fan').waitFor()
   await phone.getByRole('button', { name: 'OK', exact: true }).click()
   await phone.getByRole('switch', { name: 'Steady speed' }).click()
+  await phone.waitForTimeout(600) // a second press so soon would be taken for one
   await save(phone)
   await phone.getByText(/Fan Speed 1/).waitFor()
-  expect(paramsOf('Breeze fan').timers[0].do).toEqual({ fSwitch: true, speed: '1', mode: 'manual' })
+  await expect.poll(() => paramsOf('Breeze fan').timers[0].do).toEqual({ fSwitch: true, speed: '1', mode: 'manual' })
 })
 
 test('a ceiling fan remembers what it was told, and only that', async () => {
-  const phone = await openHome('Maple Street')
+  const phone = await openHome(simulator, 'Maple Street')
   const state = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
   await openDevice(phone, 'Bedroom', 'Bedroom fan')
   await phone.getByRole('switch', { name: 'Speed 2' }).click()
@@ -114,7 +106,7 @@ test('a ceiling fan remembers what it was told, and only that', async () => {
 })
 
 test('a scene sets the lamp and the fan, each on a page of its own', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator, 'Workbench')
   const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await press('New scene')

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { signIn, useSimulator } from './phone'
+import { called, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
+const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 const chooseMore = async (phone: Page, entry: string) => {
   await phone.waitForTimeout(300) // presses that come closer together count as one
   await press(phone, 'More')
@@ -19,12 +19,14 @@ test('the guide shows once; the room and the style stay as they were chosen', as
   await press(phone, 'Got it')
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
   await press(phone, 'Show as cards')
+  await settle(phone)
   await phone.reload()
   await phone.getByRole('tab', { name: 'Kitchen', selected: true }).waitFor()
   await device(phone, 'Kettle').waitFor()
   await phone.getByRole('button', { name: 'Show as a list' }).waitFor()
-  expect(await device(phone, 'Desk lamp').count()).toBe(0)
-  expect(await phone.getByRole('dialog').count()).toBe(0)
+  await settle(phone)
+  await expect.poll(() => device(phone, 'Desk lamp').count()).toBe(0)
+  await expect.poll(() => phone.getByRole('dialog').count()).toBe(0)
 })
 
 test('a switch in the list and the device itself always agree', async () => {
@@ -33,7 +35,7 @@ test('a switch in the list and the device itself always agree', async () => {
   const control = phone.getByRole('switch', { name: 'Desk lamp' })
   await control.click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
-  expect(lamp.itemData['params'].switch).toBe('on')
+  await expect.poll(() => lamp.itemData['params'].switch).toBe('on')
 
   simulator.world.report(lamp, { switch: 'off' })
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
@@ -41,7 +43,7 @@ test('a switch in the list and the device itself always agree', async () => {
   lamp.fault = 'refuse'
   await control.click()
   await phone.getByRole('alert').first().waitFor()
-  expect(await control.getAttribute('aria-checked')).toBe('false')
+  await expect.poll(() => control.getAttribute('aria-checked')).toBe('false')
   lamp.fault = undefined
 })
 
@@ -66,7 +68,7 @@ test('finds and hides devices; a search ends with the user who began it', async 
   await press(phone, 'Continue')
   await phone.getByRole('tab', { name: 'All', exact: true }).waitFor()
   await device(phone, 'Floor lamp').waitFor()
-  expect(await device(phone, 'Kettle').count()).toBe(0)
+  await expect.poll(() => device(phone, 'Kettle').count()).toBe(0)
   simulator.forgetProblems()
 })
 
@@ -75,18 +77,18 @@ test('one line says what is most urgent, and the devices begin right below', asy
   const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
   await phone.getByText('Tip: touch a room’s name').waitFor()
-  expect(await first()).toBeLessThan(170)
+  await expect.poll(() => first()).toBeLessThan(170)
   await phone.context().setOffline(true)
   await phone
     .getByRole('status')
     .getByText(/Your phone is offline · Last seen/)
     .waitFor()
-  expect(await phone.getByText('Tip: touch a room’s name').count()).toBe(0)
+  await expect.poll(() => phone.getByText('Tip: touch a room’s name').count()).toBe(0)
   await phone.context().setOffline(false)
   await phone.getByText('Tip: touch a room’s name').waitFor()
   await press(phone, 'Close')
   await phone.getByText('Tip: touch a room’s name').waitFor({ state: 'detached' })
-  expect(await first()).toBeLessThan(130)
+  await expect.poll(() => first()).toBeLessThan(130)
   simulator.forgetProblems()
 })
 
@@ -104,7 +106,7 @@ test('a home that doesn’t load says so, and shows no other one’s devices', a
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
-  expect(await device(phone, 'Desk lamp').count()).toBe(0)
+  await expect.poll(() => device(phone, 'Desk lamp').count()).toBe(0)
   panelCommands['homeFaults']!(simulator.world, { lists: 0 })
   await device(phone, 'Studio lamp').waitFor()
   simulator.forgetProblems()

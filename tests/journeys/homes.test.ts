@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { scrollTo, useSimulator } from './phone'
+import { loseAnswer, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
@@ -16,16 +16,6 @@ const openRooms = async (phone: Page) => {
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
 }
 
-/** The cloud does what the next request of this kind asks, and the phone never hears of it. */
-const loseAnswer = (phone: Page, path: string) =>
-  phone.route(
-    `**${path}`,
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
 /** Until a button takes the next press. */
 const guard = (phone: Page) => phone.waitForTimeout(1200)
 
@@ -38,14 +28,11 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('checkbox', { name: 'Garden' }).click()
   await loseAnswer(phone, V2ApiPaths.FAMILY)
   await save(phone)
-  await phone.getByRole('alert').waitFor()
-  await guard(phone)
-  await save(phone)
   await phone.getByRole('button', { name: 'Beach house' }).waitFor()
   await press(phone, 'Back')
 
   const home = findHome('Beach house')!
-  expect(simulator.world.homes.filter(({ name }) => name === home.name)).toHaveLength(1)
+  await expect.poll(() => simulator.world.homes.filter(({ name }) => name === home.name)).toHaveLength(1)
   await goHome(phone, 'Beach house')
   await phone.getByText('Your home is ready').waitFor()
   const lamp = simulator.world.addThing(home, { name: 'Storm lamp', uiid: 1 })
@@ -61,7 +48,7 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await save(phone)
   await press(phone, 'OK')
   await phone.getByText('In this room').waitFor()
-  expect(lamp.itemData['family'].roomid).toBe(home.rooms[1]!.id)
+  await expect.poll(() => lamp.itemData['family'].roomid).toBe(home.rooms[1]!.id)
   await press(phone, 'Back')
   await press(phone, 'Back')
 
@@ -69,23 +56,15 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await press(phone, /^Beach house/)
   await press(phone, 'Invite somebody')
   await press(phone, /^Guest/)
-  await save(phone)
+  await press(phone, 'Invite')
   await phone.getByRole('alert').getByText('Whom?').waitFor()
   await phone.getByRole('textbox', { name: 'Account' }).fill('us@orvane.test')
   await phone.getByRole('textbox', { name: 'Note' }).fill('Leo')
   await guard(phone)
   await loseAnswer(phone, V2ApiPaths.FAMILY_SHARE)
-  await save(phone)
-  await phone
-    .getByRole('alert')
-    .getByText(/Check your connection/)
-    .waitFor()
-  await press(phone, 'Back')
-  await press(phone, 'OK')
-  await guard(phone)
-  await press(phone, 'Back')
-  await phone.getByRole('button', { name: 'Leo' }).waitFor()
-  expect(home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
+  await press(phone, 'Invite')
+  await phone.getByRole('button', { name: /^Leo, Guest/ }).waitFor()
+  await expect.poll(() => home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
 
   await press(phone, 'Delete this home')
   await press(phone, 'Choose a home')
@@ -93,8 +72,8 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await press(phone, 'Move devices and delete')
   await phone.getByText('Your homes', { exact: true }).waitFor()
   await phone.getByRole('button', { name: 'Beach house' }).waitFor({ state: 'detached' })
-  expect(findHome('Beach house')).toBeUndefined()
-  expect(lamp.itemData['family'].familyid).toBe(findHome('Lake cabin')!.id)
+  await expect.poll(() => findHome('Beach house')).toBeUndefined()
+  await expect.poll(() => lamp.itemData['family'].familyid).toBe(findHome('Lake cabin')!.id)
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
   simulator.forgetProblems()
@@ -110,6 +89,7 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
   await second.getByRole('textbox').fill('Attic')
   await save(second)
   await second.getByRole('button', { name: 'Attic' }).waitFor()
+  await settle(second)
 
   await press(first, 'Hall')
   await press(first, 'Name of the room')
@@ -118,9 +98,9 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
   await first.getByRole('button', { name: 'Name of the room' }).waitFor()
   await press(first, 'Back')
   for (const name of ['Entrance', 'Attic']) await first.getByRole('button', { name }).waitFor()
-  expect(findHome('Maple Street')!.rooms.map(({ name }) => name)).toEqual(
-    expect.arrayContaining(['Entrance', 'Attic', 'Kitchen']),
-  )
+  await expect
+    .poll(() => findHome('Maple Street')!.rooms.map(({ name }) => name))
+    .toEqual(expect.arrayContaining(['Entrance', 'Attic', 'Kitchen']))
 
   // a room that the other phone deletes is gone from the page that shows it
   await press(first, 'Attic')
@@ -128,12 +108,13 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
   await press(second, 'Delete this room')
   await second.getByText('Delete Attic?').waitFor()
   await second.getByRole('button', { name: 'Delete', exact: true }).click()
+  await settle(second)
   await second.getByRole('button', { name: 'Attic' }).waitFor({ state: 'detached' })
   await press(first, 'Name of the room')
   await first.getByRole('textbox').fill('Loft')
   await save(first)
   await first.getByRole('alert').waitFor()
-  expect(findHome('Maple Street')!.rooms.some(({ name }) => name === 'Loft')).toBe(false)
+  await expect.poll(() => findHome('Maple Street')!.rooms.some(({ name }) => name === 'Loft')).toBe(false)
 })
 
 test('a choice of devices outlives a reload, and isn’t dropped without a question', async () => {
@@ -155,11 +136,58 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
   await isTicked('Workbench')
   await isTicked('Kettle')
   await press(phone, 'Back')
-  await phone.getByRole('button', { name: 'Cancel' }).click()
+  await phone.getByRole('button', { name: 'Keep editing' }).click()
   await phone.getByRole('dialog').waitFor({ state: 'detached' })
   await isTicked('Workbench')
   await phone.keyboard.press('Escape')
-  await phone.getByRole('button', { name: 'OK' }).click()
+  await phone.getByRole('button', { name: 'Leave' }).click()
   await phone.getByText('In this room').waitFor()
   simulator.forgetProblems()
+})
+
+test('who is removed from a home loses it while the app is open, with its devices', async () => {
+  const phone = await simulator.openPhone()
+  await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
+  await goHome(phone, 'Maple Street')
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).click()
+  const home = findHome('Maple Street')!
+  home.members = home.members.filter(({ comment }) => comment !== 'Leo')
+  await phone.getByText('Maple Street is no longer shared with you').waitFor({ timeout: 40_000 })
+  await phone.getByRole('button', { name: /^My home/ }).waitFor()
+  await expect.poll(() => phone.getByRole('button', { name: 'Desk lamp, details' }).count()).toBe(0)
+}, 90_000)
+
+test('two people on one account stay each in the home that they have chosen', async () => {
+  const [first, second] = [await simulator.openHome(), await simulator.openHome()]
+  await goHome(first, 'Maple Street')
+  await first.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  await goHome(second, 'Lake cabin')
+  await second.getByRole('button', { name: 'Cabin heater, details' }).waitFor()
+  for (const phone of [first, second]) {
+    await press(phone, 'More')
+    await phone.getByRole('menuitem', { name: 'Refresh' }).click()
+  }
+  await first.waitForTimeout(1500)
+  await first.getByRole('button', { name: /^Maple Street/ }).waitFor()
+  await second.getByRole('button', { name: /^Lake cabin/ }).waitFor()
+  await first.reload()
+  await first.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  await first.getByRole('button', { name: /^Maple Street/ }).waitFor()
+})
+
+test('a silent cloud doesn’t lock the app', async () => {
+  const phone = await simulator.openHome()
+  await goHome(phone, 'Maple Street')
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  let answer = () => {}
+  const silence = new Promise<void>((done) => (answer = done))
+  await phone.waitForTimeout(300)
+  await phone.route(`**${V2ApiPaths.FAMILY_SWITCH}`, (route) => silence.then(() => route.continue()))
+  await goHome(phone, 'Lake cabin')
+  await press(phone, 'Stay in this home')
+  await phone.getByRole('switch', { name: 'Desk lamp' }).click()
+  answer()
+  await phone.waitForTimeout(1500)
+  await phone.getByRole('button', { name: /^Maple Street/ }).waitFor()
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
 })

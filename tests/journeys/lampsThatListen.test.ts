@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { hear } from '../../simulator/native/peers/receiver'
-import { useSimulator } from './phone'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -37,7 +37,7 @@ async function openLamp(name: string, home = 'Showroom'): Promise<Page> {
 }
 /** Leads a finger over a control, by parts of its width and height. */
 async function drag(phone: Page, control: Locator, places: readonly (readonly [x: number, y: number])[]) {
-  await control.hover({ position: { x: 2, y: 2 }, force: true }) // once its page has come to rest
+  await settle(phone)
   const { x, y, width, height } = (await control.boundingBox())!
   const points = places.map(([across, down]) => [x + across * width, y + down * height] as const)
   await phone.mouse.move(...points[0]!)
@@ -58,7 +58,7 @@ test('the garden lamp hears its ring, once more than the finger moves', async ()
   const [last, before] = getCalls().toReversed()
   expect(last).toMatch(/^18: 1 0 \d+ 0 0 0$/)
   expect(before).toBe(last)
-  expect(find('Garden lamp').own).toMatchObject({ switch: 'on', kind: 'white' })
+  await expect.poll(() => find('Garden lamp').own).toMatchObject({ switch: 'on', kind: 'white' })
 
   await phone.getByRole('button', { name: 'Colour' }).click()
   await phone.getByRole('button', { name: 'Fine adjustment' }).click()
@@ -72,10 +72,10 @@ test('a lamp of another kind gives itself away, once', async () => {
   find('Rainbow and white').fault = 'other'
   await phone.getByRole('button', { name: 'Pair' }).click()
   await phone.getByText('This is another kind of lamp').waitFor()
-  expect(getCalls()).toEqual(['19: 3 0 0 0 0 0'])
+  await expect.poll(() => getCalls()).toEqual(['19: 3 0 0 0 0 0'])
   await phone.getByRole('button', { name: 'OK' }).click()
   await phone.waitForTimeout(1000)
-  expect(await phone.getByText('This is another kind of lamp').count()).toBe(0)
+  await expect.poll(() => phone.getByText('This is another kind of lamp').count()).toBe(0)
 })
 
 test('without permission nothing is called', async () => {
@@ -83,7 +83,7 @@ test('without permission nothing is called', async () => {
   const phone = await openLamp('Rainbow and white')
   await phone.getByRole('button', { name: 'Pair' }).click()
   await phone.getByText('Allow Bluetooth', { exact: true }).waitFor()
-  expect(getCalls()).toEqual([])
+  await expect.poll(() => getCalls()).toEqual([])
   await answer('bluetooth', '')
 })
 
@@ -92,7 +92,7 @@ test('the terrace lamp says once that Bluetooth is off, and its page still scrol
   const phone = await openLamp('Terrace lamp')
   await drag(phone, phone.getByRole('slider', { name: 'Brightness' }), [[0.9, 0.5], [0.4, 0.5]]) // prettier-ignore
   await phone.getByText('Turn on Bluetooth to reach Terrace lamp').waitFor()
-  expect(getCalls()).toEqual([])
+  await expect.poll(() => getCalls()).toEqual([])
   await phone.mouse.move(195, 600)
   await phone.mouse.wheel(0, 500)
   await answer('bluetoothOn', '')
@@ -105,7 +105,7 @@ test('the terrace lamp says once that Bluetooth is off, and its page still scrol
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('radio', { name: 'Preset 4' }).click()
   await expect.poll(() => getCalls().slice(1)).toEqual(['34: 3 0 0 0 0 0', '32: 3 0 0 0 0 0'])
-  expect(find('Terrace lamp').itemData['tags'].lightScenes).toEqual([{ index: 3, switch: 'off' }])
+  await expect.poll(() => find('Terrace lamp').itemData['tags'].lightScenes).toEqual([{ index: 3, switch: 'off' }])
 })
 
 test('the counter lights remember colours, and give back what they refuse', async () => {
@@ -123,5 +123,5 @@ test('the counter lights remember colours, and give back what they refuse', asyn
   await phone.getByRole('button', { name: 'Recent colours' }).click()
   await phone.getByRole('radio', { name: 'Colour 1' }).click()
   await phone.getByText(/Counter lights couldn.t do that/).waitFor()
-  expect(belt.itemData['params'].mode).toBe(4)
+  await expect.poll(() => belt.itemData['params'].mode).toBe(4)
 })

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -17,10 +17,8 @@ async function openLamp(phone: Page, name: string): Promise<void> {
 }
 /** Leads a finger over a control, by parts of its width and height. */
 async function drag(phone: Page, control: Locator, places: readonly (readonly [x: number, y: number])[]) {
-  const [first] = places
-  const { width, height } = (await control.boundingBox())!
-  await control.hover({ position: { x: first![0] * width, y: first![1] * height } }) // once its page has come to rest
-  const { x, y } = (await control.boundingBox())!
+  await settle(phone)
+  const { x, y, width, height } = (await control.boundingBox())!
   const points = places.map(([across, down]) => [x + across * width, y + down * height] as const)
   await phone.mouse.move(...points[0]!)
   await phone.mouse.down()
@@ -64,7 +62,7 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
   await wheel.waitFor()
   await drag(phone, wheel, [[0.5, 0.06], [0.9, 0.4], [0.94, 0.5]]) // prettier-ignore
   await expect.poll(() => commands.length).toBe(2)
-  expect(commands[1]).toMatchObject({ light_type: 1, colorR: expect.any(Number) })
+  await expect.poll(() => commands[1]).toMatchObject({ light_type: 1, colorR: expect.any(Number) })
   stop()
 
   await phone.getByRole('button', { name: 'Scenes' }).click()
@@ -74,7 +72,7 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
   await phone.getByText('Party').waitFor()
   await phone.getByRole('switch', { name: 'Bed lamp' }).click()
   await phone.getByText('Off', { exact: true }).waitFor()
-  expect(await phone.getByRole('toolbar').getByRole('button').count()).toBe(2)
+  await expect.poll(() => phone.getByRole('toolbar').getByRole('button').count()).toBe(2)
 })
 
 test('the attic lamp shines in every way that it can', async () => {
@@ -82,7 +80,7 @@ test('the attic lamp shines in every way that it can', async () => {
   await openLamp(phone, 'Attic lamp')
   await drag(phone, phone.getByRole('slider', { name: 'Colours' }), [[0.3, 0.2], [0.36, 0.06]]) // prettier-ignore
   await expect.poll(() => paramsOf('Attic lamp').hue).toBeGreaterThan(100)
-  expect(paramsOf('Attic lamp').hue).toBeLessThan(150)
+  await expect.poll(() => paramsOf('Attic lamp').hue).toBeLessThan(150)
 
   await phone.getByRole('button', { name: 'Keep this light' }).click()
   await expect.poll(() => find('Attic lamp').itemData['tags'].shortcut_rgb).toHaveLength(1)
@@ -94,4 +92,76 @@ test('the attic lamp shines in every way that it can', async () => {
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('radio', { name: 'Reading' }).click()
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'read', read: { br: 50, ct: 0 } })
+})
+
+/** Adds lamps that aren't in the demo home. */
+function addLamp(name: string, uiid: number, more: object = {}): void {
+  const home = simulator.world.homes.find((one) => one.name === 'Maple Street')!
+  simulator.world.addThing(home, { name, uiid, room: 'Living room', ...more })
+}
+
+test('what was chosen a moment ago counts, whatever a slow lamp has said last', async () => {
+  addLamp('Three whites', 45)
+  addLamp('Five colours', 22, { params: { state: 'on', zyx_mode: 2, channel0: '200', channel1: '0' } })
+  const phone = await simulator.openHome()
+  for (const name of ['Three whites', 'Five colours', 'Bed lamp']) {
+    find(name).delay = 700
+    if (name === 'Bed lamp') Object.assign(paramsOf(name), { switch: 'on', light_type: 2, temperatureClass: 1 })
+    await openLamp(phone, name)
+    await phone.getByRole('radio', { name: 'Warm' }).click()
+    await phone.getByRole('slider', { name: 'Brightness' }).press('PageDown')
+    await settle(phone)
+    await phone.getByRole('radio', { name: 'Warm', checked: true }).waitFor()
+    await phone.reload()
+  }
+  await expect.poll(() => paramsOf('Three whites')).toMatchObject({ type: 'warm', channel0: '0' })
+  await expect.poll(() => paramsOf('Five colours')).toMatchObject({ channel0: '0' })
+  await expect.poll(() => paramsOf('Bed lamp').temperatureClass).toBe(3)
+}, 60_000)
+
+test('a scene dims the kitchen ceiling, which keeps its white', async () => {
+  const phone = await simulator.openHome()
+  const press = (button: string | RegExp) => phone.getByRole('button', { name: button }).last().click()
+  const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await press('New scene')
+  await press('Add an action')
+  await press('Control a device')
+  await phone.getByRole('tab', { name: 'Kitchen' }).last().click()
+  await press('Kitchen ceiling')
+  await phone.getByRole('switch', { name: 'Brightness' }).click()
+  const slider = phone.getByRole('slider', { name: 'Brightness' })
+  for (let step = 0; step < 7; step++) await slider.press('PageDown')
+  await save()
+  await phone.getByText(/Brightness 15%/).waitFor()
+  await save()
+  await phone.getByLabel('Scene name').fill('Dinner')
+  await save()
+  await press('Try it now')
+  await expect.poll(() => paramsOf('Kitchen ceiling')).toMatchObject({ channel0: 42, channel1: 60 })
+  await settle(phone)
+  await phone.reload()
+  await openLamp(phone, 'Kitchen ceiling')
+  await phone.getByText('15%').waitFor()
+})
+
+test('records that nobody can read cost one colour, and no page', async () => {
+  const odd = [
+    null,
+    {},
+    { r: 1, g: 2, b: 3, br: 40 },
+    ...Array.from({ length: 6 }, (_, r) => ({ r, g: 0, b: 200, br: 9 })),
+  ]
+  addLamp('Odd bulb', 104, { params: { switch: 'on', ltype: 'partyRGB', partyRGB: { br: 50, rgb: null } } })
+  find('Attic lamp').itemData['tags'] = { shortcut_rgb: odd }
+  Object.assign(paramsOf('Attic lamp'), { ltype: 'normal', colorMode: 'rgb', colorTemp: [null], brightness: {} })
+  const phone = await simulator.openHome()
+  await openLamp(phone, 'Odd bulb')
+  await phone.getByText('Party').waitFor()
+  await phone.reload()
+  await openLamp(phone, 'Attic lamp')
+  const own = phone.getByRole('radio', { name: /at (40|9)%/ })
+  await expect.poll(() => own.count()).toBe(5)
+  await settle(phone)
+  await expect.poll(() => find('Attic lamp').itemData['tags'].shortcut_rgb).toEqual(odd)
 })

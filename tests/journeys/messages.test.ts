@@ -5,7 +5,7 @@ import { getPushState } from '../../simulator/native/notices'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Message } from '../../src/features/messages/centre/message'
 import type { PushMessage } from '../../src/native/push'
-import { useSimulator } from './phone'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
@@ -21,6 +21,7 @@ const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.w
 const guard = (phone: Page) => phone.waitForTimeout(1200)
 const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
+  await settle(phone) // only who waits for the articles has seen them
   await openTab(phone, 'Notices')
 }
 const touch = (message: PushMessage) =>
@@ -60,7 +61,7 @@ test('a notice that started the app opens once', async () => {
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
-  expect(getPushState(simulator.world).kept).toBeUndefined()
+  await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
 })
 
 test('a message about a device elsewhere opens it there; one that is gone says so', async () => {
@@ -104,6 +105,7 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   const phone = await simulator.openHome()
   await openTab(phone, 'Messages')
   await press(phone, 'Where help is')
+  await settle(phone) // inside a frame a press doesn't wait until the frame stands still
   const page = phone.frameLocator('iframe')
   await page.getByRole('link', { name: 'First steps' }).click()
   await page.getByText('Begin with one room').waitFor()
@@ -116,7 +118,7 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   await page.getByRole('link', { name: 'First steps' }).waitFor()
   const browser = phone.waitForEvent('popup')
   await page.getByRole('link', { name: 'How scenes work' }).click()
-  expect((await browser).url()).toContain('/content/page/scenes')
+  await expect.poll(async () => (await browser).url()).toContain('/content/page/scenes')
   await guard(phone)
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'What a kilowatt-hour really buys' }).waitFor()
@@ -135,6 +137,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
     await phone.getByRole('button', { name: name.replace(', new', ''), exact: true }).waitFor()
   }
   await openTab(phone, 'Good to know')
+  await settle(phone)
   await tabPoint.waitFor({ state: 'detached' })
 
   tell({ messageType: 'sceneExecute', title: 'Night watch', text: 'Has run' })
@@ -145,10 +148,12 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await phone.getByText('Night watch').last().waitFor()
   await press(phone, 'Back')
   await scenes().waitFor()
+  await settle(phone)
   await phone.reload()
   await openNotices(phone)
   await scenes().waitFor()
-  expect(await tabPoint.count()).toBe(0)
+  await settle(phone)
+  await expect.poll(() => tabPoint.count()).toBe(0)
 
   await press(phone, 'Message settings')
   await press(phone, 'Clear all messages')
@@ -166,5 +171,5 @@ test('notices of who has left no longer reach the phone', async () => {
   await press(phone, 'Sign out')
   await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
-  expect(aliases.size).toBe(0)
+  await expect.poll(() => aliases.size).toBe(0)
 })

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -11,7 +11,7 @@ async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('button', { name: `${name}, details` }).click()
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
-const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
+const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
 
 test('a relay changes its page with its work mode, and counts what a channel takes', async () => {
   const phone = await simulator.openHome()
@@ -28,8 +28,10 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   await phone.getByRole('radio', { name: 'Energy, Count' }).click()
   await press(phone, 'Start')
   await phone.getByRole('button', { name: 'Stop' }).waitFor()
-  const { params } = find('Pumps').itemData
-  expect(params).toMatchObject({ startTime_01: expect.any(String), endTime_01: '' })
+  await expect
+    .poll(() => find('Pumps').itemData['params'])
+    .toMatchObject({ startTime_01: expect.any(String), endTime_01: '' })
+  await settle(phone)
   // as if it had run for an hour
   simulator.world.report(find('Pumps'), { startTime_01: new Date(Date.now() - 3_600_000).toISOString() })
   await press(phone, 'Refresh')
@@ -50,9 +52,8 @@ test('a history is asked for again, and paged back to its beginning', async () =
   const earlier = phone.getByRole('button', { name: 'Earlier' })
   for (let month = 0; month < 7 && (await earlier.getAttribute('aria-disabled')) !== 'true'; month++)
     await earlier.click()
-  expect(await earlier.getAttribute('aria-disabled')).toBe('true')
-  await press(phone, 'Month')
-  await phone.getByRole('menuitem', { name: 'Year' }).click()
+  await expect.poll(() => earlier.getAttribute('aria-disabled')).toBe('true')
+  await phone.getByRole('radio', { name: 'Used, Year' }).click()
   await earlier.waitFor({ state: 'detached' })
 })
 
@@ -63,7 +64,7 @@ test('the hours of a meter can be taken along as a table', async () => {
   const download = phone.waitForEvent('download')
   await press(phone, 'Export')
   const file = await download
-  expect(file.suggestedFilename()).toMatch(/^History_[\d.]+-[\d.]+_UTC \+8\.csv$/)
+  await expect.poll(() => file.suggestedFilename()).toMatch(/^History_[\d.]+-[\d.]+_UTC \+8\.csv$/)
   const [head, first] = (await readFile(await file.path(), 'utf8')).replace('\uFEFF', '').split('\r\n')
   expect([head, first]).toEqual([
     'data,time,consumption/KWh',

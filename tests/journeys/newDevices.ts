@@ -1,6 +1,8 @@
 import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
+import { called } from './phone'
 
 /** The devices that are unpacked, by a part of their names. */
 export function unpack(world: World, ...names: string[]): void {
@@ -18,7 +20,7 @@ export function mendAir(world: World): void {
 /** On the page in front: those below have the same buttons and fields. */
 const inFront = (found: Locator) => found.filter({ visible: true }).last()
 export const press = (page: Page, name: string | RegExp) =>
-  inFront(page.getByRole('button', { name, exact: true })).click()
+  inFront(page.getByRole('button', { name: called(name) })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
 /** What the home shows when it is seen first. It hides for a moment while the phone asks whether it may send notices. */
@@ -30,6 +32,13 @@ export async function passSteps(page: Page): Promise<void> {
   await see(page, 'Your new device, in three steps')
   await press(page, 'Next')
 }
+/** From the first form to that of a device with a network of its own. */
+export async function openHotspotForm(page: Page): Promise<void> {
+  await press(page, "The device's own network")
+  await see(page, 'Let the device open its network')
+  await press(page, 'Next')
+  await page.getByText('Let the device open its network').filter({ visible: true }).waitFor({ state: 'detached' })
+}
 /** From the home's menu. */
 export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Promise<void> {
   await press(page, 'Add device')
@@ -38,4 +47,11 @@ export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Pro
 export async function enterPassword(page: Page, password = 'sunflower'): Promise<void> {
   await inFront(page.getByLabel('Wi-Fi password')).fill(password)
   await press(page, 'Next')
+}
+/** Who is sent back to the Wi-Fi form stands in the password's field, and reads what was typed. */
+export async function mendPassword(page: Page, typed: string): Promise<void> {
+  const field = inFront(page.getByLabel('Wi-Fi password'))
+  await expect.poll(() => field.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)
+  expect(await field.evaluate(({ type, value }: HTMLInputElement) => [type, value])).toEqual(['text', typed])
+  await enterPassword(page)
 }

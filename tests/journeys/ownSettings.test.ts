@@ -1,10 +1,14 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last().click()
+const press = (phone: Page, name: string | RegExp) =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await phone.getByRole('button', { name: `${name}, details` }).click()
@@ -26,19 +30,19 @@ test('a switch and its channels are called and shown as the user wants, after a 
   await phone.getByLabel('Channel 2', { exact: true }).fill('Cinema')
   await press(phone, 'Save')
   await phone.getByText('Sitting room').last().waitFor()
-  expect(findThing('Sitting room').itemData['tags'].qx_channel_name).toEqual([
-    'Reading',
-    'Cinema',
-    'Dining table',
-    'Shelf',
-  ])
+  await expect
+    .poll(() => findThing('Sitting room').itemData['tags'].qx_channel_name)
+    .toEqual(['Reading', 'Cinema', 'Dining table', 'Shelf'])
 
+  await settle(phone)
   await phone.getByRole('switch', { name: 'A card for each channel' }).click()
+  await settle(phone)
   await press(phone, 'Picture')
   await press(phone, 'Cinema')
   await phone.getByRole('radio', { name: 'Lamp' }).click()
   await phone.getByText('Lamp', { exact: true }).last().waitFor()
-  expect(findThing('Sitting room').itemData['tags'].channelSplitIcon).toEqual({ 1: 4 })
+  await expect.poll(() => findThing('Sitting room').itemData['tags'].channelSplitIcon).toEqual({ 1: 4 })
+  await settle(phone)
   await phone.reload()
   await phone.getByRole('tab', { name: 'Living room', exact: true }).click()
   await phone
@@ -56,8 +60,10 @@ test('a device goes to another Wi-Fi, and nobody keeps the password', async () =
   await phone.getByText('Doorbell is joining Home').waitFor()
   await phone.getByText('Doorbell is now on Home').waitFor()
   await phone.getByRole('heading', { name: 'Settings' }).waitFor()
-  const { params } = findThing('Doorbell').itemData
-  expect([params['ssid'], JSON.stringify(params).includes('sunflower')]).toEqual(['Home', false])
+  await settle(phone)
+  const getParams = () => findThing('Doorbell').itemData['params']
+  await expect.poll(() => getParams().ssid).toBe('Home')
+  await expect.poll(() => JSON.stringify(getParams())).not.toContain('sunflower')
 }, 90_000)
 
 test('the keys of a socket ask for a PIN, and a hub changes its channel', async () => {
@@ -73,8 +79,9 @@ test('the keys of a socket ask for a PIN, and a hub changes its channel', async 
   await phone.waitForTimeout(1300) // the guard against double presses
   await press(phone, 'Save')
   await phone.getByText('Ask for a PIN').last().waitFor()
-  const { params } = findThing('Kettle').itemData
-  expect([params['controlType'], params['pinCode']]).toEqual(['pinCode', undefined])
+  const getParams = () => findThing('Kettle').itemData['params']
+  await expect.poll(() => [getParams().controlType, getParams().pinCode]).toEqual(['pinCode', undefined])
+  await settle(phone)
   await press(phone, 'Back')
   await press(phone, 'Back')
 

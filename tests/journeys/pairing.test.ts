@@ -1,8 +1,19 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { choose, closeGuide, enterPassword, mendAir, passSteps, press, see, unpack as unpackIn } from './newDevices'
-import { useSimulator } from './phone'
+import {
+  choose,
+  closeGuide,
+  enterPassword,
+  mendAir,
+  mendPassword,
+  openHotspotForm,
+  passSteps,
+  press,
+  see,
+  unpack as unpackIn,
+} from './newDevices'
+import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const getHost = () => new URL(simulator.url).host
@@ -33,15 +44,13 @@ test('a new device hears the home Wi-Fi, gets its name and stands in the home th
   await see(page, 'Your device is ready')
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Toaster')
   await page.getByRole('radio', { name: 'Lake cabin' }).click()
-  await page.getByRole('radio', { name: 'Cabin', exact: true }).click()
+  await page.getByRole('radio', { name: called('Cabin') }).click()
   await press(page, 'Done')
   await see(page, 'Toaster')
   await see(page, 'Cabin heater')
   const find = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Toaster')
   await expect.poll(() => find()?.itemData['online']).toBe(true)
-  await expect
-    .poll(() => getAir(simulator.world).uploads.at(-1), { timeout: 10_000 })
-    .toMatch(/_pairSuccess_FAST-MODE_/)
+  await expect.poll(() => getAir(simulator.world).uploads.at(-1)).toMatch(/_pairSuccess_FAST-MODE_/)
 
   // the second time there is no guide, and the network is known
   await choose(page, 'Add device')
@@ -73,6 +82,71 @@ test('where nothing hears the Wi-Fi the user joins the device’s own network', 
   getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
   await press(page, 'Next')
   await see(page, 'Your device is ready')
-  expect(getAir(simulator.world).getNetwork(getHost())?.ssid).toBe('Home')
+  await expect.poll(() => getAir(simulator.world).getNetwork(getHost())?.ssid).toBe('Home')
   simulator.forgetProblems() // without the cloud requests fail
+}, 90_000)
+
+/** It joins the networks of devices by itself; the form for those is open. */
+async function openOldPhone(): Promise<Page> {
+  getAir(simulator.world).answers.set('location', 'granted')
+  const page = await simulator.openHome()
+  await closeGuide(page)
+  await page.goto(`${simulator.url}/app?os=android&lang=en&system=28`)
+  await choose(page, 'Add device')
+  await passSteps(page)
+  await openHotspotForm(page)
+  return page
+}
+
+test('a device that refuses the Wi-Fi leads back to its password; one of another account says so', async () => {
+  unpack('Garden plug')
+  const page = await openOldPhone()
+  await enterPassword(page, 'sunflowr')
+  await press(page, /^Garden plug/)
+  await see(page, "It couldn't get on your Wi-Fi")
+  await press(page, 'Check the password')
+  getAir(simulator.world).faults.set('register', 30011)
+  await mendPassword(page, 'sunflowr')
+  await press(page, /^Garden plug/)
+  await see(page, 'This device belongs to somebody else')
+  getAir(simulator.world).faults.clear()
+  await press(page, 'Try again')
+  await press(page, 'Next')
+  simulator.forgetProblems()
+}, 120_000)
+
+test('an app that ends on a device’s network finds the phone back on its Wi-Fi', async () => {
+  unpack('Hall switch')
+  const page = await openOldPhone()
+  await enterPassword(page)
+  getAir(simulator.world).devices[0]!.fault = 'silent'
+  await press(page, /^Hall switch/)
+  await see(page, 'Adding your device')
+  const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
+  await expect.poll(getWifi).toBe('VELMO-1000a90b02')
+  await page.reload()
+  await expect.poll(getWifi, { timeout: 20_000 }).toBe('Home')
+  simulator.forgetProblems()
+}, 90_000)
+
+test('a phone that hides its network is led to the permission', async () => {
+  unpack('Hall switch')
+  getAir(simulator.world).answers.set('location', 'refused')
+  const page = await simulator.openHome()
+  await closeGuide(page)
+  await choose(page, 'Add device')
+  await passSteps(page)
+  await press(page, 'Cancel') // it has been asked for location
+  await openHotspotForm(page)
+  await press(page, 'Cancel')
+  await page.getByLabel('Wi-Fi name').last().fill('Home')
+  await enterPassword(page)
+  await press(page, /^Hall switch/)
+  await press(page, 'Allow location')
+  await see(page, 'Open settings and allow location for Orvane.')
+  getAir(simulator.world).answers.set('location', 'granted')
+  await press(page, 'Open settings')
+  getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
+  await see(page, 'Your device is ready')
+  simulator.forgetProblems()
 }, 90_000)

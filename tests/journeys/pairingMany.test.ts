@@ -1,7 +1,17 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { choose, closeGuide, enterPassword, mendAir, passSteps, press, see, unpack as unpackIn } from './newDevices'
+import {
+  choose,
+  closeGuide,
+  enterPassword,
+  mendAir,
+  mendPassword,
+  passSteps,
+  press,
+  see,
+  unpack as unpackIn,
+} from './newDevices'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -43,13 +53,13 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   await search(page)
   await see(page, 'Garden plug')
   await see(page, 'In your home')
-  expect(await page.getByText('Wall switch', { exact: true }).count()).toBe(1)
+  await expect.poll(() => page.getByText('Wall switch', { exact: true }).count()).toBe(1)
   await press(page, 'Add all')
   await page.getByRole('button', { name: /^Stubborn plug, Couldn/ }).waitFor({ timeout: 60_000 })
   getAir(simulator.world).devices.find(({ name }) => name === 'Stubborn plug')!.fault = undefined
   await press(page, /^Stubborn plug, Couldn/)
   await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count(), { timeout: 60_000 }).toBe(4)
-  expect(await isCalling()).toBe(true)
+  await expect.poll(() => isCalling()).toBe(true)
   await press(page, 'Done')
   await see(page, 'Welcome home')
   await expect.poll(isCalling).toBe(false)
@@ -60,7 +70,7 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   await press(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   for (const name of ['Smart plug', 'Wall switch', 'Fountain', 'Stubborn plug'])
-    await expect.poll(() => isAtHome(name), { timeout: 10_000 }).toBe(true)
+    await expect.poll(() => isAtHome(name)).toBe(true)
   simulator.forgetProblems() // on a device's network there is no cloud
 }, 180_000)
 
@@ -77,6 +87,63 @@ test('newer phones join a hotspot by hand, after a question while something is b
   await expect.poll(isCalling).toBe(false)
 }, 120_000)
 
+test('a mistyped password is suspected before long, and an app that ends meanwhile calls nobody any more', async () => {
+  unpack('Smart plug')
+  const page = await open()
+  await openForm(page)
+  await enterPassword(page, 'sunflowr')
+  await see(page, /They join “Home”/)
+  await see(page, 'Is the password of “Home” right?')
+  await press(page, 'Is the password of “Home” right?')
+  await mendPassword(page, 'sunflowr')
+  await see(page, 'In your home')
+  unpack()
+  await expect.poll(isCalling).toBe(true)
+  await page.reload()
+  await expect.poll(isCalling, { timeout: 20_000 }).toBe(false)
+  await choose(page, 'Add device')
+  await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
+}, 120_000)
+
+test('all that were added get their names and places, over whichever road they came', async () => {
+  unpack('Smart plug', 'Reading lamp', 'Garden plug')
+  const page = await open()
+  await search(page)
+  await expect.poll(() => page.getByText('In your home').count(), { timeout: 40_000 }).toBe(2)
+  await press(page, /^Garden plug, Ready/)
+  await see(page, /VELMO.1000a90b01/)
+  getAir(simulator.world).move(getHost(), 'VELMO-1000a90b01')
+  await see(page, 'Your device is ready')
+  await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Fountain')
+  await press(page, 'Done')
+  await expect.poll(() => page.getByText('In your home').filter({ visible: true }).count()).toBe(3)
+  await press(page, 'Done')
+  await see(page, 'Welcome home')
+  await press(page, 'Reading lamp')
+  await page.getByRole('radio', { name: 'Lake cabin' }).click()
+  await page.getByRole('radio', { name: 'Cabin', exact: true }).click()
+  await press(page, 'Done')
+  await press(page, 'Smart plug')
+  await page.getByText('Maple Street · Which room is it in?').filter({ visible: true }).waitFor()
+  await page.getByRole('radio', { name: 'Kitchen' }).filter({ visible: true }).click()
+  await press(page, 'Done')
+  await press(page, 'Fountain')
+  await press(page, 'Done')
+  await press(page, 'Done')
+  await see(page, 'Fountain')
+  const getPlace = (name: string) => {
+    const { familyid, roomid } = simulator.world.things.findLast(({ itemData }) => itemData['name'] === name)!.itemData[
+      'family'
+    ]
+    const home = simulator.world.homes.find(({ id }) => id === familyid)!
+    return [home.name, home.rooms.find(({ id }) => id === roomid)?.name]
+  }
+  await expect.poll(() => getPlace('Reading lamp')).toEqual(['Lake cabin', 'Cabin'])
+  await expect.poll(() => getPlace('Smart plug')).toEqual(['Maple Street', 'Kitchen'])
+  await expect.poll(() => getPlace('Fountain')[0]).toBe('Maple Street')
+  simulator.forgetProblems()
+}, 180_000)
+
 test('several at once over the home Wi-Fi get their names on one page', async () => {
   unpack('Smart plug', 'Reading lamp', 'Switch of somebody else')
   const page = await open()
@@ -91,7 +158,7 @@ test('several at once over the home Wi-Fi get their names on one page', async ()
   await page.getByLabel('Reading lamp', { exact: true }).fill('Night light')
   await press(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-  for (const name of ['Kettle', 'Night light']) await expect.poll(() => isAtHome(name), { timeout: 10_000 }).toBe(true)
+  for (const name of ['Kettle', 'Night light']) await expect.poll(() => isAtHome(name)).toBe(true)
   await expect.poll(isCalling).toBe(false)
 }, 180_000)
 
@@ -118,6 +185,27 @@ test.each([28, 'ios'] as const)(
   120_000,
 )
 
+test('what a code has told of its device is still known after a refused password', async () => {
+  unpack('Hall switch')
+  const page = await open()
+  await scan(page)
+  show(link('ap', '1000a90b02'))
+  const join = async () => {
+    await see(page, 'Connect your phone to the device')
+    getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
+    await press(page, 'Next')
+  }
+  await enterPassword(page, 'sunflowr')
+  await join()
+  await see(page, "It couldn't get on your Wi-Fi")
+  getAir(simulator.world).move(getHost(), 'Home')
+  await press(page, 'Check the password')
+  await mendPassword(page, 'sunflowr')
+  await join()
+  await see(page, 'Your device is ready')
+  simulator.forgetProblems()
+}, 120_000)
+
 test('a code leads to its device, to its owner, or nowhere', async () => {
   unpack('Hall switch', 'Porch switch')
   const page = await open()
@@ -127,7 +215,7 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   show(link('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
   await press(page, 'Done')
-  await expect.poll(() => isAtHome('Door bell'), { timeout: 10_000 }).toBe(true)
+  await expect.poll(() => isAtHome('Door bell')).toBe(true)
 
   await scan(page)
   show(link('wifi', '1000c0de03'))

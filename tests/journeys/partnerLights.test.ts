@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { HueBridge } from '../../simulator/native/peers/hueBridges'
 import { hear } from '../../simulator/native/peers/receiver'
-import { useSimulator } from './phone'
+import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -22,6 +22,7 @@ async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('heading', { name }).waitFor()
 }
 async function press(phone: Page, control: Locator, across: number, down: number): Promise<void> {
+  await settle(phone)
   const { width, height } = (await control.boundingBox())!
   await control.click({ position: { x: across * width, y: down * height } })
 }
@@ -42,6 +43,7 @@ test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('radio', { name: 'Reading' }).click()
   await expect.poll(() => paramsOf('Hall dimmer').ltype).toBe('read')
+  await settle(phone)
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('switch', { name: 'Hall dimmer' }).getByText('Reading').waitFor()
 
@@ -63,6 +65,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
   await phone.getByText('80%').waitFor()
   await phone.getByRole('radio', { name: 'Light, White' }).click()
   await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
+  await settle(phone)
   expect(commands).toEqual([])
 
   await phone.getByRole('button', { name: 'Scenes' }).click()
@@ -73,6 +76,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
     .poll(() => paramsOf('Living room dimmer'))
     .toMatchObject({ ltype: 'partyRGB', partyRGB: { tf: 2, br: 60 } })
   stop()
+  await settle(phone)
   await phone.getByRole('button', { name: 'Back' }).last().click()
 
   closeRoads('Living room dimmer')
@@ -96,7 +100,7 @@ test('a timer keeps the scene of a dimmer', async () => {
   const getActions = () => (paramsOf('Timed dimmer').timers ?? []).map((timer: { do: object }) => timer.do)
   const action = { switch: 'on', ltype: 'read', read: { br: 50, ct: 0 } }
   await expect.poll(getActions).toEqual([action])
-  expect(paramsOf('Timed dimmer').ltype).not.toBe('read') // choosing for later plays nothing
+  await expect.poll(() => paramsOf('Timed dimmer').ltype).not.toBe('read') // choosing for later plays nothing
 })
 
 test('a timer gives the music bulb a colour', async () => {
@@ -140,13 +144,13 @@ test('a bulb dances to the sound of the room while its page is open', async () =
   await phone.getByRole('heading', { name: 'Settings' }).waitFor()
   sound(58)
   await phone.waitForTimeout(300)
-  expect(paramsOf('Dance lamp').rhythm.br).toBe(100)
+  await expect.poll(() => paramsOf('Dance lamp').rhythm.br).toBe(100)
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('button', { name: 'White' }).click()
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('white')
   sound(70)
   await phone.waitForTimeout(300)
-  expect(paramsOf('Dance lamp').ltype).toBe('white')
+  await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('white')
 })
 
 test('a lamp behind a bridge follows the bridge, wherever that goes', async () => {
@@ -158,7 +162,7 @@ test('a lamp behind a bridge follows the bridge, wherever that goes', async () =
   await lamp.waitFor()
   const id = find('Reading corner').itemData['deviceid']
   HueBridge.turn(call(id))
-  await phone.getByText('Off', { exact: true }).waitFor({ timeout: 2000 })
+  await phone.getByText('Off', { exact: true }).waitFor({ timeout: 5000 })
   const { bridgeId } = paramsOf('Reading corner')
   HueBridge.move(call(bridgeId))
   await lamp.click()
@@ -195,8 +199,8 @@ test('a switch keeps a scene for its remotes, and nothing that it has refused', 
   await phone.getByRole('radio', { name: /On/ }).first().click()
   find('Wardrobe light').fault = 'refuse'
   await phone.getByRole('button', { name: 'Save' }).click()
-  await phone.waitForTimeout(500)
-  expect(paramsOf('Wardrobe light').lightScenes_0 ?? []).toEqual([])
+  await settle(phone)
+  await expect.poll(() => paramsOf('Wardrobe light').lightScenes_0 ?? []).toEqual([])
   find('Wardrobe light').fault = undefined
   await phone.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => paramsOf('Wardrobe light').lightScenes_0).toMatchObject([{ index: 2 }])

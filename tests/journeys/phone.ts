@@ -4,6 +4,11 @@ import { findBrowser } from '../../scripts/browser.mjs'
 import { demoAccount } from '../../simulator/homes/demo'
 import { serve } from '../../simulator/serve'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
+import { followTraffic } from './traffic'
+
+// How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
+// write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
+export { settle } from './traffic'
 
 type Simulator = Awaited<ReturnType<typeof serve>>
 /** As if the user had let the app follow the phone's colours; it is light otherwise. */
@@ -61,6 +66,7 @@ export function useSimulator() {
     page.on('pageerror', (error) => problems.push(error.message))
     page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
     pages.push(page)
+    followTraffic(page)
     if (scheme === 'dark') {
       await page.goto(`${simulator.url}/content/page/start`)
       await followPhone(page)
@@ -88,6 +94,28 @@ export function useSimulator() {
   }
 }
 
+/** The name of a row or card by what it begins with: what it says follows. */
+export const called = (name: string | RegExp): RegExp =>
+  typeof name === 'string' ? new RegExp(`^${name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}(, |$)`) : name
+
+/** All that the app keeps on the phone, as one text. */
+export const readStorage = (phone: Page): Promise<string> =>
+  phone.evaluate(
+    () =>
+      new Promise<string>((done, fail) => {
+        const opening = indexedDB.open('orvane')
+        opening.onerror = () => fail(opening.error)
+        opening.onsuccess = () => {
+          const entries = opening.result.transaction('entries').objectStore('entries')
+          const [keys, values] = [entries.getAllKeys(), entries.getAll()]
+          values.onsuccess = () => {
+            opening.result.close()
+            done(JSON.stringify([keys.result, values.result]))
+          }
+        }
+      }),
+  )
+
 /** A phone, or one that is drawn on the desk. */
 type Screen = Page | FrameLocator
 
@@ -103,6 +131,17 @@ export async function signIn(page: Screen, { email, password }: { email: string;
   await page.getByRole('button', { name: 'Sign in', exact: true }).click()
   await page.getByRole('tab', { name: 'Home' }).waitFor()
 }
+
+/** The cloud does what the next request of this kind asks, and the phone never hears of it. */
+export const loseAnswer = (phone: Page, path: string): Promise<unknown> =>
+  phone.route(
+    `**${path}`,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
 
 /** Long lists draw only what is near: scrolls on until this is there. */
 export async function scrollTo(page: Page, target: Locator): Promise<Locator> {

@@ -2,7 +2,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator, scrollTo } from './phone'
+import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findFan = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!
@@ -18,6 +18,7 @@ async function openHomeWithFan(): Promise<Page> {
 async function openFan(phone: Page): Promise<void> {
   await scrollTo(phone, phone.getByText(/Steady|Breeze/)) // by then the app knows what it is
   await phone.getByRole('button', { name: 'Desk fan, details' }).click()
+  await settle(phone)
 }
 
 test('a device that the app has never heard of gets its page, and keeps the app informed', async () => {
@@ -26,7 +27,7 @@ test('a device that the app has never heard of gets its page, and keeps the app 
   const plugin = page(phone)
   await plugin.getByRole('button', { name: 'OFF' }).click()
   await plugin.getByRole('button', { name: 'ON' }).waitFor()
-  expect(findFan().itemData['params'].switch).toBe(true)
+  await expect.poll(() => findFan().itemData['params'].switch).toBe(true)
 
   simulator.world.report(findFan(), { mode: 'breeze' })
   await plugin.locator('button[aria-pressed=true]', { hasText: 'Breeze' }).waitFor()
@@ -40,6 +41,7 @@ test('a device that the app has never heard of gets its page, and keeps the app 
 
   await plugin.getByRole('button', { name: 'Update to 3.10.0' }).click()
   await plugin.getByText('Updating').waitFor()
+  await settle(phone)
   simulator.world.clock.step(20_000)
   await plugin.getByText('Firmware 3.10.0').waitFor()
 
@@ -75,7 +77,36 @@ test('a plug-in that is not what the cloud announced is never opened', async () 
     const phone = await openHomeWithFan()
     await openFan(phone)
     await phone.getByText('Please try again').waitFor()
-    expect(await phone.locator('iframe').count()).toBe(0)
+    await expect.poll(() => phone.locator('iframe').count()).toBe(0)
     simulator.forgetProblems()
   }
+})
+
+test('a plug-in reaches its own device alone, and the one of last time opens while a newer one can’t be had', async () => {
+  simulator.world.pluginFault = undefined
+  const phone = await openHomeWithFan()
+  await openFan(phone)
+  await page(phone).getByRole('button', { name: 'Save' }).waitFor()
+  const lamp = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData['deviceid']
+  const ask = () =>
+    page(phone)
+      .getByRole('button', { name: 'Save' })
+      .evaluate(async (_, deviceid) => {
+        type Request = (name: string, params: object) => Promise<{ error: number }>
+        const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
+        const answers = await Promise.all([
+          request('QXSDK_CONTROL_DEVICE', { deviceid, data: { switch: 'on' } }),
+          request('QXSDK_GET_DEVICE_INFO', { deviceid }),
+          request('QXSDK_SEND_HTTP_REQUEST', { path: `/v2/device?deviceid=${deviceid}`, method: 'DELETE' }),
+          request('QXSDK_SEND_HTTP_REQUEST', { url: 'http://stranger.test/', data: {} }),
+        ])
+        return answers.map(({ error }) => error)
+      }, lamp)
+  await expect.poll(ask).toEqual([3102, 3102, 7101, 7101])
+
+  simulator.world.pluginFault = 'path' // another archive, and none that anybody may unpack
+  await phone.reload()
+  await openFan(phone)
+  await page(phone).getByRole('button', { name: 'Save' }).waitFor()
+  simulator.forgetProblems()
 })

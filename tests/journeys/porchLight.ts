@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { scrollTo } from './phone'
+import { called, scrollTo } from './phone'
 
 /** Devices keep the time in UTC, the list shows it as the phone has it. */
 export const toLocal = (hour: number, minute: number): string =>
@@ -10,7 +10,7 @@ export const [morning, night] = [toLocal(6, 30), toLocal(22, 0)]
 
 export const findRow = (phone: Page, time: string) => phone.getByRole('button', { name: new RegExp(`^${time},`) })
 export const getSwitch = (phone: Page, name: string, checked: boolean) =>
-  phone.getByRole('switch', { name, exact: true, checked })
+  phone.getByRole('switch', { name: called(name), checked })
 
 export async function openList(phone: Page, room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()

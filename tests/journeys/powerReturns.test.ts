@@ -1,11 +1,15 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const paramsOf = (name: string) => find(name).itemData['params']
-const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).last().click()
+const press = (phone: Page, name: string) =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
 async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await phone.getByRole('button', { name: `${name}, details` }).click()
@@ -25,7 +29,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
   const phone = await openHome()
   await openSettings(phone, 'Bedroom', 'Wardrobe light')
   await press(phone, 'When the power returns')
-  await phone.getByRole('radio', { name: 'On', exact: true }).click()
+  await phone.getByRole('radio', { name: called('On') }).click()
   await phone.getByRole('switch', { name: 'Wait first' }).click()
   await press(phone, 'For how long')
   const seconds = phone.getByRole('slider', { name: 'Value' }).last()
@@ -33,7 +37,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
   await seconds.press('ArrowUp')
   await phone.waitForTimeout(800) // the wheel comes to rest
   await press(phone, 'Save')
-  await phone.getByText('1.5s', { exact: true }).waitFor()
+  await phone.getByRole('button', { name: 'For how long, 1.5 s' }).waitFor()
   await press(phone, 'Save')
   await expect
     .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
@@ -41,8 +45,8 @@ test('a switch comes back on after a moment, and its page still says so later', 
   await phone.getByRole('heading', { name: 'Settings' }).waitFor()
   await phone.waitForTimeout(1300) // the guard against double presses
   await press(phone, 'When the power returns')
-  await phone.getByRole('radio', { name: 'On', exact: true, checked: true }).waitFor()
-  await phone.getByText('1.5s', { exact: true }).waitFor()
+  await phone.getByRole('radio', { name: called('On'), checked: true }).waitFor()
+  await phone.getByText('1.5 s', { exact: true }).waitFor()
 }, 240_000)
 
 test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
@@ -50,7 +54,7 @@ test('one channel of four changes; the others keep what they had, also what was 
   await openSettings(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'When the power returns')
   await press(phone, 'Film')
-  await phone.getByRole('radio', { name: 'On', exact: true }).click()
+  await phone.getByRole('radio', { name: called('On') }).click()
   const told = ['off', 'off', 'stay', 'off'].map((startup, outlet) => ({ outlet, startup }))
   simulator.world.report(find('Ceiling lights'), { configure: told })
   await phone.getByText('As it was before').waitFor()

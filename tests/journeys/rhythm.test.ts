@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { useSimulator } from './phone'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -44,7 +45,7 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
   const { seq } = paramsOf('Sofa light').rhythmLive
   sound()
   await phone.waitForTimeout(300)
-  expect(paramsOf('Sofa light').rhythmLive.seq).toBe(seq)
+  await expect.poll(() => paramsOf('Sofa light').rhythmLive.seq).toBe(seq)
 
   await phone.getByRole('button', { name: 'Start' }).click()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
@@ -78,9 +79,44 @@ test('groups of lights follow the user, and go with their lights of other homes'
   refuse(false)
   await phone.waitForTimeout(1200) // the same button again
   await remove()
+  await settle(phone)
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).waitFor({ state: 'detached' })
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByText('Living room', { exact: true }).last().waitFor() // the next group plays
+})
+
+test('a group of lights is made once, also when the answer is lost', async () => {
+  const phone = await simulator.openHome()
+  await phone.context().grantPermissions(['microphone'])
+  await openLamp(phone, 'Living room dimmer')
+  await phone.getByRole('button', { name: 'Music', exact: true }).click()
+  await phone.getByRole('button', { name: /^Lights/ }).click()
+  await phone.getByRole('radio', { name: 'Lights, Groups' }).click()
+  await phone.getByRole('button', { name: 'New group' }).click()
+  await phone.getByRole('textbox').fill('Party')
+  await settle(phone)
+  await loseAnswer(phone, V2ApiPaths.RHYTHM_GROUP)
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('radio', { name: 'Party' }).waitFor()
+  await settle(phone)
+  await expect.poll(() => phone.getByRole('radio', { name: 'Party' }).count()).toBe(1)
+  simulator.forgetProblems()
+})
+
+test('two phones edit one scene of a Zigbee light, and both changes reach it', async () => {
+  const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
+  for (const phone of [ann, ben]) {
+    await openLamp(phone, 'Attic lamp')
+    await phone.getByRole('button', { name: 'Scenes' }).click()
+    await phone.getByRole('button', { name: /Soft/ }).last().click()
+  }
+  await ann.getByRole('button', { name: 'Add a colour' }).click()
+  await ann.getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => paramsOf('Attic lamp').softRGB?.colorList).toHaveLength(4)
+  await settle(ann)
+  await ben.getByRole('radio', { name: 'Movement, Jump' }).click()
+  await ben.getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => paramsOf('Attic lamp').softRGB).toMatchObject({ tf: 3, colorList: { length: 4 } })
 })
 
 test('a Zigbee light keeps the scene that is edited', async () => {
@@ -91,8 +127,9 @@ test('a Zigbee light keeps the scene that is edited', async () => {
   await phone.getByRole('radio', { name: 'Movement, Glide' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'partyRGB', partyRGB: { tf: 2, sp: 60 } })
-  expect(paramsOf('Attic lamp').partyRGB.colorList[0]).toEqual({ hue: 0, saturation: 100 })
+  await expect.poll(() => paramsOf('Attic lamp').partyRGB.colorList[0]).toEqual({ hue: 0, saturation: 100 })
 
+  await settle(phone)
   simulator.world.report(find('Attic lamp'), { ltype: 'read', colorMode: 'cct' })
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('radio', { name: 'Light, White', checked: true }).waitFor() // the page follows its kind of light

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { useSimulator } from './phone'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -13,26 +13,28 @@ async function openScenes(): Promise<Page> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   return phone
 }
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).click()
+/** A card says its home, too. */
+const card = (name: string) => new RegExp(`^${name}(,|$)`)
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).click()
 
 test('a tap runs a scene, in the cloud and on the home’s own network; a part of its name finds it', async () => {
   const phone = await openScenes()
   const lamps = ['Desk lamp', 'Bedside lamp']
   simulator.world.setOnline(findThing('Bedside lamp'), true)
   for (const lamp of lamps) simulator.world.report(findThing(lamp), { switch: 'off' })
-  await press(phone, 'Party')
+  await press(phone, card('Party'))
   await phone.getByRole('alert', { name: 'The scene has run' }).waitFor()
-  expect(lamps.map(isOn)).toEqual([true, true])
+  await expect.poll(() => lamps.map(isOn)).toEqual([true, true])
 
   await press(phone, 'Search scenes')
   await phone.getByLabel('Search scenes').fill('nig')
-  await phone.getByRole('button', { name: 'Night Light', exact: true }).waitFor()
+  await phone.getByRole('button', { name: called('Night Light') }).waitFor()
   await phone.getByRole('switch', { name: 'Studio by night' }).waitFor()
-  expect(await phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
+  await expect.poll(() => phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
 
   simulator.world.report(findThing('Desk lamp'), { switch: 'off' })
   await phone.getByLabel('Search scenes').fill('HUB')
-  await press(phone, 'Hub lamp')
+  await press(phone, card('Hub lamp'))
   await expect.poll(() => isOn('Desk lamp')).toBe(true)
 })
 
@@ -41,10 +43,11 @@ test('the chosen home stays chosen after a restart', async () => {
   await press(phone, /^All homes/)
   await phone.getByRole('menuitem', { name: 'Lake cabin' }).click()
   const expectCabin = async () => {
-    await phone.getByRole('button', { name: 'Open the cabin', exact: true }).waitFor()
-    expect(await phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
+    await phone.getByRole('button', { name: called('Open the cabin') }).waitFor()
+    await expect.poll(() => phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
   }
   await expectCabin()
+  await settle(phone)
   await phone.reload()
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('button', { name: /^Lake cabin, / }).waitFor()
@@ -63,34 +66,36 @@ test('an automation is switched only when the cloud agrees, and loses nothing th
   await phone.getByText(/That didn.t work/).waitFor()
   await phone.unroute('**/region/**')
   await getSwitch('Evening light', true).waitFor()
-  expect(findScene('Evening light')['condition'].disable).toBe(false)
+  await expect.poll(() => findScene('Evening light')['condition'].disable).toBe(false)
 
   const before = JSON.stringify(findScene('Warm bathroom'))
   await getSwitch('Warm bathroom', true).click()
   await getSwitch('Warm bathroom', false).waitFor()
-  expect(findScene('Warm bathroom')['condition'].disable).toBe(true)
+  await expect.poll(() => findScene('Warm bathroom')['condition'].disable).toBe(true)
   await getSwitch('Warm bathroom', false).click()
   await getSwitch('Warm bathroom', true).waitFor()
-  expect(JSON.stringify(findScene('Warm bathroom'))).toBe(before)
+  await expect.poll(() => JSON.stringify(findScene('Warm bathroom'))).toBe(before)
 })
 
 test('a switch keeps what another phone has changed meanwhile', async () => {
   const phone = await openScenes()
   await phone.getByRole('tab', { name: 'Automations' }).click()
   await phone.getByRole('switch', { name: 'Wake up' }).waitFor()
-  await phone.waitForTimeout(500)
+  await settle(phone)
   const scene = findScene('Wake up')
   Object.assign(scene['condition'].triggers[0].timerInfo, { hour: 5, minute: 10 })
   scene['operations'].push({ actionType: 'pushNotify', customPushInfo: { text: 'Up!' } })
   const before = structuredClone(scene)
   await phone.getByRole('switch', { name: 'Wake up' }).click()
   await phone.getByText(/ at 05:10/).waitFor()
-  expect(findScene('Wake up')).toEqual({ ...before, condition: { ...before['condition'], disable: true } })
+  await expect
+    .poll(() => findScene('Wake up'))
+    .toEqual({ ...before, condition: { ...before['condition'], disable: true } })
 })
 
 test('the scenes come by themselves once the network is back', async () => {
   const phone = await openScenes()
-  await phone.getByRole('button', { name: 'Tea time', exact: true }).waitFor()
+  await phone.getByRole('button', { name: called('Tea time') }).waitFor()
   await phone.route('**/region/**', (route) => route.abort())
   simulator.world.isCut = true
   simulator.world.tell('cut', {})
@@ -100,6 +105,6 @@ test('the scenes come by themselves once the network is back', async () => {
   await phone.unroute('**/region/**')
   simulator.world.isCut = false
   simulator.world.tell('cut', {})
-  await phone.getByRole('button', { name: 'Tea time', exact: true }).waitFor({ timeout: 30_000 })
+  await phone.getByRole('button', { name: called('Tea time') }).waitFor({ timeout: 30_000 })
   simulator.forgetProblems()
 })

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
-import { useSimulator } from './phone'
+import { called, settle, useSimulator } from './phone'
 
 const hour = 3_600_000
 const simulator = useSimulator()
@@ -46,7 +46,7 @@ async function add(part: 'a condition' | 'an action', kind: string, ...choices: 
   } while (!(await kinds.count()))
   await press(kind)
   for (const name of choices) {
-    const byName = { name, exact: true }
+    const byName = { name: called(name) }
     await phone.getByRole('button', byName).or(phone.getByRole('radio', byName)).last().click()
   }
 }
@@ -85,7 +85,7 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
   await phone.getByLabel('Scene name').fill(name)
   await save()
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
-  expect(describeActions(name)).toEqual(['device', 3725, 'device'])
+  await expect.poll(() => describeActions(name)).toEqual(['device', 3725, 'device'])
   const lights = findThing('Ceiling lights')
   const readingOff = { switches: [{ outlet: 0, switch: 'off' }] }
   simulator.world.report(lights, readingOff)
@@ -95,12 +95,15 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
   await expect.poll(() => findScene(name)!['showOnHomepage']).toBe(true)
 
   await press('Done')
-  expect(await phone.getByRole('button', { name }).first().getAttribute('aria-label')).toBe(name)
+  await phone
+    .getByRole('button', { name: called(name) })
+    .first()
+    .waitFor()
   simulator.world.clock.step(2 * hour)
   simulator.world.report(lights, readingOff)
   await phone.getByRole('tab', { name: 'Home' }).click()
   await phone.getByRole('tab', { name: 'All', exact: true }).click()
-  await phone.getByRole('button', { name, exact: true }).click()
+  await phone.getByRole('button', { name: called(name) }).click()
   await expect.poll(() => isOn('Ceiling lights')).toBe(true)
 })
 
@@ -137,7 +140,9 @@ test('an automation acts by night in the chosen city, and loses its notice with 
     for (const word of ['off', 'on']) world.report(findThing('Kettle'), { switches: [{ outlet: 0, switch: word }] })
     return isOn('Desk lamp')
   }
-  expect([boilAt(12), boilAt(23)]).toEqual([false, true])
+  await settle(phone)
+  const answers = [boilAt(12), boilAt(23)]
+  expect(answers).toEqual([false, true])
 
   await press('Night tea')
   await press('Remove Kettle turns on')
@@ -153,14 +158,14 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   await press('Confirm')
   await phone.getByRole('radio', { name: 'Sunset' }).waitFor()
   await press('Back')
-  await press('OK')
+  await press('Leave')
   await editor('Edit scene')
   await expectText('30 min before sunset')
 
   await add('an action', 'Control a device', 'Kettle', 'On')
   await save()
   await phone.getByLabel('Scene name').fill('Late light')
-  await phone.waitForTimeout(500) // the page has come to rest
+  await settle(phone)
   const [row, place] = [phone.getByRole('button', { name: /^Turn on Kettle/ }), phone.getByText('Turn on Desk lamp')]
   const [from, to] = [(await row.boundingBox())!, (await place.boundingBox())!]
   await phone.mouse.move(from.x + 60, from.y + 20)
@@ -178,10 +183,12 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   await save()
   await phone.getByRole('switch', { name: 'Late light' }).waitFor()
   const kettle = findThing('Kettle').itemData['deviceid']
-  expect(findScene('Late light')).toMatchObject({
-    notify: true,
-    operations: [{ deviceInfo: { deviceid: kettle } }, {}],
-  })
+  await expect
+    .poll(() => findScene('Late light'))
+    .toMatchObject({
+      notify: true,
+      operations: [{ deviceInfo: { deviceid: kettle } }, {}],
+    })
 })
 
 test('a scene that the app can’t read whole gets a new name and keeps all else', async () => {
@@ -191,7 +198,7 @@ test('a scene that the app can’t read whole gets a new name and keeps all else
   await phone.getByLabel('Scene name').fill('Warm bath')
   await save()
   await phone.getByRole('switch', { name: 'Warm bath' }).waitFor()
-  expect(findScene('Warm bath')).toEqual({ ...before, name: 'Warm bath' })
+  await expect.poll(() => findScene('Warm bath')).toEqual({ ...before, name: 'Warm bath' })
 })
 
 test('a tag starts its own copy of a scene, unless that is switched off', async () => {
@@ -212,14 +219,15 @@ test('a tag starts its own copy of a scene, unless that is switched off', async 
   await phone.getByRole('tab', { name: 'Automations' }).click()
   const toggle = phone.getByRole('switch', { name: 'Good night lamp 1' })
   await toggle.waitFor()
+  await settle(phone)
   simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
   holdTag.written(simulator.world)
   await expectText('“Good night lamp 1” has run')
-  expect(isOn('Desk lamp')).toBe(false)
+  await expect.poll(() => isOn('Desk lamp')).toBe(false)
   simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
   await toggle.click()
   await expect.poll(() => findScene('Good night lamp 1')!['nfc'].disable).toBe(true)
   holdTag.written(simulator.world)
   await expectText('“Good night lamp 1” is switched off')
-  expect(isOn('Desk lamp')).toBe(true)
+  await expect.poll(() => isOn('Desk lamp')).toBe(true)
 })

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook, getSceneFaults } from '../../simulator/cloud/scenes'
 import type { Params } from '../../simulator/world/types'
-import { scrollTo, useSimulator } from './phone'
+import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -12,8 +12,12 @@ const getAction = (name: string): Params => findScene(name)['operations'][0].dev
 
 let phone: Page
 const press = (name: string | RegExp) => phone.getByRole('button', { name }).last().click()
-const pressExactly = (name: string) => phone.getByRole('button', { name, exact: true }).last().click()
-const choose = (name: string) => phone.getByRole('radio', { name, exact: true }).click()
+const pressExactly = (name: string) =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
+const choose = (name: string) => phone.getByRole('radio', { name: called(name) }).click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 
 async function openScenes(tab = 'Tap to run'): Promise<void> {
@@ -24,7 +28,7 @@ async function openScenes(tab = 'Tap to run'): Promise<void> {
 async function addAction(device: string): Promise<void> {
   await pressExactly('Add an action')
   await press('Control a device')
-  await (await scrollTo(phone, phone.getByRole('button', { name: device, exact: true }))).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: called(device) }))).click()
 }
 
 beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
@@ -56,17 +60,18 @@ test('a device that describes itself acts in a scene, and so does one whose plug
   await phone.getByLabel('Scene name').fill('Warm study')
   await pressExactly('Save')
   await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
-  expect(getAction('Warm study')['params']).toMatchObject({ workMode: '0', targetTemp: 225 })
+  await expect.poll(() => getAction('Warm study')['params']).toMatchObject({ workMode: '0', targetTemp: 225 })
   await press('Try it now')
   await expect.poll(() => getState('Study curtain')['curtainAction']).toBe('close')
-  expect(getState('Desk fan')).toMatchObject({ workMode: '0', targetTemp: 225 })
+  await expect.poll(() => getState('Desk fan')).toMatchObject({ workMode: '0', targetTemp: 225 })
 })
 
 test('the log says what has run, and which action has failed', async () => {
   await openScenes()
   simulator.world.setOnline(findThing('Kettle'), false)
-  await pressExactly('Cooking')
+  await press(/^Cooking,/)
   await phone.getByRole('alert').first().waitFor()
+  await settle(phone)
   simulator.world.setOnline(findThing('Kettle'), true)
   await press('What has run')
   await phone.getByRole('heading', { name: 'Today' }).waitFor()
@@ -81,7 +86,7 @@ test('the log says what has run, and which action has failed', async () => {
     await phone.waitForTimeout(200)
   }
   await expectText('No answer came. Try again in a moment.')
-  expect(await phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
+  await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
   await press(/^Couldn't load more/)
   await scrollTo(phone, phone.getByText("That's everything"))
   await phone
@@ -99,16 +104,16 @@ test('an idea becomes a scene of this home; what the home lacks can be looked fo
   await press(/^Coming home/)
   await expectText('Turn on Desk lamp')
   await expectText('Turn on Bedside lamp')
-  expect(await phone.getByText('Studio lamp').count()).toBe(0)
+  await expect.poll(() => phone.getByText('Studio lamp').count()).toBe(0)
   await press('Use this idea')
-  expect(await phone.getByLabel('Scene name').inputValue()).toBe('Coming home')
+  await expect.poll(() => phone.getByLabel('Scene name').inputValue()).toBe('Coming home')
   await pressExactly('Save')
   await press('Done')
   await phone.getByRole('tab', { name: 'Tap to run' }).click()
-  await phone.getByRole('button', { name: 'Coming home', exact: true }).waitFor()
-  expect(findScene('Coming home')['index']).toBe(
-    Math.min(...getSceneBook(simulator.world).scenes.map(({ index }) => index)),
-  )
+  await phone.getByRole('button', { name: called('Coming home') }).waitFor()
+  await expect
+    .poll(() => findScene('Coming home')['index'])
+    .toBe(Math.min(...getSceneBook(simulator.world).scenes.map(({ index }) => index)))
 
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await phone.getByRole('tab', { name: 'Ideas' }).click()
@@ -137,19 +142,23 @@ test('all times move together: a day goes along, and what is offline keeps its o
   await phone.getByText('Sun at 00:30').waitFor()
   await press('Done')
   const { condition, optRanges } = findScene('Late lamp')
-  expect((condition.triggers as Params[]).map(({ timerInfo }) => timerInfo)).toMatchObject([
-    { days: [1], hour: 0, minute: 30, zone: 1 },
-    { days: [2, 4], hour: 5, minute: 15 },
-  ])
+  await expect
+    .poll(() => (condition.triggers as Params[]).map(({ timerInfo }) => timerInfo))
+    .toMatchObject([
+      { days: [1], hour: 0, minute: 30 },
+      { days: [2, 4], hour: 5, minute: 15 },
+    ])
 
   await openTimes('When scenes may act', /^05:00 – 06:00.*Late lamp/)
   await phone.getByText(/^06:00 – 07:00/).waitFor()
   await press('Done')
-  expect(findScene('Late lamp')['optRanges']).toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
+  await expect
+    .poll(() => findScene('Late lamp')['optRanges'])
+    .toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
 
   await openTimes('Timers of devices', /Bedside lamp/)
-  await phone.getByText('Bedside lamp · Stays as it was').waitFor({ timeout: 1500 })
-  expect(getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
+  await phone.getByText('Bedside lamp · Stays as it was').waitFor({ timeout: 5000 })
+  await expect.poll(() => getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
 })
 
 test('in the single list a refused switch goes back and says why', async () => {

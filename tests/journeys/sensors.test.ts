@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { useSimulator } from './phone'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -12,7 +12,7 @@ const act = (command: string, name: string, fields: object = {}) =>
 /** The guide has been read. */
 async function openHome(): Promise<Page> {
   const phone = await simulator.openHome()
-  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name, exact: true }).click()
+  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name: called(name) }).click()
   return phone
 }
 async function openDevice(phone: Page, room: string, name: string): Promise<void> {
@@ -43,7 +43,7 @@ test('somebody passes: the page moves, the history has it, and an automation swi
   await press('Add an action')
   await press('Control a device')
   await press('Desk lamp')
-  await phone.getByRole('radio', { name: 'On', exact: true, checked: true }).waitFor()
+  await phone.getByRole('radio', { name: called('On'), checked: true }).waitFor()
   await save()
   await phone.getByText('Turn on Desk lamp').waitFor()
   await save()
@@ -55,6 +55,7 @@ test('somebody passes: the page moves, the history has it, and an automation swi
   simulator.world.report(find('Desk lamp'), { switch: 'off' })
   await openDevice(phone, 'Hall', 'Hall movement')
   await phone.getByText('No movement').last().waitFor()
+  await settle(phone)
   act('sense', 'Hall movement', { isTriggered: true })
   await phone.getByText('Movement', { exact: true }).last().waitFor()
   await expect.poll(() => paramsOf('Desk lamp').switch).toBe('on')
@@ -95,8 +96,8 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
   await save()
   const getEffective = () => paramsOf('Cloakroom light').inductiveMode.effectives[0]
   await expect.poll(getEffective).toMatchObject({ enabled: 1, effIndex: [{ enabled: 1 }, { enabled: 0 }] })
-  await phone.getByRole('button', { name: 'Alarm log' }).waitFor({ state: 'detached' })
 
+  await settle(phone)
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await press('Alarm')
   await press('Alarm log')

@@ -1,11 +1,15 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { scrollTo, useSimulator } from './phone'
+import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last().click()
+const press = (phone: Page, name: string | RegExp) =>
+  phone
+    .getByRole('button', { name: called(name) })
+    .last()
+    .click()
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const refresh = async (phone: Page) => {
@@ -47,10 +51,12 @@ test('a device gets another name, room and home, and a second phone follows', as
   await phone.getByRole('textbox').fill('Teapot')
   await save(phone)
   await phone.getByText('Teapot').last().waitFor()
+  await settle(phone)
   await press(phone, 'Home and room')
   await phone.getByRole('radio', { name: 'Hall' }).click()
   await save(phone)
   await phone.getByText('Hall').last().waitFor()
+  await settle(phone)
   await refresh(second)
   await second.getByRole('tab', { name: 'Hall' }).click()
   await card(second, 'Teapot').waitFor()
@@ -62,11 +68,15 @@ test('a device gets another name, room and home, and a second phone follows', as
   await save(phone)
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
   await card(phone, 'Desk lamp').waitFor()
-  expect(await card(phone, 'Teapot').count()).toBe(0)
+  await settle(phone)
+  await expect.poll(() => card(phone, 'Teapot').count()).toBe(0)
   await refresh(second)
+  await settle(second)
   await card(second, 'Teapot').waitFor({ state: 'detached' })
   const cabin = simulator.world.homes.find(({ name }) => name === 'Lake cabin')!
-  expect(findThing('Teapot').itemData['family']).toEqual({ familyid: cabin.id, roomid: cabin.rooms[0]!.id })
+  await expect
+    .poll(() => findThing('Teapot').itemData['family'])
+    .toEqual({ familyid: cabin.id, roomid: cabin.rooms[0]!.id })
 }, 120_000)
 
 test('a lamp in the attic says how well it is heard, as long as somebody looks', async () => {
@@ -89,7 +99,7 @@ test('a lamp in the attic says how well it is heard, as long as somebody looks',
   const mac = attic.itemData['mac'] as string
   await press(phone, `MAC address, ${mac}`)
   await phone.getByText('Copied').waitFor()
-  expect(await phone.evaluate(() => navigator.clipboard.readText())).toBe(mac)
+  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe(mac)
 }, 60_000)
 
 test('two lamps become a group that one card drives; without it they stay', async () => {
@@ -131,8 +141,9 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await press(phone, 'Delete')
   await phone.getByText('Deleted').waitFor()
   await scrollTo(phone, card(phone, 'Desk lamp'))
-  expect(await card(phone, 'Evening').count()).toBe(0)
-  expect(lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
+  await settle(phone)
+  await expect.poll(() => card(phone, 'Evening').count()).toBe(0)
+  await expect.poll(() => lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
 }, 90_000)
 
 test('a power strip is one card, then four again', async () => {
@@ -144,10 +155,11 @@ test('a power strip is one card, then four again', async () => {
   const separate = (checked: boolean) => phone.getByRole('switch', { name: 'A card for each channel', checked })
   await separate(true).click()
   await separate(false).waitFor()
-  expect(getChannels()).toEqual([])
+  await expect.poll(() => getChannels()).toEqual([])
+  await settle(phone)
   await separate(false).click()
   await separate(true).waitFor()
-  expect(getChannels()).toHaveLength(4)
+  await expect.poll(() => getChannels()).toHaveLength(4)
 }, 60_000)
 
 test('what is deleted is gone from list and scenes, and a hub takes its devices along; without a connection all stays', async () => {
@@ -163,11 +175,12 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   await phone.getByText('No internet connection').first().waitFor()
   await phone.context().setOffline(false)
   simulator.forgetProblems()
-  expect(findThing('Zigbee hub')).toBeTruthy()
+  await expect.poll(() => findThing('Zigbee hub')).toBeTruthy()
   await phone.waitForTimeout(1500)
   await remove()
   await phone.getByText('Deleted').waitFor()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await settle(phone)
   for (const name of ['Zigbee hub', 'Attic light']) await card(phone, name).waitFor({ state: 'detached' })
 
   await goTo(phone, 'All')
@@ -178,7 +191,7 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   }
   await openSettings(phone, 'Neighbour’s lamp')
   for (const name of [/^Firmware 3/, 'Share device', 'Make a group'])
-    expect(await phone.getByRole('button', { name }).count()).toBe(0)
+    await expect.poll(() => phone.getByRole('button', { name }).count()).toBe(0)
   await press(phone, 'Delete device')
   await phone.getByText('Remove Neighbour’s lamp from your list?').waitFor()
   await press(phone, 'Cancel')
@@ -190,5 +203,5 @@ test('what is deleted is gone from list and scenes, and a hub takes its devices 
   const { deviceid } = findThing('Desk lamp').itemData
   await remove()
   await phone.getByText('Deleted').last().waitFor()
-  expect(JSON.stringify(getSceneBook(simulator.world).scenes)).not.toContain(deviceid)
+  await expect.poll(() => JSON.stringify(getSceneBook(simulator.world).scenes)).not.toContain(deviceid)
 }, 90_000)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { readStorage, useSimulator } from './phone'
 
 const simulator = useSimulator()
 
@@ -8,7 +8,7 @@ test('the first page opens in each language, and leads to the others', async () 
   for (const [language, title] of Object.entries(titles)) {
     const page = await simulator.openPhone({ language })
     await page.getByRole('heading', { name: title }).waitFor()
-    expect(await page.locator('html').getAttribute('dir')).toBe(language === 'ar' ? 'rtl' : 'ltr')
+    await expect.poll(() => page.locator('html').getAttribute('dir')).toBe(language === 'ar' ? 'rtl' : 'ltr')
   }
   const page = await simulator.openPhone()
   for (const title of ['One touch, many things', 'On time, every time', 'Better together']) {
@@ -21,13 +21,13 @@ test('the first page opens in each language, and leads to the others', async () 
 test('a dark phone has a dark app', async () => {
   const page = await simulator.openPhone({ scheme: 'dark', os: 'ios' })
   await page.getByRole('heading', { name: 'Your whole home' }).waitFor()
-  expect(await page.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)).toBe('dark')
+  await expect.poll(() => page.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)).toBe('dark')
 })
 
 test('a full phone and a silent cloud keep nobody from their home', async () => {
   const phone = await simulator.openHome()
   await phone.getByText('Desk lamp').waitFor()
-  await phone.waitForTimeout(1000) // the list is kept a moment after it shows
+  await expect.poll(() => readStorage(phone)).toContain('Desk lamp') // it is kept a moment after it shows
   await phone.addInitScript(() => {
     IDBObjectStore.prototype.put = () => {
       throw new DOMException('full', 'QuotaExceededError')

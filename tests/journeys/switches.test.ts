@@ -22,7 +22,7 @@ test('a switch goes the same way on its card, on its page and on the wall', asyn
   await getSwitch(phone, 'Desk lamp', false).click()
   await phone.getByText(/Desk lamp couldn.t do that/).waitFor()
   await getSwitch(phone, 'Desk lamp', false).waitFor()
-  expect(paramsOf('Desk lamp').switch).toBe('off')
+  await expect.poll(() => paramsOf('Desk lamp').switch).toBe('off')
   find('Desk lamp').fault = undefined
 })
 

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { useSimulator } from './phone'
+import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -18,34 +18,16 @@ const back = (phone: Page) => phone.getByRole('button', { name: 'Back' }).last()
 /** Touches a place, whatever lies there on top: by its share of the width and height of something. */
 async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<void> {
   await target.scrollIntoViewIfNeeded()
-  await (await target.elementHandle())!.waitForElementState('stable') // a page may still be sliding in or out
+  await settle(phone)
   const box = (await target.boundingBox())!
   await phone.touchscreen.tap(box.x + box.width * x, box.y + box.height * y)
 }
-
-/** All that the app keeps on the phone, as one text. */
-const readStorage = (phone: Page): Promise<string> =>
-  phone.evaluate(
-    () =>
-      new Promise<string>((done, fail) => {
-        const opening = indexedDB.open('orvane')
-        opening.onerror = () => fail(opening.error)
-        opening.onsuccess = () => {
-          const entries = opening.result.transaction('entries').objectStore('entries')
-          const [keys, values] = [entries.getAllKeys(), entries.getAll()]
-          values.onsuccess = () => {
-            opening.result.close()
-            done(JSON.stringify([keys.result, values.result]))
-          }
-        }
-      }),
-  )
 
 test('the list follows the devices, and catches up after a lost connection', async () => {
   const phone = await simulator.openHome()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
   simulator.world.report(find('Desk lamp'), { switch: 'on' })
-  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor({ timeout: 1000 })
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor({ timeout: 5000 })
 
   for (const thing of simulator.world.things) thing.closed.add('mdns') // else the local network tells
   panelCommands['cut']!(simulator.world, { isCut: true })
@@ -59,7 +41,7 @@ test('the list follows the devices, and catches up after a lost connection', asy
     after[name] = String(word !== 'on')
   }
   await phone.waitForTimeout(1000)
-  expect(await readSwitches(phone)).toEqual(before)
+  await expect.poll(() => readSwitches(phone)).toEqual(before)
   expect(after).not.toEqual(before)
   panelCommands['cut']!(simulator.world, { isCut: false })
   await expect.poll(() => readSwitches(phone), { timeout: 15_000 }).toEqual(after)
@@ -70,12 +52,13 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   const phone = await simulator.openHome()
   await getDetails(phone, 'Desk lamp').waitFor()
   const { deviceid, devicekey, family } = find('Desk lamp').itemData
-  const traces = [deviceid, devicekey, family.familyid, 'Maple Street']
+  const traces = [deviceid, devicekey, family.familyid, 'Maple Street', 'itemType'] // the last one of the whole list
   const findTraces = async () => {
     const stored = await readStorage(phone)
     return traces.filter((trace) => stored.includes(trace))
   }
-  await expect.poll(findTraces).toEqual(traces)
+  // in the wrong hands its key would open the lamp to anybody in the home's Wi-Fi: that one is never stored in the clear
+  await expect.poll(findTraces).toEqual(traces.filter((trace) => trace !== devicekey))
 
   let answer = () => {}
   const answered = new Promise<void>((done) => (answer = done))
@@ -95,7 +78,7 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   await phone.getByRole('dialog').getByText('Sign out', { exact: true }).click()
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
   await phone.waitForTimeout(1000) // whatever was still to be written has been
-  expect(await findTraces()).toEqual([])
+  await expect.poll(() => findTraces()).toEqual([])
   find('Reading lamp').itemData['name'] = 'Desk lamp'
 })
 
@@ -147,23 +130,25 @@ test('a press shows within a frame that it is on its way, and says which device 
   const lamp = find('Desk lamp')
   lamp.delay = 1500
   const getSwitch = () => phone.getByRole('switch', { name: 'Desk lamp' }).last()
-  const pressAndLook = () =>
-    getSwitch().evaluate(
+  const press = async () => {
+    const isBusy = await getSwitch().evaluate(
       (control) =>
         new Promise((done) => {
           ;(control as HTMLElement).click()
           requestAnimationFrame(() => done(control.getAttribute('aria-busy')))
         }),
     )
-  const waitForAnswer = () => expect.poll(() => getSwitch().getAttribute('aria-busy'), { timeout: 5000 }).toBe('false')
-  expect(await pressAndLook()).toBe('true')
+    expect(isBusy).toBe('true')
+  }
+  const waitForAnswer = () => expect.poll(() => getSwitch().getAttribute('aria-busy')).toBe('false')
+  await press()
   await waitForAnswer()
   await phone.getByRole('button', { name: 'Show as cards' }).click()
-  expect(await pressAndLook()).toBe('true')
+  await press()
   await waitForAnswer()
   await getDetails(phone, 'Desk lamp').click()
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
-  expect(await pressAndLook()).toBe('true')
+  await press()
   await waitForAnswer()
   lamp.delay = 0
 

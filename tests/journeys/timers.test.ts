@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core'
+import type { BrowserContext, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { scrollTo, settle, useSimulator } from './phone'
 import { findRow, getSwitch, morning, night, openList, toLocal } from './porchLight'
 
 const simulator = useSimulator()
@@ -22,11 +22,14 @@ async function openTimers(room: string, name: string, list: 'Schedule' | 'Countd
 test('a countdown switches the lamp, and is off then without a word from the app', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Countdown')
   await phone.getByRole('button', { name: 'Add' }).click()
-  const minutes = phone.getByRole('slider', { name: 'Time' }).nth(1)
+  const minutes = phone.getByRole('slider', { name: 'Minutes' })
   for (let minute = 30; minute > 1; minute--) await minutes.press('ArrowDown')
   await phone.getByRole('button', { name: 'Save' }).click()
   await getSwitch(phone, '1 min', true).waitFor()
-  expect(getTimer('Porch light', { period: 1 })).toMatchObject({ type: 'once', enabled: 1, do: { switch: 'on' } })
+  await expect
+    .poll(() => getTimer('Porch light', { period: 1 }))
+    .toMatchObject({ type: 'once', enabled: 1, do: { switch: 'on' } })
+  await settle(phone)
 
   const written: object[] = []
   const stop = simulator.world.listen((event, { thing, params, userAgent }) => {
@@ -35,12 +38,14 @@ test('a countdown switches the lamp, and is off then without a word from the app
   simulator.world.clock.step(62 * second)
   await phone.clock.fastForward(62 * second)
   await getSwitch(phone, '1 min', false).waitFor()
-  expect([getParams('Porch light').switch, written]).toEqual(['on', []])
+  await expect.poll(() => [getParams('Porch light').switch, written]).toEqual(['on', []])
   stop()
 
   await getSwitch(phone, '1 min', false).click()
   await getSwitch(phone, '1 min', true).waitFor()
-  expect(Date.parse(getTimer('Porch light', { period: 1 }).at)).toBeGreaterThan(simulator.world.clock.now())
+  await expect
+    .poll(() => Date.parse(getTimer('Porch light', { period: 1 }).at))
+    .toBeGreaterThan(simulator.world.clock.now())
 })
 
 test('a weekly timer switches the lamp on its day', async () => {
@@ -50,9 +55,87 @@ test('a weekly timer switches the lamp on its day', async () => {
   await phone.getByRole('checkbox', { name: tomorrow.slice(0, 3) }).click()
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('button', { name: new RegExp(`On +${tomorrow.slice(0, 3)}`) }).waitFor()
-  expect(getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
+  await expect.poll(() => getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
+  await settle(phone)
   simulator.world.clock.step(day)
-  expect(getParams('Desk lamp').switch).toBe('on')
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
+})
+
+const minute = 60 * second
+/** From the next page on the phone's clock is this much ahead of everybody else's. */
+const setClock = (context: BrowserContext, ahead: number) =>
+  context.addInitScript(`{
+    const Real = Date
+    globalThis.Date = class extends Real {
+      constructor(...args) { args.length ? super(...args) : super(Real.now() + ${ahead}) }
+      static now() { return Real.now() + ${ahead} }
+    }
+  }`)
+
+test('a phone with a wrong clock takes no timer away, and its countdowns run when they say', async () => {
+  const phone = await simulator.openHome()
+  const lamp = find('Desk lamp')
+  for (const ahead of [10 * minute, -10 * minute]) {
+    const before = (getParams('Desk lamp').timers ?? []).length
+    await setClock(phone.context(), ahead)
+    await phone.reload()
+    await phone.getByRole('tab', { name: 'Home' }).waitFor()
+    simulator.world.command(lamp, { switch: 'on' })
+    await openList(phone, 'All', 'Desk lamp', 'Countdown')
+    await phone.getByRole('button', { name: 'Add' }).first().click()
+    const minutes = phone.getByRole('slider', { name: 'Minutes' })
+    for (let left = 30; left > 2; left--) await minutes.press('ArrowDown')
+    await phone.getByRole('button', { name: 'Save' }).click()
+    await expect.poll(() => getParams('Desk lamp').timers?.length).toBe(before + 1)
+    // what is on is there to be switched off
+    const isSoon = ({ at }: { at: string }) =>
+      Math.abs(Date.parse(at) - simulator.world.clock.now() - 2 * minute) < 15 * second
+    await expect.poll(() => getParams('Desk lamp').timers.find(isSoon)?.do).toEqual({ switch: 'off' })
+    await getSwitch(phone, '2 min', true).last().waitFor()
+    await settle(phone)
+    simulator.world.clock.step(2 * minute + second)
+    await expect.poll(() => getParams('Desk lamp').switch).toBe('off')
+  }
+})
+
+test('two phones that each save a cycle give the lamp one, and the second one sees it', async () => {
+  const phones = [await simulator.openHome(), await simulator.openHome()] as const
+  for (const phone of phones) {
+    await phone.getByRole('tab', { name: 'All', exact: true }).click()
+    await (await scrollTo(phone, phone.getByRole('button', { name: 'Desk lamp, details' }))).click()
+    await phone.getByRole('button', { name: 'Cycle' }).click()
+    await phone.getByText('Start').waitFor()
+  }
+  const getCycles = () => (getParams('Desk lamp').timers ?? []).filter(({ type }: any) => type === 'duration')
+  await phones[0].getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => getCycles().length).toBe(1)
+  await settle(phones[0])
+  await phones[1].getByRole('button', { name: 'Save' }).click()
+  await phones[1].getByText('Another phone has set a cycle here').waitFor()
+  await phones[1].getByRole('button', { name: 'Delete' }).click()
+  await phones[1].getByRole('button', { name: 'Confirm' }).click()
+  await expect.poll(() => getCycles().length).toBe(0)
+})
+
+test('a timer that is deleted elsewhere isn’t brought back by its open editor', async () => {
+  const phone = await openTimers('Hall', 'Porch light', 'Schedule')
+  await findRow(phone, morning).click()
+  await phone.getByRole('button', { name: 'Save' }).waitFor()
+  const left = getParams('Porch light').timers.filter(({ mId }: { mId: string }) => mId !== 'weekdays')
+  simulator.world.command(find('Porch light'), { timers: left })
+  await phone.getByText('This timer no longer exists').waitFor()
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await findRow(phone, morning).waitFor({ state: 'detached' })
+  await expect.poll(() => getTimer('Porch light', { mId: 'weekdays' })).toBeUndefined()
+  const weekdays = {
+    mId: 'weekdays',
+    type: 'repeat',
+    tessaly_timer_type: 'repeat',
+    at: '30 6 * * 1,2,3,4,5',
+    enabled: 1,
+  }
+  simulator.world.command(find('Porch light'), { timers: [...left, { ...weekdays, do: { switch: 'on' } }] })
+  await findRow(phone, morning).waitFor()
 })
 
 test('a device that stays silent keeps its timers, and so does the list', async () => {
@@ -61,12 +144,12 @@ test('a device that stays silent keeps its timers, and so does the list', async 
   find('Porch light').fault = 'silent'
   await getSwitch(phone, morning, true).click()
   await phone.clock.fastForward(10 * second)
-  await phone.getByText(/That didn.t work/).waitFor()
+  await phone.getByText('Porch light didn’t answer').waitFor()
   await getSwitch(phone, morning, true).waitFor()
   find('Porch light').fault = undefined
   await phone.clock.runFor(40 * second) // it is asked again whether it has obeyed after all
   await getSwitch(phone, morning, true).waitFor()
-  expect(getParams('Porch light').timers).toEqual(before)
+  await expect.poll(() => getParams('Porch light').timers).toEqual(before)
 })
 
 test('a timer that the app can’t read outlives every change, and one from another phone appears', async () => {
@@ -77,11 +160,43 @@ test('a timer that the app can’t read outlives every change, and one from anot
   await findRow(phone, night).click()
   await phone.getByRole('button', { name: 'Delete' }).click()
   await phone.getByRole('button', { name: 'Confirm' }).click()
+  await settle(phone)
   await findRow(phone, night).waitFor({ state: 'detached' })
   expect(tide).toMatchObject({ harbour: 'Lake' })
-  expect(getTimer('Porch light', { mId: 'tide' })).toEqual(tide)
+  await expect.poll(() => getTimer('Porch light', { mId: 'tide' })).toEqual(tide)
 
   const added = { ...tide, mId: 'new', type: 'repeat', tessaly_timer_type: 'repeat', at: '15 4 * * *', do: {} }
   simulator.world.command(find('Porch light'), { timers: [...getParams('Porch light').timers, added] })
   await findRow(phone, toLocal(4, 15)).waitFor()
+})
+
+/** As if the phone had last been used before summer began. */
+const setClocksBack = (phone: Page) =>
+  phone.evaluate(
+    () =>
+      new Promise<void>((done) => {
+        const opening = indexedDB.open('orvane')
+        opening.onsuccess = () => {
+          const change = opening.result.transaction('entries', 'readwrite')
+          const { timeZone: id } = Intl.DateTimeFormat().resolvedOptions()
+          const zone = { id, offset: -new Date().getTimezoneOffset() - 60 }
+          change.objectStore('entries').put(JSON.stringify(zone), 'timers_clock')
+          change.oncomplete = () => done(opening.result.close())
+        }
+      }),
+  )
+
+test('when the clocks have changed, one line moves the weekly timers back', async () => {
+  const weekly = { mId: 'summer', type: 'repeat', tessaly_timer_type: 'repeat', at: '45 5 * * 1', enabled: 1 }
+  simulator.world.command(find('Desk lamp'), { timers: [{ ...weekly, do: { switch: 'on' } }] })
+  const phone = await simulator.openHome()
+  await setClocksBack(phone)
+  await phone.reload()
+  await phone.getByRole('button', { name: 'Timers run 1 h later now, Move back' }).click()
+  await phone.getByRole('checkbox', { name: new RegExp(`^${toLocal(5, 45)}`), checked: true }).waitFor()
+  await phone.getByRole('button', { name: 'Move' }).click()
+  await expect.poll(() => getTimer('Desk lamp', { mId: 'summer' })?.at).toBe('45 4 * * 1')
+  await phone.getByRole('button', { name: 'Done' }).click()
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await phone.getByText('Timers run').waitFor({ state: 'detached' })
 })

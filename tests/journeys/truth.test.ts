@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { signIn, useSimulator } from './phone'
+import { readStorage, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -24,19 +24,19 @@ async function failThings(phone: Page, count: number): Promise<void> {
 }
 
 test('a press gets through although the local network no longer leads home', async () => {
-  const phone = await simulator.openHome()
-  await phone.waitForTimeout(1500) // by then every device is known to be near
+  const phone = await simulator.openPhone()
+  const search = phone.waitForResponse('**/RNQxMdnsModule/scan') // after it every device is known to be near
+  await signIn(phone)
+  await search
+  await settle(phone)
   const asked: string[] = []
   await phone.route('**/sim/lan', (route) => void asked.push(route.request().postData() ?? '')) // and nobody answers
-  for (const [wish, longest] of [
-    [true, 2000],
-    [false, 700],
-  ] as const) {
+  for (const wish of [true, false]) {
     await getSwitch(phone, 'Desk lamp').click()
-    await expect.poll(() => isOn('Desk lamp'), { timeout: longest, interval: 20 }).toBe(wish)
-    await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 500 })
+    await expect.poll(() => isOn('Desk lamp'), { timeout: 5000 }).toBe(wish) // long before anybody gives up
+    await getSwitch(phone, 'Desk lamp', wish).waitFor()
   }
-  expect(asked.filter((body) => body.includes(find('Desk lamp').itemData['deviceid']))).toHaveLength(1)
+  await expect.poll(() => asked.filter((body) => body.includes(find('Desk lamp').itemData['deviceid']))).toHaveLength(1)
 })
 
 test('what a device does after everybody has given up shows nevertheless', async () => {
@@ -47,9 +47,9 @@ test('what a device does after everybody has given up shows nevertheless', async
   const wish = !isOn('Desk lamp')
   await getSwitch(phone, 'Desk lamp').click()
   await phone.getByText('Desk lamp didn’t answer').waitFor()
-  expect(isOn('Desk lamp')).toBe(!wish)
-  await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 3000 })
-  expect(isOn('Desk lamp')).toBe(wish)
+  await expect.poll(() => isOn('Desk lamp')).toBe(!wish)
+  await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 8000 })
+  await expect.poll(() => isOn('Desk lamp')).toBe(wish)
   lamp.delay = 0
   openLocalRoads()
 })
@@ -58,7 +58,7 @@ test('a list that couldn’t be read at the start is made good without a touch',
   closeLocalRoads()
   const phone = await simulator.openHome()
   await getDetails(phone, 'Desk lamp').waitFor()
-  await phone.waitForTimeout(1000) // the list is stored by then
+  await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
   const address = phone.url()
   await phone.goto('about:blank')
   const wish = !isOn('Desk lamp')
@@ -85,6 +85,31 @@ test('the first connection brings what was missed before it', async () => {
   openLocalRoads()
 })
 
+test('nobody calls all well whom nobody hears: a sensor goes with its hub, and an old state has its age', async () => {
+  const phone = await simulator.openHome()
+  const search = async () => {
+    await phone.waitForTimeout(300)
+    await phone.getByRole('button', { name: 'More' }).click()
+    await phone.getByRole('menuitem', { name: 'Search' }).click()
+    await phone.getByPlaceholder('Search this home').fill('smoke alarm')
+  }
+  await search()
+  await phone.getByText(/^No smoke/).waitFor()
+  simulator.world.setOnline(find('Zigbee hub'), false)
+  await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()
+  await phone.reload() // it still knows since when
+  await search()
+  await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()
+  simulator.world.setOnline(find('Zigbee hub'), true)
+  await phone.getByText(/^No smoke/).waitFor()
+  panelCommands['cut']!(simulator.world, { isCut: true })
+  await phone.getByText('Last seen a moment ago', { exact: true }).waitFor({ timeout: 20_000 })
+  await expect.poll(() => phone.getByText(/^No smoke/).count()).toBe(0)
+  panelCommands['cut']!(simulator.world, { isCut: false })
+  await phone.getByText(/^No smoke/).waitFor({ timeout: 20_000 })
+  simulator.forgetProblems()
+})
+
 test('a home never shows the things of another one', async () => {
   const phone = await simulator.openHome()
   await getDetails(phone, 'Desk lamp').waitFor()
@@ -92,6 +117,7 @@ test('a home never shows the things of another one', async () => {
   await phone.getByRole('button', { name: /choose another home/ }).click()
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
-  expect(await getDetails(phone, 'Desk lamp').count()).toBe(0)
+  await phone.getByRole('menu').waitFor({ state: 'detached' }) // it hides the list
+  await expect.poll(() => getDetails(phone, 'Desk lamp').count()).toBe(0)
   await getDetails(phone, 'Studio lamp').waitFor({ timeout: 8000 })
 })

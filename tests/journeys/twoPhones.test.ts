@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { useSimulator } from './phone'
+import { settle, useSimulator } from './phone'
 import { findRow, getSwitch, morning, night, openList } from './porchLight'
 
 const simulator = useSimulator()
@@ -37,7 +37,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const known = readTimers().on
   await ann.getByRole('button', { name: 'Add' }).click()
   const steps = new Date().getMinutes() % 30 > 26 ? 5 : 1 // never the time of one that is there
-  for (let step = 0; step < steps; step++) await ann.getByRole('slider', { name: 'Time' }).nth(1).press('ArrowUp')
+  for (let step = 0; step < steps; step++) await ann.getByRole('slider', { name: 'Minutes' }).press('ArrowUp')
   await ann.getByRole('button', { name: 'Save' }).click()
   const findAdded = () => porchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))
   await expect.poll(findAdded).toBeTruthy()
@@ -47,6 +47,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('button', { name: 'Confirm' }).click()
+  for (const phone of [ann, ben]) await settle(phone)
   await findRow(ann, time).waitFor({ state: 'detached' })
 
   // At the same moment
@@ -56,6 +57,6 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, true).waitFor()
   await new Promise((done) => setTimeout(done, 5 * slow)) // whatever was still on its way has come
 
-  expect(readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
-  expect(await readRows(ben)).toEqual(await readRows(ann))
+  await expect.poll(() => readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
+  await expect.poll(() => readRows(ben)).toEqual(await readRows(ann))
 }, 120_000)

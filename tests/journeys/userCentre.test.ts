@@ -2,10 +2,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { demoAccount } from '../../simulator/homes/demo'
 import { verificationCode } from '../../simulator/world/World'
-import { passIntroduction, signIn, useSimulator } from './phone'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { called, loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const button = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true })
+const button = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) })
 const press = (phone: Page, name: string) => button(phone, name).click()
 /** A row's name goes on with its value. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
@@ -20,7 +21,7 @@ async function openSettings(phone: Page): Promise<void> {
 /** Draws through these dots of the pad, counted from 1. */
 async function draw(phone: Page, dots: readonly number[]): Promise<void> {
   const pad = phone.getByRole('img', { name: 'Pattern of nine dots' })
-  await pad.click({ trial: true }) // once the screen has come to rest
+  await settle(phone)
   const { x, y, width } = (await pad.boundingBox())!
   for (const [index, dot] of dots.entries()) {
     const place = [(dot - 1) % 3, Math.floor((dot - 1) / 3)].map((step) => ((step * 2 + 1) * width) / 6)
@@ -29,6 +30,42 @@ async function draw(phone: Page, dots: readonly number[]): Promise<void> {
   }
   await phone.mouse.up()
 }
+
+const pattern = [1, 2, 3, 6]
+async function turnLockOn(phone: Page): Promise<void> {
+  await openSettings(phone)
+  await openRow(phone, 'Pattern lock')
+  await phone.getByRole('switch', { name: 'Pattern lock' }).click()
+  await draw(phone, pattern)
+  await phone.getByText('Draw it once more').waitFor()
+  await draw(phone, pattern)
+  await hear(phone, 'The pattern lock is on')
+}
+/** From the settings. */
+async function signOut(phone: Page): Promise<void> {
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByText('Sign out', { exact: true }).click()
+}
+
+/** All that the phone keeps, as its owner could read it. */
+const readStorage = (phone: Page) =>
+  phone.evaluate(async () => {
+    const read = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((done, fail) => {
+        request.onsuccess = () => done(request.result)
+        request.onerror = () => fail(request.error)
+      })
+    const find = async (name: string, store: string) =>
+      (await read(indexedDB.open(name))).transaction(store).objectStore(store)
+    const key: CryptoKey = await read((await find('orvane-keys', 'keys')).get('secrets'))
+    const toBytes = (text: string) => Uint8Array.from(atob(text), (sign) => sign.charCodeAt(0))
+    const decipher = async (text: string) => {
+      const [iv, data] = text.split('.').map(toBytes)
+      return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, key, data!))
+    }
+    const texts = (await read((await find('orvane', 'entries')).getAll())) as string[]
+    return (await Promise.all(texts.map((text) => decipher(text).catch(() => text)))).join('\n')
+  })
 
 test('language and appearance change the whole app at once, and outlive a restart', async () => {
   const phone = await simulator.openHome()
@@ -40,14 +77,15 @@ test('language and appearance change the whole app at once, and outlive a restar
   await openRow(phone, 'المظهر')
   await phone.getByRole('radio', { name: 'داكن' }).click()
   await press(phone, 'حفظ')
+  await settle(phone)
   await phone.reload()
   await openSettings(phone)
   await phone.getByText('داكن').waitFor()
-  expect(await phone.locator('html').getAttribute('dir')).toBe('rtl')
-  expect(await phone.evaluate(() => localStorage.getItem('scheme'))).toBe('dark')
+  await expect.poll(() => phone.locator('html').getAttribute('dir')).toBe('rtl')
+  await expect.poll(() => phone.evaluate(() => localStorage.getItem('scheme'))).toBe('dark')
 })
 
-test('a password is changed by who knows the old one', async () => {
+test('a password is changed by who knows the old one, and nothing of it stays after the sign-out', async () => {
   const phone = await simulator.openPhone()
   await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
   await openSettings(phone)
@@ -57,21 +95,23 @@ test('a password is changed by who knows the old one', async () => {
   await field(phone, 'Repeat the new password').fill('new-password')
   await press(phone, 'Save')
   await hear(phone, 'The old password is wrong')
-  await phone.getByRole('alert').waitFor({ state: 'hidden' })
+  await phone.getByText('The old password is wrong').waitFor({ state: 'detached' })
   await field(phone, 'Old password').fill('password1')
+  await loseAnswer(phone, V2ApiPaths.MODIFY_PASSWORD)
   await press(phone, 'Save')
   await hear(phone, 'Password changed')
-  expect(simulator.world.findAccount('us', { email: 'us@orvane.test' })?.password).toBe('new-password')
+  await expect.poll(() => simulator.world.findAccount('us', { email: 'us@orvane.test' })?.password).toBe('new-password')
+  await expect.poll(() => readStorage(phone)).toContain('new-password')
+  await signOut(phone)
+  await button(phone, 'Sign in').waitFor()
+  await settle(phone)
+  await expect.poll(() => readStorage(phone)).not.toMatch(/"[ar]t":"\w|password1|new-password|not-the-one/)
+  simulator.forgetProblems()
 })
 
 test('after five wrong patterns nobody gets on, and who has forgotten it signs in again', async () => {
   const phone = await simulator.openHome()
-  await openSettings(phone)
-  await openRow(phone, 'Pattern lock')
-  await phone.getByRole('switch', { name: 'Pattern lock' }).click()
-  await draw(phone, [1, 2, 3, 6])
-  await phone.getByText('Draw it once more').waitFor()
-  await draw(phone, [1, 2, 3, 6])
+  await turnLockOn(phone)
   await press(phone, 'Change pattern')
   for (const left of [4, 3, 2, 1]) {
     await draw(phone, [7, 8, 9, 6])
@@ -89,24 +129,22 @@ test('after five wrong patterns nobody gets on, and who has forgotten it signs i
 
 test('nothing opens above the lock: a link waits until the pattern is drawn', async () => {
   const phone = await simulator.openHome()
-  await openSettings(phone)
-  await openRow(phone, 'Pattern lock')
-  await phone.getByRole('switch', { name: 'Pattern lock' }).click()
-  await draw(phone, [1, 2, 3, 6])
-  await phone.getByText('Draw it once more').waitFor()
-  await draw(phone, [1, 2, 3, 6])
-  await hear(phone, 'The pattern lock is on')
+  await turnLockOn(phone)
   const card = 'https://orvane.test/app-share/device.html?type=shareDevice&name=Porch&shareid=abc'
   await phone.goto(`${simulator.url}/app?lang=en&link=${encodeURIComponent(card)}`)
   const question = phone.getByRole('dialog', { name: 'Accept shared devices?' })
-  await question.waitFor()
-  const accept = (await question.getByText('Accept', { exact: true }).boundingBox())!
-  await phone.mouse.click(accept.x + 10, accept.y + 10)
-  await phone.keyboard.press('Escape')
-  await draw(phone, [1, 2, 3, 6])
-  await phone.getByText('Draw your pattern').waitFor({ state: 'detached' })
-  await phone.mouse.click(accept.x + 10, accept.y + 10)
+  await phone.getByText('Draw your pattern').waitFor()
+  await settle(phone)
+  await expect.poll(() => question.count()).toBe(0)
+  await draw(phone, pattern)
+  await loseAnswer(phone, V2ApiPaths.ACCEPT_SHARE)
+  await question.getByText('Accept', { exact: true }).click()
+  await hear(phone, 'could not be accepted')
+  await phone.getByText('could not be accepted').waitFor({ state: 'detached' })
+  await question.getByText('Accept', { exact: true }).click()
   await hear(phone, 'The devices are in your list now')
+  await question.waitFor({ state: 'detached' })
+  simulator.forgetProblems()
 })
 
 test('the codes of an account go to its own country, wherever the phone says it is', async () => {
@@ -135,7 +173,7 @@ test('the codes of an account go to its own country, wherever the phone says it 
   await button(phone, 'Sign in').waitFor()
   stop()
   expect(sent).toEqual(['+639171234567', '+639171234567', '+639175550000'])
-  expect(simulator.world.findAccount('as', { phoneNumber: '+639175550000' })).toBeDefined()
+  await expect.poll(() => simulator.world.findAccount('as', { phoneNumber: '+639175550000' })).toBeDefined()
 })
 
 test('a guest becomes somebody, and leaves for good', async () => {
@@ -152,6 +190,7 @@ test('a guest becomes somebody, and leaves for good', async () => {
   await field(phone, 'Verification code').fill(verificationCode)
   await field(phone, 'New password').fill('sunny-days')
   await field(phone, 'Repeat the password').fill('sunny-days')
+  await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await press(phone, 'Create account')
   await hear(phone, 'Your account is ready')
 
@@ -171,11 +210,15 @@ test('a guest becomes somebody, and leaves for good', async () => {
   }
   await remove('000000')
   await hear(phone, 'The verification code is wrong')
-  expect(simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeDefined()
+  await expect.poll(() => simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeDefined()
+  await loseAnswer(phone, V2ApiPaths.DELETE_ACCOUNT)
   await remove(verificationCode)
-  await phone.getByRole('dialog', { name: 'Your account is deleted' }).getByText('OK').click()
+  await phone.getByRole('dialog', { name: 'Your account is deleted' }).waitFor()
+  await phone.reload() // in place of "OK"
+  await passIntroduction(phone)
   await button(phone, 'Sign in').waitFor()
-  expect(simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeUndefined()
+  simulator.forgetProblems()
+  await expect.poll(() => simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeUndefined()
 })
 
 test('a first address is added at once; another one needs a code to the old one, and signs out', async () => {
@@ -204,17 +247,52 @@ test('a first address is added at once; another one needs a code to the old one,
   await openRow(phone, 'Email')
   await field(phone, 'Email').fill(' First@orvane.test')
   await press(phone, 'Send me a code')
+  await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await confirm('Done')
   await hear(phone, 'Added to your account')
-  expect(owner.email).toBe('first@orvane.test')
+  await expect.poll(() => owner.email).toBe('first@orvane.test')
 
   await openRow(phone, 'Email')
   await press(phone, 'Send code')
   await confirm('Next')
   await field(phone, 'Email').fill('second@orvane.test')
   await press(phone, 'Send me a code')
+  await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await confirm('Done')
   await phone.getByRole('dialog').getByText('Confirm').click()
   await button(phone, 'Sign in').waitFor()
-  expect(owner.email).toBe('second@orvane.test')
+  await expect.poll(() => owner.email).toBe('second@orvane.test')
+  simulator.forgetProblems()
+})
+
+test('an address that another phone has changed arrives here, and the pattern lock stays on', async () => {
+  const owner = simulator.world.addAccount({
+    region: 'us',
+    countryCode: '+1',
+    email: 'old@orvane.test',
+    password: 'password1',
+  })
+  const phone = await simulator.openPhone()
+  await signIn(phone, { email: 'old@orvane.test', password: 'password1' })
+  await turnLockOn(phone)
+  await settle(phone)
+
+  owner.email = 'new-one@orvane.test'
+  await phone.reload()
+  await draw(phone, pattern)
+  await openSettings(phone)
+  await phone.getByRole('button', { name: 'Pattern lock, On' }).waitFor()
+  await openRow(phone, 'Account and security')
+  await openRow(phone, 'Email')
+  await phone.getByText(/We send a code to .*n\S+@orvane.test/).waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await signOut(phone)
+  await expect.poll(() => field(phone, 'Email').inputValue()).toBe('new-one@orvane.test')
+  await phone.getByLabel('Password', { exact: true }).fill('password1')
+  await press(phone, 'Sign in')
+  await phone.getByRole('tab', { name: 'Home' }).waitFor()
+  await settle(phone)
+  await phone.reload()
+  await phone.getByText('Draw your pattern').waitFor()
 })

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useSimulator } from './phone'
+import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
-const press = (phone: Page, name: string) => phone.getByRole('button', { name, exact: true }).click()
-const choose = (phone: Page, name: string) => phone.getByRole('radio', { name, exact: true }).click()
+const press = (phone: Page, name: string) => phone.getByRole('button', { name: called(name) }).click()
+const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 
 test('a new relay asks what it drives, and needs a word before it stops driving a motor', async () => {
   const phone = await simulator.openHome()
@@ -20,7 +20,7 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
   await press(phone, 'OK')
   await press(phone, 'Save')
   await phone.getByRole('heading', { name: 'New relay', exact: true }).waitFor()
-  expect(relay.itemData['params']).toMatchObject({ workMode: 2, initSetting: 1, motorSwMode: 3 })
+  await expect.poll(() => relay.itemData['params']).toMatchObject({ workMode: 2, initSetting: 1, motorSwMode: 3 })
 
   await press(phone, 'Settings')
   await press(phone, 'What it drives')
@@ -36,7 +36,7 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
   await press(phone, 'OK')
   await press(phone, 'Save')
   await expect.poll(() => relay.itemData['params'].workMode, { timeout: 20_000 }).toBe(1)
-  expect(relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
+  await expect.poll(() => relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
 })
 
 test('channels that exclude each other, and effects that are played before they are kept', async () => {
@@ -51,7 +51,7 @@ test('channels that exclude each other, and effects that are played before they 
   await phone.getByRole('checkbox', { name: 'Mirror' }).click()
   await press(phone, 'Save')
   await phone.getByRole('switch', { name: 'Ceiling · Bed · Mirror' }).waitFor()
-  expect(wall.itemData['params'].locks).toEqual([{ enabled: true, outlets: [0, 1, 2] }])
+  await expect.poll(() => wall.itemData['params'].locks).toEqual([{ enabled: true, outlets: [0, 1, 2] }])
 
   await press(phone, 'Back')
   await press(phone, 'Back')
@@ -60,10 +60,10 @@ test('channels that exclude each other, and effects that are played before they 
   await press(phone, 'Light')
   await choose(phone, 'Light 3')
   await expect.poll(() => wall.itemData['params'].preEffects?.lightEffect, { timeout: 20_000 }).toBe(3)
-  expect(wall.itemData['params'].onEffects.lightEffect).toBeUndefined()
+  await expect.poll(() => wall.itemData['params'].onEffects.lightEffect).toBeUndefined()
   await press(phone, 'Back')
   await phone.getByText('Leave without saving the effects?').waitFor()
-  await press(phone, 'Cancel')
+  await press(phone, 'Keep editing')
   await press(phone, 'Save')
   await expect.poll(() => wall.itemData['params'].onEffects.lightEffect, { timeout: 20_000 }).toBe(3)
 })

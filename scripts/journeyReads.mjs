@@ -1,0 +1,17 @@
+const reads = /Call|Member|Await/
+const isRead = (node) => reads.test(node?.type) || (node?.type === 'ArrayExpression' ? node.elements : []).some(isRead)
+
+/** A journey that looks once may look before the phone's write has arrived: it has to go on looking. */
+export default {
+  meta: { name: 'journeys' },
+  rules: {
+    'read-by-poll': {
+      create: (context) => ({
+        CallExpression(node) {
+          if (node.callee.name === 'expect' && isRead(node.arguments[0]))
+            context.report({ node, message: 'Read it by `await expect.poll(() => …)`, which waits until it is so' })
+        },
+      }),
+    },
+  },
+}

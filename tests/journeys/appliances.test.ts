@@ -1,0 +1,66 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { panelCommands } from '../../simulator/panel/commands'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => find(name).itemData['params']
+const act = (command: string, name: string, fields: object = {}) =>
+  panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
+
+async function openDevice(room: string, name: string): Promise<Page> {
+  const phone = await simulator.openHome()
+  for (const word of ['Next', 'Got it']) await phone.getByRole('button', { name: called(word) }).click()
+  await phone.getByRole('tab', { name: room }).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
+  return phone
+}
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+
+test('the robot drives while the thumb lies on the pad, and works on after a warning', async () => {
+  const phone = await openDevice('Laundry', 'Robot')
+  const steer = phone.getByRole('slider', { name: 'Steer' })
+  await steer.hover({ position: { x: 100, y: 20 } }) // once the page stands still
+  const pad = (await steer.boundingBox())!
+  await phone.mouse.down()
+  await expect.poll(() => paramsOf('Robot').direction).toBe('forward')
+  await phone.mouse.move(pad.x + pad.width / 2, pad.y - 60, { steps: 4 })
+  await expect.poll(() => paramsOf('Robot').direction).toBe('stop')
+  await phone.mouse.up()
+
+  await settle(phone)
+  act('applianceFault', 'Robot', { code: 3 })
+  await phone.getByText('The left wheel is stuck. Free it and press a mode.').waitFor()
+  await phone.getByRole('radio', { name: 'Edges' }).click()
+  await phone.getByRole('radio', { name: 'Edges', checked: true }).waitFor()
+  await expect.poll(() => paramsOf('Robot').mode).toBe(3)
+})
+
+test('the washing machine tells its time, its fault, and when it will begin', async () => {
+  const phone = await openDevice('Laundry', 'Washer')
+  await phone.getByText('02:05').waitFor()
+  await settle(phone)
+  act('applianceFault', 'Washer', { code: 26 })
+  await phone.getByText('E1a').waitFor()
+  act('report', 'Washer', { params: { error_code: 0, running_status: '', remain_time: 0 } })
+  await press(phone, 'Plan')
+  await phone.getByRole('slider', { name: /Start in/ }).press('ArrowUp')
+  await press(phone, 'Confirm')
+  await expect.poll(() => paramsOf('Washer')).toMatchObject({ appointment: 'on', appointment_time: 180 })
+  await phone.getByRole('button', { name: 'Cancel plan' }).waitFor()
+  for (const resting of ['Start', 'Power']) await press(phone, resting)
+  await settle(phone)
+  await expect.poll(() => paramsOf('Washer')).toMatchObject({ power: 'on', running_status: 'delay' })
+  await press(phone, 'Cancel plan')
+  await expect.poll(() => paramsOf('Washer')).toMatchObject({ appointment: 'off', appointment_time: 0 })
+  await phone.getByRole('button', { name: 'Plan', exact: true }).waitFor()
+})
+
+test('the timers of a bed only end it', async () => {
+  const phone = await openDevice('Bedroom', 'Big bed')
+  await press(phone, 'Schedule')
+  await press(phone, /^(Add|New)/)
+  await phone.getByRole('radio', { name: /Off$/ }).waitFor()
+  await expect.poll(() => phone.getByRole('radio', { name: /On$/ }).count()).toBe(0)
+})

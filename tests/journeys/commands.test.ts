@@ -1,0 +1,169 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const words = (name: string): string[] =>
+  find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)
+const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
+const state = (phone: Page, name: string, checked: boolean) =>
+  phone.getByRole('switch', { name: called(name), checked })
+async function openHome(): Promise<Page> {
+  const phone = await simulator.openHome()
+  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name }).click()
+  return phone
+}
+async function open(phone: Page, room: string, name: string): Promise<void> {
+  await goTo(phone, room)
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
+}
+
+test('a press on one channel leaves alone what another phone has just switched', async () => {
+  const lights = find('Ceiling lights')
+  simulator.world.report(lights, {
+    locks: [{ enabled: true, outlets: [0, 1] }],
+    switches: [0, 1, 2, 3].map((outlet) => ({ outlet, switch: outlet > 1 ? 'on' : 'off' })),
+  })
+  lights.delay = 700
+  const phones = [await openHome(), await openHome()]
+  for (const phone of phones) await open(phone, 'Living room', 'Ceiling lights')
+  const press = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
+  await press(phones[0]!, 2)
+  await press(phones[1]!, 3)
+  await expect.poll(() => words('Ceiling lights').slice(2)).toEqual(['off', 'off'])
+  lights.delay = 0
+})
+
+test('a group is what its members are, and names who hasn’t followed', async () => {
+  const channel = 'Way upstairs, Channel 1'
+  const members = ['Hall switch', 'Stairs switch']
+  const phones = [await openHome(), await openHome()]
+  const [ann, ben] = phones as [Page, Page]
+  for (const phone of phones) {
+    await goTo(phone, 'Hall')
+    await scrollTo(phone, phone.getByRole('switch', { name: channel }))
+  }
+  const turn = (name: string, word: string) =>
+    simulator.world.report(find(name), { switches: [{ outlet: 0, switch: word }] })
+  await state(ann, channel, false).click()
+  for (const phone of phones) await state(phone, channel, true).waitFor()
+  turn(members[0]!, 'off')
+  await ben.waitForTimeout(500)
+  await state(ben, channel, true).waitFor()
+  turn(members[1]!, 'off')
+  for (const phone of phones) await state(phone, channel, false).waitFor()
+
+  find(members[1]!).fault = 'refuse'
+  await state(ann, channel, false).click()
+  await ann.getByText('Stairs switch didn’t follow').waitFor()
+  for (const phone of phones) await state(phone, channel, true).waitFor()
+  find(members[1]!).fault = undefined
+  await settle(ann)
+  await ann.reload()
+  await goTo(ann, 'Hall')
+  await scrollTo(ann, ann.getByRole('switch', { name: channel }))
+  await state(ann, channel, true).waitFor()
+})
+
+test('an ended access token is renewed with the next press', async () => {
+  const phone = await openHome()
+  const tokens = new Set<string>()
+  phone.on('request', (request) => tokens.add(request.headers()['authorization']?.replace('Bearer ', '') ?? ''))
+  const desk = state(phone, 'Desk lamp', false)
+  await scrollTo(phone, desk)
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: 'Home' }).click()
+  await expect.poll(() => tokens.size).toBeGreaterThan(1)
+  find('Desk lamp').closed.add('mdns')
+  for (const token of tokens) simulator.world.tokens.end(token)
+  simulator.world.tell('cut', {})
+  await scrollTo(phone, desk)
+  await desk.click()
+  await state(phone, 'Desk lamp', true).waitFor({ timeout: 5000 })
+  find('Desk lamp').closed.delete('mdns')
+  simulator.forgetProblems()
+})
+
+test('a way over the home network that opens while the cloud is silent takes the press that waits', async () => {
+  const phone = await simulator.openHome()
+  const lamp = find('Desk lamp')
+  lamp.closed.add('mdns')
+  simulator.world.report(lamp, { switch: 'off' })
+  await scrollTo(phone, state(phone, 'Desk lamp', false))
+  await phone.waitForTimeout(2500) // the home network has been looked through
+  simulator.world.isCut = true
+  simulator.world.tell('cut', {})
+  await state(phone, 'Desk lamp', false).click()
+  await phone.waitForTimeout(500)
+  lamp.closed.delete('mdns')
+  simulator.world.tell('roads', lamp)
+  await state(phone, 'Desk lamp', true).waitFor({ timeout: 5000 })
+  simulator.world.isCut = false
+  simulator.forgetProblems()
+})
+
+test('nobody else in the home network can speak for a device, or hears its commands', async () => {
+  const phone = await openHome()
+  const desk = find('Desk lamp')
+  const { deviceid } = desk.itemData
+  simulator.world.report(desk, { switch: 'off' })
+  await scrollTo(phone, state(phone, 'Desk lamp', false))
+  const asked: string[] = []
+  phone.on('request', (request) => void (request.url().includes('/sim/lan') && asked.push(request.postData() ?? '')))
+  await state(phone, 'Desk lamp', false).click() // by now its own record has been heard
+  await state(phone, 'Desk lamp', true).waitFor()
+  await expect.poll(() => asked.length).toBe(1)
+  const address = '192.168.1.250'
+  simulator.world.tell('native', {
+    event: 'RNQXMndsUpdateTxt',
+    payload: {
+      name: `orvane_${deviceid}`,
+      fullName: `orvane_${deviceid}._orvane._tcp.local.`,
+      addresses: [address],
+      port: 8081,
+      txt: { type: 'plug', id: deviceid, seq: 9999, encrypt: false, data1: '{"switch":"off"}' },
+    },
+  })
+  await phone.waitForTimeout(500)
+  await state(phone, 'Desk lamp', true).click()
+  await state(phone, 'Desk lamp', false).waitFor()
+  const isHeard = () => asked.some((body) => body.includes(address))
+  await expect.poll(() => [desk.itemData['params'].switch, isHeard()]).toEqual(['off', false])
+})
+
+test('a firmware update shows on every phone and after a restart; how it ends is told wherever the user is', async () => {
+  const [ann, ben] = [await openHome(), await openHome()]
+  const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).click()
+  const openSettings = async (phone: Page) => {
+    await open(phone, 'Kitchen', 'Kettle')
+    await press(phone, 'Settings')
+  }
+  const confirm = async (phone: Page) => {
+    await press(phone, /^Firmware 3/)
+    await press(phone, 'Update now')
+    await press(phone, 'Confirm')
+  }
+  await openSettings(ann)
+  await openSettings(ben)
+  await ben.getByText('3.6.0').waitFor()
+  simulator.world.upgradeOutcome = 'fails'
+  await confirm(ann)
+  await ann.getByText('The firmware of Kettle couldn’t be updated').waitFor()
+  simulator.world.upgradeOutcome = undefined
+  const orders: unknown[] = []
+  simulator.world.listen((event) => void (event === 'upgrade' && orders.push(event)))
+  await ann.getByText('3.6.0').waitFor()
+  await confirm(ann)
+  await expect.poll(() => orders.length).toBe(1)
+  await confirm(ben) // who still sees the offer
+  await ben.getByText('Updating', { exact: true }).waitFor()
+  await settle(ann)
+  await ann.reload()
+  await openSettings(ann)
+  await ann.getByText('Updating', { exact: true }).waitFor()
+  await press(ann, 'Back')
+  simulator.world.clock.step(20_000)
+  await Promise.all([ann, ben].map((phone) => phone.getByText('Kettle has its new firmware').waitFor()))
+  await expect.poll(() => orders.length).toBe(1)
+}, 90_000)

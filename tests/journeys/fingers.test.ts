@@ -1,0 +1,100 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const paramsOf = (name: string) => structuredClone(find(name).itemData['params'])
+
+async function openDevice(phone: Page, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByRole('textbox').fill(name)
+  await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
+  await phone.getByRole('heading', { name, exact: true }).waitFor()
+}
+
+/** A real finger: the browser decides whether it scrolls. */
+async function swipe(phone: Page, from: readonly [number, number], by: readonly [number, number]): Promise<void> {
+  const session = await phone.context().newCDPSession(phone)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part: number) => {
+    const point = { x: from[0] + by[0] * part, y: from[1] + by[1] * part }
+    return session.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [point] })
+  }
+  await touch('touchStart', 0)
+  for (let step = 1; step <= 12; step++) {
+    await touch('touchMove', step / 12)
+    await phone.waitForTimeout(16)
+  }
+  await touch('touchEnd', 1)
+  await session.detach()
+}
+const middleOf = async (target: Locator): Promise<[number, number]> => {
+  const { x, y, width, height } = (await target.boundingBox())!
+  return [x + width / 2, y + height / 2]
+}
+
+test.each(['Counter lights', 'Blind'])(
+  'a finger that comes down on the sliders of %s scrolls the page, and sends nothing',
+  async (name) => {
+    const phone = await simulator.openHome()
+    await openDevice(phone, name)
+    await phone.setViewportSize({ width: 320, height: 420 })
+    const sliders = phone.getByRole('slider')
+    await sliders.first().waitFor()
+    await settle(phone)
+    const before = paramsOf(name)
+    for (const slider of await sliders.all()) {
+      if ((await slider.evaluate((node) => getComputedStyle(node).touchAction)) === 'none') continue // a wheel
+      await slider.scrollIntoViewIfNeeded()
+      const [x, y] = await middleOf(slider)
+      await swipe(phone, [x, y], [6, y > 210 ? -150 : 150])
+      await phone.waitForTimeout(300)
+      await expect.poll(async () => (await middleOf(slider))[1]).not.toBeCloseTo(y, 0)
+    }
+    await settle(phone)
+    await expect.poll(() => paramsOf(name)).toEqual(before)
+  },
+)
+
+test('a finger along a curve reads it, and the tab stays', async () => {
+  const phone = await simulator.openHome()
+  await phone.getByRole('tab', { name: 'Conservatory room' }).click()
+  await phone.getByRole('button', { name: 'Greenhouse, details' }).click()
+  await phone.getByRole('button', { name: 'History', exact: true }).click()
+  const day = phone.getByRole('tab', { name: 'Day', selected: true })
+  await day.waitFor()
+  await phone.waitForTimeout(400) // until the page has come
+  const curve = phone.getByRole('slider', { name: 'Temperature' }).last()
+  const read = () => curve.getAttribute('aria-valuetext')
+  const { x, y, width, height } = (await curve.boundingBox())!
+  await swipe(phone, [x + width * 0.8, y + height / 2], [-width * 0.6, 4])
+  const early = await read()
+  await swipe(phone, [x + width * 0.3, y + height / 2], [width * 0.5, 4])
+  await expect.poll(() => read()).not.toBe(early)
+  await day.waitFor()
+})
+
+test('a room’s taken name can be read beside its reason, and is marked until it changes', async () => {
+  const phone = await simulator.openHome()
+  const press = (name: string) => phone.getByRole('button', { name, exact: true }).last().click()
+  await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
+  await press('More')
+  await phone.getByRole('menuitem', { name: 'Rooms' }).click()
+  await press('New room')
+  const field = phone.getByRole('textbox')
+  await field.fill('kitchen')
+  await press('Save')
+  const message = phone.getByRole('alert').getByText('There is a room with this name')
+  await message.waitFor()
+  const [top, bottom] = [await message.boundingBox(), await field.boundingBox()]
+  await expect.poll(() => top!.y).toBeGreaterThan(bottom!.y + bottom!.height)
+  await expect.poll(() => field.getAttribute('aria-invalid')).toBe('true')
+  await field.fill('Pantry')
+  await expect.poll(() => field.getAttribute('aria-invalid')).not.toBe('true')
+  await press('Back')
+  await press('Keep editing')
+  await press('Save')
+  await expect.poll(() => JSON.stringify(simulator.world.homes)).toContain('Pantry')
+})

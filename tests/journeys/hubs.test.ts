@@ -1,0 +1,163 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getMessageBook } from '../../simulator/cloud/messages'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { panelCommands } from '../../simulator/panel/commands'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const idOf = (name: string): string => find(name).itemData['deviceid']
+const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const getModes = () => find('House guard').itemData['deviceFeature'][0].trigger
+const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) => deviceid)
+
+/** The guide has been read. */
+async function openHome(): Promise<Page> {
+  const phone = await simulator.openHome()
+  for (const name of ['Next', 'Got it']) await phone.getByRole('button', { name: called(name) }).click()
+  return phone
+}
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+async function openDevice(phone: Page, room: string, name: string): Promise<void> {
+  await phone.getByRole('tab', { name: room }).click()
+  await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details` }))).click()
+}
+async function openGuard(phone: Page): Promise<void> {
+  await openDevice(phone, 'Porch', 'House guard')
+  await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor()
+  await phone.keyboard.press('Escape')
+  await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor({ state: 'detached' })
+}
+const mode = (phone: Page, name: string, checked?: boolean) =>
+  phone.getByRole('switch', { name, exact: true, ...(checked !== undefined && { checked }) })
+
+test('who leaves chooses a sensor first; then the opened door sounds the alarm, and a scene ends it', async () => {
+  const phone = await openHome()
+  await openGuard(phone)
+  await mode(phone, 'Away').click()
+  await press(phone, 'Open settings')
+  await phone.getByRole('checkbox', { name: 'Back door' }).click()
+  await press(phone, 'Name, Away')
+  await phone.getByRole('textbox').fill('Gone fishing')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await expect.poll(() => idsOf(getModes().defences_2.sensors)).toEqual([idOf('Back door')])
+
+  const armed = phone.waitForRequest((request) => request.postData()?.includes('defencesIndex') ?? false)
+  await mode(phone, 'Gone fishing').click()
+  await expect.poll(async () => (await armed).postDataJSON()).toMatchObject({ info: { defencesIndex: 2, status: 1 } })
+  await mode(phone, 'Gone fishing', true).waitFor()
+  const word = phone.getByText('Armed', { exact: true })
+  await expect.poll(() => word.evaluate((node) => getComputedStyle(node).color)).toBe('rgb(59, 163, 248)')
+
+  await settle(phone)
+  act('sense', { id: idOf('Back door'), isTriggered: true })
+  const [account] = simulator.world.accounts
+  await expect.poll(() => getMessageBook(simulator.world).of(account!)[0]?.text).toBe('Back door: alarm')
+  const pages: number[] = []
+  phone.on('response', async (response) => {
+    if (response.request().postData()?.includes('"num":15')) pages.push((await response.json()).data.histories.length)
+  })
+  await phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
+  await press(phone, /^Security log|^Alarm/)
+  await phone.getByText('Alarm in mode Gone fishing: Back door').waitFor()
+  await phone.mouse.move(195, 500)
+  for (let turn = 0; turn < 40 && pages.length < 3; turn++) {
+    await phone.mouse.wheel(0, 900)
+    await phone.waitForTimeout(60)
+  }
+  expect(pages).toEqual([15, 15, 11])
+
+  await goBack(phone)
+  await phone.getByText('Alarm in mode Gone fishing: Back door').waitFor({ state: 'detached' })
+  await goBack(phone)
+  await phone.getByRole('button', { name: 'Delete device' }).waitFor({ state: 'detached' })
+  await goBack(phone)
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await press(phone, 'New scene')
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
+  await phone.getByRole('tab', { name: 'Porch' }).last().click()
+  await press(phone, 'House guard')
+  await phone.getByRole('radio', { name: 'Gone fishing' }).waitFor()
+  await phone.getByRole('radio', { name: 'Disarm' }).click()
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await phone.getByLabel('Scene name').fill('Back again')
+  await press(phone, 'Save')
+  await expect.poll(() => getSceneBook(simulator.world).scenes.some(({ name }) => name === 'Back again')).toBe(true)
+  await settle(phone)
+  await press(phone, 'Try it now')
+  await expect.poll(() => getModes().current).toBe(0)
+})
+
+test('the cloud refuses to arm; a sensor that the home’s list lacks still guards', async () => {
+  const phone = await openHome()
+  await openGuard(phone)
+  act('securityFaults', { isRefusing: true })
+  await mode(phone, 'Night').click()
+  await phone.getByRole('alert').last().waitFor()
+  await mode(phone, 'Night', false).waitFor()
+  await phone.getByText('Disarmed').waitFor()
+  act('securityFaults', { isRefusing: false })
+
+  await press(phone, 'Night, settings')
+  await phone.getByRole('checkbox', { name: 'Cellar window' }).click()
+  await press(phone, 'Save')
+  await expect.poll(() => getModes().defences_3.sensors).toHaveLength(2)
+  await settle(phone)
+  act('unlist', { id: idOf('Cellar window'), isUnlisted: true })
+  await phone.getByRole('button', { name: 'Cellar window, details' }).waitFor({ state: 'detached' })
+  await press(phone, 'Night, settings')
+  await phone.getByText('Also on guard, though your home doesn’t show it just now: 1').waitFor()
+  await phone.getByRole('checkbox', { name: 'Stairs movement' }).click()
+  await press(phone, 'Save')
+  await expect.poll(() => getModes().defences_3.sensors).toHaveLength(3)
+  await expect.poll(() => idsOf(getModes().defences_3.sensors)).toContain(idOf('Cellar window'))
+  await settle(phone)
+  act('unlist', { id: idOf('Cellar window'), isUnlisted: false })
+  await phone.getByRole('button', { name: 'Cellar window, details' }).waitFor()
+
+  act('joinHub', { id: idOf('House guard'), name: 'Skylight' })
+  await phone.getByText('Devices 6').last().waitFor()
+  await (await scrollTo(phone, phone.getByRole('button', { name: 'Skylight, details' }))).waitFor()
+  await goBack(phone)
+  await phone.getByRole('tab', { name: 'Porch' }).waitFor()
+  await phone.getByText('Devices 6').first().waitFor()
+})
+
+test('a Matter light that is offline names its two hubs, and the search for them can be repeated', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Living room', 'Colour lamp')
+  await settle(phone)
+  act('road', { id: idOf('Colour lamp'), road: 'matter', open: false })
+  act('online', { id: idOf('Colour lamp'), online: false })
+  act('sceneFaults', { noSearch: true })
+  await phone.getByText('See its hubs').click()
+  await phone.getByText('Couldn’t find out which hubs reach it.').waitFor()
+  act('sceneFaults', { noSearch: false })
+  await press(phone, 'Try again')
+  await phone.getByRole('button', { name: called('Zigbee hub, details') }).waitFor()
+  const garden = phone.getByRole('button', { name: called('Garden hub, details') })
+  await garden.click()
+  await phone.getByText('This device is offline').last().waitFor()
+})
+
+test('a device that the app doesn’t know shows that it is offline, and can be deleted', async () => {
+  const phone = await openHome()
+  await phone.getByRole('tab', { name: 'Conservatory room' }).click()
+  const card = await scrollTo(phone, phone.getByRole('button', { name: 'Weather frog, details' }))
+  await settle(phone)
+  act('online', { id: idOf('Weather frog'), online: false })
+  await card
+    .locator('..')
+    .getByText(/^Offline/)
+    .waitFor()
+  await card.click()
+  await press(phone, 'Delete device')
+  await press(phone, 'Delete')
+  await card.waitFor({ state: 'detached' })
+  await expect.poll(() => find('Weather frog')).toBeUndefined()
+})

@@ -1,0 +1,142 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { holdTag } from '../../simulator/native/nfc'
+import type { Params } from '../../simulator/world/types'
+import { settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
+const getState = (name: string): Params => findThing(name).itemData['params']
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name }).last().click()
+
+async function openScenes(tab: string): Promise<Page> {
+  const phone = await simulator.openHome()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: tab }).click()
+  return phone
+}
+/** Each answer of the cloud takes its own time. */
+const delay = (phone: Page, getTime: () => number) =>
+  phone.route('**/region/**', async (route) => {
+    await new Promise((done) => setTimeout(done, getTime()))
+    await route.continue()
+  })
+
+beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
+
+test('a tag starts its scene from the closed app, however late the answers come', async () => {
+  const phone = await simulator.openHome()
+  await settle(phone)
+  const times = [50, 800, 300, 550]
+  await delay(phone, () => times[Math.floor(Math.random() * times.length)]!)
+  for (let start = 0; start < Number(process.env['STARTS'] ?? 3); start++) {
+    simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
+    await phone.goto(`${simulator.url}/app?os=android&lang=en&tag=qxnfc_tag-1`)
+    await phone.getByText('“Tag at the door” has run').waitFor()
+    await expect.poll(() => getState('Desk lamp')['switch']).toBe('off')
+  }
+})
+
+test('a second tag for a scene leaves the first one working', async () => {
+  Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
+  const phone = await openScenes('Automations')
+  await press(phone, /^Tag at the door,/)
+  await phone.getByRole('heading', { name: 'Edit scene' }).waitFor()
+  await settle(phone)
+  await press(phone, /^I hold my phone to a tag$/)
+  await press(phone, /^I hold my phone to a tag, /)
+  await phone.getByText('Hold your phone to the tag').last().waitFor()
+  await expect.poll(() => holdTag.new(simulator.world)).toBe(true)
+  await settle(phone) // the page closes by itself
+  await press(phone, 'Back')
+  await press(phone, 'Leave')
+  await settle(phone)
+  simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
+  holdTag.written(simulator.world)
+  await phone.getByText('“Tag at the door” has run').waitFor()
+  await expect.poll(() => getState('Desk lamp')['switch']).toBe('off')
+})
+
+test('the devices stay where they are when the scenes above them come late', async () => {
+  const phone = await simulator.openHome()
+  await settle(phone)
+  const card = phone.getByRole('switch', { name: 'Desk lamp' }).first()
+  const getTop = async () => Math.round((await card.boundingBox())!.y)
+  const scene = phone.getByRole('button', { name: 'Good morning' })
+  await card.waitFor()
+  const bare = await getTop()
+  await expect.poll(() => scene.count()).toBe(0) // they came after the devices; now nobody looks
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: 'Home' }).click()
+  await scene.waitFor()
+  await settle(phone)
+  const top = await getTop()
+  expect(top).toBeGreaterThan(bare)
+
+  await delay(phone, () => 600)
+  await phone.reload()
+  await card.waitFor()
+  const tops = new Set<number>()
+  for (let look = 0; look < 20; look++) {
+    tops.add(await getTop())
+    await phone.waitForTimeout(100)
+  }
+  expect([...tops]).toEqual([top])
+  await scene.waitFor()
+})
+
+test('two phones change one scene, and both changes stay', async () => {
+  const phone = await openScenes('Automations')
+  await press(phone, /^Evening light,/)
+  await press(phone, 'Active time')
+  await phone.getByRole('radio', { name: /^From one time/ }).click()
+  await press(phone, 'Save')
+  await settle(phone)
+  const { condition } = findScene('Evening light')
+  const trigger = { triggerType: 'sun', sunInfo: { ...condition.triggers[0].sunInfo, type: 'sunrise' } }
+  condition.triggers.push(trigger)
+  await phone.waitForTimeout(1200)
+  await press(phone, 'Save')
+  await expect.poll(() => findScene('Evening light')['optRanges'][0].optTime).toBe('range')
+  await expect.poll(() => findScene('Evening light')['condition'].triggers.length).toBe(2)
+})
+
+test('a new scene whose answer is lost isn’t made a second time', async () => {
+  const phone = await openScenes('Ideas')
+  await press(phone, /^Coming home/)
+  await press(phone, 'Use this idea')
+  await phone.getByLabel('Scene name').fill('Only one')
+  let isLost = true
+  await phone.route('**/region/**', async (route) => {
+    if (route.request().postData()?.includes('"Only one"')) await route.fetch()
+    else if (!isLost) return route.continue()
+    return route.abort()
+  })
+  await press(phone, 'Save')
+  await expect.poll(() => findScene('Only one')).toBeTruthy()
+  await phone.waitForTimeout(1500)
+  isLost = false
+  await press(phone, 'Save')
+  await phone.getByRole('heading', { name: 'Scene saved' }).waitFor()
+  const getMade = () => getSceneBook(simulator.world).scenes.filter(({ name }) => name === 'Only one')
+  await expect.poll(() => getMade().length).toBe(1)
+  simulator.forgetProblems()
+})
+
+test('a phone that doesn’t find its place leaves the page usable', async () => {
+  const phone = await openScenes('Automations')
+  await phone.context().grantPermissions(['geolocation'])
+  await phone.evaluate(() => (navigator.geolocation.getCurrentPosition = () => undefined))
+  await press(phone, /^Evening light,/)
+  await press(phone, 'Active time')
+  await phone.getByRole('radio', { name: /^By day/ }).click()
+  await phone.getByRole('radio', { name: /^By night/ }).click()
+  await press(phone, 'City')
+  await phone.getByLabel('Search for a city').fill('lond')
+  await press(phone, /^London/)
+  await phone.getByRole('button', { name: /^City, London|^City/ }).waitFor()
+  await press(phone, 'Save')
+  await phone.getByText(/^Sunset to sunrise/).waitFor()
+})

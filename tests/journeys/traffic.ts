@@ -1,0 +1,67 @@
+import type { Page, Request, WebSocket } from 'playwright-core'
+
+/** What a phone has asked and not yet been told. */
+interface Traffic {
+  requests: Set<Request>
+  commands: Map<WebSocket, Set<string>>
+}
+const traffics = new WeakMap<Page, Traffic>()
+
+/** Open for as long as the page is. */
+const isStream = (request: Request): boolean => /^\/sim\/\w+\/events$/.test(new URL(request.url()).pathname)
+const getSequence = (frame: string | Buffer): string | undefined => /"sequence":"?(\w+)/.exec(String(frame))?.[1]
+
+/** From the phone's first page on. */
+export function followTraffic(page: Page): void {
+  const traffic: Traffic = { requests: new Set(), commands: new Map() }
+  traffics.set(page, traffic)
+  const forget = (request: Request) => void traffic.requests.delete(request)
+  page.on('request', (request) => isStream(request) || traffic.requests.add(request))
+  page.on('requestfinished', forget)
+  page.on('requestfailed', forget)
+  page.on('websocket', (socket) => {
+    const commands = new Set<string>()
+    traffic.commands.set(socket, commands)
+    socket.on('framesent', ({ payload }) => {
+      const sequence = getSequence(payload)
+      if (sequence) commands.add(sequence)
+    })
+    socket.on('framereceived', ({ payload }) => void commands.delete(getSequence(payload) ?? ''))
+    socket.on('close', () => void traffic.commands.delete(socket))
+  })
+}
+
+/** Where the pages and sheets stand: all that is as wide as the phone. What moves for ever within them doesn't count. */
+const getPlaces = () =>
+  [...document.querySelectorAll<HTMLElement>('[style*="translate"]')]
+    .map((element) => element.getBoundingClientRect())
+    .filter(({ width }) => Math.round(width) === innerWidth)
+    .map(({ x, y }) => `${Math.round(x)},${Math.round(y)}`)
+    .join(' ')
+
+const describe = ({ requests, commands }: Traffic): string[] => [
+  ...[...requests].map((request) => `${request.method()} ${new URL(request.url()).pathname}`),
+  ...[...commands.values()].flatMap((open) => [...open].map((sequence) => `command ${sequence}`)),
+]
+
+const looks = 3
+const pause = 100
+const patience = 15_000
+
+/**
+ * Returns once the phone has an answer to everything that it has asked, and no page slides any more: before the world or
+ * another phone acts, before a reload, a drag, or "Back" on a page that closes by itself. Not after a provoked silence.
+ */
+export async function settle(phone: Page): Promise<void> {
+  const traffic = traffics.get(phone)!
+  const end = Date.now() + patience
+  let before: string | undefined
+  for (let calm = 0; calm < looks;) {
+    const places = (await Promise.all(phone.frames().map((frame) => frame.evaluate(getPlaces).catch(() => '')))).join()
+    const open = describe(traffic)
+    calm = open.length || places !== before ? 0 : calm + 1
+    if (Date.now() > end) throw new Error(`The phone doesn’t settle: ${open.join(', ') || 'a page slides on'}`)
+    before = places
+    await new Promise((done) => setTimeout(done, pause))
+  }
+}
