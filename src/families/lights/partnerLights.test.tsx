@@ -10,6 +10,7 @@ import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { emitNative } from '../../native/standIns/emit'
 import { aHome } from '../../things/kits/aHome'
+import { advertisingEvents, type LearnedRemotes } from '../../things/kits/advertising/remotes'
 import { LightSceneListStore } from '../../things/kits/lightScenes/LightSceneListStore'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { Thing } from '../../things/model/Thing'
@@ -128,6 +129,17 @@ test('a remote is learned once', () => {
   lamp.deleteSubDevice('other')
   expect([events, lamp.subDevices === list, list.length]).toEqual([[SUB_DEVICE_LEARNED, SUB_DEVICE_ADDED], true, 1])
   for (const listener of listeners) listener.remove()
+})
+
+test('whoever hears that a remote was learned finds it in the list', () => {
+  const { thing, lamp } = aLight(135)
+  const found: boolean[] = []
+  const listener = AppEventEmitter.addListener(advertisingEvents.addrLearned, (address) =>
+    found.push(lamp.remoteCtrlList.some(({ addr }: LearnedRemotes) => addr.includes(address))),
+  )
+  thing.updateParams({ remoteCtrlList: [{ outlet: 0, addr: ['0A'] }] })
+  expect(found).toEqual([true])
+  listener.remove()
 })
 
 test('stored lights stand in the order of their slots, and are not saved where nobody answers', async () => {

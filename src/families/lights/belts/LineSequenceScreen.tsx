@@ -8,9 +8,8 @@ import { toText } from '../../../core/util/outside'
 import { I18n } from '../../../core/texts/I18n'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useBelt } from './scenes/useBelt'
 
@@ -26,10 +25,11 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
   const belt = useBelt(props)
   const [chosen, setChosen] = useState<readonly string[]>(() => [...toText(belt?.lineSequence)])
   const isChanged = chosen.join('') !== toText(belt?.lineSequence)
-  useHeader(props.navigation, I18n.t('LINE_SEQUENCE'), undefined, undefined, isChanged)
   if (!belt) return null
-  const isWhole = chosen.length === lines.length
-  const save = () => sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code }))))
+  /** The page stays: the belt shows now whether the order is right. */
+  const save = async () =>
+    void (await sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code })))))
+  const draft = { isChanged, canSave: isChanged && chosen.length === lines.length, save }
   const draw = (place: number) => (
     <View style={styles.choices} accessibilityRole="radiogroup">
       {lines.map(({ code, name, color }) => {
@@ -49,7 +49,7 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
     </View>
   )
   return (
-    <Page bottom={<MainButton name={I18n.t('TAP_TO_SAVE')} disabled={!isWhole} onPress={save} />}>
+    <Page navigation={props.navigation} title={I18n.t('LINE_SEQUENCE')} draft={draft}>
       <Group note={I18n.t('LINE_SEQUENCE_NOTE')}>
         <Row name={'V+\u200E'} />
         {lines.map((_, place) => (

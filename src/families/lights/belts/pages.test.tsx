@@ -114,6 +114,19 @@ test('a scene’s action names mode, speed and brightness', async () => {
   expect(BeltColorOperation.createWithObject(action, thing, 'colorR')).toEqual([])
 })
 
+test.each([
+  [{ mode: 2, bright: 40, colorTemp: 30 }, 'White', BeltColorOperation],
+  [{ mode: 4, sensitive: 7 }, /Music/, BeltModeOperation],
+  [{ mode: 60 }, 'Another scene', BeltModeOperation],
+])('an action of another app stays as it was: %j', (params, name, Operation) => {
+  const { thing } = aLight(173, {})
+  const action = { switch: 'on', ...params }
+  const read = [BeltColorOperation, BeltModeOperation].flatMap((kind) => kind.createWithObject(action, thing, 'mode'))
+  expect(read).toEqual([expect.any(Operation)])
+  expect((read[0] as BeltModeOperation).describe()).toMatch(name)
+  expect(read[0]!.getServerParams()).toEqual(action)
+})
+
 test('a refused sleep time isn’t shown as set', async () => {
   const { thing } = aLight(201, { delayOff: 30 })
   openPage(ClockLightPage, thing)
@@ -123,5 +136,5 @@ test('a refused sleep time isn’t shown as set', async () => {
   fireEvent.click(screen.getByRole('button', { name: 'Confirm' }))
   await act(() => vi.advanceTimersByTimeAsync(1500))
   expect(['enableDelay', 'delayOff'].map((key) => thing.protocol.getReported(key))).toEqual([0, 30])
-  expect(toasts).toEqual(["That didn't work"])
+  expect(toasts).toEqual(['That didn’t work'])
 })

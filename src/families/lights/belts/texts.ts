@@ -110,7 +110,6 @@ const texts = {
     'اختر من الأعلى إلى الأسفل حتى يعرض الشريط الألوان الصحيحة.',
   ],
   LINE_NUMBER: ['Wire {{number}}', '第 {{number}} 根线', 'السلك {{number}}'],
-  TAP_TO_SAVE: ['Save the order', '保存线序', 'حفظ الترتيب'],
   CLOCK_DISPLAY: ['Clock', '时钟', 'الساعة'],
   MOSQUITO_REPELLENT: ['Repellent', '驱蚊', 'طارد البعوض'],
   CLOCK_SLEEP: ['Sleep', '睡眠', 'النوم'],

@@ -3,10 +3,16 @@ import type { HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { rhythmSettings } from '../../../core/config/rhythm'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
-import type { LearnedRemotes } from '../../../things/kits/advertising/remotes'
+import {
+  countRemotes,
+  type LearnedRemotes,
+  tellLearned,
+  toDeleteRemote,
+  toStudy,
+} from '../../../things/kits/advertising/remotes'
 import { inSlots, intoSlot, type StoredLight } from '../../../things/kits/lightScenes/slots'
 import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
-import type { KeepsLightScenes } from '../../../things/protocol/abilities'
+import type { KeepsLightScenes, LearnsRemotes } from '../../../things/protocol/abilities'
 import { reported, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
@@ -31,7 +37,7 @@ const factory = <V>(key: string): V => findScene(key)!.values as V
  */
 export class Kesta_2_LIGHT_PROTOCOL
   extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL
-  implements LightState, KeepsLightScenes, HearsAdvertising
+  implements LightState, KeepsLightScenes, LearnsRemotes, HearsAdvertising
 {
   /** Lights under their own names; a report may bring a part of one. */
   protected readonly records: readonly string[] = ['white', 'bright', 'read', 'computer', 'nightLight']
@@ -53,7 +59,13 @@ export class Kesta_2_LIGHT_PROTOCOL
     return isAdvertising(this.params['addr'], this.thing)
   }
   get remotesLength(): number {
-    return this.remoteCtrlList.length
+    return countRemotes(this.remoteCtrlList)
+  }
+  study(outlet?: number): Params {
+    return toStudy(outlet)
+  }
+  deleteRemote(address: string, outlet?: number): Params {
+    return toDeleteRemote(address, outlet)
   }
 
   override updateParams(params: Params, source?: UpdateSource | false): void {
@@ -61,8 +73,11 @@ export class Kesta_2_LIGHT_PROTOCOL
     if (this.fromServer) void this.lastCall.follow(params)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
+    const { remoteCtrlList: held } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: { ...this.getScene(key), ...value } })
     else super.updateParam(key, value, params)
+    // whoever hears of it looks for it in the list
+    if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, value)
   }
 
   isOn(): boolean {

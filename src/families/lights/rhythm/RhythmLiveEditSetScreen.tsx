@@ -4,9 +4,10 @@ import { createStyles } from '../../../core/look/createStyles'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { DangerButton, MainButton } from '../../../ui/page/Buttons'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { leave } from '../../../ui/page/leaving'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { useFault } from '../../../ui/rows/useFault'
 import { DarkPage } from './DarkPage'
 import type { RhythmGroup } from './RhythmHttp'
 
@@ -24,10 +25,11 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
   const { rhythmSet, submitCallback } = route.params
   const { name: before = '' } = rhythmSet ?? {}
   const [name, setName] = useState(before)
+  const fault = useFault()
   const submit = async (isDeleted: boolean) => {
-    if (await submitCallback(isDeleted, name.trim())) navigation.pop()
+    if (await submitCallback(isDeleted, name.trim())) leave(navigation)
   }
-  const save = () => (name.trim() ? void submit(false) : ToastUtil.showToast(I18n.t('CONTENT_CANT_EMPTY')))
+  const save = async () => (name.trim() ? submit(false) : fault.tell(I18n.t('CONTENT_CANT_EMPTY')))
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({
       title: I18n.t('RHYTHM_DELETE_GROUP', { name: before }),
@@ -43,16 +45,16 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
     <DarkPage
       navigation={navigation}
       title={I18n.t(rhythmSet ? 'RHYTHM_EDIT_NAME' : 'RHYTHM_ADD_GROUP_TITLE')}
-      isChanged={name !== before}
-      bottom={<MainButton name={I18n.t('SAVE')} onPress={save} />}
+      draft={{ isChanged: name !== before, save }}
     >
       <QXTextInput
         autoFocus
+        fault={fault}
         maxLength={longestName}
         placeholder={I18n.t('RHYTHM_EDIT_NAME')}
         value={name}
         onChangeText={setName}
-        onSubmitEditing={save}
+        onSubmitEditing={() => void save()}
         returnKeyType="done"
         wrapStyle={setStyles.use().field}
       />

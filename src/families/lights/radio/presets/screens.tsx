@@ -12,7 +12,6 @@ import { type ProtocolClass, stateOf } from '../../../../things/protocol/stateOf
 import { leave } from '../../../../ui/page/leaving'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import { MainButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
@@ -132,14 +131,11 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   const [kind, setKind] = useState<Kind>(before?.ltype ?? (before?.switch === 'on' ? 'white' : 'off'))
   const [wish, setWish] = useState(() => readWish(before ?? {}))
   const [isChanged, setChanged] = useState(false)
-  const [isSaving, setSaving] = useState(false)
-  useHeader(navigation, text, undefined, undefined, isChanged && !isSaving)
   if (!lamp) return null
-  const save = async (preset?: Preset) => {
-    setSaving(true)
-    const isSaved = await savePreset(lamp, index, preset)
-    setSaving(false)
-    if (isSaved) leave(navigation)
+  const draft = {
+    isChanged,
+    canSave: isChanged || !before,
+    save: () => savePreset(lamp, index, toPreset(kind, { ...wish, kind: undefined })),
   }
   const reset = async () => {
     const options = {
@@ -148,22 +144,14 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
       confirmText: I18n.t('CONFIRM'),
       cancelText: I18n.t('CANCEL'),
     }
-    if (await DialogUtil.askWarnDialog(options)) await save()
+    if ((await DialogUtil.askWarnDialog(options)) && (await savePreset(lamp, index))) leave(navigation)
   }
   const change = (act: () => void) => {
     act()
     setChanged(true)
   }
   return (
-    <Page
-      bottom={
-        <MainButton
-          name={I18n.t('SAVE')}
-          busy={isSaving}
-          onPress={() => void save(toPreset(kind, { ...wish, kind: undefined }))}
-        />
-      }
-    >
+    <Page navigation={navigation} title={text} draft={draft}>
       <Group note={I18n.t('PRESET_NOTE')}>
         <View style={styles.choice}>
           <ChoiceBar
