@@ -88,7 +88,7 @@ it('sends one command for taps that follow each other, and says what an air cond
   for (const _ of [1, 2]) await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   await press('radio', 'Dry') // the temperature goes first
   expect(sent.slice(1)).toEqual([{ temperature: 24, small_temperature: 0.5 }, { mode: 'dry' }])
-  expect(toasts).toEqual(Array(2).fill("That doesn't work in the mode the device is in"))
+  expect(toasts).toEqual(Array(2).fill('That doesn’t work in the mode the device is in'))
   expect(screen.getByText('23.5')).toBeTruthy()
 
   await report(thing, { mode: 'dry' })

@@ -8,7 +8,7 @@ import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { WaitingTarget } from './heating/WaitingTarget'
+import { WaitingTarget } from '../../things/kits/target/WaitingTarget'
 import { DaySelector } from './programs/DaySelector'
 import { formatTarget, openPointPicker, type Point } from './programs/openPointPicker'
 import { describePoints, putPoint, weekOf } from './rmtThermostat/points'
@@ -312,7 +312,7 @@ test('a program is edited in the unit that the thermostat shows', async () => {
         fireEvent.keyUp(wheel, { key })
       })
     await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
-    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Confirm' })))
     await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
   }
   expect([formatTarget(210, true), formatTarget(210)]).toEqual(['70 ℉', '21.0 ℃'])

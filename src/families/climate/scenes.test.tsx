@@ -1,5 +1,7 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { aHome } from '../../things/kits/aHome'
+import { type Home, homeStore } from '../../things/model/HomeStore'
 import { VERIFY_CODE } from '../../things/scenes/sceneContract'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../things/templates/later'
@@ -24,6 +26,25 @@ it('compares a reading with another device’s', () => {
   expect(DifferenceOperation.createWithString(expression, things[0]!, 'diff_humidity')).toEqual([])
   expect(new DifferenceOperation({ key: 'diff_humidity', device: things[0] }).getServerStr()).toBe('')
   expect([_getShowValue(2.5, '℃'), _getShowValue(2.3, '℃'), _getShowValue(4.5, '℉')]).toEqual([2.5, 2, 5])
+})
+
+it('finds the name of a device that stands in another home of the user’s', async () => {
+  const { things } = aHome(rows, { uiid: 15 })
+  const previous = homeStore.homeList
+  onTestFinished(() => void (homeStore.homeList = previous))
+  homeStore.homeList = ['first', 'second', 'third'].map((id) => ({ id, name: id, familyType: 1 }) as Home)
+  const read = vi
+    .spyOn(HomeHttp, 'httpReadTheHomeThingList')
+    .mockImplementation(async ({ familyid }) =>
+      familyid === 'second'
+        ? [{ itemType: 1, itemData: { deviceid: 'far', name: 'Cabin air', extra: { uiid: 15 } } }]
+        : [],
+    )
+  const value = { sign: '<=', value: 2, deviceid: 'far' }
+  const difference = new DifferenceOperation({ key: 'diff_temperature', device: things[0], value, enable: true })
+  expect(difference.getDesc()).toContain('another device')
+  await vi.waitFor(() => expect(difference.getDesc()).toBe('Temperature difference to Cabin air at most 2 ℃'))
+  expect(read.mock.calls.map(([{ familyid }]) => familyid)).toEqual(['first', 'second'])
 })
 
 it('offers whatever measures the same, at zero degrees too', () => {

@@ -1,6 +1,7 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
+  AUTO_CONTROL: ['Automatic control', '自动控制', 'التحكم التلقائي'],
   // Automatic control
   CONTROL_TYPE: ['Follows', '控制类型', 'يتبع'],
   temperature_greater: [' above', '高于', ' أعلى من'],
@@ -13,7 +14,7 @@ const texts = {
   ],
   enter_condition: ['Enter a limit first', '请先输入阈值', 'أدخل حدًا أولًا'],
   UJ_NORMAL_TO_AUTO_WARNING: [
-    'Inching doesn’t work with automatic control and will be switched off. Continue?',
+    '“Turns back by itself” doesn’t work with automatic control and will be switched off. Continue?',
     '自动控制模式下点动不可用，将关闭点动。是否继续？',
     'لا يعمل النبض مع التحكم التلقائي وسيتم إيقافه. هل تريد المتابعة؟',
   ],

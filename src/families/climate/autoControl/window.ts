@@ -1,5 +1,5 @@
+import { writeClock } from '../../../core/util/words'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
-import { formatClock } from '../../../things/scenes/sceneWords'
 import { getOffset, shift } from '../../../things/timers/weekly'
 
 /** A time of the week as devices and the cloud keep it. */
@@ -34,8 +34,8 @@ function move(time: EffectiveTime, minutes: number): EffectiveTime {
   return {
     ...time,
     days: start.weeks,
-    from: formatClock(start.hour, start.minute),
-    to: formatClock(end.hour, end.minute),
+    from: writeClock(start.hour, start.minute),
+    to: writeClock(end.hour, end.minute),
   }
 }
 /** As it comes true here of what is kept by other clocks, so many minutes behind the phone's. */
@@ -76,8 +76,8 @@ export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffe
 export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime): EffectiveTime => ({
   spanType: type,
   days: weeks.map((day) => day - 1),
-  from: formatClock(startTime.startHour, startTime.startMin),
-  to: formatClock(stopTime.endHour, stopTime.endMin),
+  from: writeClock(startTime.startHour, startTime.startMin),
+  to: writeClock(stopTime.endHour, stopTime.endMin),
 })
 
 const day = 24 * 60

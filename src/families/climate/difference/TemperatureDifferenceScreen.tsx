@@ -18,7 +18,7 @@ import { Row } from '../../../ui/page/Row'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { StepButton } from '../appliance/StepButton'
+import { StepButton } from '../../../things/kits/target/StepButton'
 import { _getShowValue, type Difference, type DifferenceType, findReference, perDegree } from './difference'
 import type { SelectIdInfo } from './SelectOneDeviceScreen'
 

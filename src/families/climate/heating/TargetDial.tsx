@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Minus, Plus } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
-import { type Step, StepButton } from '../appliance/StepButton'
+import { type Step, StepButton } from '../../../things/kits/target/StepButton'
 
 export const heatColor = '#F0971E'
 

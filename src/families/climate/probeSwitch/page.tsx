@@ -8,7 +8,6 @@ import { type DetailProps, detailScreen } from '../../../things/detail/detailScr
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { HistoryCharts } from '../../../things/kits/readings/history/HistoryCharts'
-import { looks } from '../../../things/kits/switchDetail/pictures'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -48,7 +47,6 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
   const { thing, navigation, protocol } = props
   const colors = getThemeColor(useQXColorScheme())
   const isOn = protocol.isOn()
-  const { onIcon, offIcon } = looks.switch.single
   const toggle = () => commandThing(thing, protocol.toggle(isOn), { path: protocol.getToggleApi(), byQueue: true })
   const { quantities } = protocol
   return (
@@ -57,7 +55,7 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
       // cards of its own stand on it, so it keeps its colour
       color={colors.deviceDetailBg}
       top={<TempHumReadingCard protocol={protocol} />}
-      hero={<DeviceDrawing thing={thing} isOn={isOn} picture={isOn ? onIcon : offIcon} size={200} iconSize={240} />}
+      hero={<DeviceDrawing thing={thing} isOn={isOn} size={200} iconSize={240} />}
       word={I18n.t(isOn ? 'ON' : 'OFF')}
       busy={isBusy(thing)}
       label={thing.name}

@@ -1,3 +1,4 @@
+import { writeClock } from '../../../core/util/words'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
 import { View } from 'react-native'
@@ -5,7 +6,6 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { formatClock } from '../../../things/scenes/sceneWords'
 import { Trash2 } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -34,7 +34,7 @@ export interface Program {
   onShow?(day: DayId): void
 }
 
-export const formatTime = ({ hour, minute }: Point): string => formatClock(hour, minute)
+export const formatTime = ({ hour, minute }: Point): string => writeClock(hour, minute)
 const firstPoint: Point = { hour: 10, minute: 30, target: 190 }
 
 interface PointRowProps {

@@ -49,7 +49,7 @@ function PointWheels({ point, isFahrenheit, submit }: WheelsProps) {
         names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
         onChange={(column, row) => void (rows.current[column] = row)}
       />
-      <MainButton name={I18n.t('SAVE')} onPress={save} />
+      <MainButton name={I18n.t('CONFIRM')} onPress={save} />
     </>
   )
 }

@@ -7,7 +7,6 @@ import type { DetailProps } from '../../../things/detail/detailContext'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { HeaterPicture } from '../../../things/templates/pictures'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
@@ -33,6 +32,5 @@ const Room = observer(function Room({ thing, navigation }: DetailProps) {
 
 export default channelDetail({
   Top: Room,
-  pictures: { onIcon: HeaterPicture, offIcon: HeaterPicture },
   onPress: (thing) => toggleThing(thing, undefined, { customErrorConfig: mideaError }),
 })

@@ -12,25 +12,21 @@ import type { Params } from '../../../things/templates/template'
 import {
   type CloudTimers,
   getCloudTimerList,
+  getListZone,
   postCloudTimerList,
   setCloudTimerEnable,
+  type Zone,
 } from '../../../things/timers/cloudTimers'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { passInching } from '../autoControl/inching'
-import { type CloudTimerPeriod, type Feature, getPhoneZone, mostPeriods, toPhoneTime, type Zone } from './periods'
+import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
 import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
 type GetBody = (list: CloudTimerPeriod[], zone: Zone) => Params
 type Protocol = TEMPERATURE_HUMIDITY_PROTOCOL
-type Told = CloudTimers & Partial<Zone>
-const getTimers = (data?: Told) => toList<CloudTimerPeriod>(data?.spanInfo?.timers)
-/** Times that are there keep their clock; the first one brings the phone's. */
-const getZone = (data?: Told): Zone =>
-  typeof data?.timeZone === 'number' && getTimers(data).length
-    ? { timeZone: data.timeZone, dst: data.dst ?? 0 }
-    : getPhoneZone()
+const getTimers = (data?: CloudTimers) => toList<CloudTimerPeriod>(data?.spanInfo?.timers)
 
 async function whileLoading<T>(work: () => Promise<T>): Promise<T> {
   void LoadingUtil.loading()
@@ -56,9 +52,9 @@ export class PeriodList {
     return (findCurrent(this.thing) ?? this.thing).protocol as Protocol
   }
 
-  @action private adopt(data?: Told): void {
+  @action private adopt(data?: CloudTimers): void {
     this.enableFlag = data?.enable ?? false
-    this.effectiveTimeList = getTimers(data).map((period) => toPhoneTime(period, getZone(data)))
+    this.effectiveTimeList = getTimers(data).map((period) => toPhoneTime(period, getListZone(data)))
     this.state = 'known'
   }
   private read(): Promise<Result<CloudTimers>> {
@@ -99,7 +95,7 @@ export class PeriodList {
           const isThere = list.some((one) => one.tid === tid)
           if (kind === 'edit' && !isThere) refusal = 'AUTO_CTL_CHANGED'
           if (kind === 'add' && list.length >= mostPeriods) refusal = 'CAN_ADD_LIMIT'
-          return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getZone(data))
+          return refusal || (kind === 'delete' && !isThere) ? undefined : getBody(list, getListZone(data))
         },
         write: (body) => postCloudTimerList(body),
       }),

@@ -10,9 +10,9 @@ import { type DetailProps, useDetail } from '../../../things/detail/detailContex
 import { ERROR_SENSORTYPE, formatReading, temperatureSign } from '../../../things/kits/readings/format'
 import { ReadingIcon, Readings } from '../../../things/kits/readings/Readings'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
-import { looks } from '../../../things/kits/switchDetail/pictures'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { ThermostatPicture } from '../../../things/templates/pictures'
 import type { Picture } from '../../../things/templates/template'
 import { CalendarClock, ThermometerSun, Unplug } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -53,28 +53,26 @@ function getMark(thing: Thing, protocol: TEMPERATURE_HUMIDITY_PROTOCOL): Quantit
   if (protocol.sensorType === ERROR_SENSORTYPE || (temperatureSensorError && humiditySensorError)) return 'none'
   return protocol.DEVICE_TYPE === 'normal' ? undefined : protocol.DEVICE_TYPE
 }
-const drawMode = (isOn: boolean): Picture =>
-  observer(function ModePicture({ size }) {
-    const styles = pageStyles.use()
-    const { thing } = useDetail()
-    const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)
-    const { onIcon: On, offIcon: Off } = looks.switch.single
-    const mark = protocol && getMark(thing, protocol)
-    return (
-      <View style={styles.picture}>
-        {isOn ? <On size={size} /> : <Off size={size} />}
-        {mark && (
-          <View style={styles.mark}>
-            {mark === 'none' ? (
-              <Unplug size={HorizontalSize(44)} color={styles.markIcon.color as string} />
-            ) : (
-              <ReadingIcon quantity={mark} size={48} />
-            )}
-          </View>
-        )}
-      </View>
-    )
-  })
+const ModePicture: Picture = observer(function ModePicture(look) {
+  const styles = pageStyles.use()
+  const { thing } = useDetail()
+  const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)
+  const mark = protocol && getMark(thing, protocol)
+  return (
+    <View>
+      <ThermostatPicture {...look} />
+      {mark && (
+        <View style={styles.mark}>
+          {mark === 'none' ? (
+            <Unplug size={HorizontalSize(44)} color={styles.markIcon.color as string} />
+          ) : (
+            <ReadingIcon quantity={mark} size={48} />
+          )}
+        </View>
+      )}
+    </View>
+  )
+})
 
 /** What automatic control does, while it is on. */
 const Bottom = observer(function Bottom({ thing }: DetailProps) {
@@ -112,14 +110,14 @@ export default channelDetail({
   Top,
   Bottom,
   getOtherAction,
-  pictures: { onIcon: drawMode(true), offIcon: drawMode(false) },
+  picture: ModePicture,
 })
 
 const pageStyles = createStyles((colors) => ({
-  picture: { alignItems: 'center' },
   mark: {
     position: 'absolute',
-    bottom: -HorizontalSize(28),
+    bottom: 0,
+    end: -HorizontalSize(20),
     width: HorizontalSize(96),
     height: HorizontalSize(96),
     alignItems: 'center',

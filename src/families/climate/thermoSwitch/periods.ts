@@ -1,8 +1,8 @@
 import { CommonUtils } from '../../../core/util/CommonUtils'
-import { getCurrentTimeZoneData } from '../../../core/util/timeZoneRecord'
 import { isSame } from '../../../things/changes/mergeEdits'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
+import { getDistance, getPhoneZone, type Zone } from '../../../things/timers/cloudTimers'
 import { type Action, type AutoMode, type Change, limitNames, mergeAction } from '../autoControl/AutoMode'
 import { fromWindow, readByClock, writeByClock } from '../autoControl/window'
 
@@ -24,18 +24,6 @@ export interface CloudTimerPeriod {
 }
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const mostPeriods = 8
-
-/** By whose clock all times of a list count: hours before UTC, and whether that was in summer time. */
-export interface Zone {
-  timeZone: number
-  dst?: number
-}
-export function getPhoneZone(): Zone {
-  const offset = -new Date().getTimezoneOffset()
-  return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
-}
-/** Minutes from the list's clock to the phone's. */
-const getDistance = ({ timeZone }: Zone): number => (getPhoneZone().timeZone - timeZone) * 60
 
 /** A period by the phone's clock. */
 export function toPhoneTime<P extends Time>(period: P, zone: Zone): P {

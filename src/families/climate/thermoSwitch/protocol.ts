@@ -6,9 +6,10 @@ import type { Thing } from '../../../things/model/Thing'
 import type { HasReadings } from '../../../things/protocol/abilities'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
+import type { Zone } from '../../../things/timers/cloudTimers'
 import type { Quantity } from '../../../things/kits/readings/format'
 import { type AutoMode, type Change, readLimits, type Target } from '../autoControl/AutoMode'
-import { changePeriods, type CloudTimerPeriod, type Feature, wishMode, wishWindow, type Zone } from './periods'
+import { changePeriods, type CloudTimerPeriod, type Feature, wishMode, wishWindow } from './periods'
 
 const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'> = {
   switch: 'SWITCH',

@@ -1,4 +1,5 @@
 import type { TextKey } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { formatReading, temperatureSign } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 import { THERMOSTAT_PROTOCOL, type THERMOSTAT_1769_PROTOCOL } from './protocol'
@@ -26,12 +27,12 @@ export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' {
   const { fault, workState } = protocol
   if (fault) return isWifi(protocol) && [1, 2, 3].includes(fault) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'
   if (!protocol.isOn()) return off
-  if (isWifi(protocol)) return wifiStates[workState] ?? 'NOISE_normal'
-  return zigbeeStates[workState] ?? 'DEVICE_MALFUNCTION'
+  if (isWifi(protocol)) return lookUp(wifiStates, String(workState)) ?? 'NOISE_normal'
+  return lookUp(zigbeeStates, String(workState)) ?? 'DEVICE_MALFUNCTION'
 }
 /** The same for its card. */
 export function getCurrentStatus(thing: Thing): TextKey {
   const protocol = getThermostat(thing)
   if (protocol.fault) return 'DEVICE_MALFUNCTION'
-  return protocol.isOn() ? (wifiStates[protocol.workState] ?? 'NOISE_normal') : off
+  return protocol.isOn() ? (lookUp(wifiStates, String(protocol.workState)) ?? 'NOISE_normal') : off
 }

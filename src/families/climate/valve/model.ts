@@ -1,5 +1,4 @@
-import { writeReading } from '../../../core/util/words'
-import { formatClock } from '../../../things/scenes/sceneWords'
+import { writeClock, writeReading } from '../../../core/util/words'
 import { dayIds, type DayId } from '../programs/days'
 import { readDay, writeDay } from '../programs/dayProgram'
 
@@ -56,7 +55,7 @@ export const TempColorMap: Readonly<Record<string, string>> = Object.fromEntries
 )
 export const getTempColor = (tenths: number | undefined): string => TempColorMap[String(Number(tenths) / 10)] ?? 'grey'
 
-export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => formatClock(hour, minute)
+export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => writeClock(hour, minute)
 export const isSameScheduleNode = (a?: ScheduleNode, b?: ScheduleNode): boolean =>
   Boolean(a && b) && a!.time.hour === b!.time.hour && a!.time.minute === b!.time.minute
 export const formatTemp = (tenths: number): number => tenths / 10

@@ -38,7 +38,7 @@ function TemperatureWheel({ scale, now, submit }: { scale: Scale; now: number; s
       <Group note={note && I18n.t(note)}>
         <Wheels list={[values.map(describe)]} value={[row]} onChange={(_, next) => setRow(next)} />
       </Group>
-      <MainButton name={I18n.t('SAVE')} onPress={() => submit(values[row]!)} />
+      <MainButton name={I18n.t('CONFIRM')} onPress={() => submit(values[row]!)} />
     </>
   )
 }

@@ -133,7 +133,7 @@ test('settings: what the valve keeps is on the wheel, which ends where the valve
   for (const row of screen.getAllByRole('switch')) await act(async () => fireEvent.click(row))
   for (const row of ['ANTI_FROST_TEMP', 'TEMP_CALI']) {
     await act(async () => fireEvent.click(screen.getByText(row)))
-    await act(async () => fireEvent.click(screen.getByText('Save')))
+    await act(async () => fireEvent.click(screen.getByText('Confirm')))
   }
   expect(handle.mock.calls.map((call) => call[1])).toEqual([
     { childLock: false },

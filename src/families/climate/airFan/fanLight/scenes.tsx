@@ -46,7 +46,7 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
       const word = this.read(part)
       return word ? [`${I18n.t(names[part])} ${I18n.t(words[word]!)}`] : []
     })
-    return parts.join('、')
+    return parts.join(I18n.t('LIST_COMMA'))
   }
   override getSentence(): string {
     return ''

@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { lookUp } from '../../../../core/util/outside'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../../things/detail/DetailPage'
 import { detailScreen } from '../../../../things/detail/detailScreen'
@@ -23,7 +24,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
   const state = protocol as unknown as SpeedModeState
   const [isFanOn, isLampOn] = [state.fSwitch === true, state.lSwitch === true]
   const { speed, mode } = state
-  const breeze = isFanOn ? options.mode[mode] : undefined
+  const breeze = isFanOn ? lookUp(options.mode, mode) : undefined
   /** Whoever chooses how it runs wants it to run. */
   const run = (name: string, params: Params) => void send(name, { ...(!isFanOn && { fSwitch: true }), ...params })
 
@@ -82,7 +83,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
           {
             name: I18n.t('FAN_WIND'),
             value: I18n.t(breeze ?? 'FAN_NO_BREEZE'),
-            icon: breezes[mode] ?? Leaf,
+            icon: lookUp(breezes, mode) ?? Leaf,
             busy: waiting === 'breeze',
             onPress: chooseBreeze,
           },

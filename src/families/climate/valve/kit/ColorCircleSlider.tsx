@@ -9,7 +9,7 @@ import { Minus, Plus } from '../../../../ui/icons'
 import { type Point, useDrag } from '../../../../ui/sliders/Drag'
 import { clamp, stepFrom } from '../../../../ui/sliders/steps'
 import { LtrView } from '../../../../ui/small/LtrView'
-import { StepButton } from '../../appliance/StepButton'
+import { StepButton } from '../../../../things/kits/target/StepButton'
 import { getTempColor } from '../model'
 
 const lowest = 4
