@@ -1,7 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import type { ComponentType } from 'react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { DeviceOperateRecordApi } from '../../things/history/DeviceOperateRecordApi'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
@@ -10,6 +13,7 @@ import { stateOf } from '../../things/protocol/stateOf'
 import type { SceneOperation, SceneOperationClass } from '../../things/scenes/sceneContract'
 import { loadSceneTypes } from '../../things/templates/later'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import DoorPage from './door/page'
 import { isDoorMagneticOnline } from './door/protocol'
 import { watchMagnets } from './door/watchMagnets'
 import { DoorbellUtils } from './doorbell/DoorbellUtils'
@@ -39,7 +43,7 @@ const readBoth = (thing: Thing) => [
 
 /** Opens a page that saves by its header. */
 async function open(Screen: ComponentType<any>, params: object) {
-  const header = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), isFocused: () => true }
+  const header = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
   await act(async () => {
     render(
@@ -59,6 +63,7 @@ async function open(Screen: ComponentType<any>, params: object) {
 let toasts: unknown[]
 beforeEach(() => {
   toasts = []
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 }) // then what the phone knows counts
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
 })
 afterEach(() => {
@@ -80,21 +85,60 @@ describe('what a sensor says in the lists', () => {
     [3026, { lock: 1 }, 'Opened'],
     [4026, { water: 1 }, 'Water leak'],
     [5026, { smoke: 0, trigTime: 'soon' }, 'No smoke'],
+    [5026, { smoke: '0' }, 'No smoke'],
+    [5026, { battery: 9 }, 'No report yet'],
+    [4026, { water: {} }, 'No report yet'],
     [7016, { human: true }, 'Somebody is there'],
     [1004, { outlet: 1, key: 1 }, 'Channel 2 Press twice'],
     [1004, { outlet: 0, key: 0 }, 'Channel 1 Press once'],
     [1004, { outlet: 1 }, ''],
     [1004, { outlet: 1, key: 3 }, ''],
     [7000, { key: 0 }, 'Press once'],
-    [1770, { temperature: '2345', humidity: 4820 }, '23.5℃48.2％'],
-    [1771, { temperature: '', humidity: 'unavailable' }, '--℃--％'],
-    [7014, { temperature: 1999, tempUnit: 1 }, '68.0℉--％'],
+    [1770, { temperature: '2345', humidity: 4820 }, '23.5 ℃48.2％'],
+    [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--％'],
+    [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--％'],
     [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],
     [154, { switch: 'off' }, 'Closed  '],
+    [154, { switch: 'off', type: '6' }, 'Taken off  '],
+    [154, { battery: 50 }, 'No report yet  '],
   ])('%i with %o', (uiid, params, text) => {
     const [thing] = aHome(templates, { uiid, params }).things
     expect(readItem(thing!, 'listItemComponent')).toBe(text)
   })
+})
+
+it('calls a button by its name', () => {
+  const tags = { qx_channel_name: ['', 'Shutters'] }
+  const [thing] = aHome(templates, { uiid: 1004, params: { outlet: 1, key: 1 }, tags }).things
+  expect(readItem(thing!, 'listItemComponent')).toBe('Shutters Press twice')
+})
+
+it('shows an old state as what it is, and its history also when nobody hears it', () => {
+  const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0 } }).things
+  const { navigation: page } = openPage(StatusPage, thing)
+  expect(screen.getByText('No smoke')).toBeTruthy()
+  act(() => runInAction(() => (ConnectionMonitor.showLost = true)))
+  expect(screen.queryByText('No smoke')).toBeNull()
+  expect(screen.getByText(/^Last seen/)).toBeTruthy()
+  expect(screen.getByText('Before that: No smoke')).toBeTruthy()
+  act(() => runInAction(() => (ConnectionMonitor.showLost = false)))
+  act(() => void (thing!.online = false))
+  fireEvent.click(screen.getByRole('button', { name: 'History' }))
+  expect(page.push).toHaveBeenCalledWith('ZigBeeSubDeviceHistoryScreen', { thing })
+})
+
+it('says that a door sensor was taken off until the door moves, and tells the day all that the history knows', async () => {
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
+  const [door] = aHome(templates, { uiid: 154, params: { switch: 'off', type: '3', defense: 1 } }).things
+  openPage(DoorPage, door)
+  expect(screen.getByText('Armed')).toBeTruthy()
+  await act(async () => door!.updateParams({ type: '6' }))
+  expect(screen.getByText('Taken off')).toBeTruthy()
+  expect(screen.getByText('Taken off the door')).toBeTruthy()
+  await act(async () => door!.updateParams({ type: '2', switch: 'on' }))
+  await act(async () => door!.updateParams({ type: '7' }))
+  expect(screen.getAllByText('Opened')).toHaveLength(2) // its state, and a record
+  expect(screen.getByText('Has been open for long')).toBeTruthy()
 })
 
 it('moves its page with each report', () => {
@@ -202,6 +246,7 @@ describe('the doorbell', () => {
     expect(sent.slice(1)).toEqual([{ addSubDevState: 'off', NO_SAVE_DB: true }])
 
     const late = pairing.start()
+    expect(await pairing.start()).toBe(false) // one at a time: its answer would end the first
     pairing.close() // the page is left before the host has answered
     expect([await late, pairing.pairing, sent.at(-1)]).toEqual([false, -1, { addSubDevState: 'off', NO_SAVE_DB: true }])
   })
@@ -211,11 +256,11 @@ describe('the doorbell', () => {
     const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [{ ...slot, id: '0' }] } })
     const refused = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot })
     await refused.save()
-    expect([sent, toasts.length]).toEqual([[], 1])
+    await vi.waitFor(() => expect([sent, toasts.length]).toEqual([[], 1]))
     const fine = { ...slot, range: ['08:29', '08:30'] as const }
     const { save } = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot: fine })
     await save()
-    expect(sent).toEqual([{ doNotDisturbTimeSlots: [{ ...slot, id: '0' }, fine] }])
+    await vi.waitFor(() => expect(sent).toEqual([{ doNotDisturbTimeSlots: [{ ...slot, id: '0' }, fine] }]))
   })
 
   it('speaks its host’s language', () => {

@@ -4,7 +4,8 @@ import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceF
 import type { SettingTemplate } from '../../things/templates/template'
 import { describeArmDelay } from './security/armDelay'
 import type {} from './settings/flags'
-import { describeReminder } from './settings/holdReminder'
+import { describeReminder, reminderOf } from './settings/holdReminder'
+import { describePlan } from './settings/timeToDefense'
 
 const has = (flag: keyof SettingTemplate) => (thing: Parameters<SettingItem['when']>[0]) =>
   Boolean(thing.template.settingTemplate[flag]) && thing.belongToCurrentUser()
@@ -36,19 +37,14 @@ export default [
     at: 515,
     label: 'KEEP_STATUS_REMIND',
     when: has('isSupportKeepStatusRemind'),
-    ...opens('KeepStatusRemindScreen', { value: ({ params }) => describeReminder(params['holdReminder']) }),
+    ...opens('KeepStatusRemindScreen', { value: (thing) => describeReminder(reminderOf(thing).known()) }),
   },
   {
     section: 'device',
     at: 520,
     label: 'TIME_TO_DEFENSE',
     when: has('isSupportTimeToDefense'),
-    ...opens('TimeToDefenseScreen', {
-      value: ({ params }) => {
-        const { enabled, from, to } = params['timeToDefense'] ?? {}
-        return enabled ? `${from} – ${to}` : undefined
-      },
-    }),
+    ...opens('TimeToDefenseScreen', { value: describePlan }),
   },
   {
     section: 'device',

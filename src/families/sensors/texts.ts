@@ -2,6 +2,9 @@ import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
   SENSOR_SINCE: ['{{day}}, {{time}}', '{{day}} {{time}}', '{{day}}، {{time}}'],
+  SENSOR_NO_REPORT: ['No report yet', '尚未上报状态', 'لم يبلّغ بعد'],
+  SENSOR_BEFORE: ['Before that: {{state}}', '此前：{{state}}', 'قبل ذلك: {{state}}'],
+  DOOR_TAKEN_OFF: ['Taken off', '已被拆下', 'نُزع عن الباب'],
   SENSOR_NOT_PRESSED: ['Not pressed yet', '尚未按下', 'لم يُضغط بعد'],
   REPEATER_WORKING: ['Working', '工作中', 'يعمل'],
   REPEATER_NOTE: ['It carries the signal of your hub further.', '正在延伸网关的信号范围。', 'يوسّع نطاق إشارة الموزّع.'],
@@ -37,6 +40,7 @@ const texts = {
     '传感器会在开始时间自动布防，在结束时间自动撤防。',
     'يفعّل المستشعر الحماية في الوقت الأول ويوقفها في الثاني.',
   ],
+  TIME_TO_DEFENSE_EQUAL: ['The two times can’t be the same', '开始时间和结束时间不能相同', 'لا يمكن أن يتساوى الوقتان'],
   SENSOR_NO_DAY: ['Choose at least one day', '请至少选择一天', 'اختر يومًا واحدًا على الأقل'],
   SENSITIVITY_NOTE: [
     'High also notices somebody who sits still. Choose less if it reacts to pets or curtains.',

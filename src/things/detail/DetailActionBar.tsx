@@ -17,9 +17,12 @@ const mostAtEase = 4
 interface EntryProps extends DetailBarEntry {
   /** So many stand beside it that each gets only what its word takes. */
   isTight: boolean
+  /** The only one: a row, not a bar. */
+  isAlone: boolean
 }
-function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, onPress }: EntryProps) {
+function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, isAlone, onPress }: EntryProps) {
   const styles = barStyles.use()
+  const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
   const tight = isTight && [styles.tight, text.includes(' ') && styles.yielding]
   return (
@@ -29,15 +32,11 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, tight, useIsLow() && styles.low, resting && styles.resting]}
+      style={[styles.entry, tight, (useIsLow() || isAlone) && styles.low, resting && styles.resting]}
       onPress={onPress}
     >
       <View>
-        {busy ? (
-          <Ring size={HorizontalSize(48)} color={color} />
-        ) : (
-          <Icon size={HorizontalSize(48)} color={color} strokeWidth={1.8} />
-        )}
+        {busy ? <Ring size={size} color={color} /> : <Icon size={size} color={color} strokeWidth={1.8} />}
         {badge > 0 && (
           <View style={styles.badge}>
             <QXText role="small" digits style={styles.count}>
@@ -46,7 +45,11 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
           </View>
         )}
       </View>
-      <QXText role="small" numberOfLines={2} style={[styles.text, chosen && styles.chosen]}>
+      <QXText
+        role={isAlone ? 'value' : 'small'}
+        numberOfLines={2}
+        style={[styles.text, isAlone && styles.icon, chosen && styles.chosen]}
+      >
         {text}
       </QXText>
     </QXTouchableOpacity>
@@ -75,7 +78,7 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
       {rows.map((row) => (
         <View key={row[0]!.text} style={styles.row}>
           {row.map((entry) => (
-            <Entry key={entry.text} {...entry} isTight={isTight} />
+            <Entry key={entry.text} {...entry} isTight={isTight} isAlone={length === 1} />
           ))}
           {row.length < inRow && <View style={styles.entry} />}
         </View>
@@ -107,7 +110,7 @@ const barStyles = createStyles((colors) => ({
   tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(6) },
   /** Two words stand below each other before they take the room of others. */
   yielding: { flexShrink: 1, maxWidth: HorizontalSize(150) },
-  low: { flexDirection: 'row', justifyContent: 'center', minHeight: 44, paddingTop: 0, paddingBottom: 0 },
+  low: { flexDirection: 'row', justifyContent: 'center', minHeight: 48, paddingTop: 0, paddingBottom: 0 },
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },

@@ -12,5 +12,7 @@ export interface DetailBarEntry {
   busy?: boolean
   /** Can't be used now; a press may say why. */
   resting?: boolean
+  /** Needs no answer of the device: it stays in reach while nobody hears it. */
+  isAlwaysThere?: boolean
   onPress(): void
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
-import { hasRoute } from '../../core/registry'
+import { getSlot, hasRoute } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { HeaderBackButton } from '../../ui/headers/parts'
 import { QXHeaderStyles } from '../../ui/headers/QXHeaderStyles'
@@ -28,6 +28,18 @@ function SettingsButton() {
   )
 }
 
+function Entries() {
+  const { thing, navigation } = useDetail()
+  return (
+    <View style={headerStyles.use().entries}>
+      {getSlot('detailHeader').map((Entry, place) => (
+        <Entry key={place} {...{ thing, navigation }} />
+      ))}
+      <SettingsButton />
+    </View>
+  )
+}
+
 /** The way back, the device's name, the way to its settings; on the colour of the page. */
 export const DetailHeader = observer(function DetailHeader() {
   const { thing, navigation, params } = useDetail()
@@ -46,7 +58,7 @@ export const DetailHeader = observer(function DetailHeader() {
       <QXText accessibilityRole="header" numberOfLines={1} style={titleStyles.headerTitleStyle}>
         {thing.name}
       </QXText>
-      <View style={[styles.side, styles.end]}>{params._renderRightComponent?.() ?? <SettingsButton />}</View>
+      <View style={[styles.side, styles.end]}>{params._renderRightComponent?.() ?? <Entries />}</View>
     </View>
   )
 })
@@ -56,4 +68,5 @@ const headerStyles = createStyles(() => ({
   /** Both sides take the same width: the name stands in the middle whatever is beside it. */
   side: { flexGrow: 1, flexBasis: 0, alignItems: 'flex-start' },
   end: { alignItems: 'flex-end' },
+  entries: { flexDirection: 'row', alignItems: 'center' },
 }))

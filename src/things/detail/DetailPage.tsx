@@ -1,10 +1,20 @@
 import { colord } from 'colord'
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
-import { ScrollView, View } from 'react-native'
+import { type ReactNode, useRef, useState } from 'react'
+import {
+  Animated,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { getThemeColor, SchemeContext, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { getSlot } from '../../core/registry'
 import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { DetailHeader } from './DetailHeader'
@@ -23,6 +33,8 @@ interface Props extends HeroProps {
   color?: string
   /** The page itself shines in this, at night too. */
   lightColor?: string
+  /** The page itself says how old its state is. */
+  saysAge?: boolean
   /** Stands above the hero. */
   top?: ReactNode
   /** All that the device offers besides, at the foot of the page. */
@@ -42,41 +54,75 @@ function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string 
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
 
+const usualHead = 64
+/**
+ * The light behind a device shines on below the header. What is scrolled goes there, too: the header then takes the colour
+ * of the page.
+ */
+function useHead() {
+  const { top } = useSafeAreaInsets()
+  const [height, setHeight] = useState(top + usualHead)
+  const veil = useRef(new Animated.Value(0)).current
+  return {
+    height,
+    veil,
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+      veil.setValue(Math.min(1, Math.max(0, nativeEvent.contentOffset.y / 16))),
+  }
+}
+
 /**
  * The stage that every device stands on. From top to bottom: header and alerts, `hero` (drawing, dial or picture) with
  * its `word` and `note`, which are one button if `onPress` is given; `children`; the `bar`. A device that nobody reaches
  * is covered. Whatever stands on the page takes the scheme that fits its colour by itself.
  */
 export const DetailPage = observer(function DetailPage(props: Props) {
-  const { top, bar = [], children, ...hero } = props
+  const { top, bar = [], saysAge, children, ...hero } = props
   const styles = stageStyles.use()
   const { thing, navigation } = useDetail()
   const hasMask = isMasked(thing)
   const color = usePageColor(hasMask ? { isOn: false } : props)
   const hasHero = Boolean(hero.hero || hero.word)
+  const { height, onLayout, onScroll, veil } = useHead()
   return (
     <SchemeContext value={colord(color).isDark() ? 'dark' : 'light'}>
       <PageBackground color={color}>
-        <DetailHeader />
-        <ListAndDetailTopAlertComponent thing={thing} />
-        <View style={styles.stage}>
-          <View style={[styles.stage, hasMask && styles.masked]} aria-hidden={hasMask}>
-            <ScrollView contentContainerStyle={styles.content}>
-              {top}
-              {hasHero && <Hero {...hero} />}
-              {children && <View style={[styles.parts, !hasHero && styles.alone]}>{children}</View>}
-            </ScrollView>
-            <DetailActionBar actionArray={bar} isSolid={props.lightColor !== undefined} />
-          </View>
-          {hasMask && <DeviceMaskComponent thing={thing} navigation={navigation} />}
+        <View style={styles.head} onLayout={onLayout}>
+          <Animated.View style={[styles.veil, { backgroundColor: color, opacity: hasMask ? 0 : veil }]} />
+          <DetailHeader />
+          <ListAndDetailTopAlertComponent {...{ thing, saysAge }} />
         </View>
+        <View style={[styles.stage, hasMask && styles.masked]} aria-hidden={hasMask}>
+          <ScrollView
+            contentContainerStyle={[styles.content, { paddingTop: height }]}
+            scrollEventThrottle={16}
+            onScroll={onScroll}
+          >
+            {getSlot('detailTop').map((Top, place) => (
+              <Top key={place} {...{ thing, navigation }} />
+            ))}
+            {top}
+            {hasHero && <Hero {...hero} />}
+            {children && <View style={[styles.parts, !hasHero && styles.alone]}>{children}</View>}
+          </ScrollView>
+          <DetailActionBar actionArray={bar} isSolid={props.lightColor !== undefined} />
+        </View>
+        {hasMask && (
+          <View style={[styles.mask, { top: height }]}>
+            <DeviceMaskComponent {...{ thing, navigation, bar }} />
+          </View>
+        )}
       </PageBackground>
     </SchemeContext>
   )
 })
 
 const stageStyles = createStyles(() => ({
+  head: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1, pointerEvents: 'box-none' },
+  veil: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   stage: { flex: 1 },
+  mask: { position: 'absolute', start: 0, end: 0, bottom: 0 },
   /** Stays in place, so that nothing is lost that was being set when the device went away. */
   masked: { opacity: 0, pointerEvents: 'none' },
   content: { flexGrow: 1 },

@@ -12,11 +12,13 @@ interface Props {
   /** Widths in design pixels: of the type's drawing, and of a chosen one. */
   size?: number
   iconSize?: number
+  /** See `Picture`. */
+  closed?: number
 }
 
 /** The device as large as its page allows. */
 export const DeviceDrawing = observer(function DeviceDrawing(props: Props) {
-  const { thing, isOn, picture = thing.icon, size = 280, iconSize = 360 } = props
+  const { thing, isOn, picture = thing.icon, size = 360, iconSize = 360, closed } = props
   const Drawn = getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture)
-  return <Drawn size={Size(Drawn === picture ? size : iconSize)} on={isOn} />
+  return <Drawn size={Size(Drawn === picture ? size : iconSize)} on={isOn} closed={closed} />
 })

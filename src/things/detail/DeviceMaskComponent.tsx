@@ -5,14 +5,15 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { Routes, ScreenNavigation } from '../../core/module'
-import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableText } from '../../ui/touch/QXTouchableText'
 import { QXDeviceIcon } from '../cards/parts'
 import { DeviceHelper } from '../model/DeviceHelper'
+import { describeSilence, hear } from '../model/hearing'
 import type { Thing } from '../model/Thing'
-import { DeviceNetworkTips, HelpBar } from './DeviceNetworkTips'
+import type { DetailBarEntry } from './DetailBarEntry'
+import { HelpBar } from './HelpBar'
 import { getMaskDescs } from './maskDescs'
 
 declare module '../templates/template' {
@@ -39,25 +40,28 @@ export function isMasked(thing: Thing): boolean {
 interface Props {
   thing: Thing
   navigation: ScreenNavigation
+  /** Of the page that it covers. */
+  bar: readonly DetailBarEntry[]
 }
 
 /** Takes the stage while nobody reaches the device, and says what to look after. */
-export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing, navigation }: Props) {
+export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing, navigation, bar }: Props) {
   const styles = maskStyles.use()
   const { screenProps } = thing.template.detailTemplate
   const { maskHiddenBtn, hiddenMaskFeedBack, customViewDetails, maskLinks = {}, getMask, tryAgain } = screenProps
   const own = getMask?.(thing)
-  const isPhoneOffline = !netWorkStore.network.isNetConnected
   const hints = getMaskDescs(thing)
   if (own) return own
   return (
     <View style={styles.mask}>
       <ScrollView contentContainerStyle={styles.content}>
         <QXDeviceIcon thing={thing} size={260} />
-        <QXText role="title" accessibilityRole="header" style={styles.centred}>
-          {I18n.t('DEVICE_OFFLINE_TEXT')}
-        </QXText>
-        {isPhoneOffline && <DeviceNetworkTips />}
+        <View style={styles.words}>
+          <QXText role="title" accessibilityRole="header" style={styles.centred}>
+            {I18n.t('DEVICE_OFFLINE_TEXT')}
+          </QXText>
+          {hear(thing).until !== undefined && <QXText role="note">{describeSilence(thing)}</QXText>}
+        </View>
         {(hints.length > 0 || customViewDetails) && (
           <View style={styles.hints}>
             {hints.length > 0 && <QXText role="heading">{I18n.t('DEVICE_MASK_HEADING')}</QXText>}
@@ -85,7 +89,12 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
           </View>
         )}
       </ScrollView>
-      {!maskHiddenBtn && <HelpBar withFeedback={!hiddenMaskFeedBack} tryAgain={() => tryAgain?.(thing)} />}
+      <HelpBar
+        entries={bar.filter(({ isAlwaysThere }) => isAlwaysThere)}
+        hasRetry={!maskHiddenBtn}
+        hasFeedback={!hiddenMaskFeedBack}
+        tryAgain={() => tryAgain?.(thing)}
+      />
     </View>
   )
 })
@@ -99,6 +108,7 @@ const maskStyles = createStyles((colors) => ({
     gap: HorizontalSize(36),
     padding: HorizontalSize(30),
   },
+  words: { alignItems: 'center', gap: HorizontalSize(8) },
   centred: { textAlign: 'center' },
   hints: {
     alignSelf: 'stretch',

@@ -6,9 +6,11 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Bluetooth, House, TriangleAlert, Wifi } from '../../ui/icons'
-import { QXTipNet } from '../../ui/small/QXTip'
+import { QXTip } from '../../ui/small/QXTip'
 import { QXText } from '../../ui/text/QXText'
+import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
+import { getConnectionNotice } from './connectionNotice'
 import { FirmwareStrip } from './FirmwareStrip'
 
 type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
@@ -24,26 +26,29 @@ function getStrips({ protocol, online, mdns, bleControl, matter }: Thing): Strip
   return strips
 }
 
-/** Tells above a list or a device's page that something is in the way. It is gone while all is well. */
-export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTopAlertComponent({
-  thing,
-}: {
-  thing?: Thing
-}) {
+interface Props {
+  thing: Thing
+  /** The page itself says how old its state is. */
+  saysAge?: boolean
+}
+/** Tells above a device's page that something is in the way. It is gone while all is well. */
+export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTopAlertComponent(props: Props) {
+  const { thing, saysAge } = props
   const styles = alertStyles.use()
+  const isCut = ConnectionMonitor.showLost || !isHeard(thing)
+  const cut = isCut && getConnectionNotice(!saysAge)?.text
   return (
     <>
-      {ConnectionMonitor.showLost && <QXTipNet style={styles.tip} />}
-      {thing &&
-        getStrips(thing).map(({ icon: Icon, text, isFault }) => (
-          <View key={text} accessibilityRole="alert" style={[styles.strip, isFault && styles.fault]}>
-            <Icon size={HorizontalSize(30)} color={(isFault ? styles.faultText : styles.text).color as string} />
-            <QXText role="note" style={[styles.text, isFault && styles.faultText]}>
-              {text}
-            </QXText>
-          </View>
-        ))}
-      {thing && <FirmwareStrip thing={thing} />}
+      {cut && <QXTip tipType="tipNetConnect" labelName={cut} wrapStyle={styles.tip} />}
+      {getStrips(thing).map(({ icon: Icon, text, isFault }) => (
+        <View key={text} accessibilityRole="alert" style={[styles.strip, isFault && styles.fault]}>
+          <Icon size={HorizontalSize(30)} color={(isFault ? styles.faultText : styles.text).color as string} />
+          <QXText role="note" style={[styles.text, isFault && styles.faultText]}>
+            {text}
+          </QXText>
+        </View>
+      ))}
+      <FirmwareStrip thing={thing} />
     </>
   )
 })

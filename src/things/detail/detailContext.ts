@@ -1,7 +1,16 @@
-import { createContext, type ReactNode, useContext } from 'react'
+import { type ComponentType, createContext, type ReactNode, useContext } from 'react'
 import type { ScreenNavigation } from '../../core/module'
 import type { Thing } from '../model/Thing'
 import type { ScreenPropsTemplate } from '../templates/template'
+
+declare module '../../core/module' {
+  interface Slots {
+    /** Buttons before the settings in the header of every device's page. */
+    detailHeader: ComponentType<Pick<DetailProps, 'thing' | 'navigation'>>
+    /** What stands above everything else on a device's page. */
+    detailTop: ComponentType<Pick<DetailProps, 'thing' | 'navigation'>>
+  }
+}
 
 /** What a device's page is opened with: the screen props of its type, and what the opener adds. */
 export interface DetailParams extends Partial<ScreenPropsTemplate> {

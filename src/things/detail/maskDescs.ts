@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 
@@ -21,20 +22,18 @@ const getHints = (): Record<string, string[]> => {
   }
 }
 
-const behindHub: TextKey[] = [
-  'DEVICE_IS_POWER_ON',
-  'DEVICE_RECEIVES_STABLE_SIGNAL',
-  'DORRIK_GATEWAY_IS_POWER_ON',
-  'DORRIK_IS_CONNECT_TO_THE_INTERNET',
-]
+const ofHub: TextKey[] = ['DORRIK_GATEWAY_IS_POWER_ON', 'DORRIK_IS_CONNECT_TO_THE_INTERNET']
+const behindHub: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL', ...ofHub]
 /** For what stands behind a hub of the maker's own; none for other hubs. */
 export function getCustomMaskDescs(thing: Thing): string[] {
   const parent = ThingsStore.findDeviceEntityById(thing.params['parentid'])
   return parent?.template?.settingTemplate.isDorrik ? behindHub.map((key) => I18n.t(key)) : []
 }
 
-/** The type's own hints; else those of the device's connection, the first that is known. */
+/** What the silent hub of a device needs; else the type's own hints, or those of the device's connection. */
 export function getMaskDescs(thing: Thing): string[] {
+  const hub = DeviceHelper._getParentDevice(thing)
+  if (hub && !DeviceHelper.isOnline(hub)) return ofHub.map((key) => I18n.t(key))
   const { device, detailTemplate } = thing.template
   const own = detailTemplate.screenProps.getCustomMaskDescs?.(thing)
   if (own?.length) return own

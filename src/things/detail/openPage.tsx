@@ -13,6 +13,8 @@ export function openPage(Page: ComponentType<any>, thing?: Thing, params: Partia
   const navigation = {
     navigate: vi.fn(),
     push: vi.fn(),
+    pop: vi.fn(),
+    setOptions: vi.fn(),
     goBack: vi.fn(),
     isFocused: () => true,
     addListener: () => () => undefined,

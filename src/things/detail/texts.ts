@@ -68,12 +68,21 @@ const texts = {
     '按下键盘上的任意键即可唤醒。',
     'اضغط أي مفتاح في لوحة المفاتيح لتنشيطها.',
   ],
-  CAMERA_NETWORK_NOT_TITLE: ['Your phone is offline', '手机没有网络连接', 'هاتفك غير متصل بالإنترنت'],
   FIRMWARE_DONE: ['{{name}} has its new firmware', '“{{name}}”固件升级成功', 'حصل {{name}} على البرنامج الثابت الجديد'],
   FIRMWARE_FAILED: [
     'The firmware of {{name}} couldn’t be updated',
     '“{{name}}”固件升级失败',
     'تعذّر تحديث البرنامج الثابت لجهاز {{name}}',
+  ],
+  DORRIK_OTA_SUCCESS: [
+    '{{name}} has its new firmware',
+    '“{{name}}”固件升级成功',
+    'حصل {{name}} على البرنامج الثابت الجديد',
+  ],
+  FAILED_TRY_AGAIN: [
+    '{{name}} couldn’t be updated. Please try again',
+    '“{{name}}”升级失败，请重试',
+    'تعذّر تحديث {{name}}. حاول مرة أخرى',
   ],
   FIRMWARE_OVERDUE: [
     '{{name}} hasn’t said whether it has its new firmware',

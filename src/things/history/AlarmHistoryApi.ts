@@ -32,6 +32,7 @@ export const AlarmHistoryApi = {
   ): Promise<Result<Alarms>> =>
     send(requests.history, { deviceid, type: 'rf', ...(rfChls ? { rfChls } : { rfChl }), from }),
 
+  /** Channel 0 is one like the others: left out, it would cost all of them their records. */
   deleteAlarmHistory: (deviceid: string, type: string, rfChl?: number, rfChls?: string): Promise<Result> =>
-    send(requests.remove, { deviceid, type, ...given({ rfChl, rfChls }) }),
+    send(requests.remove, { deviceid, type, ...(rfChls ? { rfChls } : { rfChl }) }),
 }

@@ -29,6 +29,10 @@ export abstract class Pager<Entry, Row> {
   protected abstract getRows(page: readonly Entry[]): Row[]
   /** The older of an entry's time and this one. */
   abstract getFromTimeStamp(entry: Entry, current: number): number
+  /** The order of the whole list, where a row's time isn't the cloud's. */
+  protected arrange(rows: Row[]): readonly Row[] {
+    return rows
+  }
   /** Whether older entries are wanted at all. */
   protected hasMore(): boolean {
     return true
@@ -103,7 +107,7 @@ export abstract class Pager<Entry, Row> {
     const rows = this.getRows(page)
     runInAction(() => {
       if (isLast) this.listFooterType = 'bottomLine'
-      if (rows.length) this.listData = [...this.listData, ...rows]
+      if (rows.length) this.listData = this.arrange([...this.listData, ...rows])
     })
     return rows.length
   }

@@ -85,6 +85,14 @@ test('a security log comes 15 at a time, by its own clock', async () => {
   expect(getHistoryMethod).toHaveBeenLastCalledWith(986)
 })
 
+test('smoke that the hub reported late stands at its own time', async () => {
+  const day = 86_400_000
+  const reports = [{ smoke: 1, trigTime: now - day }, { smoke: 0 }, { smoke: 0 }]
+  const pager = new ZigbeePagingUtil({ getHistoryMethod: cloud(3, (place) => reports[place]!) })
+  await pager.getData()
+  expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now - 2000, now - 3000, now - day])
+})
+
 test('smoke is told when it rose, and a run of a scene by its worst action', async () => {
   const smoke = new ZigbeePagingUtil({ getHistoryMethod: cloud(1, () => ({ smoke: 1, trigTime: '77' })) })
   await smoke.getData()

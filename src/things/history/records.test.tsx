@@ -1,7 +1,9 @@
+import { runInAction } from 'mobx'
 import { expect, test } from 'vitest'
 import { aHome } from '../kits/aHome'
 import { aSwitch } from '../kits/aSwitch'
 import { HBKN_M8_PROTOCOL } from '../kits/relay/HBKN_M8_PROTOCOL'
+import { homeStore } from '../model/HomeStore'
 import { getMideaAirConditionActionStr as sayClimate } from './airConditionerRecords'
 import {
   DualM8ActionFilter,
@@ -22,28 +24,33 @@ import { getDescFromDevice, getTriggerStr, getTriggerStrForAlarmHistory } from '
 const sent = (params: object, more: object = {}) => ({ request: JSON.stringify({ params }), ...more })
 
 test.each([
-  [{ triggerType: 3003, userAgent: 'app', opsAccount: 'alex@orvane.test' }, 'Automation at a set time'],
+  [{ triggerType: 3003, userAgent: 'app', opsAccount: 'alex@orvane.test' }, 'By an automation at a set time'],
   [{ triggerType: 10, userAgent: 'app', opsAccount: 'alexander@orvane.test' }, 'ale****er@orvane.test'],
   [{ userAgent: 'app' }, 'APP'],
   [{ userAgent: 'pc_orvane', opsAccount: '' }, 'Orvane Web'],
-  [{ userAgent: 'server' }, 'Scene'],
+  [{ userAgent: 'server' }, 'By a scene'],
   [{ triggerType: 1006 }, 'Google Home'],
   [{ userAgent: 'fridge' }, ''],
 ])('%j was caused by "%s"', (record, source) => {
-  expect(getTriggerStr(record)).toBe(`${source} triggered it`)
+  expect(getTriggerStr(record)).toBe(source)
 })
 
 test('a device may name who used it; an alarm names everybody in full', () => {
   const hook = { customDeviceTriggerStr: ({ params }: any) => params.by }
-  expect(getTriggerStr({ userAgent: 'device', ...sent({ by: 'Fingerprint 3' }) }, hook)).toBe(
-    'Fingerprint 3 triggered it',
-  )
+  expect(getTriggerStr({ userAgent: 'device', ...sent({ by: 'Fingerprint 3' }) }, hook)).toBe('Fingerprint 3')
   expect(getTriggerStr({ userAgent: 'device', request: '{' }, hook)).toBe('')
-  expect([0, 3, 4].map(getDescFromDevice)).toEqual(['App triggered it', 'One-time password triggered it', ''])
-  expect(getTriggerStrForAlarmHistory({ userAgent: 'app', opsAccount: 'alexander@orvane.test' })).toBe(
-    'alexander@orvane.test triggered it',
-  )
+  expect([0, 3, 4].map(getDescFromDevice)).toEqual(['By the app', 'By a one-time password', ''])
+  const byStranger = { userAgent: 'app', opsAccount: 'alexander@orvane.test' }
+  expect(getTriggerStrForAlarmHistory(byStranger)).toBe('alexander@orvane.test')
   expect(getTriggerStrForAlarmHistory({ userAgent: 'device', request: '{' }, hook)).toBe('Unknown')
+})
+
+test('people of the home are called what they are called there', () => {
+  const { currentHome } = homeStore
+  const members = [{ email: 'leo@orvane.test', comment: 'Leo' }]
+  runInAction(() => (homeStore.currentHome = { ...currentHome, members }))
+  expect(getTriggerStr({ userAgent: 'app', opsAccount: 'leo@orvane.test' })).toBe('Leo')
+  runInAction(() => (homeStore.currentHome = currentHome))
 })
 
 test.each([
@@ -76,8 +83,8 @@ test.each([
 
 test('channels with keys of their own are told in their order', () => {
   const say = (params: object, size = 4) => getMultiChannelActionStr2(sent(params), size)
-  expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 On、Channel 2 Off')
-  expect(say({ switch_01: false, switch_00: false }, 2)).toBe('Channel All off')
+  expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 On, Channel 2 Off')
+  expect(say({ switch_01: false, switch_00: false }, 2)).toBe('All off')
   expect(say({ fan: true })).toBe('')
   expect(getSingleChannelActionStr2({ opsSwitchs: [{ switch: true, outlet: 0 }] })).toBe('On')
 })

@@ -3,7 +3,7 @@ import type { Thing } from '../model/Thing'
 import { getWifiMotionDescription, wifiMotionActionFilter } from './deviceRecords'
 import { PagingUtil } from './PagingUtil'
 import { type OperateRecord, orElse, readParams, readRequest } from './records'
-import { filterHistories, getDescription, getM2Action, getWirelessAction } from './sensorRecords'
+import { filterHistories, getDescription, getWirelessAction, nameButton } from './sensorRecords'
 
 /** What a Zigbee sensor has noticed. */
 export class ZigbeePagingUtil extends PagingUtil {
@@ -19,6 +19,9 @@ export class ZigbeePagingUtil extends PagingUtil {
       ...('smoke' in params && Number(params.trigTime) && { UTC: Number(params.trigTime) }),
       bottomText: getDescription(this.thing, request),
     }
+  }
+  protected override arrange(rows: TimeLineRecord[]): readonly TimeLineRecord[] {
+    return rows.sort((a, b) => Number(b.UTC) - Number(a.UTC))
   }
 }
 
@@ -46,6 +49,9 @@ export class GDkpqHistoryPagingUtil extends PagingUtil {
 export class M2HistoryPagingUtil extends GDkpqHistoryPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const row = super.createResultItem(record)
-    return { ...row, bottomText: `${getM2Action(readRequest(record), this.thing ?? undefined)} ${row.bottomText}` }
+    return {
+      ...row,
+      bottomText: `${nameButton(readParams(record)['outlet'], this.thing ?? undefined)} ${row.bottomText}`,
+    }
   }
 }

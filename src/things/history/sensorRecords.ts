@@ -1,5 +1,5 @@
 import { I18n } from '../../core/texts/I18n'
-import { getPress, isSensorParam, sensorStates } from '../kits/readings/states'
+import { getPress, isSensorParam, readNoticed, sensorStates } from '../kits/readings/states'
 import { countChannels } from '../model/countChannels'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -10,10 +10,10 @@ export function getWirelessAction({ params = {} }: { params?: Params }): string 
   const text = getPress(params['key'])
   return text ? I18n.t(text) : ''
 }
-/** Which button of a scene remote it was, by the name that the user gave it. */
-export function getM2Action({ params = {} }: { params?: Params }, thing?: Thing): string {
-  const outlet = Number(params['outlet']) || 0
-  return thing?.getChannelNameByOutlet(outlet) || `${I18n.t('CHANNEL')}${outlet + 1}`
+/** One button of several, by the name that the user gave it. */
+export function nameButton(outlet: unknown, thing?: Thing): string {
+  const place = Number(outlet) || 0
+  return thing?.getChannelNameByOutlet(place) || `${I18n.t('CHANNEL')}${place + 1}`
 }
 
 const getState = (params: Params) => Object.keys(params).find(isSensorParam)
@@ -31,8 +31,8 @@ export const filterHistories = (_thing: Thing | null, records: readonly OperateR
 export function getDescription(thing: Thing | null, request: { params?: Params }): string {
   const { params = {} } = request
   const state = getState(params)
-  if (state) return I18n.t(sensorStates[state].words[Number(params[state]) ? 0 : 1])
+  if (state) return I18n.t(sensorStates[state].words[readNoticed(params[state]) ? 0 : 1])
   const press = getWirelessAction(request)
   const hasSeveral = press && thing && 'outlet' in params && countChannels(thing.template, thing.unwatchedParams) > 1
-  return hasSeveral ? `${getM2Action(request, thing)} ${press}` : press
+  return hasSeveral ? `${nameButton(params['outlet'], thing)} ${press}` : press
 }

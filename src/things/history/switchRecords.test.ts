@@ -7,9 +7,14 @@ const record = (...words: string[]) => ({
 })
 
 test.each([
-  ['those that went one way, then the others', record('on', 'on', 'off', 'on'), tags, 'Lamp、Fan、Door On Shelf Off'],
-  ['all at once', record('off', 'off', 'off', 'off'), tags, 'Channel All off'],
-  ['each of some', record('on', 'on', 'on'), { channelName: [] }, 'Channel 1、Channel 2、Channel 3 On'],
+  [
+    'those that went one way, then the others',
+    record('on', 'on', 'off', 'on'),
+    tags,
+    'Lamp, Fan and Door On, Shelf Off',
+  ],
+  ['all at once', record('off', 'off', 'off', 'off'), tags, 'All off'],
+  ['each of some', record('on', 'on', 'on'), { channelName: [] }, 'Channel 1, Channel 2 and Channel 3 On'],
   ['nothing', record(), tags, ''],
   ['nothing of what it can’t read', { opsSwitchs: '{' }, tags, ''],
 ])('a record of several channels tells of %s', (_, entry, names, words) => {

@@ -1,4 +1,5 @@
 import { I18n } from '../../core/texts/I18n'
+import { writeList } from '../../core/util/words'
 import type { Params } from '../templates/template'
 import { asItIs, orNothing, readParams, readSwitches } from './records'
 
@@ -29,11 +30,11 @@ interface Group {
 const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
   const names: { name?: string }[] = tags?.['channelName'] ?? []
   const getName = (outlet: number) => names[outlet]?.name || `${I18n.t('CHANNEL')}${outlet + 1}`
-  return `${asItIs(outlets.map(getName).join('、'))} ${describe(isOn)}`
+  return `${asItIs(writeList(outlets.map(getName)))} ${describe(isOn)}`
 }
-const describeAll = (isOn: boolean): string => I18n.t('CHANNEL') + I18n.t(isOn ? 'ALL_ON' : 'ALL_OFF')
+const describeAll = (isOn: boolean): string => I18n.t(isOn ? 'ALL_ON' : 'ALL_OFF')
 
-/** "Lamp、Fan On Shelf Off": those that went the way of the first, then the others. */
+/** "Lamp and Fan On, Shelf Off": those that went the way of the first, then the others. */
 export const getMultiChannelActionStr = (record: Params, count: number, tags?: Params): string =>
   orNothing(() => {
     const switches = readSwitches(record)
@@ -48,7 +49,7 @@ export const getMultiChannelActionStr = (record: Params, count: number, tags?: P
     return [went(wasOn), went(!wasOn)]
       .filter(({ outlets }) => outlets.length)
       .map((group) => nameGroup(group, tags))
-      .join(' ')
+      .join(I18n.t('LIST_COMMA'))
   })
 
 const channelKey = /^switch_0(\d+)$/
@@ -69,5 +70,5 @@ export const getMultiChannelActionStr2 = (record: Params, count: number, tags?: 
       .map((isOn) => ({ isOn, outlets: states.filter((one) => one.isOn === isOn).map(({ outlet }) => outlet) }))
       .filter(({ outlets }) => outlets.length)
       .map((group) => nameGroup(group, tags))
-      .join('、')
+      .join(I18n.t('LIST_COMMA'))
   })

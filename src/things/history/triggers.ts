@@ -1,9 +1,11 @@
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../core/texts/I18n'
-import type { OperateRecordTemplate } from '../templates/template'
+import { toRecord, toText } from '../../core/util/outside'
+import { homeStore } from '../model/HomeStore'
+import type { OperateRecordTemplate, Params } from '../templates/template'
 import { asItIs, type OperateRecord, orElse, orNothing, readRequest } from './records'
 
-/** Who or what caused a record: a text's key, or a name that is the same everywhere. */
+/** What caused a record: a text's key, or a name that is the same everywhere. */
 const causes: Record<number, TextKey | { name: string }> = {
   1: 'LOCAL_SCENES',
   2: 'DEVICE_LOCAL_BUTTON',
@@ -14,10 +16,10 @@ const causes: Record<number, TextKey | { name: string }> = {
   7: 'DEVICE_INCHING',
   8: 'DEVICE_EXTERNAL_SWITCH',
   9: 'TIMMER_1',
-  13: 'AUTO_CONTROL',
-  14: 'AUTO_CONTROL',
-  15: 'AUTO_CONTROL',
-  16: 'AUTO_CONTROL',
+  13: 'BY_AUTO_CONTROL',
+  14: 'BY_AUTO_CONTROL',
+  15: 'BY_AUTO_CONTROL',
+  16: 'BY_AUTO_CONTROL',
   24: 'DEVICE_PROTECT_SETTING',
   25: 'DEVICE_PROTECT_SETTING',
   26: 'DEVICE_PROTECT_SETTING',
@@ -45,7 +47,7 @@ const causes: Record<number, TextKey | { name: string }> = {
   3004: 'SUN_SCENE_TRIGGERED',
   3005: 'NFC_SCENE_TRIGGERED',
   3006: 'WEBHOOK_SCENE_TRIGGERED',
-  4002: 'SMART_CENTER_MODULE_SIM',
+  4002: 'BY_SIMULATED_PRESENCE',
 }
 
 export function getTriggerStrByTriggerType(type?: number): string {
@@ -54,7 +56,15 @@ export function getTriggerStrByTriggerType(type?: number): string {
   return typeof cause === 'string' ? I18n.t(cause) : cause.name
 }
 
-const withWord = (source: string): string => `${source && asItIs(source)} ${I18n.t('TRIGGER')}`
+/** The name that people of this home know an account by; nothing for a stranger's. */
+function nameMember(account: string | undefined): string {
+  if (!account) return ''
+  const isTheirs = ({ email, phoneNumber }: Params): boolean => [email, phoneNumber].includes(account)
+  if (isTheirs(currentUserStore)) return I18n.t('HISTORY_YOU')
+  const { members = [], sharedBy } = homeStore.currentHome
+  const { comment, nickname } = [...members, toRecord(sharedBy)].find(isTheirs) ?? {}
+  return toText(comment) || toText(nickname)
+}
 
 const nameDevice = (record: OperateRecord, { customDeviceTriggerStr }: OperateRecordTemplate): string =>
   customDeviceTriggerStr ? customDeviceTriggerStr(readRequest(record)) : I18n.t('DEVICE')
@@ -63,9 +73,9 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
   const { userAgent, opsAccount } = record
   switch (userAgent) {
     case 'app':
-      return currentUserStore.getEncryptedAccountHaveHaveCountryCode(opsAccount) || 'APP'
+      return nameMember(opsAccount) || currentUserStore.getEncryptedAccountHaveHaveCountryCode(opsAccount) || 'APP'
     case 'pc_orvane':
-      return opsAccount || 'Orvane Web'
+      return nameMember(opsAccount) || opsAccount || 'Orvane Web'
     case 'device':
       return nameDevice(record, hook)
     case 'server':
@@ -78,16 +88,17 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
 function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   if (userAgent === 'device' || userAgent === 'server') return nameSource(record, hook)
-  return opsAccount || (userAgent === 'app' ? 'APP' : I18n.t('unknow'))
+  return nameMember(opsAccount) || opsAccount || (userAgent === 'app' ? 'APP' : I18n.t('unknow'))
 }
 
-/** Who or what caused a record. */
+/** Who or what caused a record: "By schedule", "Leo". */
 export const getTriggerStr = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
-  orNothing(() => withWord(getTriggerStrByTriggerType(record.triggerType) || nameSource(record, hook)))
+  orNothing(() => getTriggerStrByTriggerType(record.triggerType) || asItIs(nameSource(record, hook)))
 
 export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
-  orElse(I18n.t('unknow'), () =>
-    withWord(getTriggerStrByTriggerType(record.triggerType) || nameAlarmSource(record, hook)),
+  orElse(
+    I18n.t('unknow'),
+    () => getTriggerStrByTriggerType(record.triggerType) || asItIs(nameAlarmSource(record, hook)),
   )
 
 const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP']
@@ -95,5 +106,5 @@ const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP'
 /** For devices that number their sources themselves. */
 export function getDescFromDevice(code: number): string {
   const source = deviceSources[code]
-  return source ? withWord(I18n.t(source)) : ''
+  return source ? I18n.t(source) : ''
 }

@@ -9,6 +9,7 @@ import {
   toShown,
 } from '../../../things/kits/readings/format'
 import { type Reading, ReadingLine } from '../../../things/kits/readings/Readings'
+import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
@@ -46,5 +47,5 @@ export function getSensorReadings(thing: Thing): [temperature: Reading, humidity
 
 /** In place of on and off, which a sensor doesn't have. */
 export const ZigbeeTempHumListStatus = observer(({ thing }: { thing: Thing }) =>
-  thing.online ? <ReadingLine readings={getSensorReadings(thing)} /> : <DeviceOfflineLabel />,
+  isHeard(thing) ? <ReadingLine readings={getSensorReadings(thing)} /> : <DeviceOfflineLabel thing={thing} />,
 )

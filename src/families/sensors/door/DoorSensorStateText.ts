@@ -1,13 +1,20 @@
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
 
+type Words = Record<'open' | 'closed', TextKey>
+
 export const DoorSensorStateText = {
+  /** Lists and the page have words of their own for open and closed. */
+  getState(protocol: WIFI_DOOR_SENSOR_PROTOCOL | undefined, { open, closed }: Words): string {
+    if (!protocol?.switch) return I18n.t('SENSOR_NO_REPORT')
+    return I18n.t(protocol.isTakenOff ? 'DOOR_TAKEN_OFF' : protocol.isOn() ? open : closed)
+  },
   /** "Open  08:05:09" */
   getStatusText(thing: Thing): string {
     const protocol = stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)
     const [, time = ''] = (protocol?.actionTime ?? '').split('  ')
-    return `${I18n.t(protocol?.isOn() ? 'open' : 'DOOR_SENSOR_CLOSED')}  ${time}`
+    return `${DoorSensorStateText.getState(protocol, { open: 'open', closed: 'DOOR_SENSOR_CLOSED' })}  ${time}`
   },
 }

@@ -8,9 +8,10 @@ import { world } from '../../../things/protocol/world'
 import type { Params } from '../../../things/templates/template'
 import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 
+const takenOff = '6'
 /** A door sensor of its own, without a hub. */
 export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
-  protected override readonly newsKeys = ['switch']
+  protected override readonly newsKeys = ['switch', 'type', 'defense']
   /** "on" while the door is open. */
   get switch(): string | undefined {
     return this.params['switch']
@@ -18,6 +19,10 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   /** When it last moved, as text. */
   get actionTime(): string {
     return TimeUtil.getTimeFromDate(this.params['actionTime']).wholeTime
+  }
+  /** Somebody has removed it: until the door moves again it says nothing of how that stands. */
+  get isTakenOff(): boolean {
+    return String(this.params['type']) === takenOff
   }
   isOn(): boolean {
     return this.switch === 'on'

@@ -1,4 +1,5 @@
-import { StatusDeviceCard } from '../../../things/cards/cards'
+import { getQXColorScheme, getThemeColor } from '../../../core/look/ColorSchemeUtil'
+import { StatusDeviceCard, type StatusProps } from '../../../things/cards/cards'
 import { SwitchRowListItemComponent } from '../../../things/cards/rows'
 import {
   doorMagneticActionFilter,
@@ -10,25 +11,25 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
 import { cameraTriggers } from '../../../things/kits/readings/cameraTriggers'
 import { doorEvents } from '../../../things/kits/readings/states'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import type {} from '../settings/flags'
 import { later } from '../../../things/templates/later'
 import { DoorSensorPicture } from '../../../things/templates/pictures'
 import { DOOR_MAGNETIC_PROTOCOL, WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
 import { DoorSensorStateText } from './DoorSensorStateText'
 
+const getStatus = (thing: Thing): StatusProps => ({
+  getStatusText: () => DoorSensorStateText.getStatusText(thing),
+  needDot: () => Boolean(stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)?.isTakenOff),
+  getDotStyle: () => ({ backgroundColor: getThemeColor(getQXColorScheme()).errorTextColor }),
+})
 const shared = {
   page: 'Uiid154_Door_Sensor_DetailScreen',
   icon: DoorSensorPicture,
   list: listItems(
-    (thing, navigation) => (
-      <StatusDeviceCard {...{ thing, navigation }} getStatusText={() => DoorSensorStateText.getStatusText(thing)} />
-    ),
-    (thing, navigation) => (
-      <SwitchRowListItemComponent
-        {...{ thing, navigation }}
-        getStatusText={() => DoorSensorStateText.getStatusText(thing)}
-      />
-    ),
+    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...getStatus(thing)} />,
+    (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...getStatus(thing)} />,
   ),
   pageProps: { isCameraBindAble: true },
   scenes: later(async () => (await import('./scenes')).doorScenes),

@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { entryOf } from '../../../things/changes/stored'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow } from '../../../ui/rows/SwipeRow'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle } from './DoNotDisturbTimeUtils'
-import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 import type {} from './routes'
-import { changeSlots, putSlot } from './saveSlots'
+import { getReadableSlots, slotsOf } from './slots'
 
 const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
   type === 'allDay' || !range ? I18n.t('SCENE_TIME_ALL_DAY') : range.join(' – ')
@@ -19,15 +18,15 @@ const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
 /** When the host keeps quiet. A slot is swiped aside to delete it. */
 export default observer(function DoNotDisturbSlots({ navigation, route }: ScreenProps<'DoNotDisturbTimeSlotsScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const slots = stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.doNotDisturbTimeSlots ?? []
+  const slots = getReadableSlots(thing)
   const add = () => navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'add' })
   useHeader(navigation, I18n.t('DO_NOT_DISTURB'), I18n.t('ADD'), add)
 
   const edit = (slot: DoNotDisturbSlot) =>
     navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'edit', slot })
-  const remove = ({ id }: DoNotDisturbSlot) => changeSlots(thing, (all) => all.filter((one) => one.id !== id))
+  const remove = ({ id }: DoNotDisturbSlot) => slotsOf(thing).change((all) => all.filter((one) => one?.id !== id))
   const turn = (slot: DoNotDisturbSlot, enable: boolean) =>
-    changeSlots(thing, putSlot({ ...slot, enable }), { isQuiet: true, onSuccess: () => undefined })
+    entryOf(slotsOf(thing), slot).change((now) => ({ ...now, enable }))
   if (!slots.length)
     return (
       <Page>

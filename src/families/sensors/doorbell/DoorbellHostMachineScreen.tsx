@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toRecord } from '../../../core/util/outside'
+import { useDraft } from '../../../things/changes/Draft'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Thing } from '../../../things/model/Thing'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -41,6 +43,19 @@ function toSetting({ mode, content, sound, count, bell, volume, terminal: target
     : { capability: 'ringer', ringer: { bell, volume, target } }
 }
 
+/** A bell that was played to listen to it is no setting, though hosts have kept it as one. */
+const isSetting = (stored: HostSetting): boolean => Boolean(stored.message ?? stored.ringer)
+const settingOf = (thing: Thing, key: string) =>
+  paramsOf<Values>(
+    thing,
+    [key],
+    (now) => {
+      const own = toRecord(now.params[key])
+      return readValues(isSetting(own) ? own : toRecord(stateOf(now, WIFI_DOORBELL_PROTOCOL)?.subDevMap[key]))
+    },
+    (next) => ({ [key]: toSetting(next) }),
+  )
+
 const names: Record<OptionKey, TextKey> = {
   bell: 'DOORBELL_OPTION_BELL',
   volume: 'DOORBELL_OPTION_VOLUME',
@@ -56,22 +71,15 @@ const options: readonly (readonly OptionKey[])[] = [
 export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'DoorbellHostMachineScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { key } = route.params.data
-  const [before] = useState(() => {
-    const stored = stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap[key]
-    return readValues({ ...stored, ...(thing.params[key] as HostSetting | undefined) })
-  })
-  const [values, setValues] = useState(before)
-  const change = (next: Partial<Values>) => setValues((now) => ({ ...now, ...next }))
-
+  const draft = useDraft(() => settingOf(thing, route.params.data.key))
+  const values = draft.value
   const save = async () => {
     if (values.mode === byMessage && !values.content.trim())
       return ToastUtil.showToast(I18n.t('DOORBELL_MESSAGE_EMPTY'))
-    const onSuccess = () => ToastUtil.showToast(I18n.t('SAVE_SUCCESS'))
-    if (await sendSetting(thing, { [key]: toSetting(values) }, { onSuccess })) navigation.pop()
+    const isSaved = await draft.save()
+    if (isSaved) ToastUtil.showToast(I18n.t('SAVE_SUCCESS'))
+    return isSaved
   }
-  const isChanged = JSON.stringify(values) !== JSON.stringify(before)
-  useHeader(navigation, I18n.t('HOST_SETTING'), I18n.t('Save'), save, isChanged)
 
   const open = (option: OptionKey, data: Accessory) =>
     navigation.push('DoorbellHostSettingOptionScreen', {
@@ -81,10 +89,10 @@ export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'D
       title: I18n.t(names[option]),
       value: values[option],
       playBell: option === 'bell' ? { volumeForBell: values.volume } : undefined,
-      callback: (index: number | undefined) => index !== undefined && change({ [option]: index }),
+      callback: (index: number | undefined) => index !== undefined && draft.edit({ [option]: index }),
     })
   return (
-    <Page>
+    <Page {...{ navigation, draft, save }} title={I18n.t('HOST_SETTING')}>
       <ChoiceBar
         label={I18n.t('HOST_SETTING')}
         value={values.mode}
@@ -92,7 +100,7 @@ export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'D
           { value: byMessage, text: I18n.t('DOORBELL_BY_MESSAGE') },
           { value: byBell, text: I18n.t('DOORBELL_BY_BELL') },
         ]}
-        onPress={(mode) => change({ mode })}
+        onPress={(mode) => draft.edit({ mode })}
       />
       {values.mode === byMessage && (
         <Group>
@@ -101,9 +109,13 @@ export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'D
             placeholder={I18n.t('DOORBELL_MESSAGE')}
             maxLength={60}
             value={values.content}
-            onChangeText={(content) => change({ content })}
+            onChangeText={(content) => draft.edit({ content })}
           />
-          <Row name={I18n.t('DOORBELL_SOUND')} on={values.sound} onToggle={(isOn) => change({ sound: Number(isOn) })} />
+          <Row
+            name={I18n.t('DOORBELL_SOUND')}
+            on={values.sound}
+            onToggle={(isOn) => draft.edit({ sound: Number(isOn) })}
+          />
         </Group>
       )}
       <Group>

@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { optionLists } from './DoorbellUtils'
 import type {} from './routes'
@@ -21,11 +21,10 @@ export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'Door
   }
   const save = () => {
     callback(chosen)
-    navigation.pop()
+    return true
   }
-  useHeader(navigation, title ?? I18n.t('HOST_SETTING'), I18n.t('Save'), save)
   return (
-    <Page>
+    <Page {...{ navigation, save }} title={title ?? I18n.t('HOST_SETTING')}>
       <Group>
         {optionLists[key]().map((text, index) => (
           <Row key={text} name={text} picked={index === chosen} onPress={() => press(index)} />

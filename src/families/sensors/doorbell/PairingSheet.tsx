@@ -34,7 +34,7 @@ export const PairingSheet = observer(function PairingSheet({ pairing, close }: {
         <MainButton name={I18n.t('FINISH')} onPress={close} />
       ) : (
         <>
-          {!seconds && <MainButton name={I18n.t('retry')} onPress={() => pairing.start()} />}
+          {!seconds && <MainButton name={I18n.t('retry')} busy={pairing.isStarting} onPress={() => pairing.start()} />}
           <QuietButton name={I18n.t('CANCEL')} onPress={close} />
         </>
       )}

@@ -39,25 +39,26 @@ function usePairing(thing: Thing) {
     },
     [pairing],
   )
-  return async () => {
+  const open = async () => {
     if (!(await pairing.start())) return
     openSheet({ title: I18n.t('ADDING_SUB_DEVICE'), onClosed: () => pairing.close() }, (close) => {
       closeSheet.current = close
       return <PairingSheet {...{ pairing, close }} />
     })
   }
+  return { open, isStarting: pairing.isStarting }
 }
 
 /** The buttons and sensors that make the doorbell ring. */
 export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ thing, navigation, protocol }) {
   const subDevData = DoorbellUtils.getSortSubDevMap(protocol.subDevMap)
-  const pairingStart = usePairing(thing)
+  const pairing = usePairing(thing)
   const add = () => {
     if (subDevData.length >= accessoryLimit) ToastUtil.showToast(I18n.t('ADD_SUB_DEVICE_LIMIT'))
-    else void pairingStart()
+    else void pairing.open()
   }
   return (
-    <DetailPage bar={[{ source: Plus, text: I18n.t('ADD'), onPress: add }]}>
+    <DetailPage bar={[{ source: Plus, text: I18n.t('ADD'), busy: pairing.isStarting, onPress: add }]}>
       <View style={{ flexGrow: 1, gap: HorizontalSize(36), paddingTop: HorizontalSize(30) }}>
         {subDevData.length ? (
           <Group title={DoorbellUtils.getListItemDes(protocol.subDevMap)}>

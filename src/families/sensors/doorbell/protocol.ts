@@ -1,6 +1,5 @@
 import { action, observableRef } from 'mobx'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
-import type { DoNotDisturbSlot } from './DoNotDisturbTimeUtils'
 
 /** 0 rings, 1 raises an alarm. */
 export type AccessoryType = 0 | 1
@@ -25,12 +24,6 @@ export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
   }
   get awayFromHome(): boolean {
     return this.params['awayFromHome'] === true
-  }
-  get doNotDisturbTimeSlots(): readonly DoNotDisturbSlot[] {
-    return this.params['doNotDisturbTimeSlots'] ?? []
-  }
-  @action setDoNotDisturbTimeSlots(list: readonly DoNotDisturbSlot[]): void {
-    this.params['doNotDisturbTimeSlots'] = list
   }
 
   /** Found since the search began. */

@@ -1,26 +1,34 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { StatusLine } from '../../../things/cards/parts'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
 
-const getDot = (isOn: boolean) => (isOn ? '#75d548' : '#9B9B9B')
+const getDot = (isOn: boolean | undefined) => (isOn ? '#75d548' : '#9B9B9B')
+
+type Words = readonly [noticed: TextKey, otherwise: TextKey]
+const movement: Words = ['WIFI_MOTION', 'WIFI_MOTION_NONE']
+const brightness: Words = ['WIFI_MOTION_LIGHT', 'WIFI_MOTION_LIGHT_NONE']
+function say(value: unknown, [noticed, otherwise]: Words): string {
+  const hasNoticed = readNoticed(value)
+  return I18n.t(hasNoticed === undefined ? 'SENSOR_NO_REPORT' : hasNoticed ? noticed : otherwise)
+}
+export const sayMotion = (motion: unknown): string => say(motion, movement)
+export const sayLight = (light: unknown): string => say(light, brightness)
 
 /** Movement, and how light it is for those that see it. */
 export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { thing: Thing }) {
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (
     <View style={{ flexDirection: 'row', gap: HorizontalSize(24) }}>
-      <StatusLine text={I18n.t(motion === 1 ? 'WIFI_MOTION' : 'WIFI_MOTION_NONE')} dot={getDot(motion === 1)} />
+      <StatusLine text={sayMotion(motion)} dot={getDot(readNoticed(motion))} />
       {DeviceFunctionCreator.isSupportPhotosensitive(thing) && (
-        <StatusLine
-          text={I18n.t(light === 1 ? 'WIFI_MOTION_LIGHT' : 'WIFI_MOTION_LIGHT_NONE')}
-          dot={getDot(light === 1)}
-        />
+        <StatusLine text={sayLight(light)} dot={getDot(readNoticed(light))} />
       )}
     </View>
   )

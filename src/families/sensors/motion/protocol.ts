@@ -1,3 +1,4 @@
+import { readNoticed } from '../../../things/kits/readings/states'
 import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 
 export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
@@ -10,6 +11,6 @@ export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
     return this.params['light']
   }
   isOn(): boolean {
-    return this.motion === 1
+    return readNoticed(this.motion) === true
   }
 }

@@ -1,3 +1,4 @@
+import type { Routes } from '../../../core/module'
 import type { Thing } from '../../../things/model/Thing'
 import { alwaysRings, getDesc } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
@@ -5,11 +6,11 @@ import type { Params } from '../../../things/templates/template'
 /** How a siren sounds, in words that all hubs share. */
 export interface Alarm {
   /** One of the hub's sounds; nothing where there is one alone. */
-  sound?: string
+  sound?: string | undefined
   /** In percent, from 1. */
   volume: number
   /** In seconds; nothing: until somebody disarms. */
-  seconds?: number
+  seconds?: number | undefined
 }
 
 /** Each kind of hub writes its alarms in a form of its own. */
@@ -21,12 +22,16 @@ export interface AlarmForm {
   describe(record: Params): string
   /** What the hub can play, if there is a choice. */
   getSounds?(hub: Thing): readonly { id: string; name: string }[]
+  /** A page on which they can be heard. */
+  readonly soundPage?: keyof Routes
+  /** How many minutes the wheel for its time offers, and the seconds at which it starts. */
+  readonly wheel?: { minutes: number; first: number }
   /** Rings for a moment, so that one hears how loud it is. */
   toTest(alarm: Alarm): Params
 }
 
 export const firstAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
-const testTime = 2
+export const testTime = 2
 
 /** The form of hubs that keep `buzzerAlarm`. */
 export const buzzerForm: AlarmForm = {

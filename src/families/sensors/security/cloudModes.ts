@@ -1,4 +1,6 @@
 import { runInAction } from 'mobx'
+import type { Result } from '../../../core/result'
+import { isRecord, toList, toRecord } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/ofThing'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { stored } from '../../../things/changes/stored'
@@ -24,20 +26,40 @@ const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
 /** The one scene in which the cloud keeps the modes of a hub; none before the first was saved. */
 const getScene = (hub: Thing): Params | undefined => now(hub).deviceFeature.getDeviceSceneList()?.[0]
 
-/** How often a hub's modes were changed from here: an answer that was asked for before is old. */
-const changes = new Map<string, number>()
-const countChanges = ({ deviceid }: Thing): number => changes.get(deviceid) ?? 0
+/** Counts for each hub. */
+class Count {
+  private readonly counts = new Map<string, number>()
+  of({ deviceid }: Thing): number {
+    return this.counts.get(deviceid) ?? 0
+  }
+  add(hub: Thing): number {
+    const next = this.of(hub) + 1
+    this.counts.set(hub.deviceid, next)
+    return next
+  }
+}
+/** How often its modes were to be changed from here, and how often the cloud has answered with what became of them. */
+const [asked, answered] = [new Count(), new Count()]
 
-function keepScene(hub: Thing, { sceneId, trigger, operation }: Params): void {
-  changes.set(hub.deviceid, countChanges(hub) + 1)
-  if (trigger) now(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
+/** The cloud answers with all modes as they were then: when something else was asked meanwhile, that may be over. */
+async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Promise<Result> {
+  const own = asked.add(hub)
+  const reply = await request()
+  if (reply.error !== 0) return reply
+  const { sceneId, trigger, operation } = toRecord(reply.data)
+  if (own !== asked.of(hub)) await readScene(hub).catch(() => undefined)
+  else if (trigger) {
+    answered.add(hub)
+    now(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
+  }
+  return reply
 }
 
 /** Nobody reports a changed mode: the cloud is asked. */
 async function readScene(hub: Thing): Promise<void> {
-  const before = countChanges(hub)
+  const before = answered.of(hub)
   const { deviceFeature, params } = await readItem(hub)
-  if (before !== countChanges(hub)) return
+  if (before !== answered.of(hub)) return // this is older
   const thing = now(hub)
   const scenes: Params[] = deviceFeature ?? []
   runInAction(() => {
@@ -49,38 +71,40 @@ async function readScene(hub: Thing): Promise<void> {
 
 /** A sensor that the home's list lacks just now still guards, as long as the hub knows it. */
 function isBehind(hub: Thing, { id }: Guarding): boolean {
-  const { subDevices } = now(hub).params
-  const isNamed = ({ deviceid }: { deviceid: string }) => deviceid === id
-  return !subDevices || subDevices.some(isNamed) || findSubDevices(hub).some(isNamed)
+  const { params, subDevices } = now(hub)
+  return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
 }
 
 function readMode(hub: Thing, place: number): SecurityMode {
   const tag = tags[place]!
-  const { trigger, operation } = getScene(hub) ?? {}
-  const { name = '', notify = true, sensors = [] } = trigger?.[tag] ?? {}
+  const { trigger, operation } = toRecord(getScene(hub))
+  const { name = '', notify = true, sensors } = toRecord(trigger?.[tag])
   const toGuarding = ({ deviceid: id, ...more }: Params): Guarding => ({ id, ...more })
   return {
     name,
     notify,
-    alarm: operation?.[tag]?.[0]?.buzzerAlarm ?? firstAlarm,
-    sensors: (sensors as Params[]).map(toGuarding).filter((one) => isBehind(hub, one)),
+    alarm: toList<Params | null>(operation?.[tag])[0]?.['buzzerAlarm'] ?? firstAlarm,
+    sensors: toList(sensors)
+      .filter(isRecord)
+      .map(toGuarding)
+      .filter((one) => isBehind(hub, one)),
   }
 }
 
 async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   const tag = tags[place]!
   const { sceneId, trigger, operation } = getScene(hub) ?? {}
-  const [siren, ...others] = operation?.[tag] ?? []
+  const [siren, ...others] = toList<Params>(operation?.[tag])
   const { deviceid } = hub
   const sensors = mode.sensors.map(({ id, ...more }) => ({ deviceid: id, ...more }))
-  const reply = await sceneHttp.deviceFeatureSetting({
-    deviceid,
-    trigger: { [tag]: { ...trigger?.[tag], name: nameMode(place, mode.name), sensors, notify: mode.notify } },
-    operation: { [tag]: [{ ...siren, deviceid, buzzerAlarm: mode.alarm }, ...others] },
-    ...(sceneId && { sceneId }),
-  })
-  if (reply.error === 0) keepScene(hub, reply.data as Params)
-  return reply
+  return changeScene(hub, () =>
+    sceneHttp.deviceFeatureSetting({
+      deviceid,
+      trigger: { [tag]: { ...trigger?.[tag], name: nameMode(place, mode.name), sensors, notify: mode.notify } },
+      operation: { [tag]: [{ ...siren, deviceid, buzzerAlarm: mode.alarm }, ...others] },
+      ...(sceneId && { sceneId }),
+    }),
+  )
 }
 
 function getArmed(hub: Thing): number | undefined {
@@ -107,9 +131,9 @@ export const cloudGuard: Guard = {
   async arm(hub, place, isOn) {
     try {
       const info = { defencesIndex: place + 1, status: Number(isOn) }
-      const reply = await sceneHttp.deviceFeatureExecute({ sceneId: getScene(hub)?.['sceneId'], info })
+      const sceneId = getScene(hub)?.['sceneId']
+      const reply = await changeScene(hub, () => sceneHttp.deviceFeatureExecute({ sceneId, info }))
       if (reply.error) throw reply
-      keepScene(hub, reply.data as Params)
       return true
     } catch (error) {
       errorType(error)

@@ -22,27 +22,35 @@ export interface Guarding {
   [more: string]: unknown
 }
 
-/**
- * What the security pages ask of a kind of hub: where its modes are kept, how one is armed, and what can be set of them.
- * The pages are made of it: `securityPage(guard)`, `securitySettings(guard)`, `modeSettings(guard)`, `alarmSettings(form)`.
- */
-export interface Guard {
+/** Where a kind of hub keeps its modes, and what can be set of them. */
+export interface GuardModes {
   /** What the hub calls its three modes: at home, away, asleep. */
   readonly tags: readonly [string, string, string]
   /** One mode, by its place from 0. It is written whole, and merged with what others have changed. */
   getMode(hub: Thing, place: number): Stored<SecurityMode>
-  /** The place of the mode that is armed; nothing while nobody guards the home. */
-  getArmed(hub: Thing): number | undefined
-  /** Tells its failure itself. */
-  arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
   /** Asks how it stands, where nobody reports it. */
   refresh?(hub: Thing): Promise<unknown>
   /** Whether a device behind the hub can trigger an alarm. */
   mayGuard(hub: Thing, device: Thing): boolean
+  /** Devices behind it that this home's list lacks, as they stand in another one. Fails when the cloud doesn't say. */
+  findOthers?(hub: Thing): Promise<Thing[]>
   readonly alarm: AlarmForm
+  readonly routes: { mode: keyof Routes; alarm: keyof Routes }
+}
+
+/**
+ * All that the security pages ask of a kind of hub. They are made of it: `securityPage(guard)`, `securitySettings(guard)`,
+ * `modeSettings(guard)`, `alarmSettings(form)`.
+ */
+export interface Guard extends GuardModes {
+  /** The place of the mode that is armed; nothing while nobody guards the home. */
+  getArmed(hub: Thing): number | undefined
+  /** Tells its failure itself. */
+  arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
+  /** What a touch on the picture arms, for hubs that are armed so. */
+  getUsual?(hub: Thing): number
   /** The command that sounds the siren now. */
   toSiren(hub: Thing): Params
-  readonly routes: { mode: keyof Routes; alarm: keyof Routes }
 }
 
 export interface ModeParams {

@@ -5,19 +5,20 @@ import { getThingPicture } from '../../../things/cards/parts'
 import { useDraft } from '../../../things/changes/Draft'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
-import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
 import { getDeviceSensors } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { type Guard, type ModeParams, modeLooks, nameMode } from './guard'
+import { type GuardModes, type ModeParams, modeLooks, nameMode } from './guard'
 import { askForSensors } from './page'
 import { useFreshModes } from './useFreshModes'
+import { useOthers } from './useOthers'
 
 /** The modes of a hub, each leading to its settings. */
-export const securitySettings = (guard: Guard) =>
+export const securitySettings = (guard: GuardModes) =>
   observer(function SecuritySettings({ navigation, route }: ScreenProps<'intellSecuritySettingsScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     useFreshModes(guard, thing, navigation)
@@ -54,7 +55,7 @@ const editName = (navigation: ScreenNavigation, name: string, change: (name: str
   })
 
 /** Name, siren, notice and sensors of one mode. */
-export const modeSettings = (guard: Guard) =>
+export const modeSettings = (guard: GuardModes) =>
   observer(function ModeSettings({
     navigation,
     route,
@@ -67,14 +68,20 @@ export const modeSettings = (guard: Guard) =>
     const draft = useDraft(() => guard.getMode(thing, place))
     const { name, alarm, notify, sensors } = draft.value
     const mode = nameMode(place, name)
-    const listed = findSubDevices(thing).filter((device) => guard.mayGuard(thing, device))
+    const { others, know } = useOthers(guard, thing)
+    const elsewhere = others.filter((device) => !findCurrent(device))
+    const listed = [...findSubDevices(thing), ...elsewhere].filter((device) => guard.mayGuard(thing, device))
     const unlisted = sensors.filter(({ id }) => !listed.some(({ deviceid }) => deviceid === id)).length
     const turn = (device: Thing, isOn: boolean) => {
-      const others = sensors.filter(({ id }) => id !== device.deviceid)
+      const rest = sensors.filter(({ id }) => id !== device.deviceid)
       const own = getDeviceSensors([device]).map(({ deviceid: id, ...more }) => ({ id, ...more }))
-      draft.edit({ sensors: isOn ? [...others, ...own] : others })
+      draft.edit({ sensors: isOn ? [...rest, ...own] : rest })
     }
-    const save = () => (draft.value.sensors.length ? draft.save() : askForSensors(mode))
+    const save = async () => {
+      if (!(await know())) return false
+      return draft.value.sensors.length ? draft.save() : askForSensors(mode)
+    }
+    const { isChanged } = draft
     const openAlarm = () =>
       navigation.push(guard.routes.alarm, {
         thing,
@@ -82,7 +89,11 @@ export const modeSettings = (guard: Guard) =>
         saveCallBack: (next: Params) => draft.edit({ alarm: next }),
       })
     return (
-      <Page navigation={navigation} title={I18n.t('SMART_SECURITY')} {...{ draft, save }}>
+      <Page
+        navigation={navigation}
+        title={I18n.t('SMART_SECURITY')}
+        draft={{ isChanged, canSave: isChanged || !sensors.length, save }}
+      >
         <Group>
           <Row
             name={I18n.t('NAME')}

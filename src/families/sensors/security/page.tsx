@@ -1,3 +1,4 @@
+import type { FunctionComponent } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
@@ -54,6 +55,8 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
     armed: armed === undefined ? undefined : cards[armed]?.name,
     isDisarming: armed !== undefined && asked === armed,
     disarm: () => armed !== undefined && turn(armed, false),
+    /** Arms the usual mode, or disarms. */
+    touch: guard.getUsual && cards[armed ?? guard.getUsual(thing)]?.onPress,
     isSounding: asked === siren,
     sound: () => void ask(siren, commandThing(thing, guard.toSiren(thing))),
   }
@@ -62,28 +65,41 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
 interface Options {
   /** Where the phone remembers that it has explained the siren. */
   guideKey: string
+  /** Stands above all else. */
+  Notice?: FunctionComponent<{ thing: Thing }>
+  /** Nothing is added behind it from here. */
+  isClosed?: boolean
 }
 
 /** The page of a hub that guards the home: how it stands, its modes, and who helps it. */
-export const securityPage = (guard: Guard, { guideKey }: Options) =>
+export const securityPage = (guard: Guard, { guideKey, Notice, isClosed }: Options) =>
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
     useFreshModes(guard, thing, navigation)
-    const { cards, armed, isDisarming, disarm, isSounding, sound } = useModes(guard, thing, navigation)
+    const { cards, armed, isDisarming, disarm, touch, isSounding, sound } = useModes(guard, thing, navigation)
     const { word, note } = describeSubDevices(thing)
     const isArmed = armed !== undefined
     return (
       <DetailPage
         glow={null}
         top={
-          <View style={styles.top}>
-            {thing.brandLogo ? <QXImage source={{ uri: thing.brandLogo }} style={styles.logo} /> : <View />}
-            {thing.online && thing.belongToCurrentUser() && (
-              <SirenButton {...{ guideKey }} busy={isSounding} onPress={sound} />
-            )}
-          </View>
+          <>
+            {Notice && <Notice thing={thing} />}
+            <View style={styles.top}>
+              {thing.brandLogo ? <QXImage source={{ uri: thing.brandLogo }} style={styles.logo} /> : <View />}
+              {thing.online && thing.belongToCurrentUser() && (
+                <SirenButton {...{ guideKey }} busy={isSounding} onPress={sound} />
+              )}
+            </View>
+          </>
         }
         hero={<ShieldPicture isArmed={isArmed} />}
+        {...(touch && {
+          isOn: isArmed,
+          busy: cards.some(({ busy }) => busy),
+          label: I18n.t('ARM'),
+          onPress: touch,
+        })}
         word={
           <QXText role="display" style={isArmed ? styles.armed : styles.disarmed}>
             {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
@@ -97,7 +113,7 @@ export const securityPage = (guard: Guard, { guideKey }: Options) =>
           <QXText role="heading">{word}</QXText>
           {!!note && <QXText role="note">{note}</QXText>}
         </View>
-        <SubDeviceList />
+        <SubDeviceList findsThem={isClosed} />
       </DetailPage>
     )
   })

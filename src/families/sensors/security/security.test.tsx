@@ -97,9 +97,40 @@ describe('modes that the cloud keeps', () => {
     expect(execute).toHaveBeenLastCalledWith({ sceneId: 'old', info: { defencesIndex: 2, status: 0 } })
     expect(cloudGuard.getArmed(hub)).toBeUndefined()
   })
-  it('reads the armed mode as a number alone', () => {
+  it('shows what was pressed last, in whichever order the answers come', async () => {
+    const hub = aGuard(away([sensor(door)]))
+    const execute = vi.spyOn(sceneHttp, 'deviceFeatureExecute')
+    const answers: (() => void)[] = []
+    execute.mockImplementation((body) => {
+      const { defencesIndex: current } = body!['info']
+      cloud.deviceFeature = [{ sceneId: 'old', trigger: { current }, operation: {} }]
+      const [data] = structuredClone(cloud.deviceFeature)
+      return new Promise((done) => answers.push(() => done({ error: 0, data })))
+    })
+    const presses = [cloudGuard.arm(hub, 0, true), cloudGuard.arm(hub, 2, true)]
+    for (const answer of answers.toReversed()) {
+      answer()
+      await vi.waitFor(() => expect(cloudGuard.getArmed(hub)).toBe(2))
+    }
+    await Promise.all(presses)
+    expect(cloudGuard.getArmed(hub)).toBe(2)
+  })
+  it('reads what it can of odd records', () => {
     const [scene] = away([])
     expect(cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current: '2' } }]))).toBeUndefined()
+    const trigger = {
+      defences_1: null,
+      defences_2: { sensors: [null, 'odd', sensor(door)] },
+      defences_3: { sensors: 7 },
+    }
+    const hub = aGuard([{ sceneId: 'old', trigger, operation: { defences_1: [null], defences_2: 'odd' } }])
+    const sensors = [0, 1, 2].map((place) =>
+      cloudGuard
+        .getMode(hub, place)
+        .known()
+        .sensors.map(({ id }) => id),
+    )
+    expect(sensors).toEqual([[], [door], []])
   })
 })
 

@@ -23,6 +23,11 @@ const texts = {
     '另有 {{count}} 个传感器仍在布防，只是家庭列表暂未显示',
     'مستشعرات تحرس أيضًا رغم أن منزلك لا يعرضها الآن: {{count}}',
   ],
+  SECURITY_OTHERS_UNKNOWN: [
+    'Couldn’t load all sensors, so nothing was saved. Please try again',
+    '未能加载全部传感器，因此未保存，请重试',
+    'تعذّر تحميل كل المستشعرات، لذا لم يُحفظ شيء. حاول مرة أخرى',
+  ],
   ATLIST_CHOOSE_SUB_DEVICE_TO_ENABLE: [
     'Choose at least one sensor for “%s” first',
     '请先为“%s”选择至少一个传感器',
@@ -30,7 +35,7 @@ const texts = {
   ],
   TRIGGER_SUB_DEVICE: ['These sound the alarm', '触发警报的设备', 'ما يُطلق الإنذار'],
   BUZZER_ALARM_BEEPS: ['Siren', '警报音', 'صفارة الإنذار'],
-  FEEDBACK_SUBOPTION_15: ['Notify me', '消息通知', 'أشعرني'],
+  FEEDBACK_SUBOPTION_15: ['Notifications', '消息通知', 'الإشعارات'],
 
   SIREN_SOUND: ['Sound the siren', '鸣响警报', 'تشغيل صفارة الإنذار'],
   SIREN_GUIDE: [
@@ -44,6 +49,7 @@ const texts = {
   BUZZER_VOLUME: ['Volume', '音量', 'مستوى الصوت'],
   BUZZER_TEST: ['Try it', '试听', 'جرّبها'],
   BUZZER_TIME: ['How long', '鸣响时长', 'المدة'],
+  BUZZER_MUTE: ['Silence the siren', '静音警报', 'إسكات صفارة الإنذار'],
   BUZZER_KEEPS_ON: ['Until you disarm', '直到撤防', 'حتى إلغاء الحماية'],
   BUZZER_FOR_TIME: ['For a time', '指定时长', 'لمدة محددة'],
 

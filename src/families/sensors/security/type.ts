@@ -3,6 +3,7 @@ import { hubItems } from '../../../things/kits/hub/countLine'
 import { later } from '../../../things/templates/later'
 import { HubPicture } from '../../../things/templates/pictures'
 import type {} from './cloudModes'
+import { guardingTypes } from './guardingTypes'
 import { ZIGBEE_SECURITY_HUB_PROTOCOL } from './protocol'
 
 /** Connects sensors, and guards the home with them. */
@@ -10,7 +11,7 @@ export default deviceType({
   uiid: 168,
   name: 'Zigbee security hub',
   page: 'Uiid168_ZigbeeSecurityHub_DetailScreen',
-  pageProps: { supportSmartSecurityUIIDS: [2026, 3026, 4026, 5026, 7002, 7003, 7016] },
+  pageProps: { supportSmartSecurityUIIDS: guardingTypes },
   protocol: ZIGBEE_SECURITY_HUB_PROTOCOL,
   icon: HubPicture,
   device: { isZigbee: true },

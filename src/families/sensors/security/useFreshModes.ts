@@ -4,7 +4,7 @@ import { useFocused } from '../../../core/navigation/useFocused'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { Thing } from '../../../things/model/Thing'
-import type { Guard } from './guard'
+import type { GuardModes } from './guard'
 
 const period = 10_000
 
@@ -12,7 +12,7 @@ const period = 10_000
  * Somebody else may arm or disarm while the page is open, and each load of the home brings what was true when it began.
  * For observers.
  */
-export function useFreshModes({ refresh }: Guard, thing: Thing, navigation: ScreenNavigation): void {
+export function useFreshModes({ refresh }: GuardModes, thing: Thing, navigation: ScreenNavigation): void {
   const isInFront = useFocused(navigation)
   const isHere = isInFront && AppStateStore.appState !== 'background' && netWorkStore.network.isNetConnected
   useEffect(() => {

@@ -1,5 +1,8 @@
-import { I18n } from '../../../core/texts/I18n'
-import { splitMinutes } from '../shared/clock'
+import { toNumber, toRecord } from '../../../core/util/outside'
+import { writeLength } from '../../../core/util/words'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
+import type { Thing } from '../../../things/model/Thing'
 
 export interface HoldReminder {
   enabled: number
@@ -7,8 +10,15 @@ export interface HoldReminder {
   time: number
 }
 
-/** Nothing while it is off. */
-export function describeReminder({ enabled, time = 0 }: Partial<HoldReminder> = {}): string | undefined {
-  const [hours, minutes] = splitMinutes(time)
-  return enabled ? `${hours} ${I18n.t('HOUR_TEXT')} ${minutes} ${I18n.t('MINUTE')}` : undefined
+const usual = 10
+const read = ({ params }: Thing): HoldReminder => {
+  const { enabled, time, ...rest } = toRecord(params['holdReminder'])
+  return { ...rest, enabled: toNumber(enabled), time: toNumber(time, usual) }
 }
+/** When a sensor tells that its door was left open. */
+export const reminderOf = (thing: Thing): Stored<HoldReminder> =>
+  paramsOf(thing, ['holdReminder'], read, (holdReminder) => ({ holdReminder }))
+
+/** Nothing while it is off. */
+export const describeReminder = ({ enabled, time }: HoldReminder): string | undefined =>
+  enabled ? writeLength(time * 60) : undefined

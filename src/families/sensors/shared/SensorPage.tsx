@@ -1,13 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import { writeDay } from '../../../core/util/words'
+import { QXDeviceIcon } from '../../../things/cards/parts'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { useDetail } from '../../../things/detail/detailContext'
 import { DetailPage } from '../../../things/detail/DetailPage'
+import { describeSilence } from '../../../things/model/hearing'
+import type { Thing } from '../../../things/model/Thing'
+import { Rings } from '../../../ui/drawings/Rings'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { QXText } from '../../../ui/text/QXText'
 import { type Kind, StatePicture } from './StatePicture'
@@ -19,6 +25,10 @@ interface Props {
   part?: string | undefined
   isTriggered: boolean
   isAlarm?: boolean
+  /** No before its first report. */
+  isKnown?: boolean
+  /** Whether it would raise an alarm; nothing for those that have none. */
+  isArmed?: boolean
   /** When it became so, in milliseconds. */
   time?: number
   /** In percent; nothing for those that don't say. */
@@ -30,32 +40,64 @@ interface Props {
 }
 
 /** "Today, 08:05:09" */
-export function describeMoment(time: number | undefined): string {
+function describeMoment(time: number | undefined): string {
   if (!time || Number.isNaN(time)) return ''
   return I18n.t('SENSOR_SINCE', { day: writeDay(time), time: TimeUtil.getTimeFromDate(time).time })
 }
 
-/** A sensor's state, to be read across the room: picture, words, since when, and its battery. */
+/** The sensor itself, in place of a state that nobody knows. */
+function SilentPicture({ thing }: { thing: Thing }) {
+  const { descColor: color, veilColor: tint } = getThemeColor(useQXColorScheme())
+  return (
+    <Rings {...{ color, tint }} isMoving={false}>
+      <QXDeviceIcon thing={thing} size={170} />
+    </Rings>
+  )
+}
+
+/**
+ * A sensor's state, to be read across the room: picture, words, since when, and its battery. While nobody hears it, its
+ * last state stands there as what it is: an old one.
+ */
 export const SensorPage = observer(function SensorPage(props: Props) {
-  const { picture, status, isTriggered, isAlarm, time, battery, bar, children } = props
+  const { picture, status, isTriggered, isAlarm, isKnown = true, isArmed, time, battery, bar, children } = props
   const styles = pageStyles.use()
+  const { thing } = useDetail()
+  const silence = describeSilence(thing)
   const moment = props.note ?? describeMoment(time)
+  const isCertain = isKnown && !silence
+  const alarm = isAlarm && styles.alarm
   return (
     <DetailPage
-      hero={<StatePicture {...{ picture, isTriggered, isAlarm }} isQuiet={picture === 'button'} />}
+      hero={
+        isCertain ? (
+          <StatePicture {...{ picture, isTriggered, isAlarm }} isQuiet={picture === 'button'} />
+        ) : (
+          <SilentPicture thing={thing} />
+        )
+      }
       glow={null}
+      saysAge
       word={
-        <QXText role="display" style={isAlarm && styles.alarm}>
-          {status}
+        <QXText role={silence ? 'title' : 'display'} style={[styles.word, !silence && alarm]}>
+          {silence || status}
         </QXText>
       }
       note={
         <View style={styles.notes}>
+          {!!silence && isKnown && (
+            <QXText role="heading" style={alarm}>
+              {I18n.t('SENSOR_BEFORE', { state: status })}
+            </QXText>
+          )}
           {!!props.part && <QXText role="heading">{props.part}</QXText>}
           {!!moment && (
             <QXText role="note" digits>
               {moment}
             </QXText>
+          )}
+          {isArmed !== undefined && (
+            <QXText role="note">{I18n.t(isArmed ? 'DOOR_ARMING_RECORD' : 'DOOR_DISARMING_RECORD')}</QXText>
           )}
           {battery !== undefined && (
             <View style={styles.battery}>
@@ -72,6 +114,7 @@ export const SensorPage = observer(function SensorPage(props: Props) {
 })
 
 const pageStyles = createStyles((colors) => ({
+  word: { textAlign: 'center' },
   alarm: { color: colors.errorTextColor },
   notes: { alignItems: 'center' },
   battery: { marginTop: HorizontalSize(36) },

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../../things/cards/parts'
+import { isHeard } from '../../../things/model/hearing'
 import { getStatus, getTrigClock } from './readState'
 
 const calm = '#75d548'
@@ -9,8 +10,8 @@ const calm = '#75d548'
 export const SensorListBottomDesComponent = observer(function SensorListBottomDesComponent(props: BottomProps) {
   const { thing, showOpsTime } = props
   const { errorTextColor } = getThemeColor(useQXColorScheme())
-  if (!thing.online) return <DeviceOfflineLabel />
-  const { txtStatus, isAlarm } = getStatus(thing)
+  if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />
+  const { txtStatus, isAlarm, isKnown } = getStatus(thing)
   const text = showOpsTime ? `${txtStatus} ${getTrigClock(thing)}` : txtStatus
-  return <StatusLine text={text} dot={isAlarm ? errorTextColor : calm} />
+  return <StatusLine text={text} dot={isKnown && (isAlarm ? errorTextColor : calm)} />
 })

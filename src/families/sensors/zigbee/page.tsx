@@ -20,7 +20,7 @@ export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
       battery={
         stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)?.isSupportPowConfig === false ? undefined : thing.protocol.battery
       }
-      bar={[{ source: History, text: I18n.t('PUSH_RECORD'), onPress: openHistory }]}
+      bar={[{ source: History, text: I18n.t('PUSH_RECORD'), isAlwaysThere: true, onPress: openHistory }]}
     />
   )
 })

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { ZigbeeSubDeviceProtocolBase } from '../../../things/kits/ZigbeeSubDeviceProtocolBase'
+import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 import type { HasBattery, HasOnState } from '../../../things/protocol/abilities'
 import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
@@ -10,10 +11,14 @@ export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implemen
   /** When it noticed something last, in milliseconds; hubs also send it as a text. */
   @reported accessor trigTime: number | string = ''
 
+  /** Whether it notices something now; nothing before its first report. */
+  get hasNoticed(): boolean | undefined {
+    const { sensor } = this.thing.template
+    return sensor && readNoticed(this.thing.params[sensor])
+  }
   /** Its tile is lit while there is something to know. */
   isOn(): boolean {
-    const { sensor } = this.thing.template
-    return Boolean(sensor && this.thing.params[sensor])
+    return this.hasNoticed === true
   }
 }
 

@@ -1,5 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { TimeUtil } from '../../../core/util/TimeUtil'
+import { nameButton } from '../../../things/history/sensorRecords'
 import { getPress, type SensorState, sensorStates } from '../../../things/kits/readings/states'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -13,14 +14,16 @@ export interface Status {
   picture: SensorState['picture'] | 'button'
   isTriggered: boolean
   isAlarm: boolean
+  /** False before its first report: who says nothing hasn't said that all is well. */
+  isKnown: boolean
 }
 
-/** "Channel 2 Press twice"; nothing before the first press. */
+/** "Shutters Press twice"; nothing before the first press. */
 function describePress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
   const kind = getPress(key)
   if (!kind) return { txtStatus: '' }
   if (DeviceHelper.getDeviceChannelNumber(thing) === 1) return { txtStatus: I18n.t(kind) }
-  const press = [`${I18n.t('CHANNEL')}${Number(outlet) + 1}`, I18n.t(kind)] as const
+  const press = [nameButton(outlet, thing), I18n.t(kind)] as const
   return { txtStatus: press.join(' '), press }
 }
 
@@ -29,11 +32,14 @@ export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {
     const said = describePress(thing, button)
-    return { ...said, picture: 'button', isTriggered: Boolean(said.txtStatus), isAlarm: false }
+    return { ...said, picture: 'button', isTriggered: Boolean(said.txtStatus), isAlarm: false, isKnown: true }
   }
   const { words, picture, isAlarm = false }: SensorState = sensorStates[thing.template.sensor ?? 'motion']
-  const isTriggered = Boolean(stateOf(thing, ZIGBEE_SENSOR_PROTOCOL)?.isOn())
-  return { txtStatus: I18n.t(words[isTriggered ? 0 : 1]), picture, isTriggered, isAlarm: isAlarm && isTriggered }
+  const hasNoticed = stateOf(thing, ZIGBEE_SENSOR_PROTOCOL)?.hasNoticed
+  const isTriggered = hasNoticed === true
+  const isKnown = hasNoticed !== undefined
+  const txtStatus = I18n.t(isKnown ? words[isTriggered ? 0 : 1] : 'SENSOR_NO_REPORT')
+  return { txtStatus, picture, isTriggered, isAlarm: isAlarm && isTriggered, isKnown }
 }
 
 /** In milliseconds; NaN or 0 for a sensor that hasn't noticed anything yet. */

@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { ShieldOff } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { type GuardModes, modeLooks, nameMode } from './guard'
+
+/** What a scene can do with a hub that guards the home: 0 disarms, its modes are counted from 1. */
+export const defences = [0, 1, 2, 3] as const
+export function describeDefence(guard: GuardModes, hub: Thing, defence: number): string {
+  if (defence === 0) return I18n.t('DISARM')
+  const place = defence - 1
+  return modeLooks[place] ? nameMode(place, guard.getMode(hub, place).known().name) : ''
+}
+
+interface Props {
+  guard: GuardModes
+  thing: Thing
+  chosen?: number | undefined
+  /** Nothing when a second press has taken the choice back. */
+  onChoose(defence?: number): void
+}
+/** Disarms, or arms one of the modes. */
+export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose, ...props }: Props) {
+  const [chosen, setChosen] = useState(props.chosen)
+  const press = (defence: number) => {
+    const next = defence === chosen ? undefined : defence
+    setChosen(next)
+    onChoose(next)
+  }
+  return (
+    <View style={{ marginHorizontal: HorizontalSize(30), marginBottom: HorizontalSize(28) }}>
+      <Group title={I18n.t('SMART_SECURITY')}>
+        {defences.map((defence) => (
+          <Row
+            key={defence}
+            icon={modeLooks[defence - 1]?.icon ?? ShieldOff}
+            name={describeDefence(guard, thing, defence)}
+            picked={defence === chosen}
+            onPress={() => press(defence)}
+          />
+        ))}
+      </Group>
+    </View>
+  )
+})

@@ -1,0 +1,60 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import type { Params } from '../../../things/templates/template'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import type { Alarm, AlarmForm } from './alarmForm'
+import { AlarmRows } from './AlarmRows'
+
+export type SirenWish = 'sound' | 'silence' | undefined
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+  form: AlarmForm
+  /** As the hub writes it; what it sounds like at first, where nothing was chosen. */
+  record: Params
+  wish: SirenWish
+  /** A scene can silence it, too. */
+  canSilence?: boolean
+  onChange(wish: SirenWish, record: Params): void
+}
+
+/** What a scene does with a siren. A changed volume is heard at once. */
+export function SirenChoice({ thing, navigation, form, canSilence, onChange, ...first }: Props) {
+  const [{ wish, record }, set] = useState({ wish: first.wish, record: first.record })
+  const alarm = form.read(record)
+  const choose = (next: SirenWish, nextRecord = record) => {
+    set({ wish: next, record: nextRecord })
+    onChange(next, nextRecord)
+  }
+  const change = (part: Partial<Alarm>) => {
+    const next = { ...alarm, ...part }
+    choose('sound', form.write(record, next))
+    if (part.volume) void commandThing(thing, form.toTest(next))
+  }
+  return (
+    <View style={{ gap: VerticalSize(28), marginHorizontal: HorizontalSize(30) }}>
+      <Group title={I18n.t('BUZZER_ALARM_BEEPS')}>
+        <Row
+          name={I18n.t('SIREN_SOUND')}
+          on={wish === 'sound'}
+          onToggle={(isOn) => choose(isOn ? 'sound' : undefined)}
+        />
+        {canSilence && (
+          <Row
+            name={I18n.t('BUZZER_MUTE')}
+            on={wish === 'silence'}
+            onToggle={(isOn) => choose(isOn ? 'silence' : undefined)}
+          />
+        )}
+      </Group>
+      {wish === 'sound' && <AlarmRows {...{ thing, navigation, form, alarm, record }} onChange={change} />}
+    </View>
+  )
+}

@@ -1,0 +1,36 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import type { GuardModes } from './guard'
+
+/**
+ * Devices behind a hub that stand in another home. Who saves waits until `know` is true: a choice is made among all of
+ * them, or not at all.
+ */
+export function useOthers({ findOthers }: GuardModes, hub: Thing) {
+  const [others, setOthers] = useState<readonly Thing[]>([])
+  const asked = useRef<Promise<boolean>>(undefined)
+  const ask = useCallback(
+    () =>
+      (asked.current ??= (findOthers?.(hub) ?? Promise.resolve([])).then(
+        (things) => {
+          setOthers(things)
+          return true
+        },
+        () => {
+          asked.current = undefined // the next try asks again
+          return false
+        },
+      )),
+    // oxlint-disable-next-line react/exhaustive-deps -- a reload of the home makes a new record of the same hub
+    [findOthers, hub.deviceid],
+  )
+  useEffect(() => void ask(), [ask])
+  const know = async () => {
+    const isKnown = await ask()
+    if (!isKnown) ToastUtil.showToast(I18n.t('SECURITY_OTHERS_UNKNOWN'))
+    return isKnown
+  }
+  return { others, know }
+}

@@ -1,0 +1,30 @@
+import { toList, toRecord, toText } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Stored } from '../../../things/changes/stored'
+import type { Span } from '../../../things/kits/pickers/SpanRows'
+import type { Thing } from '../../../things/model/Thing'
+
+interface TimeToDefense extends Span {
+  enabled: boolean
+  days: number[]
+}
+const usual: TimeToDefense = { enabled: false, from: '22:00', to: '07:00', days: [0, 1, 2, 3, 4, 5, 6] }
+
+function read({ params }: Thing): TimeToDefense {
+  const { enabled, from, to, days, ...rest } = { ...usual, ...toRecord(params['timeToDefense']) }
+  return { ...rest, enabled: Boolean(enabled), from: toText(from), to: toText(to), days: toList(days) }
+}
+/** When a sensor arms itself. Whether equal times mean always or never would be its guess. */
+export const planOf = (thing: Thing): Stored<TimeToDefense> =>
+  paramsOf(thing, ['timeToDefense'], read, (timeToDefense) => ({ timeToDefense }), {
+    check({ enabled, from, to, days }) {
+      if (!enabled) return undefined
+      return days.length ? (from === to ? 'TIME_TO_DEFENSE_EQUAL' : undefined) : 'SENSOR_NO_DAY'
+    },
+  })
+
+/** Nothing while there is none. */
+export function describePlan(thing: Thing): string | undefined {
+  const { enabled, from, to } = planOf(thing).known()
+  return enabled ? `${from} – ${to}` : undefined
+}

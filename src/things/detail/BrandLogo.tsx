@@ -1,0 +1,17 @@
+import { Image, View } from 'react-native'
+import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import type { Thing } from '../model/Thing'
+import { detailDetailScreenShowLogo } from '../plugins/showsBrandLogo'
+
+/** Of makers that the cloud allows it. */
+export const BrandLogo = ({ thing }: { thing: Thing }) =>
+  detailDetailScreenShowLogo(thing) && (
+    <View style={{ alignItems: 'center' }}>
+      <Image
+        accessibilityLabel={thing.brandName}
+        source={{ uri: thing.brandLogo }}
+        resizeMode="contain"
+        style={{ width: HorizontalSize(140), height: VerticalSize(94) }}
+      />
+    </View>
+  )

@@ -1,0 +1,17 @@
+import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { I18n } from '../../core/texts/I18n'
+import { Clock, CloudOff, WifiOff } from '../../ui/icons'
+import { freshness } from '../model/freshness'
+
+/** Why what is shown may be old, and how old it is; nothing while all reports arrive. */
+export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: string } | undefined {
+  const { isNetConnected } = netWorkStore.network
+  const isLost = isNetConnected && ConnectionMonitor.showLost
+  if (isNetConnected && !isLost && freshness.state !== 'old') return undefined
+  const reason = isNetConnected ? isLost && I18n.t('HOME_CONNECTION_LOST') : I18n.t('HOME_NO_NETWORK')
+  return {
+    icon: isNetConnected ? (isLost ? CloudOff : Clock) : WifiOff,
+    text: [reason, hasAge && freshness.says].filter(Boolean).join(' · '),
+  }
+}
