@@ -5,6 +5,7 @@ import type { Family } from '../../things/templates/template'
 
 import { consumptionPages } from './consumption/pages'
 import { radarPages } from './radar/routes'
+import { receiverPages } from './receivers/routes'
 
 const common = () => import('./common/pages')
 const advertising = () => import('./advertising/pages')
@@ -55,6 +56,7 @@ const switches: Family = {
     ...pages,
     ...consumptionPages,
     ...radarPages,
+    ...receiverPages,
     ThermostatPickerSwitchScreen: () => import('./wallSwitch/ThermostatPickerSwitchScreen'),
   },
 }

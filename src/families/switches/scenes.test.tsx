@@ -23,7 +23,7 @@ async function aSceneHome(uiid: number) {
 it.each([
   ['a socket', 1, { switch: 'off' }, 'Off'],
   ['a switch', 6, channels({ 0: 'flip' }), 'Toggle'],
-  ['a strip of sockets', 4, channels({ 0: 'on', 2: 'off' }), 'Lamp On、Shelf Off'],
+  ['a strip of sockets', 4, channels({ 0: 'on', 2: 'off' }), 'Lamp On, Shelf Off'],
   ['a wall switch', 211, { ...channels({ 1: 'on' }), lightSwitch: 'off' }, 'Fan On, Ambient light Off'],
 ])('tells what a scene does with %s, and keeps it', async (_, uiid, params, words) => {
   const task = SceneDeviceTask.createFromServerData({ deviceid: await aSceneHome(uiid), params })

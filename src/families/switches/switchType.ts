@@ -22,7 +22,8 @@ interface SwitchType extends Partial<DeviceType> {
   look?: 'switch' | 'socket'
 }
 
-const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
+/** By their channels. */
+export const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
 const usual = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
 /** For types whose firmware can go round and round between on and off. */
 export const withCycles = [...usual, 'LOOP_TIMING'] as const

@@ -94,6 +94,11 @@ const texts = {
   ],
   EFFECTIVE_TIME_RANGE: ['Certain hours', '生效时间段', 'ساعات محددة'],
   RADAR_RANGE: ['Hours {{number}}', '时间段 {{number}}', 'الساعات {{number}}'],
+  RADAR_ZONE: [
+    'These times count by the clock of UTC{{zone}}, where they were set.',
+    '这些时间按设置时所在的时区（UTC{{zone}}）计算。',
+    'تُحسب هذه الأوقات بتوقيت UTC{{zone}} الذي ضُبطت فيه.',
+  ],
   RADAR_NEVER: [
     'Choose at least one day and some hours',
     '请至少选择一天和一个时间段',

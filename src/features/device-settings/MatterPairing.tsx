@@ -60,7 +60,7 @@ export const MatterPairing = observer(function MatterPairing({ thing }: { thing:
   useEffect(
     () => () => {
       const close = () => OperatorUtils.handle(findCurrent(thing) ?? thing, { pairingMode: false })
-      void mayBeOpen.current.then((isLeftOpen) => isLeftOpen && close()) // an answer may still be on its way
+      void mayBeOpen.current.then((isLeftOpen) => void (isLeftOpen && close())) // an answer may still be on its way
     },
     [], // oxlint-disable-line react/exhaustive-deps -- each load of the home makes a new record of the same device
   )

@@ -23,9 +23,9 @@ const texts = {
   SHOW_TO: ['Picture', '显示为', 'الصورة'],
   AUTO_UPDATE: ['Automatic updates', '自动升级', 'التحديث التلقائي'],
   AUTO_UPDATE_NOTE: [
-    'New firmware is installed between these times. The device can’t be used for a few minutes then.',
-    '新固件会在此时段内安装，届时设备会有几分钟无法使用。',
-    'يُثبَّت البرنامج الثابت الجديد بين هذين الوقتين، ولا يمكن استخدام الجهاز لبضع دقائق حينها.',
+    'New firmware is installed between two times that you choose. The device can’t be used for a few minutes then.',
+    '新固件会在您选择的时段内安装，届时设备会有几分钟无法使用。',
+    'يُثبَّت البرنامج الثابت الجديد بين وقتين تختارهما، ولا يمكن استخدام الجهاز لبضع دقائق حينها.',
   ],
   AUTO_UPDATE_FROM: ['From', '开始时间', 'من'],
   AUTO_UPDATE_TO: ['To', '结束时间', 'إلى'],

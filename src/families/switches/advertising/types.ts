@@ -11,6 +11,8 @@ const features = [...withCycles, 'AUTO_UPDATE_OTA'] as const
 /** The lights behind them have scenes, for each channel. */
 const lightSceneScreen = 'SelectOutletStudyScreen'
 const ownSettings = { lightSceneScreen, startUpWithDelay: true, startUpWithFlip: true }
+/** Each channel has remotes of its own. */
+const remoteScreen = 'RemoteChannelScreen'
 const several = { page: 'AdvertisingMultipleChannel_DetailScreen', protocol, features } as const
 
 /** Switches that also hear Bluetooth advertisements, and learn remotes. */
@@ -22,28 +24,28 @@ const learning = [
     page: 'AdvertisingSingleChannel_DetailScreen',
     protocol,
     features,
-    settings: { ...switchSettings, ...ownSettings },
+    settings: { ...switchSettings, ...ownSettings, remoteScreen: 'RemoteControlScreen' },
   }),
   switchType({
     uiid: 139,
     name: 'Switch with remotes, 2 channels',
     size: 2,
     ...several,
-    settings: { ...channelSettings(2), ...ownSettings },
+    settings: { ...channelSettings(2), ...ownSettings, remoteScreen },
   }),
   switchType({
     uiid: 140,
     name: 'Switch with remotes, 3 channels',
     size: 3,
     ...several,
-    settings: { ...channelSettings(3), ...ownSettings },
+    settings: { ...channelSettings(3), ...ownSettings, remoteScreen },
   }),
   switchType({
     uiid: 141,
     name: 'Switch with remotes, 4 channels',
     size: 4,
     ...several,
-    settings: { ...channelSettings(4), ...ownSettings },
+    settings: { ...channelSettings(4), ...ownSettings, remoteScreen },
   }),
 ]
 

@@ -12,16 +12,18 @@ import type { Thing } from '../../../things/model/Thing'
 import { Radio, RefreshCw } from '../../../ui/icons'
 import { AMMETER_PROTOTOL } from './protocol'
 
-/** Makes the meter look for others nearby; what it finds comes into the list by itself. */
+/**
+ * Makes the meter look for others nearby; what it finds comes into the list by itself. One that has lost its power
+ * meanwhile never tells that it has stopped: another press sends it off again.
+ */
 function getScanEntry(thing: Thing, protocol: AMMETER_PROTOTOL): DetailBarEntry {
   const { isScanning } = protocol
-  const scan = () =>
-    void commandThing(thing, protocol.getAddSubDevicesParams(), { path: protocol.getAddSubDevicesApi() })
   return {
     source: Radio,
     text: I18n.t(isScanning ? 'AMMETER_SCANNING' : 'AMMETER_SCAN'),
     busy: isScanning,
-    onPress: () => void (isScanning || scan()),
+    onPress: () =>
+      void commandThing(thing, protocol.getAddSubDevicesParams(), { path: protocol.getAddSubDevicesApi() }),
   }
 }
 

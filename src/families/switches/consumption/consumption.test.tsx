@@ -75,6 +75,16 @@ it('starts and ends a count, and asks what it has come to', async () => {
   expect(screen.getByRole('button', { name: 'Start' })).toBeTruthy()
 })
 
+it('asks by itself what a running count has come to, and keeps the answer when the home is loaded again', async () => {
+  const params = { startTime_02: '2026-07-21T07:00:00.000Z' }
+  const { thing } = aMeter(130, [{ error: 0, config: { oneKwhData_02: '6.00' } }], { params })
+  render(<CountView thing={thing} outlet={2} />)
+  expect(screen.getByLabelText('Count -- kWh')).toBeTruthy()
+  await screen.findByText('6.00')
+  act(() => void (thing.params = params))
+  expect(screen.getByText('6.00')).toBeTruthy()
+})
+
 it('shows what all outlets took, also when one has never been used', async () => {
   const answer = (key: string, day: string) => ({ error: 0, config: { [key]: day.repeat(180) } })
   const answers = [
@@ -89,15 +99,18 @@ it('shows what all outlets took, also when one has never been used', async () =>
 })
 
 test.each([
-  ['0.5', {}, [0.5]],
-  [0.25, { rate: 0 }, [0.25]],
-  ['0.5', { rate: 0.3 }, []],
-  ['free', {}, []],
-  [null, {}, []],
-])('a price of %s is brought to the cloud once', async (stored, tags, uploaded) => {
+  ['0.5', {}, {}, [0.5]],
+  [0.25, { rate: 0 }, { rate: 0 }, [0.25]],
+  ['0.5', { rate: 0.3 }, { rate: 0.3 }, []],
+  ['0.5', {}, { rate: 0.31 }, []], // set by another phone meanwhile
+  ['free', {}, {}, []],
+  [null, {}, {}, []],
+])('a price of %s is brought to the cloud once', async (stored, tags, inCloud, uploaded) => {
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   const get = vi.spyOn(DataStorageUtils, 'get').mockResolvedValue(stored)
-  onTestFinished(() => [save, get].forEach((spy) => spy.mockRestore()))
+  const thingList = [{ itemType: 1, itemData: { tags: inCloud } }]
+  const read = vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList })
+  onTestFinished(() => [save, get, read].forEach((spy) => spy.mockRestore()))
   const { thing } = aMeter(7020, [], { tags })
   await uploadRate(thing)
   await uploadRate(thing)

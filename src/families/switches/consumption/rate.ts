@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { changeRecord } from '../../../things/changes/changeRecord'
+import { readItem } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 
 /** Of one kWh. Phones kept it for themselves before it was stored with the device. */
@@ -31,8 +33,13 @@ export async function uploadRate(thing: Thing): Promise<void> {
   try {
     const rate = toPrice(await DataStorageUtils.get(getKey(thing)))
     if (rate === undefined || toPrice(thing.tags.rate) !== undefined) return
-    const { error } = await ThingHttp.saveTags(thing, { deviceid: thing.deviceid, type: 'merge', tags: { rate } })
-    if (error === 0) thing.tags.setRate(rate)
+    const { record } = await changeRecord({
+      key: `rate of ${thing.deviceid}`,
+      read: async () => toPrice((await readItem(thing))['tags']?.rate),
+      change: (price) => (price === undefined ? rate : undefined), // somebody may have set it since the home was loaded
+      write: (next) => ThingHttp.saveTags(thing, { deviceid: thing.deviceid, type: 'merge', tags: { rate: next } }),
+    })
+    if (record !== undefined) thing.tags.setRate(record)
   } catch (error) {
     LogUtil.error('price ', (error as Error).message)
   }

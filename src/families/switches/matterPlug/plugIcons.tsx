@@ -3,7 +3,7 @@ import { paint, Plate } from '../../../things/templates/pictures/paint'
 import type { Picture } from '../../../things/templates/template'
 
 /** Where one to four sockets sit on a field of 300 by 300, and their share of the usual size. */
-export const layouts = [
+const layouts = [
   [[150, 150, 1.35]],
   [85, 215].map((x) => [x, 150, 0.8] as const),
   [
@@ -34,8 +34,4 @@ const icons = layouts.map((places) =>
 )
 
 /** A device with more than four is drawn with four; one that has told of no channel isn't drawn. */
-export const pick =
-  (drawings: readonly Picture[]) =>
-  (sockets: number): Picture | undefined =>
-    drawings[Math.min(sockets, drawings.length) - 1]
-export const getPlugIcon = pick(icons)
+export const getPlugIcon = (sockets: number): Picture | undefined => icons[Math.min(sockets, icons.length) - 1]

@@ -6,14 +6,19 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getPhoneZone } from './changes'
 import type { TimeRange } from './protocol'
 import { firstRanges } from './ranges'
 import type {} from './routes'
 
+/** "+5:30" */
+const writeZone = (hours: number): string =>
+  `${hours < 0 ? '-' : '+'}${Math.floor(Math.abs(hours))}${hours % 1 ? `:${Math.round((Math.abs(hours) % 1) * 60)}` : ''}`
+
 /** When the radar acts: always, or on some days within some hours. */
 export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffectiveDetailScreen'>) {
   const { navigation, route } = props
-  const { effectItem, effectDetailCallBack } = route.params
+  const { effectItem, timeZone = getPhoneZone(), effectDetailCallBack } = route.params
   const [before] = useState(() => structuredClone(effectItem))
   const [record, setRecord] = useState(before)
   const isAllDay = record.enabled === 0
@@ -42,7 +47,7 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
       </Group>
       {!isAllDay && (
         <>
-          <Group>
+          <Group note={timeZone !== getPhoneZone() && I18n.t('RADAR_ZONE', { zone: writeZone(timeZone) })}>
             <Row name={I18n.t('EFFECTIVE_TIME_RANGE')} description={inForce.join('\n')} onPress={openRanges} />
           </Group>
           <DaysGroup days={record.days} onChange={(days) => setRecord({ ...record, days })} />

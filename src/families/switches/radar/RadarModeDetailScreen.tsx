@@ -7,18 +7,17 @@ import { DeleteHistoryButton } from '../../../things/history/DeleteHistoryButton
 import type { HistoryPage } from '../../../things/history/PagingUtil'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { chooseOutlets, turnMode, withEffectives } from './changes'
+import { changeMode, chooseOutlets, getZone, mergeEffective, turnMode, withEffectives } from './changes'
 import { describeListenTime, openListenTime } from './listenTime'
 import { ModePicture } from './ModePicture'
-import { type Effective, getDefaultEffective, MODE, type ModeChange, type RadarMode, radarOf } from './protocol'
+import { type Effective, getDefaultEffective, MODE, type ModeObject, type RadarMode, radarOf } from './protocol'
 import type {} from './routes'
 
 const radarAlarms = 'radar'
@@ -35,16 +34,6 @@ function openAlarmLog(navigation: ScreenNavigation, thing: Thing): void {
   })
 }
 
-/** Each change begins with what the switch has now. */
-function send(thing: Thing, mode: RadarMode, toChange: (held: Held) => ModeChange, isQuiet = false): Promise<boolean> {
-  const current = findCurrent(thing) ?? thing
-  const radar = radarOf(current)
-  if (!radar) return Promise.resolve(false)
-  const params = radar.getSetModeParams(mode, toChange(radar.inductiveMode.effectives))
-  return sendSetting(current, params, { isQuiet })
-}
-type Held = Parameters<typeof turnMode>[2]
-
 async function turn(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boolean> {
   const isSure =
     !isOn ||
@@ -53,7 +42,7 @@ async function turn(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boole
       cancelText: I18n.t('cancel'),
       confirmText: I18n.t('confirm'),
     }))
-  return isSure && send(thing, mode, (held) => turnMode(mode, isOn, held), true)
+  return isSure && changeMode(thing, mode, (held) => turnMode(mode, isOn, held), true)
 }
 
 interface RowsProps {
@@ -84,45 +73,58 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
         return true
       }
       const edited = chosen.flatMap(({ effective }) => (effective ? [effective as Effective] : []))
-      return !(await send(thing, mode, (held) => chooseOutlets(next, edited, held)))
+      const merge = (mine: Effective, held: ModeObject) =>
+        mergeEffective(
+          effectives!.find(({ outlet }) => outlet === mine.outlet)!,
+          mine,
+          held,
+        )
+      const toChange = (held: ModeObject) =>
+        chooseOutlets(
+          next,
+          edited.map((mine) => merge(mine, held)),
+          held,
+        )
+      return !(await changeMode(thing, mode, toChange))
     },
   })
 }
 
 const SettingRows = observer(function SettingRows({ thing, navigation, mode }: RowsProps) {
   const held = radarOf(thing)?.getModeObject(mode) ?? {}
-  const disabled = held.enabled !== 1
   const names = [...(held.outlets ?? [])].sort().map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))
-  const setTime = () => openListenTime(held, (dTime) => send(thing, mode, () => ({ dTime })))
+  const setTime = () => openListenTime(held, (dTime) => changeMode(thing, mode, () => ({ dTime })))
   return (
     <Group>
       {DeviceHelper.getDeviceChannelNumber(thing) > 1 && (
         <Row
           name={I18n.t('RADAR_OUTLET_TITLE')}
           description={names.join('\n')}
-          disabled={disabled}
           onPress={() => openOutlets({ thing, navigation, mode })}
         />
       )}
-      <Row name={I18n.t('RADAR_LISTEN_TIME')} value={describeListenTime(held)} disabled={disabled} onPress={setTime} />
+      <Row name={I18n.t('RADAR_LISTEN_TIME')} value={describeListenTime(held)} onPress={setTime} />
     </Group>
   )
 })
 
 const EffectiveRow = observer(function EffectiveRow({ thing, navigation, mode }: RowsProps) {
-  const { enabled, effectives } = radarOf(thing)?.getModeObject(mode) ?? {}
-  const effectItem = effectives?.[0] ?? getDefaultEffective(0)
+  const known = radarOf(thing)?.getModeObject(mode) ?? {}
+  const effectItem = known.effectives?.[0] ?? getDefaultEffective(0)
   const open = () =>
     navigation.push('RadarEffectiveDetailScreen', {
       effectItem,
-      effectDetailCallBack: (record: Effective) => send(thing, mode, () => withEffectives({ outlets: [0] }, [record])),
+      timeZone: getZone(known),
+      effectDetailCallBack: (record: Effective) =>
+        changeMode(thing, mode, (held) =>
+          withEffectives({ outlets: [0] }, [mergeEffective(effectItem, record, held)], held),
+        ),
     })
   return (
     <Group>
       <Row
         name={I18n.t('SCENE_TIME')}
         value={I18n.t(effectItem.enabled ? 'EFFECTIVE_TIME_RANGE' : 'SCENE_TIME_ALL_DAY')}
-        disabled={enabled !== 1}
         onPress={open}
       />
     </Group>
@@ -148,9 +150,9 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
           <Row name={I18n.t('RADAR_ALARM_LOG_TITLE')} onPress={() => openAlarmLog(navigation, thing)} />
         </Group>
       ) : (
-        <SettingRows {...rows} />
+        isOn && <SettingRows {...rows} />
       )}
-      {hasEffective && <EffectiveRow {...rows} />}
+      {isOn && hasEffective && <EffectiveRow {...rows} />}
     </Page>
   )
 })

@@ -57,7 +57,7 @@ function ListenTime({ time, onSave, close }: Props) {
       <QXText role="note" style={{ textAlign: 'center' }}>
         {I18n.t('RADAR_SOMEBODY_MOVE_DESC')}
       </QXText>
-      <MainButton name={I18n.t('Save')} onPress={save} />
+      <MainButton name={I18n.t('CONFIRM')} onPress={save} />
     </>
   )
 }

@@ -30,11 +30,10 @@ export interface ModeObject {
   tUnit?: 'm' | 's'
   outlets?: number[]
   effectives?: Effective[]
-}
-export interface ModeChange extends Omit<ModeObject, 'tUnit'> {
   /** Hours east of UTC, for the ranges. */
   timeZone?: number
 }
+export type ModeChange = Omit<ModeObject, 'tUnit'>
 
 export const getDefaultEffective = (outlet: number): Effective => ({
   outlet,
@@ -52,8 +51,7 @@ export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANN
     getModeObject(mode: RadarMode): ModeObject {
       return this.params[mode] ?? {}
     }
-    getSetModeParams(mode: RadarMode, { effectives, ...change }: ModeChange): Params {
-      const held = this.getModeObject(mode)
+    getSetModeParams(mode: RadarMode, { effectives, ...change }: ModeChange, held = this.getModeObject(mode)): Params {
       const others = (held.effectives ?? []).filter(({ outlet }) => !effectives?.some((one) => one.outlet === outlet))
       const all = effectives && [...others, ...effectives].sort((a, b) => a.outlet - b.outlet)
       return { [mode]: { ...held, ...change, ...(all && { effectives: all }) } }

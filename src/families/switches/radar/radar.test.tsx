@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
-import { chooseOutlets, turnMode } from './changes'
+import { chooseOutlets, mergeEffective, turnMode } from './changes'
 import { type Effective, MODE, radarOf } from './protocol'
 import types from './types'
 
@@ -10,7 +10,7 @@ const held = [0, 1, 2, 3].map((outlet) => record(outlet))
 const timeZone = -new Date().getTimezoneOffset() / 60
 
 test('channels that no longer follow the radar lose their hours, in the switch alone', () => {
-  const chosen = chooseOutlets([0, 2], held, held)
+  const chosen = chooseOutlets([0, 2], held, { effectives: held })
   expect(chosen).toEqual({
     outlets: [0, 2],
     effectives: [record(0), record(1, 0), record(2), record(3, 0)],
@@ -22,7 +22,7 @@ test('channels that no longer follow the radar lose their hours, in the switch a
 it.each([
   [MODE.INDUCTIVE, { enabled: 0, effectives: held.map(({ outlet }) => record(outlet, 0)), timeZone }],
   [MODE.ALARM, { enabled: 0 }],
-])('%s, turned off', (mode, change) => expect(turnMode(mode, false, held)).toEqual(change))
+])('%s, turned off', (mode, change) => expect(turnMode(mode, false, { effectives: held })).toEqual(change))
 
 test('a mode goes back whole, with what the app doesn’t know', () => {
   const inductiveMode = { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: held, later: 1 }
@@ -31,4 +31,12 @@ test('a mode goes back whole, with what the app doesn’t know', () => {
   expect(radarOf(thing!)!.getSetModeParams(MODE.INDUCTIVE, change)).toEqual({
     inductiveMode: { ...inductiveMode, outlets: [3], effectives: [...held.slice(0, 3), record(3, 0)] },
   })
+})
+
+test('two phones change the days and the hours of one channel, in the zone that the hours have', () => {
+  const [opened] = held
+  const theirs = { ...opened!, effIndex: [{ ...evening, to: '22:00' }] }
+  const mode = { effectives: [theirs], timeZone: timeZone + 6 }
+  expect(mergeEffective(opened!, { ...opened!, days: [3] }, mode)).toEqual({ ...theirs, days: [3] })
+  expect(chooseOutlets([0], [theirs], mode).timeZone).toBe(timeZone + 6)
 })

@@ -7,6 +7,8 @@ declare module '../../../core/module' {
     RadarModeDetailScreen: { thing: Thing; mode: RadarMode; title: string }
     RadarEffectiveDetailScreen: {
       effectItem: Effective
+      /** Hours east of UTC, by which its ranges count; the phone's own without it. */
+      timeZone?: number
       /** The page stays open when the answer is false. */
       effectDetailCallBack(record: Effective): unknown
     }

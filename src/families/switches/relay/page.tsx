@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../core/texts/I18n'
 import { useDetail } from '../../../things/detail/detailScreen'
+import type { Drive } from '../../../things/kits/motor/drive'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
 import {
   HBKN_M8_NYPQ_PROTOCOL,
@@ -33,18 +34,26 @@ const ElectricMeterComponent = observer(function ElectricMeterComponent() {
   )
 })
 
+/** The lighter model may only know its ends. */
+function getDrive(thing: Thing): Drive {
+  const { place, ...ends } = relayDrive
+  return canMeasure(thing) || place?.read?.(thing) !== undefined ? relayDrive : ends
+}
+
 function renderMode(thing: Thing) {
   if (isSwitch(thing)) return null
   const mode = getMode(thing)
-  if (mode === WorkMode.asMotor) return <MotorPanel thing={thing} drive={relayDrive} />
+  if (mode === WorkMode.asMotor) return <MotorPanel thing={thing} drive={getDrive(thing)} />
   if (mode !== WorkMode.asMeter) return <></>
   if (canMeasure(thing)) return <ElectricMeterComponent />
   return <EmptyState icon={Gauge} title={I18n.t('M8_METER_MODE')} desc={I18n.t('M8_METER_MODE_DESC')} />
 }
 
-/** A relay shows what it works as: two switches with timers, a motor, or a meter. */
+const runsTimers = (thing: Thing): boolean => isSwitch(thing) || getMode(thing) === WorkMode.asMotor
+
+/** A relay shows what it works as: two switches or a motor, each with timers, or a meter. */
 export default multipleChannelDetail({
-  hasBar: isSwitch,
+  hasBar: runsTimers,
   renderInstead: renderMode,
   getFirstEntries: (thing, navigation) =>
     canMeasure(thing) ? ofRelay(thing, navigation, getMode(thing) === WorkMode.asMotor) : [],

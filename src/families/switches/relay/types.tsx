@@ -12,6 +12,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { later } from '../../../things/templates/later'
 import { RelayPicture } from '../../../things/templates/pictures'
 import { switchType, withCycles } from '../switchType'
+import { relayTimers } from './timers'
 
 const ready = 1
 
@@ -38,6 +39,7 @@ const relay = {
       dataFilter: DualM8ActionFilter,
     },
   },
+  timers: relayTimers,
   scenes: later(async () => (await import('./scenes')).relayScenes),
   more: { widgetType: 'hbkn_m8', open: openWorkMode },
 }

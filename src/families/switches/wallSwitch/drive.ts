@@ -1,5 +1,5 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
-import { type Drive, toPlace } from '../../../things/kits/motor/MotorButtons'
+import { type Drive, toPlace } from '../../../things/kits/motor/drive'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { BASIC_W6_PROTOCOL } from './protocol'
 

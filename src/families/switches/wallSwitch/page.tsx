@@ -5,16 +5,15 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
-import { turnAll } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../../things/detail/detailScreen'
 import { getCycleEntries, getTimerEntries, newTimerRoutes, timerRoutes } from '../../../things/detail/timerEntries'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
+import { getAllEntries } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Palette, Sparkles } from '../../../ui/icons'
-import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { wallSwitchDrive } from './drive'
@@ -27,9 +26,6 @@ type Props = DetailProps & { protocol: BASIC_W6_PROTOCOL }
 const Keys = observer(function Keys({ thing, protocol }: Props) {
   const styles = pageStyles.use()
   const size = DeviceHelper.getDeviceChannelNumber(thing)
-  const isSeveral = size > 1
-  /** Of keys that exclude each other all can only be off. */
-  const canTurnAll = (on: boolean) => !on || !DeviceFunctionCreator.isMutexLOCKON(thing)
   return (
     <View style={styles.keys}>
       <View style={styles.plate}>
@@ -38,19 +34,10 @@ const Keys = observer(function Keys({ thing, protocol }: Props) {
             key={outlet}
             {...{ outlet, isOn }}
             color={isOn ? protocol.turnOnColor : protocol.turnOffColor}
-            isAlone={!isSeveral}
+            isAlone={size === 1}
           />
         ))}
       </View>
-      {isSeveral && !thing.groupThing && !thing.hideAllOnOff && (
-        <View style={styles.all}>
-          {[true, false].filter(canTurnAll).map((on) => (
-            <View key={String(on)} style={styles.button}>
-              <QuietButton name={I18n.t(on ? 'ALL_ON' : 'ALL_OFF')} onPress={() => void turnAll(thing, on)} />
-            </View>
-          ))}
-        </View>
-      )}
     </View>
   )
 })
@@ -68,9 +55,7 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
         confirmCallBack: () => navigation.navigate(route, { thing }),
       }),
     })
-  return (
-    <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : explain} />
-  )
+  return <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : explain} />
 })
 
 /** Its light and its timers; in motor mode these are kept in the older lists, and there are no cycles. */
@@ -103,10 +88,12 @@ const Settings = observer(function Settings({ thing, navigation, protocol }: Pro
 
 /** A touch wall switch as it hangs there; as a motor's switch it drives a shutter. */
 export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) {
-  const { protocol } = props
+  const { thing, protocol } = props
+  const isMotor = protocol.isMotorMode()
+  const isSeveral = !isMotor && !thing.groupThing && DeviceHelper.getDeviceChannelNumber(thing) > 1
   return (
-    <DetailPage>
-      {protocol.isMotorMode() ? <Shutter protocol={protocol} /> : <Keys {...props} />}
+    <DetailPage bar={isSeveral ? getAllEntries(thing) : []}>
+      {isMotor ? <Shutter protocol={protocol} /> : <Keys {...props} />}
       <Settings {...props} />
     </DetailPage>
   )
@@ -115,6 +102,4 @@ export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) 
 const pageStyles = createStyles(() => ({
   keys: { flexGrow: 1, justifyContent: 'center', gap: HorizontalSize(44), paddingVertical: HorizontalSize(40) },
   plate: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: HorizontalSize(24) },
-  all: { flexDirection: 'row', gap: HorizontalSize(20) },
-  button: { flex: 1 },
 }))

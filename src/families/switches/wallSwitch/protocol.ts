@@ -2,11 +2,10 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { toRecord } from '../../../core/util/outside'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** The stroke of a switch's motor has been measured; its `deviceid` comes along. */
-export const motorCalibrated = 'W6_MOTOR_CALIBRATED'
 const asMotor = 2
 
 export const noColor = 'transparent'

@@ -11,7 +11,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { later } from '../../../things/templates/later'
 import type { Params } from '../../../things/templates/template'
-import { switchType, withCycles } from '../switchType'
+import { pictures, switchType, withCycles } from '../switchType'
 import { wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { wallSwitchTimers } from './timers'
@@ -49,6 +49,7 @@ export default switchType({
     (thing, navigation) => <WallSwitchRow {...{ thing, navigation }} />,
   ),
   features: withCycles,
+  more: { getIcon: (thing) => pictures[DeviceHelper.getDeviceChannelNumber(thing) - 1] },
   timers: wallSwitchTimers,
   scenes: later(async () => (await import('./scenes')).wallSwitchScenes),
 })

@@ -3,11 +3,12 @@ import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { aHome } from '../../../things/kits/aHome'
 import { openPage } from '../../../things/detail/openPage'
+import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
 import WallSwitchPage from './page'
-import { BASIC_W6_PROTOCOL, motorCalibrated } from './protocol'
+import { BASIC_W6_PROTOCOL } from './protocol'
 import { AmbientLightOpeartion, DoorbellAndAlarmOperation, SlideCondition, W6MultiChannelSwitchTask } from './scenes'
 
 const aWallSwitch = (params = {}) =>
@@ -131,4 +132,16 @@ test('of two keys that exclude each other one goes off, in the same command', as
   openPage(WallSwitchPage, things[0])
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Channel 2' })))
   expect(sent[0]!['switches'].map((one: { switch: string }) => one.switch)).toEqual(['off', 'on'])
+})
+
+test('one with a single key has one large key, and nothing for all', () => {
+  const device = aWallSwitch({ switches: [{ outlet: 0, switch: 'on' }], onEffects: null })
+  openPage(WallSwitchPage, device)
+  expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-label'))).toEqual([
+    'Device 0',
+    'Ambient light',
+  ])
+  expect(screen.queryByText('All off')).toBeNull()
+  const operation = device.template.timerTemplate!.operation!(undefined, device)
+  expect([operation.switches.length, device.timerData.getOutletIndexs()]).toEqual([1, [0, 3]])
 })

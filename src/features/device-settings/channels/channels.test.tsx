@@ -122,7 +122,11 @@ it.each([
 
 it('keeps what another phone has done to the buttons that were left alone, and names none that nobody has named', async () => {
   const own = { own: 'x' }
-  const buttons = [{ id: 0, name: 'Open', iconIndex: 2 }, { id: 1, iconIndex: 4, ...own }, { id: 2, iconIndex: 0 }]
+  const buttons = [
+    { id: 0, name: 'Open', iconIndex: 2 },
+    { id: 1, iconIndex: 4, ...own },
+    { id: 2, iconIndex: 0 },
+  ]
   const theirs = [{ ...buttons[0], name: 'Up' }, ...buttons.slice(1)]
   const thing = make({ tags: { qx_button_config: buttons } }, { qx_button_config: theirs })
   open(EditButtonSettingScreen, { thing })

@@ -1,8 +1,12 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { isRecord, toList } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
 import type { Pulse } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
+import { type ChannelEntry, sendOver, toEntries, toRecords } from '../channelEntries'
 
 /** Of a device with one channel; whatever else it keeps with it goes back as it came. */
 export interface Inching {
@@ -13,7 +17,7 @@ export interface Inching {
   action?: string
 }
 
-export const createPulse = (outlet: number): Pulse => ({ outlet, pulse: 'off', width: 1000 })
+const createPulse = (outlet: number): Pulse => ({ outlet, pulse: 'off', width: 1000 })
 
 export function readInching({ protocol, params }: Thing): Inching {
   const {
@@ -26,14 +30,34 @@ export function readInching({ protocol, params }: Thing): Inching {
   }
   return { ...rest, pulse, pulseWidth }
 }
-export const readPulses = ({ protocol }: Thing): Pulse[] => protocol.getInchingData?.().pulses ?? protocol.pulses ?? []
+export const readPulses = ({ protocol }: Thing): Pulse[] =>
+  toList<Pulse>(protocol.getInchingData?.()['pulses'] ?? protocol.pulses).filter(isRecord)
 
 /** Some types have keys of their own for it. */
-export const toInchingParams = ({ protocol }: Thing, inching: object): Params =>
+const toInchingParams = ({ protocol }: Thing, inching: object): Params =>
   protocol.getInchingParams?.(inching) ?? inching
 
 /** Older modules take such lists from the cloud alone. */
-export const getPulsesPath = ({ protocol, extra, fwVersion }: Thing): string | undefined => {
+const getPulsesPath = ({ protocol, extra, fwVersion }: Thing): string | undefined => {
   const isAble = MdnsCapabilityFilter.filterInching({ model: extra.model ?? '', modelVersion: fwVersion })
   return protocol.getInchingApi?.() ?? (isAble ? mdnsPath.LAN_CONTROL_PULSES : undefined)
+}
+
+/** Of a device with one channel. */
+export function inchingOf(thing: Thing) {
+  const toParams = (next: Inching) => toInchingParams(findCurrent(thing) ?? thing, next)
+  const keys = Object.keys(toParams(readInching(thing)))
+  const send = sendOver(({ protocol }) => protocol.getInchingApi?.())
+  return paramsOf(thing, keys, readInching, toParams, { send, isWhole: true })
+}
+/** Of each channel. */
+export function pulsesOf(thing: Thing) {
+  const toParams = (pulses: Pulse[]) => toInchingParams(findCurrent(thing) ?? thing, { pulses })
+  return paramsOf<readonly ChannelEntry<Pulse>[]>(
+    thing,
+    Object.keys(toParams(readPulses(thing))),
+    (now) => toEntries(now, readPulses(now), createPulse),
+    (entries) => toParams(toRecords(entries)),
+    { send: sendOver(getPulsesPath), isWhole: true },
+  )
 }

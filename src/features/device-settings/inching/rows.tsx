@@ -13,7 +13,7 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { inching } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
 import { hasFreeChannels } from '../rows/facts'
-import { speaksInLists } from '../powerOn/channelEdits'
+import { speaksInLists } from '../channelEntries'
 import { readInching, readPulses } from './inching'
 
 const severalScreen = 'MultiInchingScreen'

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  INCHING_SETTING: ['Inching', '点动', 'التشغيل المؤقت'],
+  INCHING_SETTING: ['Turns back by itself', '自动复位（点动）', 'يعود من تلقاء نفسه'],
   INCHING_TIME_SWITCH: ['For how long', '点动时长', 'المدة'],
   STATUS: ['Goes to', '动作状态', 'الحالة المؤقتة'],
   WHEN_INCHING_MODE: [

@@ -1,4 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
 import type { LockGroup } from '../../../things/kits/channelSwitch/records'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -12,7 +14,9 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 type Groups = readonly LockGroup[]
 type Outlets = readonly number[]
 
-export const getGroups = ({ protocol }: Thing): Groups => protocol.lockObject?.locks ?? []
+const readGroups = ({ protocol }: Thing): Groups => toList(protocol.lockObject?.locks)
+/** Other clients may have stored some that name no channels: these stay, but nobody sees them. */
+export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((group) => Array.isArray(group?.outlets))
 export const isLocked = ({ protocol }: Thing): boolean => protocol.lockObject?.lock === 1
 
 /** Others have one lock for all their channels, on or off. */
@@ -24,7 +28,7 @@ export function knowsGroups(thing: Thing): boolean {
 
 /** A channel is in one group at most, so its channels tell a group from the others. */
 export const isSame = (group: LockGroup, outlets: Outlets | undefined): boolean =>
-  outlets !== undefined && String(group.outlets) === String(outlets)
+  outlets !== undefined && String(group?.outlets) === String(outlets)
 export const leastChannels = 2
 
 /** Channels that no group has, but for the one that is being edited. */
@@ -61,12 +65,22 @@ async function endTimers(
   if (isDone || (await acceptsLate(() => isLockedNow(find())))) await find().timerData[clear]()
 }
 
+/** Two phones may each have taken the same channel. */
+const countTwice = (groups: Groups): number => {
+  const outlets = groups.flatMap((group) => toList<number>(group?.outlets))
+  return outlets.length - new Set(outlets).size
+}
+const groupsOf = (thing: Thing, isQuiet?: boolean) =>
+  paramsOf(thing, ['locks'], readGroups, (locks) => ({ locks }), {
+    send: (now, params) => sendSetting(now, params, { isQuiet }),
+    check: (next, fresh) => (countTwice(next) > countTwice(fresh) ? 'LOCK_TAKEN' : undefined),
+  })
+
 interface Options {
   /** These exclude each other from now on. */
   locks?: Outlets
   isQuiet?: boolean
 }
-/** The device takes its list whole: each change begins with what it has confirmed last. */
 export async function changeGroups(
   thing: Thing,
   change: (groups: Groups) => Groups,
@@ -74,8 +88,7 @@ export async function changeGroups(
 ): Promise<boolean> {
   const losesTimers = hasTimers(thing, locks)
   if (losesTimers && !(await askForTimers())) return false
-  const current = findCurrent(thing) ?? thing
-  const isDone = await sendSetting(current, { locks: change(getGroups(current)) }, { isQuiet })
+  const isDone = await groupsOf(thing, isQuiet).change(change)
   const isInForce = (now: Thing) => getGroups(now).some((group) => group.enabled && isSame(group, locks))
   if (losesTimers) void endTimers(thing, isDone, isInForce, 'clearTimersByOutlets')
   return isDone

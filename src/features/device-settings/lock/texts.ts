@@ -25,6 +25,11 @@ const texts = {
   LOCK_REMOVE: ['Remove this group', '删除此组', 'إزالة هذه المجموعة'],
   NO_LOCK_TIPS: ['No channels exclude each other yet', '还没有互锁的通道', 'لا توجد قنوات يستبعد بعضها بعضًا بعد'],
   LOCK_TOO_FEW: ['Choose at least two channels', '请至少选择两个通道', 'اختر قناتين على الأقل'],
+  LOCK_TAKEN: [
+    'Another group has one of these channels now',
+    '其中一个通道已属于另一组',
+    'إحدى هذه القنوات في مجموعة أخرى الآن',
+  ],
   LOCK_NO_CHANNELS: ['No channels left', '没有可选的通道', 'لا توجد قنوات متبقية'],
   LOCK_NO_CHANNELS_DESC: [
     'A group needs two channels that are in no other group.',

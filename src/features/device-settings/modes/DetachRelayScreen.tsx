@@ -20,7 +20,7 @@ export default observer(function DetachRelayScreen({ navigation, route }: Screen
   const save = async () => {
     if (await sendSetting(thing, { relaySeparation: Number(isOn) })) leave(navigation)
   }
-  useHeader(navigation, I18n.t('DETACH_RELAY'), I18n.t('SAVE'), save, isOn !== now)
+  useHeader(navigation, I18n.t('SWITCH_MODE_TEXT'), I18n.t('SAVE'), save, isOn !== now)
   return (
     <Page>
       <Group note={notes.map((note) => `•  ${I18n.t(note)}`).join('\n')}>

@@ -4,19 +4,16 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
-import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { leave } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { sendWork, workModes } from './workMode'
+import { sendWork, wallModes } from './workMode'
 
 const lan = mdnsPath.LAN_CONTRO_WORKODE
-const modes = workModes.filter(({ id }) => id !== WorkMode.asMeter)
 
-/** A wall switch turns its own channels, or a motor. */
 export default observer(function W68TWorkModeSelectScreen({
   navigation,
   route,
@@ -32,7 +29,7 @@ export default observer(function W68TWorkModeSelectScreen({
   return (
     <Page>
       <Group note={I18n.t('CHANGE_W6_WORK_MODE_TIPS')}>
-        {modes.map(({ id, name }) => (
+        {wallModes.map(({ id, name }) => (
           <Row key={id} name={I18n.t(name)} picked={id === mode} onPress={() => setMode(id)} />
         ))}
       </Group>

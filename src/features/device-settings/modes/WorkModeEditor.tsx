@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useRef, useState } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { DeviceMaskComponent, isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
@@ -11,7 +12,6 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { hasChanged } from '../wall/effects'
 import {
   askToLeaveMotor,
   getWorkModes,
@@ -56,7 +56,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
   }
   const isAway = isFirst && isMasked(thing)
-  const isChanged = mode !== foundMode || hasChanged(found, settings)
+  const isChanged = mode !== foundMode || !isSame(found, settings)
   useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
 
   const openSwitches = () =>
@@ -79,7 +79,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
   if (isAway)
     return (
       <Page scrolls={false}>
-        <DeviceMaskComponent thing={thing} navigation={navigation} />
+        <DeviceMaskComponent thing={thing} navigation={navigation} bar={[]} />
       </Page>
     )
   return (

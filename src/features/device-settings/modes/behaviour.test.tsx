@@ -14,9 +14,9 @@ import { DialogUtil, type WarnDialogOptions } from '../../../ui/dialogs/DialogUt
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import DeviceInnerLockListScreen from '../lock/DeviceInnerLockListScreen'
 import LockSelectOutletScreen from '../lock/LockSelectOutletScreen'
-import { hasChanged, placeLight } from '../wall/effects'
+import DevicePersonaliseScreen from '../wall/DevicePersonaliseScreen'
 import DetachRelayScreen from './DetachRelayScreen'
-import { startPairingMode } from './operationRows'
+import { operationRows, startPairingMode } from './operationRows'
 import StrokeCalibrationScreen from './StrokeCalibrationScreen'
 import SwitchGradientScreen from './SwitchGradientScreen'
 import TriggerModeScreen from './TriggerModeScreen'
@@ -47,7 +47,12 @@ async function open(Screen: ComponentType<any>, params: object) {
   return { navigation, save }
 }
 const press = (name: string | RegExp, role = 'button') =>
-  act(async () => void fireEvent.click(screen.getByRole(role, { name: typeof name === 'string' ? new RegExp(`^${name}(, |$)`) : name })))
+  act(
+    async () =>
+      void fireEvent.click(
+        screen.getByRole(role, { name: typeof name === 'string' ? new RegExp(`^${name}(, |$)`) : name }),
+      ),
+  )
 
 /** Gives a device a timer for its first channel, and tells which were deleted. */
 function withTimer({ timerData }: Thing): string[] {
@@ -87,15 +92,15 @@ describe('channels that exclude each other', () => {
     await save() // and thinks better of it
     expect([sent, deleted]).toEqual([[], []])
     await save()
+    await vi.waitFor(() => expect([deleted, navigation.goBack.mock.calls.length]).toEqual([['locked'], 1]))
     expect(sent).toEqual([{ locks: [known, { enabled: true, outlets: [0, 1] }] }])
-    expect([deleted, navigation.goBack.mock.calls.length]).toEqual([['locked'], 1])
   })
 
   it('goes on and off whole, with what the app cannot read', async () => {
     const { things, sent } = aSwitch()
     await open(DeviceInnerLockListScreen, { deviceid: things[0]!.deviceid })
     await press(/·/, 'switch')
-    expect(sent).toEqual([{ locks: [{ ...known, enabled: true }] }])
+    await vi.waitFor(() => expect(sent).toEqual([{ locks: [{ ...known, enabled: true }] }]))
     expect(things[0]!.getUnlockOutlet()).toEqual([0, 1])
   })
 })
@@ -114,7 +119,7 @@ describe('the wired switch', () => {
   it('is parted from the relay by "Save" alone', async () => {
     const { things, sent } = aRelay()
     const { save } = await open(DetachRelayScreen, { thing: things[0] })
-    await press('Relay separation', 'switch')
+    await press('Wall switch only starts scenes', 'switch')
     expect(sent).toEqual([])
     await save()
     expect(sent).toEqual([{ relaySeparation: 1 }])
@@ -186,16 +191,19 @@ describe('what a relay drives', () => {
   })
 })
 
-it('a motor has two minutes to measure its way', async () => {
+it.each([
+  [211, true],
+  [126, 1],
+])('the motor of a switch of type %i has two minutes to measure its way', async (uiid, calibState) => {
   vi.useFakeTimers()
-  const { things, sent } = aHome(switchTypes, { uiid: 211, params: { workMode: 2, calibState: true } })
+  const { things, sent } = aHome(switchTypes, { uiid, params: { workMode: 2, calibState } })
   const { navigation } = await open(StrokeCalibrationScreen, { thing: things[0] })
   await press('Start')
   expect(sent).toEqual([{ calibration: 1 }])
   await act(() => vi.advanceTimersByTimeAsync(120_000))
   expect([toasts.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
   await press('Start')
-  act(() => things[0]!.updateParams({ calibState: true }))
+  act(() => things[0]!.updateParams({ calibState }))
   await act(() => vi.advanceTimersByTimeAsync(10_000)) // what the home still writes down
   vi.useRealTimers()
   expect([toasts[1], navigation.goBack.mock.calls.length]).toEqual(['Device 0 is calibrated', 1])
@@ -203,7 +211,7 @@ it('a motor has two minutes to measure its way', async () => {
 
 it('a fade changes by tenths of a second, and what nobody touched stays as it was', async () => {
   const { things } = aHome(lightTypes, { uiid: 7009, params: { slowlyLit: 1500, slowlyDimmed: 1001 } })
-  const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 4711 }) // which keeps the page open
   const { save } = await open(SwitchGradientScreen, { thing: things[0] })
   await act(async () => void fireEvent.click(screen.getAllByRole('button', { name: /more/i })[0]!))
   await save()
@@ -224,9 +232,21 @@ it('the second step into pairing mode follows the end of the first by half a sec
   expect(send.mock.lastCall![1]).toEqual({ b: 2 })
 })
 
-it('an effect that was changed back is no change', () => {
-  const before = { lightEffect: 1, r: 1, extra: { a: 1 } }
-  expect(hasChanged(before, { ...before, extra: { a: 1 } })).toBe(false)
-  expect(hasChanged(before, { ...before, br: 50 })).toBe(true)
-  expect(placeLight(0, 0).statusLight).toBe('off')
+it('offers to hide "All on" and "All off" where a page has them', async () => {
+  const locks = [{ enabled: true, outlets: [0, 1] }]
+  const items = [{ uiid: 4 }, { uiid: 4, params: { locks } }, { uiid: 1 }, { uiid: 7022 }, { uiid: 211 }]
+  const { when } = operationRows.find(({ label }) => label === 'HIDE_ALL_ON_OFF')!
+  expect(aHome(switchTypes, ...items).things.map(when)).toEqual([true, false, false, false, true])
+})
+
+it('a wall switch that is told to be quiet for the first time is told when', async () => {
+  const { things } = aHome(switchTypes, { uiid: 211 })
+  const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+  await open(DevicePersonaliseScreen, { thing: things[0] })
+  await press('Do not disturb', 'switch')
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+  expect(send.mock.calls.map(([, params]) => params)).toEqual([
+    { doNotDisturbTime: { from: '22:00', to: '07:00' } },
+    { doNotDisturb: 1 },
+  ])
 })

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { BASIC_W6_PROTOCOL, motorCalibrated } from '../../../families/switches/wallSwitch/protocol'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'

@@ -21,7 +21,7 @@ const texts = {
     '自复位按键每按一次，通断状态就切换一次。',
     'كل ضغطة على زر مرتدّ تشغّله أو توقفه.',
   ],
-  DETACH_RELAY: ['Relay separation', '继电器分离', 'فصل المرحّل'],
+  DETACH_RELAY: ['Wall switch only starts scenes', '外接开关仅触发场景', 'المفتاح الجداري يشغّل المشاهد فقط'],
   DETACH_RELAY_DESC_1: [
     'The wall switch no longer controls the power.',
     '墙壁开关不再控制电源通断。',
@@ -54,6 +54,7 @@ const texts = {
     'عند تغيير هذا تُحذف مؤقتاته وتعود قنواته إلى بطاقة واحدة.',
   ],
   SWITCH_MODE: ['Two switches', '开关模式', 'مفتاحان'],
+  OWN_SWITCHES: ['Its own channels', '开关模式', 'قنواته الخاصة'],
   SWITCH_MODE_DES: [
     'Each channel switches something of its own.',
     '两个通道各自控制一个负载。',
@@ -72,7 +73,8 @@ const texts = {
     'يقيس ما يمر عبر القناتين.',
   ],
   M8_FIRST_USR_ALERT: ['Choose what the relay drives', '请先选择继电器的工作模式', 'اختر ما يشغّله المرحّل'],
-  M8_MOTOR_TO_ELECTRIC_DES: ['Type “confirm” to go on', '输入“confirm”以继续', 'اكتب «confirm» للمتابعة'],
+  M8_MOTOR_TO_ELECTRIC_DES: ['Type “{{word}}” to go on', '输入“{{word}}”以继续', 'اكتب «{{word}}» للمتابعة'],
+  LEAVE_MOTOR_WORD: ['confirm', '确认', 'تأكيد'],
   M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC: [
     'If a motor is still connected, both of its directions may get power at once, which can destroy it. Disconnect it first.',
     '如果仍接有电机，正反转可能同时通电而损坏电机。请先断开电机接线。',

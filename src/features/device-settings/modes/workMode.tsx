@@ -21,6 +21,12 @@ export const workModes = [
   { id: WorkMode.asMeter, name: 'ELECTRIC_METER_MODE', description: 'ELECTRIC_METER_MODE_DES' },
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
 
+/** A wall switch turns its own channels, one or several, or a motor. */
+export const wallModes = [
+  { id: WorkMode.asSwitch, name: 'OWN_SWITCHES' },
+  { id: WorkMode.asMotor, name: 'MOTOR_MODE' },
+] as const satisfies readonly { id: number; name: TextKey }[]
+
 const relayOf = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)
 export const getWorkModes = (thing: Thing) =>
   workModes.filter(({ id }) => id !== WorkMode.asMeter || !relayOf(thing)?.hiddenElectricMode())
@@ -28,7 +34,8 @@ const getWorkMode = (thing: Thing): number =>
   relayOf(thing)?.WORK_MODE ?? Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
 export function getWorkModeName(thing: Thing): string | undefined {
   const mode = getWorkMode(thing)
-  const name = workModes.find(({ id }) => id === mode)?.name
+  const modes: readonly { id: number; name: TextKey }[] = relayOf(thing) ? workModes : wallModes
+  const name = modes.find(({ id }) => id === mode)?.name
   return name && I18n.t(name)
 }
 
@@ -71,17 +78,20 @@ function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number):
   return mode === WorkMode.asMotor ? { ...motor } : {}
 }
 
+/** Understood in every language, beside the word that is asked for. */
 const assent = 'confirm'
 /** What hangs on a motor may be damaged when its two relays are switched one by one: the user has to write it. */
 export const askToLeaveMotor = (): Promise<boolean> =>
   new Promise((answer) => {
     let typed = ''
+    const word = I18n.t('LEAVE_MOTOR_WORD')
+    const title = I18n.t('M8_MOTOR_TO_ELECTRIC_DES', { word })
     DialogUtil.createWarnDialog({
-      title: I18n.t('M8_MOTOR_TO_ELECTRIC_DES'),
+      title,
       desc: I18n.t('M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC'),
       otherContent: (
         <RuleTextInput
-          accessibilityLabel={I18n.t('M8_MOTOR_TO_ELECTRIC_DES')}
+          accessibilityLabel={title}
           autoCapitalize="none"
           autoCorrect={false}
           onChange={(text) => void (typed = text)}
@@ -90,7 +100,7 @@ export const askToLeaveMotor = (): Promise<boolean> =>
       cancelText: I18n.t('CANCEL'),
       confirmText: I18n.t('CONFIRM'),
       confirmCallBack: () => {
-        const isWritten = typed.toLowerCase() === assent
+        const isWritten = [assent, word].includes(typed.toLowerCase())
         if (isWritten) answer(true)
         return !isWritten // stays open
       },

@@ -1,18 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { useDraft } from '../../../things/changes/Draft'
 import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { forChannels, isEdited, useEdits, withEdits } from './channelEdits'
+import { editChannel, getChannels } from '../channelEntries'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
-import { createPowerOn, getChoices, getPowerOnListPath, names, readChannels, readDelay } from './powerOn'
+import { getChoices, names, powerOnListOf, readChannels, readDelay } from './powerOn'
 
 /** What each channel does when the device gets power again. */
 export default observer(function MultipleDevicePowerOnSelectScreen({
@@ -21,30 +20,22 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
 }: ScreenProps<'MultipleDevicePowerOnSelectScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { isSupportStartUpWithDelay: withDelay } = route.params
-  const [edits, edit] = useEdits<PowerOn>()
-  const channels = forChannels(thing, readChannels(thing), createPowerOn)
+  const draft = useDraft(() => powerOnListOf(thing))
+  const channels = getChannels(thing, draft)
   /** What the page shows of a channel that has told no delay yet is what the device gets. */
-  const complete = (channel: PowerOn): PowerOn => (withDelay ? { ...channel, ...readDelay(channel) } : channel)
+  const edit = (channel: PowerOn, change: Partial<PowerOn>) =>
+    editChannel(draft, channel.outlet, { ...(withDelay && readDelay(channel)), ...change })
+  const page = { navigation, title: I18n.t('ENERGIZING_STATE'), draft }
 
-  const save = () => {
-    const current = findCurrent(thing) ?? thing
-    const configure = withEdits(readChannels(current), edits, createPowerOn).map((channel) =>
-      edits[channel.outlet] ? complete(channel) : channel,
-    )
-    const options = { lan: getPowerOnListPath(current), withoutBroad: true, onSuccess: () => leave(navigation) }
-    return sendSetting(current, { configure }, options)
-  }
-  const isChanged = channels.some((channel) => isEdited(complete(channel), edits[channel.outlet]))
-  useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)
-
-  const drawState = (known: PowerOn, name: string, title = name) => {
-    const { outlet, startup } = { ...known, ...edits[known.outlet] }
+  const drawState = (channel: PowerOn, name: string, title = name) => {
+    const { outlet, startup } = channel
     const choose = async () => {
-      const choices = getChoices(thing, route.params, known.startup)
+      const told = readChannels(thing).find((one) => one.outlet === outlet)?.startup
+      const choices = getChoices(thing, route.params, told ?? startup)
         .filter((id) => id !== 'diy')
         .map((id) => ({ id, name: I18n.t(names[id]!) }))
       const next = await chooseInSheet({ title, choices, picked: startup })
-      if (next) edit(outlet, { startup: next })
+      if (next) edit(channel, { startup: next })
     }
     return (
       <Row key={outlet} name={name} value={I18n.t(names[startup] ?? names['off']!)} onPress={() => void choose()} />
@@ -54,18 +45,18 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
 
   if (!withDelay)
     return (
-      <Page>
+      <Page {...page}>
         <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
           {channels.map((channel) => drawState(channel, nameOf(channel)))}
         </Group>
       </Page>
     )
   return (
-    <Page>
+    <Page {...page}>
       {channels.map((channel, index) => {
         const { outlet } = channel
-        const delay = readDelay({ ...channel, ...edits[outlet] })
-        const props = { navigation, delay, outlet, onChange: (change: Partial<PowerOn>) => edit(outlet, change) }
+        const delay = readDelay(channel)
+        const props = { navigation, delay, outlet, onChange: (change: Partial<PowerOn>) => edit(channel, change) }
         return (
           <Group
             key={outlet}

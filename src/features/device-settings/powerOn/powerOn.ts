@@ -1,10 +1,13 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { TextKey } from '../../../core/texts/I18n'
+import { isRecord, toList } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
 import type { PowerOn } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
-import { speaksInLists, withEdits } from './channelEdits'
+import { type ChannelEntry, sendOver, speaksInLists, toEntries, toRecords } from '../channelEntries'
 
 /** What can be chosen beside on and off, as the opener found out. */
 export interface PowerOnAbilities {
@@ -20,7 +23,7 @@ export interface PowerOnState {
 }
 
 const shortest = 500
-export const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'off' })
+const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'off' })
 
 export const names: Record<string, TextKey> = {
   on: 'POWER_ON_STATE_ITEM_ON',
@@ -45,10 +48,8 @@ export function getChoices({ template }: Thing, abilities: PowerOnAbilities, cur
 }
 
 /** Most types keep a list of channels; some lamps have a record of another kind under the same name. */
-export const readChannels = ({ protocol }: Thing): PowerOn[] => {
-  const known = protocol.powerOnOffParams
-  return Array.isArray(known) ? known : []
-}
+export const readChannels = ({ protocol }: Thing): PowerOn[] =>
+  toList<PowerOn>(protocol.powerOnOffParams).filter(isRecord)
 export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({
   width: record?.width || shortest,
   enableDelay: Number(Boolean(record?.enableDelay)),
@@ -74,13 +75,34 @@ export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Par
     return 'startupDiy' in record ? record : (protocol.getStartUpDefaultParams?.(record) ?? record)
   }
   if (protocol.getStartConfigCommand) return protocol.getStartConfigCommand(startup, 0, enableDelay, width, withDelay)
-  return hasList(thing) ? { configure: withEdits(readChannels(thing), { 0: { startup } }, createPowerOn) } : { startup }
+  if (!hasList(thing)) return { startup }
+  const known = readChannels(thing)
+  const all = known.some(({ outlet }) => outlet === 0) ? known : [...known, createPowerOn(0)]
+  return { configure: all.map((record) => (record.outlet === 0 ? { ...record, startup } : record)) }
 }
 
-export const getPowerOnPath = ({ protocol }: Thing): string =>
-  protocol.getStartUpApi?.() ?? mdnsPath.LAN_CONTROL_STARTUP
+const getPowerOnPath = ({ protocol }: Thing): string => protocol.getStartUpApi?.() ?? mdnsPath.LAN_CONTROL_STARTUP
 /** Older modules take such lists from the cloud alone. */
-export const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
+const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
   MdnsCapabilityFilter.filterStartUp({ model: extra.model ?? '', modelVersion: fwVersion })
     ? mdnsPath.LAN_CONTROL_STARTUPS
     : undefined
+
+/** Of a device with one channel, with the light that somebody has made for it. */
+export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
+  paramsOf<PowerOnState & { light: Params }>(
+    thing,
+    ['startup', 'configure'],
+    (now) => ({ ...readPowerOn(now), light: now.protocol.getStartUpDefaultParams?.() ?? {} }),
+    ({ light, ...state }) => toPowerOnParams(findCurrent(thing) ?? thing, state, light, withDelay),
+    { send: sendOver(getPowerOnPath), isWhole: true },
+  )
+/** Of each channel. */
+export const powerOnListOf = (thing: Thing) =>
+  paramsOf<readonly ChannelEntry<PowerOn>[]>(
+    thing,
+    ['configure'],
+    (now) => toEntries(now, readChannels(now), createPowerOn),
+    (entries) => ({ configure: toRecords(entries) }),
+    { send: sendOver(getPowerOnListPath) },
+  )

@@ -6,12 +6,13 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { changeTag } from '../../../things/changes/changeTag'
 import { toast } from '../../../things/model/askCloud'
-import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import { MdnsSwitchUtil } from '../../../things/model/MdnsSwitchUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { isSharable } from '../../../things/sharing/isSharable'
+import { openSharing } from '../../../things/sharing/openSharing'
 import { opens, switches } from '../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
@@ -31,11 +32,7 @@ const PositionRow = observer(function PositionRow({ name, thing, navigation }: S
 })
 
 const ShareRow = observer(function ShareRow({ name, thing, navigation }: SettingRowProps) {
-  const open = () => {
-    if (currentUserStore.isAnonyMousLogin) return navigation.push('PerfectUserInfoIntroduceScreen')
-    const isShared = Boolean(thing.shareToUsers?.length)
-    navigation.push(isShared ? 'ShareDeviceToUserListScreen' : 'AddDeviceShareAccessScreen', { thing })
-  }
+  const open = () => openSharing(navigation, thing)
   return <Row name={name} value={thing.shareToUsers?.length || undefined} onPress={open} />
 })
 
@@ -66,12 +63,6 @@ const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: Setti
   return <Row name={name} on={MdnsSwitchUtil.mdnsSymbolOpened(thing)} onToggle={turn} />
 })
 
-const isSharable = (thing: Thing): boolean => {
-  const { shortCutSettingForbidden, sharedForbidden } = thing.template.settingTemplate
-  const isPart = thing.uiid === 88 && Boolean(thing.params['parentid'])
-  if (shortCutSettingForbidden || sharedForbidden || isPart || !isOwn(thing)) return false
-  return !DeviceFunctionCreator.isUnSupportShare(thing) && DeviceHelper.isGateWaySupportSubDeviceShare(thing)
-}
 const isGroupable = (thing: Thing): boolean => {
   const { shortCutSettingForbidden, getCustomGroupAbility } = thing.template.settingTemplate
   const isAble = getCustomGroupAbility ? getCustomGroupAbility(thing) : thing.isSupportGroup
@@ -110,7 +101,7 @@ export const shortCutRows: readonly SettingItem[] = [
     at: 40,
     label: 'SHARE_DEVICE',
     route: 'AddDeviceShareAccessScreen',
-    when: isSharable,
+    when: (thing) => isSharable(thing),
     Row: ShareRow,
   },
   { section: 'shortCut', at: 50, label: 'CREATE_GROUP', when: isGroupable, ...opens('GroupDeviceManageScreen') },

@@ -1,16 +1,28 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toRecord } from '../../../core/util/outside'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
+import type { SendOptions } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { quietly, sendToWall, type SettingType } from './effects'
 
 const usualTimes = { from: '22:00', to: '07:00' }
+const quietTimesOf = (thing: Thing, options?: SendOptions) =>
+  paramsOf<Partial<typeof usualTimes>>(
+    thing,
+    ['doNotDisturbTime'],
+    (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.doNotDisturbTime),
+    (doNotDisturbTime) => ({ doNotDisturbTime }),
+    { send: (now, params) => sendToWall(now, 'doNotDisturbTime', params['doNotDisturbTime'], options) },
+  )
 const quietNotes = [
   'W6_DO_NOT_DISTURB_MODE_END_TIP_2ND',
   'W6_DO_NOT_DISTURB_MODE_END_TIP_3RD',
@@ -26,7 +38,14 @@ export default observer(function DevicePersonaliseScreen({
   useHeader(navigation, I18n.t('W6_PERSONALISE'))
   const wall = stateOf(thing, BASIC_W6_PROTOCOL)
   const isQuiet = Boolean(wall?.doNotDisturb)
-  const times = wall?.doNotDisturbTime
+  const times = quietTimesOf(thing).known()
+  /** A switch that has no times yet would be quiet at none. */
+  const turnQuiet = async (next: boolean) => {
+    const hasTimes = Boolean(times.from && times.to)
+    if (next && !hasTimes && !(await quietTimesOf(thing, quietly).change((now) => ({ ...usualTimes, ...now }))))
+      return false
+    return sendToWall(thing, 'doNotDisturb', Number(next), quietly)
+  }
 
   const effects = (type: SettingType, key: TextKey) => {
     const title = I18n.t(key)
@@ -38,11 +57,10 @@ export default observer(function DevicePersonaliseScreen({
     const choose = () =>
       openSetTime({
         title,
-        value: (times ?? usualTimes)[place],
-        onSubmitTime: (text) =>
-          void sendToWall(thing, 'doNotDisturbTime', { ...usualTimes, ...wall?.doNotDisturbTime, [place]: text }),
+        value: times[place] ?? usualTimes[place],
+        onSubmitTime: (text) => void quietTimesOf(thing).change((now) => ({ ...usualTimes, ...now, [place]: text })),
       })
-    return <Row name={title} value={times?.[place]} onPress={choose} />
+    return <Row name={title} value={times[place]} onPress={choose} />
   }
   return (
     <Page>
@@ -69,13 +87,9 @@ export default observer(function DevicePersonaliseScreen({
           '\n',
         )}
       >
-        <Row
-          name={I18n.t('W6_DO_NOT_DISTURB_MODE')}
-          on={isQuiet}
-          onToggle={turnQuiet}
-        />
-        {time('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
-        {time('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}
+        <Row name={I18n.t('W6_DO_NOT_DISTURB_MODE')} on={isQuiet} onToggle={turnQuiet} />
+        {isQuiet && time('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
+        {isQuiet && time('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}
       </Group>
     </Page>
   )

@@ -5,9 +5,8 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { useDraft } from '../../../things/changes/Draft'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { leave } from '../../../ui/page/leaving'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
@@ -19,8 +18,8 @@ import { LightSlider } from '../../../ui/sliders/LightSlider'
 import { QXText } from '../../../ui/text/QXText'
 import {
   type Effects,
+  effectsOf,
   getLightPosition,
-  hasChanged,
   lightEffects,
   placeLight,
   quietly,
@@ -38,20 +37,19 @@ export default observer(function DevicePersonaliseSettingScreen({
   const styles = pageStyles.use()
   const { type, title } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const kept: Effects = stateOf(thing, BASIC_W6_PROTOCOL)?.[type] ?? {}
-  const [changes, setChanges] = useState<Effects>({})
-  const effects = { ...kept, ...changes } // another phone may have changed the rest
+  const draft = useDraft(() => effectsOf(thing, type))
+  const effects = draft.value
   const { r = 255, g = 255, b = 255, br = usualBrightness } = effects
   const [shownBrightness = br, showBrightness] = useState<number>()
 
   const change = (part: Effects) => {
-    setChanges({ ...changes, ...part })
-    void sendToWall(thing, 'preEffects', { ...effects, ...part }, quietly)
+    draft.edit(part)
+    void sendToWall(thing, 'preEffects', draft.value, quietly)
   }
   const save = async () => {
-    if (await sendToWall(thing, type, effects)) leave(navigation)
+    if (await draft.save()) leave(navigation)
   }
-  useHeader(navigation, title, I18n.t('SAVE'), save, hasChanged(kept, effects), I18n.t('SAVE_TIPS_TITLE'))
+  useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('SAVE_TIPS_TITLE'))
 
   const effect = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
     const picked = effects[key] ?? 0

@@ -1,7 +1,11 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { TextKey } from '../../../core/texts/I18n'
+import { toRecord } from '../../../core/util/outside'
+import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
 import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 
@@ -47,11 +51,6 @@ export const placeLight = (statusLightTop: number, statusLightBelow: number): Ef
   statusLightBelow,
 })
 
-export const hasChanged = (before: Effects, now: Effects): boolean =>
-  [...new Set([...Object.keys(before), ...Object.keys(now)])].some(
-    (key) => JSON.stringify(before[key]) !== JSON.stringify(now[key]),
-  )
-
 const paths = {
   preEffects: mdnsPath.LAN_CONTROL_PREEFFECTS,
   onEffects: mdnsPath.LAN_CONTROL_ONEFFECTS,
@@ -73,6 +72,15 @@ export const sendToWall = (
     findCurrent(thing) ?? thing,
     { [key]: value },
     { road: 'queue', lan: paths[key], tryMyBest: true, ...options },
+  )
+/** What the switch does then, as it keeps it. */
+export const effectsOf = (thing: Thing, type: SettingType) =>
+  paramsOf<Effects>(
+    thing,
+    [type],
+    (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.[type]),
+    (effects) => ({ [type]: effects }),
+    { send: (now, params) => sendToWall(now, type, params[type]) },
   )
 /** The control or the switch on the wall shows by itself how it went. */
 export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }

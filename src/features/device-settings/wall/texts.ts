@@ -19,7 +19,11 @@ const texts = {
   W6_DO_NOT_DISTURB_MODE: ['Do not disturb', '勿扰模式', 'عدم الإزعاج'],
   W6_DO_NOT_DISTURB_MODE_START_TIME: ['From', '开始时间', 'من'],
   W6_DO_NOT_DISTURB_MODE_END_TIME: ['To', '结束时间', 'إلى'],
-  W6_DO_NOT_DISTURB_MODE_END_TIP_1ST: ['Between these times:', '在此时段内：', 'بين هذين الوقتين:'],
+  W6_DO_NOT_DISTURB_MODE_END_TIP_1ST: [
+    'Between two times that you choose:',
+    '在您选择的时段内：',
+    'بين وقتين تختارهما:',
+  ],
   W6_DO_NOT_DISTURB_MODE_END_TIP_2ND: ['the lights stay dark', '灯光不亮', 'تبقى الأضواء مطفأة'],
   W6_DO_NOT_DISTURB_MODE_END_TIP_3RD: ['no sounds are played', '不播放声音', 'لا تصدر أصوات'],
   W6_DO_NOT_DISTURB_MODE_END_TIP_4TH: ['the keys work as always', '按键照常使用', 'تعمل المفاتيح كالمعتاد'],

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { KeyboardAvoidingView } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
 import { WsJudge } from '../../../connectivity/operator/cloudRoad'
 import type { ScreenProps } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -12,11 +13,11 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Lock, Wifi } from '../../../ui/icons'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { Ring } from '../../../ui/touch/marks'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { BrandHelp } from './BrandHelp'
 import { checkNetwork, chooseNetwork, isOfDevice } from './checkNetwork'
@@ -58,8 +59,6 @@ export default observer(function SwitchWIFISettingScreen({
   const [isMoving, setMoving] = useState(false)
   const { currentWifiSSID: ssid, currentWifiPWD: password } = netWorkStore.network
   useOwnNetwork()
-  useHeader(navigation, I18n.t('SWITCH_WIFI'))
-
   const isSame = ssid !== '' && ssid === getNetwork(thing)
   const go = async () => {
     setMoving(true)
@@ -67,25 +66,20 @@ export default observer(function SwitchWIFISettingScreen({
     setMoving(false)
     if (isThere && navigation.isFocused()) navigation.goBack()
   }
-  const save = () => isSame || checkNetwork({ ssid, password }, () => void go())
+  const canSave = !isSame && ssid !== '' && !isOfDevice(ssid) && isInReach(thing)
+  const save = () => canSave && checkNetwork({ ssid, password }, () => void go())
+  useHeader(navigation, I18n.t('SWITCH_WIFI'), isMoving ? undefined : I18n.t('SAVE'), save, canSave && undefined)
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
-      <Page
-        bottom={
-          <MainButton
-            name={I18n.t('SAVE')}
-            busy={isMoving}
-            isIdle={!isMoving && (isSame || !ssid || isOfDevice(ssid) || !isInReach(thing))}
-            onPress={save}
-          />
-        }
-      >
+      <Page>
         <Group note={getNote(thing, ssid, isMoving)}>
           <Row
             icon={Wifi}
             name={ssid || I18n.t('WIFI_CHOOSE')}
             accessibilityLabel={`${I18n.t('WIFI_CHOOSE')}, ${ssid}`}
             disabled={isMoving}
+            arrow={!isMoving}
+            control={isMoving && <Ring size={HorizontalSize(36)} color={styles.ring.color} />}
             onPress={() => void chooseNetwork()}
           />
           <QXTextInput
@@ -109,4 +103,7 @@ export default observer(function SwitchWIFISettingScreen({
   )
 })
 
-const wifiStyles = createStyles((colors) => ({ page: { flex: 1, backgroundColor: colors.appBackgroundColor } }))
+const wifiStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.appBackgroundColor },
+  ring: { color: colors.highLightTextColor },
+}))

@@ -7,12 +7,10 @@ import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { getChannels, getLevel } from './channels'
@@ -34,26 +32,23 @@ export default observer(function ZigbeeChannelScreen({ navigation, route }: Scre
   const now: number | undefined = thing.params['zigbeeChannel']
   const [chosen = now, setChosen] = useState<number>()
   const channels = getChannels(thing)
-  const isChanged = chosen !== now
-  useHeader(navigation, I18n.t('ZIGBEE_CHANNELS'), undefined, undefined, isChanged)
-
   const save = async () => {
-    if (chosen === undefined || !isChanged) return navigation.goBack()
     const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('ZIGBEE_CHANGE', { channel: chosen }),
+      title: I18n.t('ZIGBEE_CHANGE', { channel: chosen! }),
       desc: I18n.t('ZIGBEE_CHANGE_NOTE'),
       cancelText: I18n.t('CANCEL'),
     })
-    if (isSure && (await sendSetting(thing, { zigbeeChannel: chosen }))) leave(navigation)
+    return isSure && sendSetting(thing, { zigbeeChannel: chosen })
   }
+  const page = { navigation, title: I18n.t('ZIGBEE_CHANNELS') }
   if (!channels.length)
     return (
-      <Page>
+      <Page {...page}>
         <EmptyState title={I18n.t('ZIGBEE_NONE')} drawing="nothingFound" />
       </Page>
     )
   return (
-    <Page bottom={<MainButton name={I18n.t('SAVE')} isIdle={!isChanged} onPress={save} />}>
+    <Page {...page} draft={{ isChanged: chosen !== now, save }}>
       <Group note={I18n.t('ZIGBEE_NOTE')}>
         {channels.map(({ channel, quality }) => (
           <Row

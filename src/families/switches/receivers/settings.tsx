@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { closeAll } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { LocalThingStore } from '../../../things/local/LocalThingStore'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+const longestName = 50
+const getSize = ({ template }: Thing): number => template.device.size
+
+/** A receiver is known to this phone alone: it has names, and can be forgotten. */
+export const local = observer(function LocalThingSettingScreen(props: ScreenProps<'LocalThingSettingScreen'>) {
+  const { navigation, route } = props
+  const { thing } = route.params
+  const open = () => navigation.push(thing.template.settingTemplate.modifyScreen, { thing })
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('RECEIVER_DELETE', { name: thing.name }),
+      desc: I18n.t('RECEIVER_DELETE_NOTE'),
+      confirmText: I18n.t('DELETE'),
+      cancelText: I18n.t('CANCEL'),
+      isDanger: true,
+    })
+    if (!isSure) return
+    await LocalThingStore.removeById(thing.deviceid)
+    closeAll(navigation)
+  }
+  const channels = getSize(thing) > 1 ? Array.from({ length: getSize(thing) }, (_, outlet) => outlet) : []
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('SETTING')}
+      bottom={<DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+    >
+      <Group note={I18n.t('RECEIVER_NOTE')}>
+        <Row name={I18n.t('DEVICE_NAME')} value={thing.name} onPress={open} />
+        {channels.map((outlet) => (
+          <Row
+            key={outlet}
+            name={`${I18n.t('CHANNEL')}${outlet + 1}`}
+            value={DeviceHelper.getDeviceChannelName(thing, outlet)}
+            onPress={open}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})
+
+/** The name of a receiver and of each of its channels. */
+export const names = observer(function MultModifyLocalThingNameScreen(
+  props: ScreenProps<'MultModifyLocalThingNameScreen'>,
+) {
+  const { navigation, route } = props
+  const { thing } = route.params
+  const size = getSize(thing)
+  const [name, setName] = useState(thing.name)
+  const [channels, setChannels] = useState(() =>
+    size > 1 ? Array.from({ length: size }, (_, outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)) : [],
+  )
+  const renamed = channels.flatMap((text, outlet) =>
+    text.trim() === DeviceHelper.getDeviceChannelName(thing, outlet) ? [] : [outlet],
+  )
+  const save = async () => {
+    if (![name, ...channels].every((text) => text.trim())) {
+      ToastUtil.showToast(I18n.t('CONTENT_CANT_EMPTY'))
+      return false
+    }
+    const { deviceid } = thing
+    if (name.trim() !== thing.name) await LocalThingStore.setThingName(deviceid, name.trim())
+    for (const outlet of renamed) await LocalThingStore.setThingChannelName(deviceid, outlet, channels[outlet]!.trim())
+    return true
+  }
+  const isChanged = name.trim() !== thing.name || renamed.length > 0
+  const field = { maxLength: longestName, returnKeyType: 'done', selectTextOnFocus: true } as const
+  return (
+    <Page navigation={navigation} title={I18n.t('DEVICE_NAME')} draft={{ isChanged, save }}>
+      <Group>
+        <QXTextInput {...field} accessibilityLabel={I18n.t('DEVICE_NAME')} value={name} onChangeText={setName} />
+      </Group>
+      <Group>
+        {channels.map((text, outlet) => {
+          const title = `${I18n.t('CHANNEL')}${outlet + 1}`
+          return (
+            <QXTextInput
+              {...field}
+              key={outlet}
+              accessibilityLabel={title}
+              leftText={title}
+              value={text}
+              onChangeText={(next) => setChannels((all) => all.map((old, at) => (at === outlet ? next : old)))}
+            />
+          )
+        })}
+      </Group>
+    </Page>
+  )
+})

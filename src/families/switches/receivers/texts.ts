@@ -1,0 +1,21 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  RECEIVER_NOTE: [
+    'Only this phone knows this receiver.',
+    '此接收器仅保存在本手机上。',
+    'هذا الهاتف وحده يعرف هذا المستقبِل.',
+  ],
+  RECEIVER_DELETE: ['Delete {{name}}?', '删除“{{name}}”？', 'حذف {{name}}؟'],
+  RECEIVER_DELETE_NOTE: [
+    'To use it again, you have to add it anew.',
+    '再次使用时需要重新添加。',
+    'لاستخدامه مرة أخرى عليك إضافته من جديد.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

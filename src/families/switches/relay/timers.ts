@@ -1,0 +1,72 @@
+import { toPlace } from '../../../things/kits/motor/drive'
+import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { motorTimers } from '../../../things/kits/motor/motorTimers'
+import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
+import { channelTimers } from '../../../things/kits/timers'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params, TimerTemplate } from '../../../things/templates/template'
+
+interface MotorTimer {
+  /** 1 opens, 2 closes. */
+  motorTurn: number
+  location: number
+  isSwitchOperate: boolean
+}
+const [opens, closes] = [1, 2]
+
+/** A motor opens, closes or goes to a place; 0, closed, is a place as any other. */
+export const SwitchAndSliderOperation = {
+  parse: ({ motorTurn, location }: Params) => ({
+    motorTurn: Number(motorTurn ?? opens),
+    location: toPlace(location) ?? 0,
+    isSwitchOperate: toPlace(location) === undefined || (!toPlace(location) && motorTurn !== undefined),
+    filter: isMotorAction,
+    turnOn: (timer: MotorTimer) => void Object.assign(timer, { isSwitchOperate: true, motorTurn: opens }),
+    turnOff: (timer: MotorTimer) => void Object.assign(timer, { isSwitchOperate: true, motorTurn: closes }),
+    operateSliderSwitch: (timer: MotorTimer, place: number) =>
+      void Object.assign(timer, { isSwitchOperate: false, location: place }),
+    toTimerDo: (timer: MotorTimer): Params =>
+      timer.isSwitchOperate ? { motorTurn: timer.motorTurn } : { location: timer.location },
+  }),
+}
+function isMotorAction(action: Params): boolean {
+  return 'motorTurn' in action || 'location' in action
+}
+
+const { parse } = SwitchAndSliderOperation
+const readMotion = (motorTurn: number) => (motorTurn === opens ? 'open' : 'close')
+const asMotor = motorTimers({
+  first: { motorTurn: opens },
+  parse,
+  /** Of a record, or of one that is being edited. */
+  describe(action) {
+    const timer = 'isSwitchOperate' in action ? (action as MotorTimer) : parse(action)
+    return timer.isSwitchOperate ? describeMotion(readMotion(timer.motorTurn)) : `${timer.location}%`
+  },
+  read: ({ isSwitchOperate, motorTurn, location }: MotorTimer) =>
+    isSwitchOperate ? { motion: readMotion(motorTurn) } : { place: location },
+  write(timer: ReturnType<typeof parse>, { motion, place }) {
+    if (motion) (motion === 'open' ? timer.turnOn : timer.turnOff)(timer)
+    else timer.operateSliderSwitch(timer, place!)
+  },
+  getPlace: () => ({}),
+})
+
+/** What a timer has been made for counts; a new one does what the relay works as now. */
+const choose = (action: Params | undefined, thing: Thing): TimerTemplate => {
+  const isMotor = action ? isMotorAction(action) : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
+  return isMotor ? asMotor : channelTimers
+}
+
+/** The channels' timers, or the motor's while the relay drives one. */
+export const relayTimers: TimerTemplate = {
+  ...channelTimers,
+  operation: (action, thing) => choose(action, thing).operation!(action, thing),
+  startOperation: (action, thing) => choose(action, thing).startOperation!(action, thing),
+  endOperation: (action, thing) => choose(action, thing).endOperation!(action, thing),
+  operationComponent: (operation, thing) => choose(operation, thing).operationComponent!(operation, thing),
+  listItemDescription: (action, thing) => choose(action, thing).listItemDescription!(action, thing),
+  timerScreenDescription: (action, thing) => choose(action, thing).timerScreenDescription!(action, thing),
+  outletAble: false, // the state object says so, for channels alone
+}

@@ -1,0 +1,38 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import switchTypes from '../../families/switches/templates'
+import { aHome } from '../../things/kits/aHome'
+import { MatterPairing } from './MatterPairing'
+
+afterEach(() => void vi.restoreAllMocks())
+
+/** Opened by a press; `answer` tells how the device has taken it. */
+async function open() {
+  const { things } = aHome(switchTypes, { uiid: 30000 })
+  let answer = (_: object) => {}
+  const send = vi
+    .spyOn(OperatorUtils, 'handle')
+    .mockResolvedValue({ error: 0 })
+    .mockImplementationOnce(() => new Promise((done) => void (answer = done as never)))
+  const { unmount } = render(<MatterPairing thing={things[0]!} />)
+  await act(async () => void fireEvent.click(screen.getByRole('switch')))
+  const commands = () => send.mock.calls.map(([, params]) => params['pairingMode'])
+  return { thing: things[0]!, unmount, answer: (reply: object) => act(async () => answer(reply)), commands }
+}
+
+it('closes a device that has opened for others after the page was left', async () => {
+  const { unmount, answer, commands } = await open()
+  unmount()
+  expect(commands()).toEqual([true])
+  await answer({ error: 0 })
+  expect(commands()).toEqual([true, false])
+})
+
+it('keeps the code when the home is loaded again', async () => {
+  const { thing, answer } = await open()
+  act(() => thing.updateParams({ config: { tmpQrCode: 'MT:1', tmpPairingCode: '3497-011' } }))
+  await answer({ error: 0 })
+  act(() => void (thing.params = {}))
+  expect(screen.getByText('3497-011')).toBeTruthy()
+})

@@ -1,0 +1,57 @@
+import type { Draft } from '../../things/changes/Draft'
+import { MULTIPLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
+import { SINGLE_CHANNEL_PROTOCOL } from '../../things/kits/channelSwitch/SINGLE_CHANNEL_PROTOCOL'
+import { DeviceHelper } from '../../things/model/DeviceHelper'
+import type { Thing } from '../../things/model/Thing'
+import { stateOf } from '../../things/protocol/stateOf'
+import { sendSetting } from '../../things/settings/sendSetting'
+import type { Params } from '../../things/templates/template'
+
+/** What a device keeps for each of its channels. */
+interface OfChannel {
+  outlet: number
+}
+/** The same as an entry that a draft can merge. */
+export type ChannelEntry<T extends OfChannel> = T & {
+  readonly id: number
+  /** The device has left this channel out: it joins the list once somebody has set it. */
+  isUntold?: true
+}
+
+/** One entry for each channel; records of channels that the device doesn't have stay as they are. */
+export function toEntries<T extends OfChannel>(
+  thing: Thing,
+  records: readonly T[],
+  create: (outlet: number) => T,
+): ChannelEntry<T>[] {
+  const isMissing = (_: unknown, outlet: number) => !records.some((record) => record.outlet === outlet)
+  const outlets = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
+  return [
+    ...records.map((record) => ({ ...record, id: record.outlet })),
+    ...outlets.filter(isMissing).map((outlet) => ({ ...create(outlet), id: outlet, isUntold: true as const })),
+  ]
+}
+/** The whole list, as devices want it back. */
+export const toRecords = <T extends OfChannel>(entries: readonly ChannelEntry<T>[]): T[] =>
+  entries.filter(({ isUntold }) => !isUntold).map(({ id: _, isUntold: __, ...record }) => record as unknown as T)
+
+type ChannelDraft<T extends OfChannel> = Draft<readonly ChannelEntry<T>[]>
+export const editChannel = <T extends OfChannel>(draft: ChannelDraft<T>, outlet: number, change: Partial<T>): void =>
+  draft.edit(draft.value.map((one) => (one.outlet === outlet ? { ...one, ...change, isUntold: undefined } : one)))
+/** Those that the device has, in their order. */
+export const getChannels = <T extends OfChannel>(thing: Thing, { value }: ChannelDraft<T>): ChannelEntry<T>[] =>
+  value.filter(({ outlet }) => outlet < DeviceHelper.getDeviceChannelNumber(thing)).sort((a, b) => a.outlet - b.outlet)
+
+/**
+ * Whether a device tells a setting as a list of its channels, though it may have but one; the oldest types say it in a
+ * word. One that has said neither yet is known by its type.
+ */
+export const speaksInLists = (thing: Thing, list: string, word: string): boolean =>
+  Array.isArray(thing.params[list]) ||
+  (!(word in thing.params) &&
+    Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
+    !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
+
+/** For a draft, whose page shows that it waits. Everybody near could hear such settings, but nobody would answer. */
+export const sendOver = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
+  sendSetting(thing, params, { lan: getPath(thing), withoutBroad: true, isQuiet: true, onSuccess: () => undefined })
