@@ -57,20 +57,29 @@ export type LearnFlag = 0 | 1 | 2
 const digits = ['0', '1', '2', '3', '4', '5', '6', '7', '8', '9']
 const navigation = ['up', 'down', 'left', 'right', 'vol+', 'vol-', 'ch+', 'ch-']
 const menu = ['power', 'menu', 'back', 'ok', 'boot', ...navigation]
+const player = [
+  'ff',
+  'rew',
+  'previous',
+  'next',
+  'pause',
+  'play',
+  'stop',
+  'switch',
+  'power',
+  'menu',
+  'back',
+  'ok',
+  'mute',
+]
+const projector = ['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok']
 /** Keys that have a place of their own on the panel, or none at all. The others stand below it. */
 export const baseKeys: Readonly<Record<number, readonly string[]>> = {
   [ELECTRIC_TYPE_STB]: [...menu, ...digits],
   [ELECTRIC_TYPE_TV_BOX]: menu,
   [ELECTRIC_TYPE_TV]: [...menu, 'exit', 'mute', 'info', ...digits],
-  [ELECTRIC_TYPE_DVD]: [
-    ...['ff', 'rew', 'previous', 'next', 'pause', 'switch', 'power', 'menu', 'back', 'ok', 'mute', 'play', 'stop'],
-    ...navigation,
-    ...digits,
-  ],
+  [ELECTRIC_TYPE_DVD]: [...player, ...navigation, ...digits],
   [ELECTRIC_TYPE_FAN]: ['fanspeed', 'mode', 'timer', 'oscillation', 'power', 'poweroff'],
-  [ELECTRIC_TYPE_PROJECTOR]: [
-    ...['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok'],
-    ...navigation,
-  ],
+  [ELECTRIC_TYPE_PROJECTOR]: [...projector, ...navigation],
   [ELECTRIC_TYPE_LIGHT]: ['power', 'poweroff'],
 }

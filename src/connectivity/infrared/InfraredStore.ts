@@ -1,7 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { RemoteControl } from '../../native/infrared'
-import { inOrder } from './inOrder'
 import type { AcStatus } from './InfraredConstants'
 
 const storageKey = 'INFRARED_AC_STATUS'
@@ -13,8 +12,6 @@ class Store {
   @observable accessor isLogin = false
   private readonly remotes = new Map<string, RemoteControl>()
   private readonly online = new Map<string, boolean>()
-  /** Written whole, one change after another. */
-  private readonly next = inOrder()
 
   async getRemoteControl({ rid }: { rid: string }): Promise<RemoteControl | undefined> {
     return this.remotes.get(rid)
@@ -23,18 +20,14 @@ class Store {
     this.remotes.set(remote.rid, remote)
   }
 
-  private async readStates(): Promise<AcStates> {
-    return (await DataStorageUtils.get<AcStates>(storageKey)) ?? {}
-  }
-  getAcStatus(deviceid: string): Promise<AcStatus | undefined> {
-    return this.next(async () => (await this.readStates())[deviceid])
+  async getAcStatus(deviceid: string): Promise<AcStatus | undefined> {
+    return (await DataStorageUtils.get<AcStates>(storageKey))?.[deviceid]
   }
   saveAcStatus(deviceid: string, status: AcStatus): Promise<void> {
-    return this.next(async () => {
-      await DataStorageUtils.save(storageKey, { ...(await this.readStates()), [deviceid]: { ...status } })
-    })
+    return DataStorageUtils.change<AcStates>(storageKey, (states) => ({ ...states, [deviceid]: { ...status } }))
   }
 
+  /** What the kit has said last of a blaster, which our own cloud doesn't hear. */
   saveOnlineStatus(deviceid: string, online: boolean): void {
     this.online.set(deviceid, online)
   }
@@ -47,7 +40,7 @@ class Store {
     runInAction(() => (this.isLogin = false))
     this.remotes.clear()
     this.online.clear()
-    return this.next(() => DataStorageUtils.delete(storageKey))
+    return DataStorageUtils.delete(storageKey)
   }
 }
 

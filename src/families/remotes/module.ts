@@ -1,5 +1,91 @@
+import { loadBehind } from '../../core/launch/firstPage'
+import { page } from '../../core/module'
+import type { DetailParams } from '../../things/detail/detailContext'
+import type { RfRemote } from '../../things/model/DeviceTags'
+import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
+import { motorPages } from './motorPages'
 
-const remotes: Family = { name: 'remotes', templates: () => import('./templates') }
+const infrared = () => import('./infrared/pages')
+const search = () => import('./infrared/searchPages')
+const hubs = () => import('./radio/HubsDetailScreen')
+const scene = () => import('./scene/pages')
+const learning = () => import('./learning/pages')
+
+/** Pages of devices by route. */
+const pages = {
+  Uiid88_Infrared_DetailScreen: page(infrared, 'blaster'),
+  Uiid88_Sub_Infrared_DetailScreen: page(infrared, 'remote'),
+  Uiid28_RfBridge_DetailScreen: page(hubs, 'RfBridgeDetailScreen'),
+  Uiid98_DoorBell_DetailScreen: page(hubs, 'DoorbellGatewayScreen'),
+  UIID174_M2_DetailScreen: page(scene, 'm2'),
+  UIID177_GDkpq_DetailScreen: page(scene, 'gDkpq'),
+}
+/** Pages that need to know nothing but the device. */
+const thingPages = {
+  InfraredTypeScreen: page(search, 'InfraredTypeScreen'),
+  InfraredBrandScreen: page(search, 'InfraredBrandScreen'),
+  InfraredTestScreen: page(search, 'InfraredTestScreen'),
+  InfraredSelectRcScreen: page(search, 'InfraredSelectRcScreen'),
+  AddControllerScreen: () => import('./radio/AddControllerScreen'),
+  UIID174_M2_KeyHistoryScreen: page(scene, 'KeyHistoryScreen'),
+  UIID177_GDkpq_KeyHistoryScreen: page(scene, 'KeyHistoryScreen'),
+  RemoteChannelScreen: page(learning, 'RemoteChannelScreen'),
+  RemoteSubDeviceAddScreen: page(learning, 'RemoteSubDeviceAddScreen'),
+  AddSubDeviceScreen: () => import('./learning/AddSubDeviceScreen'),
+}
+type Pages = { [Page in keyof typeof pages]: DetailParams }
+
+declare module '../../core/module' {
+  interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
+    /** The key that is learned, by the kit's name. */
+    InfraredLearnRcScreen: { thing: Thing; key: string }
+    ControllerStudyScreen: { thing: Thing; buttonNameItem: RfRemote['buttonName'][number]; remote_type: string }
+    ModifyRemoteNameScreen: { item: RfRemote; onUserInputChange(record: RfRemote): Promise<boolean> }
+    AlarmHistoryScreen: { thing: Thing; item?: RfRemote }
+    RfTriggerChooseScreen: {
+      buttonName?: RfRemote['buttonName']
+      /** The record that is edited; it comes back with `serverStr`. */
+      triggerDate: object
+      callBack(record: object): void
+    }
+    /** Without a channel: all remotes of the device. */
+    RemoteControlScreen: { thing: Thing; outlet?: number }
+    RenameRemoteScreen: { defaultName: string; _saveCallback(name: string): Promise<boolean> }
+    RemoteSubDeviceScreen: { thing: Thing; name: string }
+  }
+}
+
+const forget = async () => (await import('../../connectivity/infrared/InfraredStore')).InfraredStore.clear()
+
+const remotes: Family = {
+  name: 'remotes',
+  templates: () => import('./templates'),
+  screens: {
+    ...pages,
+    ...thingPages,
+    ...motorPages,
+    InfraredLearnRcScreen: () => import('./infrared/InfraredLearnRcScreen'),
+    ControllerStudyScreen: () => import('./radio/ControllerStudyScreen'),
+    ModifyRemoteNameScreen: () => import('./radio/ModifyRemoteNameScreen'),
+    AlarmHistoryScreen: () => import('./radio/AlarmHistoryScreen'),
+    RfTriggerChooseScreen: () => import('./radio/RfTriggerChooseScreen'),
+    RemoteControlScreen: () => import('./learning/RemoteControlScreen'),
+    RenameRemoteScreen: page(learning, 'RenameRemoteScreen'),
+    RemoteSubDeviceScreen: page(learning, 'RemoteSubDeviceScreen'),
+  },
+  adds: {
+    settingRows: [
+      () => import('./learning/settingRows'),
+      () => import('./radio/settingRows'),
+      () => import('./motorSettings/settingRows'),
+    ],
+    signOut: [{ name: 'infrared', logout: forget, clear: forget }],
+  },
+  start() {
+    const stop = loadBehind(() => import('./infrared/signInAhead')).then(({ signInAhead }) => signInAhead())
+    return () => void stop.then((end) => end())
+  },
+}
 
 export default remotes

@@ -1,0 +1,51 @@
+import { infraredSettings } from '../../core/config/infrared'
+import type { Result } from '../../core/result'
+import type { InfraredSend, RemoteControl } from '../../native/infrared'
+import type { ServerItem } from '../device'
+import { Fetch } from '../http/Fetch'
+import { request, send } from '../http/request'
+import { getKitAccount } from './kitAccount'
+
+/** A remote that becomes a device of the home. */
+export interface RemoteRecord {
+  thirdPartyName: string
+  thirdPartyDeviceId: string
+  /** The blaster. */
+  parentid: string
+  macAddress: string
+  ir_device_type: 1 | 2
+  rid: string
+  tid: number
+  tname: string
+  bid: unknown
+  bname: string
+}
+
+const requests = {
+  add: request<RemoteRecord, { thingList?: ServerItem[] }>({ method: 'POST', path: 'INFRARED_RC' }),
+  read: request<{ macAddress: string; rid: string }, RemoteControl>({ method: 'GET', path: 'INFRARED_RC', bare: true }),
+  save: request<RemoteControl>({ method: 'PUT', path: 'INFRARED_RC' }),
+}
+
+/** The kit's own cloud knows the account that the phone signs in with, and nothing of ours. */
+function askKit<T>(path: string, params: object): Promise<T> {
+  const { account, password } = getKitAccount()
+  const headers = { 'content-type': 'application/json', 'x-kit-account': account, 'x-kit-password': password }
+  return Fetch<T>(`${infraredSettings.kitHost}${path}`, { method: 'POST', headers, params: { ...params } })
+}
+
+/** The two clouds behind infrared remotes: ours keeps them and their key tables, the kit's reaches blasters from afar. */
+export const InfraredApi = {
+  addInfraredRcByQxApi: (record: RemoteRecord) => send(requests.add, record),
+  async getInfraredRcByQxApi({ macAddress, rid }: { macAddress: string; rid: string }): Promise<RemoteControl | null> {
+    return (await send(requests.read, { macAddress, rid })).data ?? null
+  },
+  async saveInfraredRcByQxApi(remote: RemoteControl): Promise<boolean> {
+    return (await send(requests.save, remote)).error === 0
+  },
+  sendInfraredCodeByYkApi: (params: InfraredSend): Promise<Result> => askKit('/send', params),
+  queryDeviceStateByYkApi: (params: {
+    macAddress: string
+    ir_device_type: 1 | 2
+  }): Promise<{ code: number; message?: string }> => askKit('/state', params),
+}

@@ -1,0 +1,219 @@
+import { runInAction } from 'mobx'
+import { kitTimeout } from '../../core/config/infrared'
+import { nameFailure } from '../../core/errors/nameFailure'
+import { VibrateManager } from '../../core/events/VibrateManager'
+import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { I18n } from '../../core/texts/I18n'
+import { isRecord, toList } from '../../core/util/outside'
+import {
+  type ApplianceType,
+  type InfraredSend,
+  type RemoteControl,
+  YkInfraredReactModule as kit,
+} from '../../native/infrared'
+import { answerOf } from '../../native/registry'
+import type { Callback } from '../../native/types'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import type { Device } from '../device'
+import { InfraredApi } from './InfraredApi'
+import { baseKeys } from './InfraredConstants'
+import { InfraredStore } from './InfraredStore'
+import { getKitAccount } from './kitAccount'
+
+const tag = 'YkInfraredHelper '
+const blasterType = 88
+const timedOut: Result = { error: 99_999, msg: '请求超时' }
+
+export interface Brand {
+  bid: unknown
+  name?: string
+}
+export interface Candidate {
+  rid: string
+  /** What it sends to find out whether the appliance obeys; several may send the same. */
+  rc_command: string
+}
+export type KeyTable = RemoteControl['rcCommand']
+export interface ExtendedKey {
+  key: string
+  srcCode: string
+}
+export interface LearnReply {
+  dataStatus?: 'DATA_LEARNING_SUCCESS' | 'DATA_LEARNING_FAILED'
+  data?: string
+}
+type OfBlaster = { macAddress: string }
+type RemoteQuery = OfBlaster & { rid: string }
+
+/** For what may never be answered. */
+export const timeoutPromise = <T = Result>({ timeout = kitTimeout, result = timedOut as T } = {}): Promise<T> =>
+  new Promise((done) => setTimeout(() => done(result), timeout))
+
+export function isNetConnected(showToast = true): boolean {
+  const { isNetConnected: isConnected } = netWorkStore.network
+  if (!isConnected) LogUtil.info(tag, 'no network')
+  if (!isConnected && showToast) ToastUtil.showToast(I18n.t('CURRENT_NETWORK_NOT_USABLE'))
+  return isConnected
+}
+export function isOnline(thing: { online: boolean } | undefined, showToast = true): boolean {
+  if (thing?.online) return true
+  if (showToast) ToastUtil.showToast(I18n.t('DEVICE_OFFLINE_TEXT'))
+  return false
+}
+export const isShareReceiverThing = ({ sharedBy }: { sharedBy?: unknown }): boolean => Boolean(sharedBy)
+
+const warn = (what: string, error: unknown): void => LogUtil.warn(tag, what, ' ', nameFailure(error))
+
+/** One question to the kit, once signed in. Whoever can't be asked, or says nothing, has answered `empty`. */
+async function ask<Reply, T>(
+  what: string,
+  empty: T,
+  call: (callback: Callback<Reply>) => unknown,
+  read: (reply: Reply) => T,
+): Promise<T> {
+  const answer = async () =>
+    (await YkInfraredHelper.ensureHasLoginYkAccount()) ? read(await answerOf<Reply>(call)) : empty
+  try {
+    return await Promise.race([answer(), timeoutPromise({ result: empty })])
+  } catch (error) {
+    warn(what, error)
+    return empty
+  }
+}
+/** The same where only the log wants to know the answer. */
+async function tell(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
+  const answer = await ask(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
+  LogUtil.info(tag, what, ' ', answer)
+}
+
+function readRemote(answer: unknown, rid: string): RemoteControl | null {
+  try {
+    const remote = typeof answer === 'string' ? JSON.parse(answer) : answer
+    return isRecord(remote) && remote['rid'] === rid ? (remote as RemoteControl) : null
+  } catch {
+    return null
+  }
+}
+
+/** A code goes out through the phone's kit; what the kit can't do, its cloud may. */
+async function sendCode(call: typeof kit.sendInfraredCMD, params: InfraredSend): Promise<Result | undefined> {
+  try {
+    if (params.isShareReceiver) return await InfraredApi.sendInfraredCodeByYkApi(params)
+    if (!(await YkInfraredHelper.ensureHasLoginYkAccount())) return undefined
+    const reply = await answerOf<{ error: number }>((callback) => call(params, callback)).catch(() => undefined)
+    if (reply?.error !== 0) await InfraredApi.sendInfraredCodeByYkApi(params)
+  } catch (error) {
+    warn('send', error)
+  }
+  return undefined
+}
+
+/** The one way to the kit that knows the codes of infrared remotes. */
+export const YkInfraredHelper = {
+  /** Signs in ahead, for those who have a blaster of their own. */
+  init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {
+    const isOwnBlaster = (thing: (typeof things)[number]) =>
+      thing.uiid === blasterType && !isShareReceiverThing(thing) && !thing.params['parentid']
+    if (things.some(isOwnBlaster)) void YkInfraredHelper.loginYkAccount()
+  },
+  isYkAccountLogin: (): boolean => InfraredStore.isLogin,
+  loginYkAccount(): Promise<Result> {
+    LogUtil.info(tag, 'sign in')
+    const { account, password } = getKitAccount()
+    const signingIn = answerOf<{ isInitSuccess: boolean; isLoginSuccess: boolean }>((callback) =>
+      kit.login(account, password, callback),
+    ).then(
+      (reply): Result => {
+        const isDone = Boolean(reply?.isInitSuccess && reply.isLoginSuccess)
+        // an answer to somebody who has left meanwhile says nothing of the next user
+        if (getKitAccount().account === account) runInAction(() => (InfraredStore.isLogin = isDone))
+        return { error: isDone ? 0 : 1 }
+      },
+      (error: unknown): Result => {
+        warn('sign in', error)
+        return { error: 1 }
+      },
+    )
+    return Promise.race([signingIn, timeoutPromise()])
+  },
+  async ensureHasLoginYkAccount(): Promise<boolean> {
+    return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
+  },
+
+  /** Looks on the phone, in our cloud and at the kit. Who asks compares the `rid`: the answer may be another's. */
+  async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
+    const isIt = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
+    let answer: RemoteControl | null = null
+    try {
+      answer = (await InfraredStore.getRemoteControl(args)) ?? null
+      if (isIt(answer)) return answer
+      answer = await InfraredApi.getInfraredRcByQxApi(args).catch((error: unknown) => {
+        warn('look up', error)
+        return null
+      })
+      if (!isIt(answer)) {
+        const found = await YkInfraredHelper.getRemoteControlByYkSdk(args)
+        // guests of the home read it in our cloud
+        if (found) answer = (await InfraredApi.saveInfraredRcByQxApi(found)) ? found : null
+      }
+      if (isIt(answer)) InfraredStore.keepRemoteControl(answer!)
+    } catch (error) {
+      warn('look up', error)
+    }
+    return answer
+  },
+
+  sendInfraredCodeInTest: (params: InfraredSend) => sendCode(kit.sendInfraredCMDInTest, params),
+  sendInfraredCode: (params: InfraredSend) => sendCode(kit.sendInfraredCMD, params),
+
+  getBrandListByYkSdk: (query: OfBlaster & { tid: ApplianceType }): Promise<Brand[]> =>
+    ask<{ brandArray?: unknown }, Brand[]>(
+      'brands',
+      [],
+      (callback) => kit.getDeviceBrandList(query, callback as never),
+      (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray), 'bid'),
+    ),
+  getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[]> =>
+    ask<{ matchRemoteControlArray?: unknown }, Candidate[]>(
+      'candidates',
+      [],
+      (callback) => kit.getMatchRemoteControlList(query, callback as never),
+      (reply) => toList(reply?.matchRemoteControlArray),
+    ),
+  getRemoteControlByYkSdk: ({ macAddress, rid }: RemoteQuery): Promise<RemoteControl | null> =>
+    ask<{ remoteControl?: unknown }, RemoteControl | null>(
+      'remote',
+      null,
+      (callback) => kit.getRemoteControl({ macAddress, rid }, callback as never),
+      (reply) => readRemote(reply?.remoteControl, rid),
+    ),
+
+  async sendNightLightByYkSdk(thing: Pick<Device, 'template'>, args: object): Promise<void> {
+    VibrateManager.getInstance().vibrate(thing)
+    await tell('night light', (callback) => kit.sendNightLight(args, callback))
+  },
+
+  startLearnByYkSdk: ({ macAddress }: OfBlaster): Promise<LearnReply> =>
+    ask<LearnReply, LearnReply>(
+      'learn',
+      timedOut as LearnReply,
+      (callback) => kit.startLearn({ macAddress }, callback as never),
+      (reply) => reply ?? {},
+    ),
+  learnStopByYkSdk: (args: OfBlaster): Promise<void> =>
+    tell('stop learning', (callback) => kit.learnStop(args, callback)),
+
+  isBaseKeyCode: (tid: number, key: string): boolean => Boolean(baseKeys[Number(tid)]?.includes(key)),
+  getExKeyCodes: ({ rcCommand, tid }: { rcCommand?: KeyTable; tid: number }): ExtendedKey[] =>
+    Object.entries(rcCommand ?? {}).flatMap(([key, command]) =>
+      YkInfraredHelper.isBaseKeyCode(tid, key) ? [] : [{ ...command, key }],
+    ),
+  /** The first element of each value. */
+  deleteArrayRepeatObj<T extends object>(array: readonly T[], field: keyof T): T[] {
+    const seen = new Set<unknown>()
+    return toList<T>(array).filter((one) => !seen.has(one[field]) && seen.add(one[field]))
+  },
+  isLittleApple2: (name: string): boolean => name.length > 3 && name.startsWith('小苹果2'),
+}

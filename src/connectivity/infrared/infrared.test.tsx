@@ -1,0 +1,77 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import type { InfraredSend, YkInfraredReactModule } from '../../native/infrared'
+import { InfraredApi } from './InfraredApi'
+import { InfraredStore } from './InfraredStore'
+import { YkInfraredHelper } from './YkInfraredHelper'
+
+const calls: unknown[] = []
+/** The kit: each operation answers at once, or never. */
+const kit: Record<string, (...args: any[]) => void> = {}
+Object.assign(NativeModules, { YkInfraredReactModule: kit })
+const spy = (name: keyof YkInfraredReactModule, answer?: unknown) => {
+  kit[name] = (...args) => {
+    calls.push([name, ...args.slice(0, -1)])
+    if (answer !== undefined) args.at(-1)(answer)
+  }
+}
+
+beforeEach(() => {
+  calls.length = 0
+  spy('login', { isInitSuccess: true, isLoginSuccess: true })
+  vi.spyOn(InfraredApi, 'sendInfraredCodeByYkApi').mockImplementation(async () => {
+    calls.push('from afar')
+    return { error: 0 }
+  })
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  await InfraredStore.clear()
+  Object.assign(currentUserStore, { phoneNumber: '', email: '' })
+})
+
+const code = { isShareReceiver: false, rc_command: 'x' } as InfraredSend
+
+it('sends through the phone, and from afar what the phone can’t or a guest may not', async () => {
+  Object.assign(currentUserStore, { phoneNumber: '+491', email: 'a@b.test' })
+  spy('sendInfraredCMD', { error: 1 })
+  await YkInfraredHelper.sendInfraredCode(code)
+  expect(calls).toEqual([['login', 'yk_+491', expect.any(String)], ['sendInfraredCMD', code], 'from afar'])
+  await YkInfraredHelper.sendInfraredCode({ ...code, isShareReceiver: true })
+  expect(calls.slice(3)).toEqual(['from afar'])
+})
+
+it('waits 30 s for a kit that says nothing, and then has nothing', async () => {
+  vi.useFakeTimers()
+  spy('getDeviceBrandList')
+  const brands = YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await brands).toEqual([])
+  spy('getDeviceBrandList', { brandArray: [{ bid: 1, name: 'first' }, { bid: 2 }, { bid: 1 }] })
+  expect(await YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })).toEqual([
+    { bid: 1, name: 'first' },
+    { bid: 2 },
+  ])
+})
+
+it('hands out a remote of the kit once our cloud has it for the guests', async () => {
+  vi.spyOn(InfraredApi, 'getInfraredRcByQxApi').mockResolvedValue(null)
+  const save = vi.spyOn(InfraredApi, 'saveInfraredRcByQxApi').mockResolvedValueOnce(false).mockResolvedValue(true)
+  spy('getRemoteControl', { remoteControl: JSON.stringify({ rid: 'r', zip: 1, rcCommand: {} }) })
+  const find = () => YkInfraredHelper.getRemoteControl({ macAddress: 'm', rid: 'r' })
+  expect([await find(), (await find())?.rid, (await find())?.rid]).toEqual([null, 'r', 'r'])
+  expect(save).toHaveBeenCalledTimes(2) // the third time it was on the phone
+})
+
+it('signs in ahead for an own blaster alone', () => {
+  const login = vi.spyOn(YkInfraredHelper, 'loginYkAccount').mockResolvedValue({ error: 0 })
+  YkInfraredHelper.init([
+    { uiid: 88, params: { parentid: 'hub' } },
+    { uiid: 88, params: {}, sharedBy: {} },
+  ])
+  expect(login).not.toHaveBeenCalled()
+  YkInfraredHelper.init([{ uiid: 88, params: {} }])
+  expect(login).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,55 @@
+import { commandThing } from '../../../things/command/commandThing'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { keeperOf, mainOf, moveTo } from '../../../things/kits/motor/drive'
+import { getLimitPages } from '../../../things/kits/motor/limitPages'
+import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
+import { PresetRow } from '../../../things/kits/motor/PresetRow'
+import { SetupWizard } from '../../../things/kits/motor/SetupWizard'
+import { useQuickSetup } from '../../../things/kits/motor/useQuickSetup'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { CURTAIN_PROTOCOL } from './protocol'
+
+const kind = 'curtains'
+/** Begins and ends the time in which the motor learns its way. */
+const [learns, isDone] = [1, 2]
+
+export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, navigation, protocol: own }) {
+  const protocol = stateOf(mainOf(thing), CURTAIN_PROTOCOL) ?? own
+  const { drive } = protocol
+  const isCalibrated = protocol.isCalibrated()
+  const setup = useQuickSetup(thing, protocol, isCalibrated)
+  const leave = (end: () => void) => () => {
+    end()
+    void commandThing(thing, { calibration: isDone })
+  }
+  return (
+    <DetailPage bar={getTimerEntries(navigation, thing)}>
+      <MotorPanel thing={thing} drive={drive} kind={kind} />
+      {DeviceFunctionCreator.isSupportCurtainPreference(thing) && (
+        <PresetRow
+          thing={keeperOf(thing)}
+          kind={kind}
+          isForward
+          disabled={!isCalibrated}
+          place={protocol.place}
+          recall={(place) => void moveTo(thing, drive, place)}
+        />
+      )}
+      <SetupWizard
+        {...setup}
+        onSkip={leave(setup.onSkip)}
+        onFinish={leave(setup.onFinish)}
+        pages={getLimitPages({
+          thing,
+          drive,
+          kind,
+          start: () => commandThing(thing, { calibration: learns }),
+          stop: () => commandThing(thing, protocol._stop()),
+        })}
+      />
+    </DetailPage>
+  )
+})

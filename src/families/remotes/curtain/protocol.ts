@@ -1,0 +1,35 @@
+import { type Drive, toPlace } from '../../../things/kits/motor/drive'
+import { MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+const drive: Drive = { key: 'switch', values: ['on', 'pause', 'off'], place: { key: 'setclose', isForward: true } }
+const isSet = 1
+
+/** A curtain on a Wi-Fi motor. It tells how far it is closed. */
+export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
+  readonly drive = drive
+  @reported accessor calibState: number | undefined = undefined
+
+  get place(): number | undefined {
+    return toPlace(this.params['setclose'])
+  }
+  /** It knows its ends. */
+  isCalibrated(): boolean {
+    return Number(this.calibState) === isSet
+  }
+  clearLimit(): Params {
+    return { calibState: 0 }
+  }
+
+  /** The slider follows what is reported. */
+  override get shownValue(): number | undefined {
+    return this.place
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    super.updateParam(key, value, params)
+    if (key !== 'setclose') return
+    this.initSliderValue()
+    this.arrive()
+  }
+}

@@ -1,0 +1,29 @@
+import { toPlace } from '../../../things/kits/motor/drive'
+import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { motorTimers } from '../../../things/kits/motor/motorTimers'
+import type { Params } from '../../../things/templates/template'
+
+interface CurtainTimer {
+  switch?: string
+  setclose?: number
+}
+
+export const curtainTimers = motorTimers({
+  first: { switch: 'on' },
+  parse: ({ switch: motion, setclose }: Params) => ({
+    switch: motion as string | undefined,
+    setclose: toPlace(setclose),
+    filter: (params: Params) => 'switch' in params || 'setclose' in params,
+    toTimerDo: (timer: CurtainTimer): Params =>
+      timer.setclose === undefined ? { switch: timer.switch } : { setclose: timer.setclose },
+  }),
+  describe: (timer: CurtainTimer) =>
+    toPlace(timer.setclose) === undefined
+      ? describeMotion(timer.switch === 'on' ? 'open' : 'close')
+      : `${timer.setclose}%`,
+  read: (timer: CurtainTimer) =>
+    timer.setclose === undefined ? { motion: timer.switch === 'on' ? 'open' : 'close' } : { place: timer.setclose },
+  write: (timer: CurtainTimer, { motion, place }) =>
+    void Object.assign(timer, { setclose: place, ...(motion && { switch: motion === 'open' ? 'on' : 'off' }) }),
+  getPlace: () => ({ isForward: true }),
+})

@@ -1,0 +1,26 @@
+import { getCurtainActionStr } from '../../../things/history/deviceRecords'
+import { deviceType } from '../../../things/kits/deviceType'
+import { motorItems } from '../../../things/kits/motor/lists'
+import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
+import { commonSettings } from '../../../things/kits/settings'
+import { later } from '../../../things/templates/later'
+import { CURTAIN_PROTOCOL } from './protocol'
+import { curtainTimers } from './timers'
+
+/** Curtain on a Wi-Fi motor. */
+export default deviceType({
+  uiid: 11,
+  name: 'Curtain',
+  page: 'Uiid11_Curtain_DetailScreen',
+  protocol: CURTAIN_PROTOCOL,
+  ...motorTemplate('curtains'),
+  list: motorItems,
+  settings: {
+    ...commonSettings,
+    historyAbility: true,
+    operateRecordTemplate: { getActionDescStr: getCurtainActionStr },
+  },
+  features: ['INITIAL_SETUP', 'CURTAIN_PREFERENCE', 'GROUP_CONTROL'],
+  timers: curtainTimers,
+  scenes: later(async () => (await import('./scenes')).curtainScenes),
+})

@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { ArrowUpDown, ChevronDown, ChevronUp, Pause } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import type { CURTAIN_MOTOR_PROTOCOL } from './protocol'
+
+const keys = [
+  { text: 'open', Icon: ChevronUp, action: 'open' },
+  { text: 'MOTOR_REVERSE', Icon: ArrowUpDown, action: undefined },
+  { text: 'MOTOR_PAUSE', Icon: Pause, action: 'pause' },
+  { text: 'close', Icon: ChevronDown, action: 'close' },
+] as const
+
+interface Props {
+  thing: Thing
+  protocol: CURTAIN_MOTOR_PROTOCOL
+}
+
+/** Tries which way the motor turns, and turns it round. Each key acts when the finger comes down. */
+export const DirectionKeys = observer(function DirectionKeys({ thing, protocol }: Props) {
+  const styles = keyStyles.use()
+  const [held, setHeld] = useState<string>()
+  /** Screen readers press without a finger. */
+  const isDone = useRef(false)
+  const turn = () => protocol.setMotorDir(protocol.motorDir === 'forward' ? 'reverse' : 'forward')
+  return (
+    <View style={styles.keys}>
+      {keys.map(({ text, Icon, action }) => {
+        const color = held === text ? styles.heldText : styles.text
+        const act = () => void commandThing(thing, action ? protocol.toggleAction(action) : turn())
+        const press = () => {
+          isDone.current = true
+          setHeld(text)
+          act()
+        }
+        const end = () => {
+          if (!isDone.current) act()
+          isDone.current = false
+        }
+        return (
+          <QXTouchableOpacity
+            key={text}
+            accessibilityLabel={I18n.t(text)}
+            activeOpacity={1}
+            style={[styles.key, held === text && styles.held]}
+            onPressIn={press}
+            onPressOut={() => setHeld(undefined)}
+            timeOutInterval={-1}
+            onPress={end}
+          >
+            <Icon size={HorizontalSize(44)} color={color.color} />
+            <QXText role="small" numberOfLines={2} style={[styles.word, color]}>
+              {I18n.t(text)}
+            </QXText>
+          </QXTouchableOpacity>
+        )
+      })}
+    </View>
+  )
+})
+
+const keyStyles = createStyles((colors) => ({
+  keys: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },
+  key: {
+    flexGrow: 1,
+    flexBasis: '40%',
+    minHeight: HorizontalSize(150),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(8),
+    padding: HorizontalSize(16),
+    borderRadius: radius.field,
+    backgroundColor: colors.inputColor,
+  },
+  held: { backgroundColor: colors.secondaryButtonBackgroundColor },
+  word: { textAlign: 'center' },
+  text: { color: colors.textColor },
+  heldText: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,163 @@
+import { autorun } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
+import { commandThing } from '../../../things/command/commandThing'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { keeperOf, mainOf, moveTo } from '../../../things/kits/motor/drive'
+import { StepPicture } from '../../../things/kits/motor/limitPages'
+import { MotorButtons } from '../../../things/kits/motor/MotorButtons'
+import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
+import { PresetRow } from '../../../things/kits/motor/PresetRow'
+import { SetupWizard, type WizardPage } from '../../../things/kits/motor/SetupWizard'
+import { useQuickSetup } from '../../../things/kits/motor/useQuickSetup'
+import { isHeard } from '../../../things/model/hearing'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { QXText } from '../../../ui/text/QXText'
+import { DirectionKeys } from './DirectionKeys'
+import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
+
+const [low, fair] = [20, 60]
+
+/** Asks for the charge, and says once that it is low. */
+function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): void {
+  useEffect(() => {
+    void OperatorUtils.handle(protocol.thing, protocol.queryBattery())
+    let isSaid = false
+    return autorun(() => {
+      // what was never told isn't low
+      if (isSaid || toNumber(protocol.battery, low) >= low || !isHeard(protocol.thing)) return
+      isSaid = true
+      DialogUtil.createWarnDialog({
+        title: I18n.t('LOW_BATTERY_CHARGE_IN_TIME').replace('%deviceName', name),
+        confirmText: I18n.t('DIALOG_CONFIRM'),
+      })
+    })
+  }, [protocol]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+}
+
+const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTOR_PROTOCOL }) {
+  const styles = batteryStyles.use()
+  const battery = toNumber(protocol.battery, -1)
+  if (battery < 0) return null
+  const { color } = battery < low ? styles.low : battery <= fair ? styles.fair : styles.full
+  const text = `${battery}%`
+  return (
+    <View accessible accessibilityLabel={I18n.t('MOTOR_BATTERY', { percent: battery })} style={styles.line}>
+      <View style={[styles.frame, { borderColor: color }]}>
+        <View
+          style={{ width: `${Math.min(battery, 100)}%`, height: '100%', borderRadius: 1, backgroundColor: color }}
+        />
+      </View>
+      <View style={[styles.nub, { backgroundColor: color }]} />
+      <QXText role="small" digits style={{ color, marginStart: HorizontalSize(10) }}>
+        {text}
+      </QXText>
+    </View>
+  )
+})
+
+function getPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
+  const { kind, drive } = protocol
+  const send = (params: object) => commandThing(thing, params)
+  /** A limit is where the motor stands, so it has to stand first. */
+  const setLimit = (end: 'upper' | 'lower') => async () =>
+    (await send(protocol.toggleAction('pause'))) && send(protocol.setLimit(end))
+  const withButtons = (closed: number) => (
+    <>
+      <StepPicture kind={kind} closed={closed} />
+      <MotorButtons thing={thing} drive={drive} isSideways={kind === 'curtains'} />
+    </>
+  )
+  return [
+    {
+      title: 'INITIAL_SETTINGS',
+      desc: 'FIRST_ADD_TIPS',
+      button: 'START_NOW',
+      picture: <StepPicture kind={kind} closed={60} size={320} />,
+    },
+    {
+      title: 'RUNNING_MODE_TITLE',
+      desc: 'RUNNING_MODE_TIPS',
+      button: 'NEXT',
+      send: Number(protocol.runningMode) === 2 ? undefined : () => send(protocol.setRunningMode(2)),
+      picture: <StepPicture kind={kind} closed={50} size={290} />,
+    },
+    ...(DeviceFunctionCreator.isSupportMotorReversal(thing)
+      ? [
+          {
+            title: 'ROTATION_DIRECTION',
+            desc: 'ROTATION_DIRECTION_TIPS',
+            button: 'NEXT',
+            picture: <DirectionKeys thing={thing} protocol={protocol} />,
+          } as const,
+        ]
+      : []),
+    {
+      title: 'TOP_LIMIT_POSITION_SETTING',
+      desc: 'TOP_LIMIT_POSITION_TIPS',
+      button: 'NEXT',
+      send: setLimit('upper'),
+      picture: withButtons(0),
+    },
+    {
+      title: 'BOTTOM_LIMIT_POSITION_SETTING',
+      desc: 'BOTTOM_LIMIT_POSITION_TIPS',
+      button: 'FINISH',
+      send: setLimit('lower'),
+      picture: withButtons(100),
+    },
+  ]
+}
+
+export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail({ thing, navigation, protocol: own }) {
+  const main = mainOf(thing)
+  const protocol = stateOf(main, CURTAIN_MOTOR_PROTOCOL) ?? own
+  const { drive, kind } = protocol
+  const canGo = protocol.canPercentControl()
+  const setup = useQuickSetup(thing, protocol, canGo)
+  useBatteryWarning(main, protocol)
+  const getTip = () => {
+    if (!canGo) return I18n.t('SET_LIMIT_POSITION_FIRST')
+    return protocol.canSlide() ? undefined : I18n.t('MOTOR_HOLD_MODE')
+  }
+  return (
+    <DetailPage top={!thing.groupThing && <Battery protocol={protocol} />} bar={getTimerEntries(navigation, thing)}>
+      <MotorPanel thing={thing} drive={drive} kind={kind} tip={getTip()} />
+      <PresetRow
+        thing={keeperOf(thing)}
+        kind={kind}
+        isForward
+        disabled={!canGo || Number(protocol.runningMode) === 1}
+        canSave={canGo}
+        place={protocol.place}
+        recall={(place) => void moveTo(thing, drive, place)}
+      />
+      {!thing.groupThing && <SetupWizard {...setup} marksSteps pages={getPages(thing, protocol)} />}
+    </DetailPage>
+  )
+})
+
+const batteryStyles = createStyles((colors) => ({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingHorizontal: HorizontalSize(36),
+  },
+  frame: { width: HorizontalSize(42), height: HorizontalSize(20), padding: 1.5, borderWidth: 1, borderRadius: 3 },
+  nub: { width: 2, height: HorizontalSize(8), marginStart: 1, borderTopEndRadius: 1, borderBottomEndRadius: 1 },
+  low: { color: colors.errorTextColor },
+  fair: { color: colors.tipsTextColor },
+  full: { color: colors.highLightTextColor },
+}))

@@ -1,0 +1,65 @@
+import { action } from 'mobx'
+import { curtainKinds, type MovingKind } from '../../../things/kits/motor/moving'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { ZIGBEE_MOTOR_PROTOCOL } from '../zigbeeCurtain/protocol'
+
+const bothLimits = 3
+/** The last two kinds have other numbers here. */
+const ownKinds: Readonly<Record<number, MovingKind>> = { 7: 'shutter', 8: 'shutter', 9: 'screen', 10: 'awning' }
+
+export type Direction = 'forward' | 'reverse'
+
+/** A motor for curtains, blinds and awnings, which runs on a battery. */
+export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
+  /** 1 runs as long as a button is held, 2 runs to a place. */
+  @reported accessor runningMode: number | undefined = undefined
+  @reported accessor motorDir: Direction | undefined = undefined
+  @reported accessor limitState: number | undefined = undefined
+  @reported accessor type: number | undefined = undefined
+  /** It was sent to a place: until it tells where it is, the slider stays there. */
+  waitForReportCurPercent = false
+
+  get kind(): MovingKind {
+    const type = Number(this.type)
+    return ownKinds[type] ?? curtainKinds[type - 1] ?? 'shutter'
+  }
+  override canPercentControl(): boolean {
+    return Number(this.limitState) === bothLimits
+  }
+  /** It goes to places only in its second mode. */
+  canSlide(): boolean {
+    return this.canPercentControl() && Number(this.runningMode) === 2
+  }
+
+  override get shownValue(): number | undefined {
+    return this.waitForReportCurPercent ? this.sliderValue : this.place
+  }
+  @action override begin(...[flag, place]: Parameters<ZIGBEE_MOTOR_PROTOCOL['begin']>): void {
+    this.waitForReportCurPercent = place !== undefined && flag !== 0
+    super.begin(flag, place)
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'curPercent' && !this.fromServer) this.waitForReportCurPercent = false
+    super.updateParam(key, value, params)
+  }
+
+  toggleAction(curtainAction: 'open' | 'pause' | 'close'): Params {
+    return { curtainAction }
+  }
+  setMotorDir(motorDir: Direction): Params {
+    return { motorDir }
+  }
+  setRunningMode(runningMode: number): Params {
+    return { runningMode }
+  }
+  setLimit(setLimit: 'upper' | 'lower'): Params {
+    return { setLimit }
+  }
+  clearLimit(clearLimit = 'all'): Params {
+    return { clearLimit }
+  }
+  queryBattery(): Params {
+    return { query: 'battery' }
+  }
+}

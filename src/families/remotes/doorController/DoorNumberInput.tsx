@@ -1,0 +1,98 @@
+import { type Ref, useImperativeHandle, useRef } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Minus, Plus } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+interface Props {
+  ref?: Ref<{ readonly value: number }>
+  /** What it counts. */
+  label: string
+  /** Where it stands, also when somebody else has changed it. */
+  defaultValue?: number
+  minValue?: number
+  maxValue?: number
+  stepSize?: number
+  getValue(value: number): void
+  /** How a value reads. */
+  toText?(value: number): string
+  /** In place of the dialog for a number. */
+  showDialogFunction?(): void
+}
+
+/** Hours of a day are the largest numbers here. */
+const largest = 23
+/** Cuts what was typed or pasted until it is such a number. */
+export function keepNumber(text: string): string {
+  let kept = text
+  while (kept && !(/^\d+$/.test(kept) && Number(kept) <= largest)) kept = kept.slice(0, -1)
+  return kept
+}
+
+/** A small number: one less, one more, or typed. */
+export function DoorNumberInput(props: Props) {
+  const { label, defaultValue: value = 1, minValue = 1, maxValue = 9, stepSize = 1, getValue, showDialogFunction } = props
+  const toText = props.toText ?? String
+  const styles = inputStyles.use()
+  const typed = useRef('')
+  useImperativeHandle(props.ref, () => ({ value }), [value])
+  const take = () => {
+    const number = Number(typed.current)
+    if (typed.current && (number || minValue === 0)) getValue(Math.min(Math.max(number, minValue), maxValue))
+  }
+  const ask = () => {
+    typed.current = ''
+    DialogUtil.createInputDialog({
+      rules: keepNumber,
+      onChange: (text) => void (typed.current = text),
+      confirmCallBack: take,
+    })
+  }
+  const steps = { less: value - stepSize, more: value + stepSize }
+  const key = (next: number, Icon: typeof Plus, name: string) => (
+    <QXTouchableOpacity
+      accessibilityLabel={`${label}, ${name}`}
+      timeOutInterval={-1}
+      hitSlop={8}
+      disabled={next < minValue || next > maxValue}
+      style={styles.key}
+      onPress={() => getValue(next)}
+    >
+      <Icon size={HorizontalSize(32)} color={styles.mark.color} />
+    </QXTouchableOpacity>
+  )
+  return (
+    <View style={styles.row}>
+      {key(steps.less, Minus, I18n.t('DOOR_LESS'))}
+      <QXTouchableOpacity
+        accessibilityLabel={`${label}, ${toText(value)}`}
+        style={styles.value}
+        onPress={showDialogFunction ?? ask}
+      >
+        <QXText role="row" digits>
+          {toText(value)}
+        </QXText>
+      </QXTouchableOpacity>
+      {key(steps.more, Plus, I18n.t('DOOR_MORE'))}
+    </View>
+  )
+}
+
+const inputStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(12) },
+  key: {
+    width: HorizontalSize(64),
+    height: HorizontalSize(64),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.buttonUnselectColor,
+  },
+  mark: { color: colors.highLightTextColor },
+  value: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+}))

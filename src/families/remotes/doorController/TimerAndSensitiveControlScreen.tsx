@@ -1,0 +1,105 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { getCountryWithTimeZone } from '../../../core/texts/getCountryWithTimeZone'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber, toRecord } from '../../../core/util/outside'
+import { paramsOf } from '../../../things/changes/ofThing'
+import { useDraft } from '../../../things/changes/Draft'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { DoorNumberInput } from './DoorNumberInput'
+
+interface Span {
+  enable: number
+  open: number
+  close: number
+}
+interface Plan {
+  time: Span
+  light: Span
+}
+const first: Plan = { time: { enable: 0, open: 7, close: 21 }, light: { enable: 0, open: 5, close: 2 } }
+
+function readSpan(raw: unknown, usual: Span): Span {
+  const span = toRecord(raw)
+  const read = (key: keyof Span) => toNumber(span[key], usual[key])
+  return { ...span, enable: read('enable'), open: read('open'), close: read('close') }
+}
+const planOf = (thing: Thing) =>
+  paramsOf(
+    thing,
+    ['ctrlSet'],
+    ({ protocol }): Plan => {
+      const raw = toRecord(protocol.getReported('ctrlSet'))
+      return { ...raw, time: readSpan(raw['time'], first.time), light: readSpan(raw['light'], first.light) }
+    },
+    (ctrlSet) => ({ ctrlSet }),
+  )
+
+const words = {
+  time: { open: 'DOOR_OPENS_AT', close: 'DOOR_CLOSES_AT' },
+  light: { open: 'DOOR_OPENS_LIGHT', close: 'DOOR_CLOSES_LIGHT' },
+} as const
+const toHour = (hour: number): string => `${String(hour).padStart(2, '0')}:00`
+
+const darkest = 1
+const levels = 9
+/** The light of this moment, counted as the levels are. */
+export const readLevel = (br: unknown): number | undefined => {
+  const light = Number.parseInt(String(br), 16)
+  return Number.isNaN(light) ? undefined : darkest + Math.min(levels - 1, Math.floor((light * levels) / 256))
+}
+
+/** When the door opens and closes by itself: at hours of the day, or with the daylight. */
+export default observer(function TimerAndSensitiveControlScreen({
+  navigation,
+  route,
+}: ScreenProps<'216_TimerAndSensitiveControlScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const draft = useDraft(() => planOf(thing))
+  const plan = draft.value
+  const edit = (part: keyof Plan, change: Partial<Span>) => draft.edit({ [part]: { ...plan[part], ...change } })
+  const zone = toRecord(thing.protocol.getReported('tzInfo'))
+  const country = zone['tzName'] && getCountryWithTimeZone(zone as never, zone['tzName'])
+  const level = readLevel(thing.protocol.getReported('br'))
+  const number = (part: keyof Plan, end: 'open' | 'close', bounds: { minValue: number; maxValue: number }) => {
+    const label = I18n.t(words[part][end])
+    return (
+      <Row
+        key={end}
+        name={label}
+        control={
+          <DoorNumberInput
+            {...bounds}
+            label={label}
+            toText={part === 'time' ? toHour : undefined}
+            defaultValue={plan[part][end]}
+            getValue={(value) => edit(part, { [end]: value })}
+          />
+        }
+      />
+    )
+  }
+  const turn = (part: keyof Plan) => async (isOn: boolean) => {
+    edit(part, { enable: isOn ? 1 : 0 })
+    return true
+  }
+  const hours = { minValue: 0, maxValue: 23 }
+  const light = { minValue: darkest, maxValue: levels }
+  return (
+    <Page navigation={navigation} title={route.params.title ?? I18n.t('SCHEDULE_LIGHTING_OPTIONS')} draft={draft}>
+      <Group note={country ? I18n.t('DOOR_HOURS_IN', { country }) : I18n.t('DOOR_HOURS_NOTE')}>
+        <Row name={I18n.t('DOOR_BY_TIME')} on={Boolean(plan.time.enable)} onToggle={turn('time')} />
+        {Boolean(plan.time.enable) && [number('time', 'open', hours), number('time', 'close', hours)]}
+      </Group>
+      <Group note={I18n.t('DOOR_LIGHT_NOTE')}>
+        <Row name={I18n.t('DOOR_BY_LIGHT')} on={Boolean(plan.light.enable)} onToggle={turn('light')} />
+        {Boolean(plan.light.enable) && [number('light', 'open', light), number('light', 'close', light)]}
+        {level !== undefined && <Row name={I18n.t('DOOR_LIGHT_NOW')} value={String(level)} />}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,28 @@
+import type { Drive } from '../../../things/kits/motor/drive'
+import type { HasOnState } from '../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+export const doorDrive: Drive = { key: 'switch', values: ['on', 'pause', 'off'] }
+
+export const DoorState = { closed: 0, open: 1, fault: 2 } as const
+const petDoor = 1
+
+/** Opens and closes a door for people, or a small one for pets. */
+export class DOOR_CONTROL_PROTOCOL extends PROTOCOL implements HasOnState {
+  @reported accessor switch: string | undefined = undefined
+  @reported accessor doorType: number | undefined = undefined
+  @reported accessor doorState: number | undefined = undefined
+  /** The daylight of this moment: two hexadecimal digits. */
+  @reported accessor br: string | undefined = undefined
+  /** When it opens and closes by itself. */
+  @reported accessor ctrlSet: Params = {}
+  @reported accessor dstEnabled: number | boolean = 1
+
+  get isPetDoor(): boolean {
+    return Number(this.doorType) === petDoor
+  }
+  isOn(): boolean {
+    return this.doorState !== undefined && Number(this.doorState) !== DoorState.closed
+  }
+}

@@ -1,0 +1,21 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DOOR_CONTROL_PROTOCOL, DoorState } from './protocol'
+
+/** Nothing before the door has told it. */
+export function describeDoor({ doorState }: DOOR_CONTROL_PROTOCOL): string {
+  if (doorState === undefined) return ''
+  const state = Number(doorState)
+  return I18n.t(state === DoorState.closed ? 'DOOR_CLOSED' : state === DoorState.fault ? 'DOOR_FAULT' : 'DOOR_OPENED')
+}
+
+export const DoorControlListStatus = {
+  getListStatusText(thing: Thing): string {
+    const door = stateOf(thing, DOOR_CONTROL_PROTOCOL)
+    return door ? describeDoor(door) : ''
+  },
+  getDotStatusStyle: (thing: Thing) => ({
+    backgroundColor: stateOf(thing, DOOR_CONTROL_PROTOCOL)?.isOn() ? '#75D548' : '#999999',
+  }),
+}

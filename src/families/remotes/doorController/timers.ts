@@ -1,0 +1,29 @@
+import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { motorTimers } from '../../../things/kits/motor/motorTimers'
+import type { Params } from '../../../things/templates/template'
+
+interface DoorTimer {
+  switch?: string
+}
+const turn = (word: 'on' | 'off') => (timer: DoorTimer) => void (timer.switch = word)
+
+export const DoorControlTimerParse = {
+  parse: (action: Params) => ({
+    switch: action['switch'] as string | undefined,
+    filter: (params: Params) => 'switch' in params,
+    turnOn: turn('on'),
+    turnOff: turn('off'),
+    toTimerDo: (timer: DoorTimer): Params => ({ switch: timer.switch }),
+  }),
+}
+
+export const doorTimers = motorTimers({
+  first: { switch: 'on' },
+  parse: DoorControlTimerParse.parse,
+  describe({ switch: word }) {
+    if (word === 'on') return describeMotion('open')
+    return word === 'off' ? describeMotion('close') : ''
+  },
+  read: (timer: DoorTimer) => ({ motion: timer.switch === 'on' ? 'open' : 'close' }),
+  write: (timer: DoorTimer, { motion }) => turn(motion === 'open' ? 'on' : 'off')(timer),
+})

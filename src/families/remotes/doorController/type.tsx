@@ -1,0 +1,46 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { StatusDeviceCard } from '../../../things/cards/cards'
+import { SwitchRowListItemComponent } from '../../../things/cards/rows'
+import { getBleRemoteDeviceActionStr } from '../../../things/history/deviceRecords'
+import { deviceType } from '../../../things/kits/deviceType'
+import { inHub, listItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DoorPicture, PetDoorPicture } from './pictures'
+import { DOOR_CONTROL_PROTOCOL } from './protocol'
+import { DoorControlListStatus } from './state'
+import { doorTimers } from './timers'
+
+const status = (thing: Thing) => ({
+  getStatusText: () => DoorControlListStatus.getListStatusText(thing),
+  needDot: () => true,
+  getDotStyle: () => DoorControlListStatus.getDotStatusStyle(thing),
+})
+const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+  <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...status(thing)} />
+)
+
+/** Opens a door, or a pet's. */
+export default deviceType({
+  uiid: 216,
+  name: 'Door controller',
+  page: 'Uiid216_Door_Control_DetailScreen',
+  protocol: DOOR_CONTROL_PROTOCOL,
+  icon: DoorPicture,
+  list: listItems(
+    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...status(thing)} />,
+    row(false),
+  ),
+  settings: {
+    groupAbility: true,
+    historyAbility: true,
+    operateRecordTemplate: { getActionDescStr: getBleRemoteDeviceActionStr },
+  },
+  features: ['TZINFO'],
+  timers: doorTimers,
+  more: {
+    ...inHub(row(true)),
+    getIcon: (thing) => (stateOf(thing, DOOR_CONTROL_PROTOCOL)?.isPetDoor ? PetDoorPicture : DoorPicture),
+    getClosed: (thing) => (stateOf(thing, DOOR_CONTROL_PROTOCOL)?.isOn() ? 0 : 100),
+  },
+})

@@ -1,0 +1,115 @@
+import { useEffect } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { useAsked } from '../../../things/command/useAsked'
+import { commandThing } from '../../../things/command/commandThing'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import type { Motion } from '../../../things/kits/motor/drive'
+import { MotorKeys } from '../../../things/kits/motor/MotorButtons'
+import { moving } from '../../../things/kits/motor/moving'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { ChevronDown, ChevronUp, Lightbulb, Lock, Square } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { BrandLogo } from '../../../things/detail/BrandLogo'
+import { getLatestRunning, isDoorLocked, setDoorLock } from './lock'
+import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
+import { RemoteBody, RemoteKey } from './RemoteBody'
+import { useDoorRemote } from './useDoorRemote'
+
+const sayLocked = () =>
+  DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
+
+/** A door whose remote can be locked: then only "stop" works, and unlocks it. */
+export const lockable = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function LockableDoor({ thing, protocol }) {
+  const { isLit, press } = useDoorRemote(thing, protocol)
+  const isLocked = isDoorLocked(thing)
+  useEffect(() => void getLatestRunning(thing), [thing.deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+  const stop = async () => {
+    if ((await press(DoorKey.stop)) && isDoorLocked(thing)) setDoorLock(thing, false)
+  }
+  const lock = async () => {
+    if (isDoorLocked(thing)) return sayLocked()
+    if (!(await press(DoorKey.fourth))) return undefined
+    setDoorLock(thing, true)
+    return sayLocked()
+  }
+  const move = (key: DoorKey) => () => (isDoorLocked(thing) ? sayLocked() : void press(key))
+  return (
+    <DetailPage>
+      <View style={pageStyles.use().stage}>
+        <BrandLogo thing={thing} />
+        <RemoteBody isLit={isLit}>
+          <RemoteKey
+            icon={ChevronUp}
+            text={I18n.t('rolling_door_pull_up')}
+            disabled={isLocked}
+            onPress={move(DoorKey.open)}
+          />
+          <RemoteKey
+            icon={ChevronDown}
+            text={I18n.t('rolling_door_pull_down')}
+            disabled={isLocked}
+            onPress={move(DoorKey.close)}
+          />
+          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stop()} />
+          <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
+        </RemoteBody>
+      </View>
+    </DetailPage>
+  )
+})
+
+/** The same with a light in place of the lock. */
+export const withLight = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function DoorWithLight({ thing, protocol }) {
+  const { isLit, press } = useDoorRemote(thing, protocol)
+  const keys = [
+    { icon: Lightbulb, text: I18n.t('DOOR_LIGHT'), key: DoorKey.fourth },
+    { icon: ChevronUp, text: I18n.t('rolling_door_pull_up'), key: DoorKey.open },
+    { icon: Square, text: I18n.t('RF_BRIDGE_STOP'), key: DoorKey.stop },
+    { icon: ChevronDown, text: I18n.t('rolling_door_pull_down'), key: DoorKey.close },
+  ]
+  return (
+    <DetailPage>
+      <View style={pageStyles.use().stage}>
+        <RemoteBody isLit={isLit}>
+          {keys.map(({ key, ...look }) => (
+            <RemoteKey key={key} {...look} isWide onPress={() => void press(key)} />
+          ))}
+        </RemoteBody>
+      </View>
+    </DetailPage>
+  )
+})
+
+const keyOf: Readonly<Record<Motion, DoorKey>> = { open: DoorKey.open, pause: DoorKey.stop, close: DoorKey.close }
+const halfOpen = 55
+
+function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE_PROTOCOL }) {
+  const styles = pageStyles.use()
+  const [asked, ask] = useAsked<Motion>()
+  const Door = moving.door
+  const press = (motion: Motion) => void ask(motion, commandThing(thing, protocol.toggleIndex(keyOf[motion])))
+  return (
+    <DetailPage>
+      <View style={styles.stage}>
+        <QXText role="note" style={styles.note}>
+          {I18n.t('DOOR_ONLY_LISTENS')}
+        </QXText>
+        <View style={styles.picture}>
+          <Door size={Size(400)} on closed={halfOpen} />
+        </View>
+      </View>
+      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={press} />
+    </DetailPage>
+  )
+}
+export const gate = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, Gate)
+
+const pageStyles = createStyles(() => ({
+  stage: { flexGrow: 1, justifyContent: 'center', gap: HorizontalSize(40), paddingVertical: HorizontalSize(30) },
+  picture: { alignItems: 'center' },
+  note: { alignSelf: 'center', maxWidth: HorizontalSize(520), textAlign: 'center' },
+}))

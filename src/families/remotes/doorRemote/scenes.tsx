@@ -1,0 +1,67 @@
+import { I18n } from '../../../core/texts/I18n'
+import { describeMotor } from '../../../things/kits/motor/describeMotor'
+import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
+import { stateOf } from '../../../things/protocol/stateOf'
+import {
+  type OnChangeOperation,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import type { Choice } from '../../../ui/page/ChoiceBar'
+import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
+
+/** Opens or closes a door that only hears. */
+export class BleRemoteSwitchOperation extends ChoiceOperation<string> {
+  static readonly ACTION_SWITCH_KEY = 'switch'
+  static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
+
+  constructor({ value = 'on', ...props }: SceneOperationProps) {
+    super({ ...props, value })
+  }
+  protected getName(): string {
+    return I18n.t('TIMER_ACTION')
+  }
+  protected getChoices(): Choice<string>[] {
+    return [
+      { value: 'off', text: describeMotion('close') },
+      { value: 'on', text: describeMotion('open') },
+    ]
+  }
+  private get state(): ROLLING_DOOR_REMOTE_PROTOCOL | undefined {
+    return stateOf(this.device, ROLLING_DOOR_REMOTE_PROTOCOL)
+  }
+  getCommandType(): DoorKey {
+    return this.value === 'on' ? DoorKey.open : DoorKey.close
+  }
+  override verify(): Verified {
+    return this.value === 'on' || this.value === 'off' ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
+  }
+  override getDesc(): string {
+    return this.disable ? '' : I18n.t(this.value === 'on' ? 'ON' : 'OFF')
+  }
+  override getSentence(name: string, isCondition: boolean): string {
+    return describeMotor(name, { motion: this.value === 'on' ? 'open' : 'close' }, isCondition)
+  }
+  override getSendOperationParams(): Params {
+    return this.disable ? {} : (this.state?.toggleIndex(this.getCommandType()) ?? {})
+  }
+  override getSiriObj(): Params {
+    return { ...this.state?.siriToggleIndex(this.getCommandType()), protocolType: 'qj' }
+  }
+  override onChangeOperation(key: string, value?: unknown): void {
+    if (key.includes('.disable') && value === false) this.value = 'on'
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+}
+
+const openOrClose = { [BleRemoteSwitchOperation.ACTION_SWITCH_KEY]: BleRemoteSwitchOperation }
+export const doorScenes: SceneTemplate = { conditionOperations: openOrClose, taskOperations: openOrClose }

@@ -1,0 +1,34 @@
+import { useEffect, useRef, useState } from 'react'
+import { commandThing } from '../../../things/command/commandThing'
+import { DeviceOperateRecordApi, type WrittenAction } from '../../../things/history/DeviceOperateRecordApi'
+import type { Thing } from '../../../things/model/Thing'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { type DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
+
+const glowTime = 500
+/** What the history says of the keys; the fourth moves nothing. */
+const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
+
+/** A remote in the hand: its lamp, which glows for a moment with each press, and what a key does. */
+export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOCOL) {
+  const [isLit, setLit] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const glow = () => {
+    setLit(true)
+    timer.current ??= setTimeout(() => {
+      timer.current = undefined
+      setLit(false)
+    }, glowTime)
+  }
+  /** True when the key was heard, or at least called out. */
+  const press = async (key: DoorKey): Promise<boolean> => {
+    if (!(await PermissionUtils.checkBlueToothState()) && !protocol.isRelayed) return false
+    glow()
+    if (!(await commandThing(thing, protocol.toggleIndex(key)))) return false
+    const word = written[key]
+    if (word) void DeviceOperateRecordApi.setDeviceOperateRecordHttp(thing.deviceid, word)
+    return true
+  }
+  return { isLit, press }
+}

@@ -1,0 +1,183 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import {
+  AC_KEY_MODE,
+  AC_KEY_POWER,
+  AC_KEY_SPEED,
+  AC_KEY_TEMP_D,
+  AC_KEY_TEMP_U,
+  AC_KEY_WIND_L,
+  AC_KEY_WIND_U,
+  AC_SPEED_ARRAY,
+  type AcStatus,
+} from '../../../connectivity/infrared/InfraredConstants'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { digits, radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import {
+  Fan,
+  Flame,
+  Minus,
+  MoveHorizontal,
+  MoveVertical,
+  Droplets,
+  Plus,
+  Power,
+  RefreshCw,
+  Snowflake,
+} from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
+import { getKeyColors } from '../shared/keyColors'
+import { hasTemperature } from './acState'
+import { InfraredAcTouchable, InfraredKeyButton, keyStyles } from './keys'
+import type { INFRARED_PROTOCOL } from './protocol'
+
+const modes: Record<AcStatus['MODE'], { name: TextKey; image: Drawing }> = {
+  a: { name: 'AC_MODE_AUTOMATIC', image: RefreshCw },
+  r: { name: 'AC_MODE_COOLING', image: Snowflake },
+  h: { name: 'AC_MODE_HEATING', image: Flame },
+  w: { name: 'AC_MODE_FAN', image: Fan },
+  d: { name: 'AC_MODE_DRYING', image: Droplets },
+}
+const describeSpeed = ({ SPEED }: AcStatus): string => {
+  const speed = AC_SPEED_ARRAY.indexOf(SPEED)
+  return speed > 0 ? String(speed) : I18n.t('AC_MODE_AUTOMATIC')
+}
+
+/** As on the remote itself: it shows what was sent last, for the appliance never answers. */
+function Display({ status }: { status: AcStatus }) {
+  const styles = acStyles.use()
+  const { POWER, MODE, TEMP, WIND_U, WIND_L } = status
+  const { name, image } = modes[MODE]
+  const fact = (source: Drawing, text: string) => (
+    <View key={text} style={styles.fact}>
+      <QXImage source={source} style={styles.factIcon} />
+      <QXText role="note" style={styles.factText}>
+        {text}
+      </QXText>
+    </View>
+  )
+  const degrees = hasTemperature(status) ? `${TEMP}°` : I18n.t(name)
+  return (
+    <View accessibilityRole="summary" style={styles.display}>
+      <QXText style={styles.degrees} numberOfLines={1} adjustsFontSizeToFit>
+        {POWER ? degrees : I18n.t('OFF')}
+      </QXText>
+      <View style={[styles.facts, !POWER && styles.dim]}>
+        {fact(image, I18n.t(name))}
+        {fact(Fan, describeSpeed(status))}
+        {WIND_U === 'u1' && fact(MoveVertical, I18n.t('UP_DOWN'))}
+        {WIND_L === 'l1' && fact(MoveHorizontal, I18n.t('LEFT_RIGHT'))}
+      </View>
+    </View>
+  )
+}
+
+const buttons: readonly { key: string; lines: readonly TextKey[] }[] = [
+  { key: AC_KEY_MODE, lines: ['YK_INFRARED_MODE'] },
+  { key: AC_KEY_SPEED, lines: ['AIR_CONDITION_FAN_SPEED'] },
+  { key: AC_KEY_WIND_U, lines: ['UP_DOWN', 'SWING'] },
+  { key: AC_KEY_WIND_L, lines: ['LEFT_RIGHT', 'SWING'] },
+]
+
+interface Props {
+  protocol: INFRARED_PROTOCOL
+  navigation: ScreenNavigation
+}
+export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props) {
+  const styles = acStyles.use()
+  const keys = keyStyles.use()
+  const touch = (key: string) => ({
+    onPress: () => protocol._onPressAc({ key }),
+    onLongPress: () => protocol._onLongPress({ key, navigation }),
+  })
+  const step = (key: string, name: TextKey, image: Drawing) => (
+    <InfraredKeyButton name={I18n.t(name)} image={image} disabled={protocol.isTempDisabled()} {...touch(key)} />
+  )
+  return (
+    <View style={styles.body}>
+      <Display status={protocol.acStatus} />
+      <View style={styles.row}>
+        {buttons.map(({ key, lines }) => (
+          <InfraredAcTouchable
+            key={key}
+            accessibilityLabel={lines.map((line) => I18n.t(line)).join(' ')}
+            style={styles.button}
+            {...touch(key)}
+          >
+            {lines.map((line) => (
+              <QXText key={line} role="small" numberOfLines={2} style={keys.text}>
+                {I18n.t(line)}
+              </QXText>
+            ))}
+          </InfraredAcTouchable>
+        ))}
+      </View>
+      <View style={[styles.row, styles.steps]}>
+        {step(AC_KEY_TEMP_D, 'AC_COOLER', Minus)}
+        <QXText role="value">{I18n.t('Temperature')}</QXText>
+        {step(AC_KEY_TEMP_U, 'AC_WARMER', Plus)}
+      </View>
+      <InfraredAcTouchable
+        accessibilityLabel={I18n.t('YK_INFRARED_POWER')}
+        style={styles.power}
+        {...touch(AC_KEY_POWER)}
+      >
+        <QXImage source={Power} style={keys.icon} />
+      </InfraredAcTouchable>
+    </View>
+  )
+})
+
+const acStyles = createStyles((colors, scheme) => {
+  const { key } = getKeyColors(scheme)
+  return {
+    body: {
+      gap: HorizontalSize(44),
+      padding: HorizontalSize(36),
+      borderRadius: HorizontalSize(72),
+      backgroundColor: colors.itemBackgroundColor,
+    },
+    display: {
+      alignItems: 'center',
+      gap: HorizontalSize(12),
+      paddingVertical: HorizontalSize(44),
+      paddingHorizontal: HorizontalSize(24),
+      borderRadius: HorizontalSize(44),
+      backgroundColor: colors.introImgBackcolor,
+    },
+    degrees: {
+      ...digits,
+      fontSize: HorizontalSize(150),
+      lineHeight: HorizontalSize(170),
+      fontWeight: '300',
+      color: colors.headerColor,
+    },
+    facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: HorizontalSize(28) },
+    dim: { opacity: 0.5 },
+    fact: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8) },
+    factIcon: { width: HorizontalSize(32), height: HorizontalSize(32), tintColor: colors.descColor },
+    factText: { color: colors.descColor },
+    row: { flexDirection: 'row', gap: HorizontalSize(20) },
+    button: {
+      flex: 1,
+      minHeight: HorizontalSize(116),
+      alignItems: 'center',
+      justifyContent: 'center',
+      padding: HorizontalSize(8),
+      borderRadius: radius.field,
+      backgroundColor: key,
+    },
+    steps: { alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: HorizontalSize(40) },
+    power: {
+      minHeight: HorizontalSize(112),
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.round,
+      backgroundColor: key,
+    },
+  }
+})

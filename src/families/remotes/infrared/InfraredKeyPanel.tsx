@@ -1,0 +1,165 @@
+import { observer } from 'mobx-react-lite'
+import { View } from 'react-native'
+import { ELECTRIC_TYPE_AC } from '../../../connectivity/infrared/InfraredConstants'
+import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { ChevronDown, ChevronUp, Minus, Plus } from '../../../ui/icons'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+import { getKeyColors } from '../shared/keyColors'
+import { AcPanel } from './AcPanel'
+import { ColumnList, InfraredKeyButton } from './keys'
+import { getLayout, keyTable, steppers } from './keyTable'
+import { INFRARED_PROTOCOL } from './protocol'
+
+interface Props {
+  /** Whose state object holds the remote: a remote, or the blaster that tries one. */
+  thing: Thing
+  navigation: ScreenNavigation
+}
+interface PartProps {
+  protocol: INFRARED_PROTOCOL
+  navigation: ScreenNavigation
+}
+const touch = ({ protocol, navigation }: PartProps, key: string) => ({
+  onPress: () => protocol._onPress({ key }),
+  onLongPress: () => protocol._onLongPress({ key, navigation }),
+})
+
+interface PlacedProps extends PartProps {
+  name: string
+  isCaptioned: boolean
+}
+function Key({ name: key, isCaptioned, ...props }: PlacedProps) {
+  const { name, image } = keyTable[key]!
+  const hasOwnOff = props.protocol.hasPowerOff() && YkInfraredHelper.isBaseKeyCode(props.protocol.tid, 'poweroff')
+  const text = I18n.t(key === 'power' && hasOwnOff ? 'ON' : name)
+  return <InfraredKeyButton name={text} image={image} caption={isCaptioned ? text : undefined} {...touch(props, key)} />
+}
+
+function Stepper({ name, ...props }: PartProps & { name: string }) {
+  const styles = panelStyles.use()
+  const { keys, text } = steppers[name]!
+  const images = name === 'channel' ? [ChevronUp, ChevronDown] : [Plus, Minus]
+  const step = (key: string, image: typeof Plus) => (
+    <InfraredKeyButton name={I18n.t(keyTable[key]!.name)} image={image} shape="step" {...touch(props, key)} />
+  )
+  return (
+    <View style={styles.stepper}>
+      {step(keys[0], images[0]!)}
+      <QXText role="small" style={styles.stepText}>
+        {I18n.t(text)}
+      </QXText>
+      {step(keys[1], images[1]!)}
+    </View>
+  )
+}
+
+function Cross(props: PartProps) {
+  const styles = panelStyles.use()
+  const arrow = (key: string) => {
+    const { name, image } = keyTable[key]!
+    return <InfraredKeyButton name={I18n.t(name)} image={image} shape="arrow" {...touch(props, key)} />
+  }
+  return (
+    <View style={styles.cross}>
+      {arrow('up')}
+      <View style={styles.crossRow}>
+        {arrow('left')}
+        <InfraredKeyButton name="OK" text="OK" shape="centre" {...touch(props, 'ok')} />
+        {arrow('right')}
+      </View>
+      {arrow('down')}
+    </View>
+  )
+}
+
+function Part({ name, ...props }: PlacedProps) {
+  const styles = panelStyles.use()
+  if (name === 'cross') return <Cross {...props} />
+  if (name in steppers) return <Stepper name={name} {...props} />
+  const keys = name.split(' ').filter((key) => key !== 'poweroff' || props.protocol.hasPowerOff())
+  return (
+    <View style={[styles.side, getLayout(props.protocol.tid).columns.length === 1 && styles.wide]}>
+      {keys.map((key) => (
+        <Key key={key} name={key} {...props} />
+      ))}
+    </View>
+  )
+}
+
+const digitRows = ['123', '456', '789', '0']
+function DigitPad(props: PartProps) {
+  const styles = panelStyles.use()
+  return (
+    <View style={styles.digits}>
+      {digitRows.map((row) => (
+        <View key={row} style={styles.digitRow}>
+          {[...row].map((digit) => (
+            <InfraredKeyButton key={digit} name={digit} text={digit} {...touch(props, digit)} />
+          ))}
+        </View>
+      ))}
+    </View>
+  )
+}
+
+/** The remote of an appliance. A press sends a key, a long one learns it from the old remote. */
+export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navigation }: Props) {
+  const styles = panelStyles.use()
+  const protocol = stateOf(thing, INFRARED_PROTOCOL)
+  if (!protocol) return null
+  const part = { protocol, navigation }
+  if (protocol.tid === ELECTRIC_TYPE_AC) return <AcPanel {...part} />
+  const { columns, hasDigits } = getLayout(protocol.tid)
+  return (
+    <LtrView style={styles.body}>
+      <View style={styles.columns}>
+        {columns.map((names, place) => (
+          <View key={place} style={styles.column}>
+            {names.map((name, row) => (
+              <Part key={name} name={name} isCaptioned={!row || columns.length === 1} {...part} />
+            ))}
+          </View>
+        ))}
+      </View>
+      {hasDigits && <DigitPad {...part} />}
+      <ColumnList
+        data={protocol.exKeys}
+        numColumns={3}
+        renderItem={({ item: { key } }) => (
+          <InfraredKeyButton key={key} name={key} text={key} shape="wide" {...touch(part, key)} />
+        )}
+      />
+    </LtrView>
+  )
+})
+
+export const panelStyles = createStyles((colors, scheme) => {
+  const { key, quiet } = getKeyColors(scheme)
+  return {
+    body: {
+      gap: HorizontalSize(56),
+      paddingVertical: HorizontalSize(48),
+      paddingHorizontal: HorizontalSize(32),
+      borderRadius: HorizontalSize(72),
+      backgroundColor: colors.itemBackgroundColor,
+    },
+    columns: { flexDirection: 'row', justifyContent: 'space-around' },
+    column: { alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(36) },
+    side: { flexDirection: 'row', gap: HorizontalSize(36) },
+    wide: { gap: HorizontalSize(120) },
+    stepper: { alignItems: 'center', borderRadius: radius.round, backgroundColor: key },
+    stepText: { color: quiet, paddingVertical: HorizontalSize(16) },
+    cross: { alignItems: 'center', borderRadius: radius.round, backgroundColor: key },
+    crossRow: { flexDirection: 'row' },
+    digits: { gap: HorizontalSize(28) },
+    digitRow: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(72) },
+  }
+})

@@ -1,0 +1,47 @@
+import {
+  AC_KEY_MODE,
+  AC_KEY_SPEED,
+  AC_KEY_TEMP_D,
+  AC_KEY_TEMP_U,
+  AC_KEY_WIND_L,
+  AC_KEY_WIND_U,
+  AC_MODE_ARRAY,
+  AC_SPEED_ARRAY,
+  AC_WIND_L_ARRAY,
+  AC_WIND_U_ARRAY,
+  type AcStatus,
+} from '../../../connectivity/infrared/InfraredConstants'
+
+// An air conditioner gets its whole state with each press, under a key of the remote's table that names it.
+
+export const firstStatus: AcStatus = { POWER: false, TEMP: 26, MODE: 'a', SPEED: 's0', WIND_U: 'u0', WIND_L: 'l0' }
+
+const [coldest, warmest] = [16, 30]
+const steps = {
+  [AC_KEY_MODE]: AC_MODE_ARRAY,
+  [AC_KEY_SPEED]: AC_SPEED_ARRAY,
+  [AC_KEY_WIND_U]: AC_WIND_U_ARRAY,
+  [AC_KEY_WIND_L]: AC_WIND_L_ARRAY,
+} as const
+/** Whatever isn't among them is followed by the first. */
+const after = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
+
+/** What a button makes of the state. All but "off" turn it on as well. */
+export function pressAc(status: AcStatus, key: string): AcStatus {
+  const next = { ...status, POWER: true }
+  if (key === AC_KEY_TEMP_D) next.TEMP = Math.max(coldest, status.TEMP - 1)
+  if (key === AC_KEY_TEMP_U) next.TEMP = Math.min(warmest, status.TEMP + 1)
+  if (key in steps) Object.assign(next, { [key]: after(steps[key as keyof typeof steps], status[key as 'MODE']) })
+  // a fan that turns by itself has to know how fast
+  return next.MODE === 'w' && next.SPEED === 's0' ? { ...next, SPEED: 's1' } : next
+}
+
+/** Automatic and drying choose the temperature themselves. */
+export const hasTemperature = ({ MODE }: AcStatus): boolean => MODE !== 'a' && MODE !== 'd'
+
+export function toAcKey(status: AcStatus): string {
+  const { MODE, SPEED, TEMP, WIND_U, WIND_L } = status
+  const speed = MODE === 'd' ? 's1' : SPEED
+  const temperature = hasTemperature(status) ? Math.round(TEMP) : ''
+  return `${MODE}_${speed}_${temperature}_${WIND_U}_${WIND_L}_p0`
+}

@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import {
+  AC_KEY_MODE,
+  AC_KEY_SPEED,
+  AC_KEY_TEMP_D,
+  AC_KEY_TEMP_U,
+  AC_KEY_WIND_U,
+} from '../../../connectivity/infrared/InfraredConstants'
+import { InfraredStore } from '../../../connectivity/infrared/InfraredStore'
+import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { aHome } from '../../../things/kits/aHome'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import templates from '../templates'
+import { firstStatus, pressAc, toAcKey } from './acState'
+import { INFRARED_PROTOCOL } from './protocol'
+
+const codes = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, { srcCode: `01${key}` }]))
+const navigation = { push: vi.fn(), isFocused: () => true } as any
+let toasts: string[]
+
+beforeEach(() => {
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
+})
+afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  navigation.push.mockClear()
+  await InfraredStore.clear()
+})
+
+test.each([
+  ['automatic', {}, 'a_s0__u0_l0_p0'],
+  ['cooling with a swing', { MODE: 'r', SPEED: 's2', TEMP: 24, WIND_U: 'u1' }, 'r_s2_24_u1_l0_p0'],
+  ['drying, at its own speed', { MODE: 'd', SPEED: 's3', TEMP: 20 }, 'd_s1__u0_l0_p0'],
+] as const)('an air conditioner’s key: %s', (_, state, key) => expect(toAcKey({ ...firstStatus, ...state })).toBe(key))
+
+test('the buttons of an air conditioner', () => {
+  const after = (state: object, ...keys: string[]) => keys.reduce(pressAc, { ...firstStatus, ...state })
+  expect(after({ TEMP: 16 }, AC_KEY_TEMP_D)).toMatchObject({ TEMP: 16, POWER: true })
+  expect(after({ TEMP: 30 }, AC_KEY_TEMP_U).TEMP).toBe(30)
+  const round = Array.from({ length: 5 }, (_, count) =>
+    after({}, ...Array.from({ length: count + 1 }, () => AC_KEY_MODE)),
+  )
+  expect(round.map(({ MODE }) => MODE).join('')).toBe('rhwda')
+  expect(after({ SPEED: 's3' }, AC_KEY_SPEED).SPEED).toBe('s0')
+  expect(after({ MODE: 'w' }, AC_KEY_WIND_U)).toMatchObject({ SPEED: 's1', WIND_U: 'u1' }) // a fan needs a speed
+})
+
+function aBlaster() {
+  const { things } = aHome(templates, { uiid: 88, params: { macAddress: 'mac' } })
+  const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
+  const load = vi.spyOn(YkInfraredHelper, 'getRemoteControl')
+  load.mockImplementation(async ({ rid }) => (rid === 'broken' ? null : { rid, zip: 1, rcCommand: codes('power') }))
+  const find = async (...found: [rid: string, code: string][]) => {
+    const list = found.map(([rid, rc_command]) => ({ rid, rc_command }))
+    vi.spyOn(YkInfraredHelper, 'getMatchRcListByYkSdk').mockResolvedValue(list)
+    return protocol.getMatchRCList()
+  }
+  return { protocol, find }
+}
+
+it('doesn’t try the same code twice, and ends with those that send the one that worked', async () => {
+  const { protocol, find } = aBlaster()
+  await find(['a', '1'], ['b', '2'], ['c', '1'])
+  expect(protocol._onPressNo()).toBe(true)
+  expect([protocol.curRc?.rid, protocol.matchRCList.length]).toEqual(['b', 2])
+  expect([protocol._onPressNo(), toasts]).toEqual([false, ['No other remote fits']])
+  await protocol._onPressYes({ navigation })
+  expect([protocol.matchRCList.map(({ rid }) => rid), protocol.remoteControl?.rid]).toEqual([['b'], 'b'])
+  expect(navigation.push).toHaveBeenCalledWith('InfraredSelectRcScreen', expect.anything())
+})
+
+it('keeps the remote that it has while the next one can’t be loaded', async () => {
+  const { protocol, find } = aBlaster()
+  await find(['a', '1'], ['broken', '1'])
+  await protocol._onPressYes({ navigation })
+  await protocol._onPressNext()
+  expect([protocol.curRcIndex, protocol.remoteControl?.rid, toasts]).toEqual([0, 'a', ['No other remote fits']])
+})
+
+it('keeps a learned code only when it is stored, and drops one that comes too late', async () => {
+  vi.useFakeTimers()
+  const { things, sent } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
+  const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
+  const learn = vi.spyOn(YkInfraredHelper, 'startLearnByYkSdk')
+  const stop = vi.spyOn(YkInfraredHelper, 'learnStopByYkSdk').mockResolvedValue()
+  learn.mockResolvedValue({ dataStatus: 'DATA_LEARNING_SUCCESS', data: '01new' })
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 500 })
+  await protocol._startLearn({ key: 'menu' })
+  expect([protocol.learnFlag, things[0]!.params['learnCodes']]).toEqual([2, undefined])
+  await protocol._startLearn({ key: 'menu' })
+  expect([protocol.learnFlag, sent]).toEqual([1, [{ learnCodes: { menu: '01new' } }]])
+
+  let answer = (_: object) => {}
+  learn.mockReturnValue(new Promise((done) => (answer = done)))
+  const late = protocol._startLearn({ key: 'ok' })
+  vi.advanceTimersByTime(10_000)
+  expect([protocol.learnFlag, stop.mock.calls.length]).toEqual([2, 1])
+  answer({ dataStatus: 'DATA_LEARNING_SUCCESS', data: '01late' })
+  await late
+  expect([protocol.learnFlag, sent.length]).toEqual([2, 1])
+})

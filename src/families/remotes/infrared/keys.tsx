@@ -1,0 +1,104 @@
+import { type ReactNode, useState } from 'react'
+import { View, type ViewStyle } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { QXText } from '../../../ui/text/QXText'
+import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../../../ui/touch/QXTouchableOpacity'
+import { getKeyColors } from '../shared/keyColors'
+
+/** Where a key stands: by itself, in the pad of arrows, in its middle, in a stepper, in the list of all others. */
+type Shape = 'round' | 'arrow' | 'centre' | 'step' | 'wide'
+
+function useHeld() {
+  const [isHeld, setHeld] = useState(false)
+  return { isHeld, onPressIn: () => setHeld(true), onPressOut: () => setHeld(false) }
+}
+/** Quick presses all count, as on any remote. */
+const atOnce = { activeOpacity: 1, timeOutInterval: -1 }
+
+interface TouchProps extends Omit<QXTouchableOpacityProps, 'style'> {
+  style?: ViewStyle
+}
+/** Lights up under the finger. */
+export function InfraredAcTouchable({ style, ...props }: TouchProps) {
+  const styles = keyStyles.use()
+  const { isHeld, ...hold } = useHeld()
+  return <QXTouchableOpacity {...atOnce} {...props} {...hold} style={[style, isHeld && styles.held]} />
+}
+
+interface KeyProps extends TouchProps {
+  /** What it does, for those who don't see it. */
+  name: string
+  image?: Drawing
+  text?: string
+  rightElement?: ReactNode
+  caption?: string
+  shape?: Shape
+}
+export function InfraredKeyButton(props: KeyProps) {
+  const { name, image, text, rightElement, caption, shape = 'round', style, ...touch } = props
+  const styles = keyStyles.use()
+  const { isHeld, ...hold } = useHeld()
+  return (
+    <QXTouchableOpacity {...atOnce} {...touch} {...hold} accessibilityLabel={name} style={styles.cell}>
+      <View style={[styles.key, styles[shape], style, isHeld && styles.held]}>
+        {image && <QXImage source={image} style={styles.icon} />}
+        {!!text && (
+          <QXText role={shape === 'wide' ? 'value' : 'heading'} numberOfLines={1} style={styles.text}>
+            {text}
+          </QXText>
+        )}
+        {rightElement}
+      </View>
+      {!!caption && (
+        <QXText role="small" numberOfLines={1}>
+          {caption}
+        </QXText>
+      )}
+    </QXTouchableOpacity>
+  )
+}
+
+interface ColumnProps<T> {
+  data?: readonly T[]
+  renderItem?(entry: { item: T; index: number }): ReactNode
+  numColumns?: number
+  style?: object
+}
+/** Fills its columns in turn, so that their order is read from side to side. */
+export function ColumnList<T>({ data, renderItem, numColumns = 1, style }: ColumnProps<T>) {
+  const styles = keyStyles.use()
+  if (!Array.isArray(data) || !data.length || !renderItem) return null
+  const count = Math.max(1, numColumns)
+  return (
+    <View style={[styles.columns, style]}>
+      {Array.from({ length: count }, (_, column) => (
+        <View key={column} style={styles.column}>
+          {(data as readonly T[]).map((item, index) => index % count === column && renderItem({ item, index }))}
+        </View>
+      ))}
+    </View>
+  )
+}
+
+export const keyStyles = createStyles((colors, scheme) => {
+  const { key, raised, mark } = getKeyColors(scheme)
+  const size = HorizontalSize(124)
+  const inPad = HorizontalSize(108)
+  return {
+    cell: { alignItems: 'center', gap: HorizontalSize(10) },
+    key: { alignItems: 'center', justifyContent: 'center', backgroundColor: key },
+    held: { backgroundColor: colors.buttonBackgroundColor },
+    round: { width: size, height: size, borderRadius: radius.round },
+    arrow: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: 'transparent' },
+    centre: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: raised },
+    step: { width: size, height: size, borderRadius: radius.round, backgroundColor: 'transparent' },
+    wide: { alignSelf: 'stretch', minHeight: 48, paddingHorizontal: HorizontalSize(16), borderRadius: radius.field },
+    icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: mark },
+    text: { color: mark, textAlign: 'center' },
+    columns: { flexDirection: 'row', gap: HorizontalSize(24) },
+    column: { flex: 1, gap: HorizontalSize(24) },
+  }
+})

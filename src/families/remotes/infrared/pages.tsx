@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { openThing } from '../../../things/cards/openThing'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
+import { findSubDevices } from '../../../things/kits/hub/subDevices'
+import { toast } from '../../../things/model/askCloud'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { MoonStar, Plus, Tv } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { InfraredKeyPanel } from './InfraredKeyPanel'
+import { appliances } from './keyTable'
+import { INFRARED_PROTOCOL } from './protocol'
+
+/** Asked again with each load of the home, which brings what our own cloud believes. */
+const useOnlineState = (thing: Thing, protocol: INFRARED_PROTOCOL) =>
+  useEffect(() => void protocol.queryOnlineState(), [thing, protocol])
+
+/** The remotes that a blaster sends for, and the way to another. */
+export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing, navigation, protocol }) {
+  const [hasNightLight, setNightLight] = useState(false)
+  useOnlineState(thing, protocol)
+  const remotes = findSubDevices(thing)
+  const add = () =>
+    thing.belongToCurrentUser() ? navigation.push('InfraredTypeScreen', { thing }) : toast('SHARED_NOT_AUTH')
+  const turnNightLight = () => {
+    const isOn = !hasNightLight // it never says how it stands
+    setNightLight(isOn)
+    void YkInfraredHelper.sendNightLightByYkSdk(thing, { macAddress: protocol.macAddress, isOn })
+  }
+  const bar = [
+    { source: MoonStar, text: I18n.t('YK_INFRARED_NIGHT_LIGHT'), chosen: hasNightLight, onPress: turnNightLight },
+    { source: Plus, text: I18n.t('ADD'), onPress: add },
+  ]
+  return (
+    <DetailPage bar={bar}>
+      {remotes.length ? (
+        <View style={{ paddingTop: HorizontalSize(20) }}>
+          <Group title={`${I18n.t('REMOTE_ADDED')}: ${remotes.length}`}>
+            {remotes.map((remote) => {
+              const { tid = 0, bname } = stateOf(remote, INFRARED_PROTOCOL) ?? {}
+              return (
+                <Row
+                  key={remote.deviceid}
+                  icon={appliances[tid]?.image ?? Tv}
+                  name={remote.name}
+                  description={bname}
+                  onPress={() => openThing(navigation, remote)}
+                />
+              )
+            })}
+          </Group>
+        </View>
+      ) : (
+        <EmptyState
+          drawing="noDevices"
+          title={I18n.t('REMOTE_EMPTY')}
+          desc={I18n.t('YK_INFRARED_EMPTY_DESC')}
+          buttonText={I18n.t('ADD')}
+          onPress={add}
+        />
+      )}
+    </DetailPage>
+  )
+})
+
+export const remote = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, navigation, protocol }) {
+  const [isMissing, setMissing] = useState(false)
+  const load = () => {
+    setMissing(false)
+    void protocol.getRemoteControl().then((found) => setMissing(found?.rid !== protocol.rid))
+  }
+  useEffect(load, [protocol])
+  useOnlineState(thing, protocol)
+  const { remoteControl } = protocol
+  return (
+    <DetailPage>
+      {remoteControl ? (
+        <InfraredKeyPanel {...{ thing, navigation }} />
+      ) : isMissing ? (
+        <ErrorState title={I18n.t('YK_INFRARED_KEYS_MISSING')} onRetry={load} />
+      ) : (
+        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={{ marginTop: HorizontalSize(40) }} />
+      )}
+    </DetailPage>
+  )
+})

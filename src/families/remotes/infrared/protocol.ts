@@ -1,0 +1,338 @@
+import { action, observable, observableRef, runInAction } from 'mobx'
+import { InfraredApi, type RemoteRecord } from '../../../connectivity/infrared/InfraredApi'
+import {
+  AC_KEY_POWER,
+  type AcStatus,
+  ELECTRIC_TYPE_AC,
+  FLAG_LEARN_FAIL,
+  FLAG_LEARN_SUCCESS,
+  FLAG_LEARNING,
+  type LearnFlag,
+} from '../../../connectivity/infrared/InfraredConstants'
+import { InfraredStore } from '../../../connectivity/infrared/InfraredStore'
+import {
+  type Brand,
+  type Candidate,
+  type ExtendedKey,
+  isNetConnected,
+  isOnline,
+  isShareReceiverThing,
+  type KeyTable,
+  YkInfraredHelper,
+} from '../../../connectivity/infrared/YkInfraredHelper'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { VibrateManager } from '../../../core/events/VibrateManager'
+import { LogUtil } from '../../../core/log/LogUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { closeAll, globalPush } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber, toText } from '../../../core/util/outside'
+import type { ApplianceType, InfraredSend, RemoteControl } from '../../../native/infrared'
+import { paramsOf } from '../../../things/changes/ofThing'
+import { ask, toast } from '../../../things/model/askCloud'
+import { homepage } from '../../../things/model/homepage'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { firstStatus, hasTemperature, pressAc, toAcKey } from './acState'
+
+interface Pressed {
+  key: string
+  navigation: ScreenNavigation
+}
+type Page = Pick<Pressed, 'navigation'>
+
+const learnSeconds = 10
+const learnedFormat = 2
+/** Codes begin with two characters that aren't sent. */
+const toCommand = (srcCode: string): string => srcCode.slice(2)
+
+/** A blaster, which finds new remotes, or one of its remotes, which presses keys and learns them. */
+export class INFRARED_PROTOCOL extends PROTOCOL {
+  @reported accessor macAddress = ''
+  @reported accessor ir_device_type: 1 | 2 = 1
+  /** The kind of appliance, its maker and its remote, as the kit numbers them. On a blaster: those being looked for. */
+  @observable accessor tid = 0
+  @observable accessor tname = ''
+  @reported accessor bid: unknown = undefined
+  @observable accessor bname = ''
+  @reported accessor rid = ''
+
+  @observableRef accessor remoteControl: RemoteControl | undefined = undefined
+  @observableRef accessor rcCommand: KeyTable = {}
+  @observableRef accessor exKeys: readonly ExtendedKey[] = []
+  @observableRef accessor brandList: readonly Brand[] = []
+  @observableRef accessor matchRCList: readonly Candidate[] = []
+  @observable accessor curRcIndex = 0
+  @observableRef accessor acStatus: AcStatus = firstStatus
+  @observable accessor learnFlag: LearnFlag | undefined = undefined
+  @observable accessor learnCountdown = learnSeconds
+  private countdown?: ReturnType<typeof setInterval>
+  /** Counts what makes the answer to an earlier attempt worthless. */
+  private attempt = 0
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'tid') this.tid = toNumber(value)
+    else if (key === 'tname' || key === 'bname') this[key] = toText(value)
+    else super.updateParam(key, value, params)
+  }
+
+  get isSubDevice(): boolean {
+    return Boolean(this.thing.parentid)
+  }
+  get curRc(): Candidate | undefined {
+    return this.matchRCList[this.curRcIndex]
+  }
+  /** On and off are two keys. */
+  hasPowerOff(): boolean {
+    return 'poweroff' in this.rcCommand
+  }
+  isTempDisabled(): boolean {
+    return !hasTemperature(this.acStatus)
+  }
+
+  /** Either cloud may be the first to know that it is back. */
+  _isMainThingOnline(): boolean {
+    const { parentid = '' } = this.thing
+    const blaster = ThingsStore.findDeviceEntityById(parentid) ?? this.thing
+    const online = blaster.online || InfraredStore.getOnlineStatus(blaster.deviceid) === true
+    if (!online) void this.queryOnlineState() // for the next press
+    return isOnline({ online })
+  }
+  private mayAct(): boolean {
+    return isOnline(this.thing) && isNetConnected()
+  }
+
+  // A remote
+
+  async getAcStatus(): Promise<void> {
+    if (this.tid !== ELECTRIC_TYPE_AC) return
+    const status = (await InfraredStore.getAcStatus(this.thing.deviceid)) ?? firstStatus
+    runInAction(() => (this.acStatus = status))
+  }
+  /** Our cloud doesn't hear blasters; the kit's does. A remote is as near as its blaster. */
+  async queryOnlineState(): Promise<void> {
+    const { macAddress, ir_device_type, thing } = this
+    if (!macAddress) return
+    const reply = await InfraredApi.queryDeviceStateByYkApi({ macAddress, ir_device_type }).catch((error: unknown) =>
+      LogUtil.warn('INFRARED_PROTOCOL state ', nameFailure(error)),
+    )
+    if (reply?.code !== 0) return
+    const online = reply.message !== 'offline'
+    for (const deviceid of [thing.deviceid, thing.parentid].filter((id) => id !== undefined)) {
+      InfraredStore.saveOnlineStatus(deviceid, online)
+      const current = ThingsStore.findDeviceEntityById(deviceid)
+      if (current) current.online = online
+    }
+  }
+  async getRemoteControl(): Promise<RemoteControl | null> {
+    const { macAddress, rid } = this
+    if (!rid) return null
+    const remote = await YkInfraredHelper.getRemoteControl({ macAddress, rid })
+    await this.getAcStatus() // before any key can be pressed
+    if (remote && remote.rid === rid && rid === this.rid) this.take(remote)
+    return remote
+  }
+  @action private take(remote: RemoteControl): void {
+    const { rid, rcCommand } = remote
+    this.remoteControl = remote
+    this.rid = rid
+    this.rcCommand = rcCommand
+    this.exKeys = YkInfraredHelper.getExKeyCodes({ rcCommand, tid: this.tid })
+  }
+
+  _onPress({ key }: Pick<Pressed, 'key'>): void {
+    if (!this._isMainThingOnline() || !this.mayAct()) return
+    this.send(key)
+  }
+  /** What was learned from the old remote goes before what the kit knows. */
+  private send(key: string): void {
+    const command = Object.hasOwn(this.rcCommand, key) ? this.rcCommand[key] : undefined
+    if (!command) return
+    const learned: string | undefined = this.params['learnCodes']?.[key]
+    const srcCode = learned ?? command.srcCode
+    VibrateManager.getInstance().vibrate(this.thing)
+    void YkInfraredHelper.sendInfraredCode({
+      ...this.address,
+      zip: learned ? learnedFormat : this.remoteControl?.zip,
+      rc_command_type: learned ? 2 : 1,
+      rc_command: toCommand(srcCode),
+      srcCode,
+    })
+  }
+  private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
+    const { thing, macAddress, ir_device_type } = this
+    return { isShareReceiver: isShareReceiverThing(thing), macAddress, ir_device_type }
+  }
+
+  @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {
+    if (!this._isMainThingOnline() || !this.mayAct()) return
+    const isTurnedOff = key === AC_KEY_POWER && this.acStatus.POWER
+    this.acStatus = isTurnedOff ? { ...this.acStatus, POWER: false } : pressAc(this.acStatus, key)
+    void InfraredStore.saveAcStatus(this.thing.deviceid, this.acStatus)
+    this.send(isTurnedOff ? 'off' : toAcKey(this.acStatus))
+  }
+
+  /** Takes the code of a key from the old remote. */
+  _onLongPress({ key, navigation }: Pressed): void {
+    if (!this._isMainThingOnline() || !this.mayAct() || !this.isSubDevice) return
+    if (isShareReceiverThing(this.thing)) return toast('SHARED_NOT_AUTH')
+    if (this.tid === ELECTRIC_TYPE_AC) return toast('YK_INFRARED_THIS_TYPE_NOT_SUPPORT_STUDY')
+    navigation.push('InfraredLearnRcScreen', { thing: this.thing, key })
+    void this._startLearn({ key })
+  }
+  async _startLearn({ key }: Pick<Pressed, 'key'>): Promise<void> {
+    const attempt = ++this.attempt
+    runInAction(() => (this.learnFlag = FLAG_LEARNING))
+    this._setLearnCountdownInterval()
+    const { dataStatus, data } = await YkInfraredHelper.startLearnByYkSdk({ macAddress: this.macAddress })
+    const isWanted = attempt === this.attempt
+    if (!isWanted || !dataStatus) return // nobody looks any more, or the countdown will tell
+    this._clearLearnCountdownInterval()
+    const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.keep(key, data!))
+    if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
+  }
+  /** Another phone may be teaching the next key. */
+  private keep(key: string, code: string): Promise<boolean> {
+    const readCodes = ({ params }: Thing): Record<string, string> => params['learnCodes'] ?? {}
+    const send = async (thing: Thing, params: Params) => (await OperatorUtils.handle(thing, params)).error === 0
+    return paramsOf(this.thing, ['learnCodes'], readCodes, (learnCodes) => ({ learnCodes }), { send }).change(
+      (codes) => ({ ...codes, [key]: code }),
+    )
+  }
+  _setLearnCountdownInterval(): void {
+    this._clearLearnCountdownInterval()
+    runInAction(() => (this.learnCountdown = learnSeconds))
+    this.countdown = setInterval(() => {
+      runInAction(() => this.learnCountdown--)
+      if (this.learnCountdown > 0) return
+      this._onBackFromLearnPage()
+      runInAction(() => (this.learnFlag = FLAG_LEARN_FAIL))
+    }, 1000)
+  }
+  _clearLearnCountdownInterval(): void {
+    clearInterval(this.countdown)
+  }
+  _clearLearnFlag(): void {
+    runInAction(() => (this.learnFlag = undefined))
+  }
+  _stopLearn(): Promise<void> {
+    return YkInfraredHelper.learnStopByYkSdk({ macAddress: this.macAddress })
+  }
+  /** Whichever way the page was left. An answer after this is dropped. */
+  _onBackFromLearnPage(): void {
+    this.attempt++
+    if (this.learnFlag === FLAG_LEARNING) void this._stopLearn()
+    this._clearLearnCountdownInterval()
+    this._clearLearnFlag()
+  }
+  _onPressContinueLearn(): void {
+    DialogUtil.createNormalDialog({
+      desc: I18n.t('LONG_PRESS_TO_LEARN_STATUS'),
+      cancelText: I18n.t('cancel'),
+      confirmText: I18n.t('ok'),
+    })
+    this._clearLearnFlag()
+  }
+
+  // A blaster that finds a new remote
+
+  @action choose(tid: ApplianceType, tname: string): void {
+    Object.assign(this, { tid, tname, brandList: [], matchRCList: [] })
+  }
+  async getBrandList(): Promise<readonly Brand[]> {
+    const { macAddress, tid } = this
+    const brands = await YkInfraredHelper.getBrandListByYkSdk({ macAddress, tid: tid as ApplianceType })
+    if (tid === this.tid) runInAction(() => (this.brandList = brands))
+    return brands
+  }
+  /** True when there are some to try. */
+  async getMatchRCList(): Promise<boolean> {
+    const { macAddress, tid, bid } = this
+    const search = YkInfraredHelper.getMatchRcListByYkSdk({ macAddress, tid: tid as ApplianceType, bid })
+    if (!(await LoadingUtil.during(search))) return false
+    const found = await search
+    runInAction(() => {
+      this.matchRCList = found
+      this.curRcIndex = 0
+    })
+    if (!found.length) toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
+    return found.length > 0
+  }
+  async sendTestCode(): Promise<void> {
+    const command = this.curRc?.rc_command
+    if (command === undefined || !this.mayAct()) return
+    VibrateManager.getInstance().vibrate(this.thing)
+    const code = { zip: undefined, rc_command_type: 1, rc_command: command, srcCode: command } as const
+    await YkInfraredHelper.sendInfraredCodeInTest({ ...this.address, ...code })
+  }
+
+  /** The appliance did nothing: others that send the same needn't be tried. True when there is a next one. */
+  @action _onPressNo(): boolean {
+    if (!this.mayAct()) return false
+    const { curRc: current } = this
+    this.matchRCList = this.matchRCList.filter((one) => one === current || one.rc_command !== current?.rc_command)
+    this.curRcIndex = this.matchRCList.indexOf(current!)
+    const hasNext = this.curRcIndex < this.matchRCList.length - 1
+    if (hasNext) this.curRcIndex++
+    else toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
+    return hasNext
+  }
+  async _onPressYes({ navigation }: Page): Promise<void> {
+    const { curRc: current } = this
+    if (!this.mayAct() || !current) return
+    const same = this.matchRCList.filter(({ rc_command }) => rc_command === current.rc_command)
+    if (!(await this.load(same[0]!)) || !navigation.isFocused()) return
+    runInAction(() => {
+      this.matchRCList = same
+      this.curRcIndex = 0
+    })
+    navigation.push('InfraredSelectRcScreen', { thing: this.thing })
+  }
+  async _onPressNext(): Promise<void> {
+    if (!this.mayAct()) return
+    const next = this.matchRCList[this.curRcIndex + 1]
+    if (!next) return toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
+    if (await this.load(next)) runInAction(() => (this.curRcIndex = this.matchRCList.indexOf(next)))
+  }
+  /** The panel goes on with the remote that it has until the next one is there. */
+  private async load({ rid }: Candidate): Promise<boolean> {
+    const loading = YkInfraredHelper.getRemoteControl({ macAddress: this.macAddress, rid })
+    if (!(await LoadingUtil.during(loading))) return false
+    const remote = await loading
+    await this.getAcStatus()
+    const isIt = remote?.rid === rid
+    if (isIt) this.take(remote)
+    else toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
+    return isIt
+  }
+
+  async _onPressOk({ navigation }: Page): Promise<void> {
+    const { thing, remoteControl, macAddress, ir_device_type, tid, tname, bid, bname } = this
+    if (!this.mayAct() || !remoteControl) return
+    const { rid } = remoteControl
+    const record: RemoteRecord = {
+      thirdPartyName: `${tname}-${rid}`,
+      thirdPartyDeviceId: `${macAddress}-${rid}`,
+      parentid: thing.deviceid,
+      macAddress,
+      ir_device_type,
+      rid,
+      tid,
+      tname,
+      bid,
+      bname,
+    }
+    const reply = await ask(() => InfraredApi.addInfraredRcByQxApi(record), 'YK_INFRARED_ADD_REMOTE_CONTROL_FAIL')
+    if (!reply) return
+    const deviceid: string | undefined = reply.data?.thingList?.[0]?.itemData['deviceid']
+    if (!deviceid) return toast('YK_INFRARED_ADD_REMOTE_CONTROL_FAIL')
+    await LoadingUtil.during(homepage().catch(() => undefined)) // the remote is there; the next load shows it
+    closeAll(navigation)
+    globalPush('RenameScreen', { deviceid, defaultName: record.thirdPartyName, uiid: thing.uiid })
+  }
+}

@@ -1,0 +1,172 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ActivityIndicator, View } from 'react-native'
+import { ELECTRIC_TYPE_ARRAY } from '../../../connectivity/infrared/InfraredConstants'
+import type { Brand } from '../../../connectivity/infrared/YkInfraredHelper'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { toText } from '../../../core/util/outside'
+import type { ApplianceType } from '../../../native/infrared'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Power } from '../../../ui/icons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
+import { SearchField } from '../../../ui/rows/SearchField'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { InfraredKeyPanel } from './InfraredKeyPanel'
+import { InfraredKeyButton } from './keys'
+import { appliances } from './keyTable'
+import { INFRARED_PROTOCOL } from './protocol'
+
+type SearchPage = 'InfraredTypeScreen' | 'InfraredBrandScreen' | 'InfraredTestScreen' | 'InfraredSelectRcScreen'
+
+/** The search lives in the blaster's state object, as the pages come and go. */
+function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [protocol] = useState(() => stateOf(thing, INFRARED_PROTOCOL)!)
+  return { thing, navigation, protocol }
+}
+
+/** What the new remote is for. */
+export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: ScreenProps<'InfraredTypeScreen'>) {
+  const { thing, navigation, protocol } = useSearch(props)
+  const choose = (tid: ApplianceType, name: string) => {
+    protocol.choose(tid, name)
+    navigation.push('InfraredBrandScreen', { thing })
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('YK_INFRARED_CHOOSE_TYPE')}>
+      <Group>
+        {ELECTRIC_TYPE_ARRAY.map((tid) => {
+          const { name, image } = appliances[tid]!
+          return <Row key={tid} icon={image} name={I18n.t(name)} onPress={() => choose(tid, I18n.t(name))} />
+        })}
+      </Group>
+    </Page>
+  )
+})
+
+const nameOf = ({ name, bid }: Brand): string => toText(name) || toText(bid)
+
+/** Who has made the appliance. */
+export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: ScreenProps<'InfraredBrandScreen'>) {
+  const { thing, navigation, protocol } = useSearch(props)
+  const [word, setWord] = useState('')
+  const [isLoading, setLoading] = useState(true)
+  const load = () => {
+    setLoading(true)
+    void protocol.getBrandList().then(() => setLoading(false))
+  }
+  useEffect(load, [protocol])
+  const choose = async (brand: Brand) => {
+    Object.assign(protocol, { bid: brand.bid, bname: nameOf(brand) })
+    if ((await protocol.getMatchRCList()) && navigation.isFocused()) navigation.push('InfraredTestScreen', { thing })
+  }
+  const brands = protocol.brandList.filter((brand) => nameOf(brand).toLowerCase().includes(word.trim().toLowerCase()))
+  const empty = isLoading ? (
+    <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} />
+  ) : protocol.brandList.length ? (
+    <EmptyState title={I18n.t('YK_INFRARED_NO_SUCH_BRAND')} />
+  ) : (
+    <ErrorState onRetry={load} />
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('YK_INFRARED_CHOOSE_BRAND')} scrolls={false}>
+      <RowList
+        data={brands}
+        getKey={({ bid }) => toText(bid)}
+        header={
+          <SearchField
+            value={word}
+            onChangeText={setWord}
+            placeholder={I18n.t('YK_INFRARED_SEARCH_BRAND')}
+            style={{ marginBottom: VerticalSize(28) }}
+          />
+        }
+        renderRow={(brand) => <Row name={nameOf(brand)} onPress={() => void choose(brand)} />}
+        empty={empty}
+      />
+    </Page>
+  )
+})
+
+/** Tries one remote after the other until the appliance obeys. */
+export const InfraredTestScreen = observer(function InfraredTestScreen(props: ScreenProps<'InfraredTestScreen'>) {
+  const { navigation, protocol } = useSearch(props)
+  const styles = testStyles.use()
+  const { curRcIndex, matchRCList, curRc } = protocol
+  /** The remote whose code has gone out. */
+  const [sent, setSent] = useState<string>()
+  const isAsked = sent !== undefined && sent === curRc?.rid
+  const send = () => {
+    void protocol.sendTestCode()
+    setSent(curRc?.rid)
+  }
+  const bottom = isAsked && (
+    <>
+      <MainButton name={I18n.t('YK_INFRARED_YES')} onPress={() => protocol._onPressYes({ navigation })} />
+      <QuietButton name={I18n.t('YK_INFRARED_NO')} onPress={() => protocol._onPressNo()} />
+    </>
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('YK_INFRARED_TEST')} bottom={bottom}>
+      <View style={styles.test}>
+        <QXText role="note" digits>{`${curRcIndex + 1}/${matchRCList.length}`}</QXText>
+        <QXText role="title" style={styles.text}>
+          {I18n.t(isAsked ? 'YK_INFRARED_DID_IT' : 'YK_INFRARED_PRESS')}
+        </QXText>
+        <InfraredKeyButton
+          name={I18n.t('YK_INFRARED_POWER')}
+          image={Power}
+          style={styles.key}
+          onPress={send}
+          caption={I18n.t('YK_INFRARED_POWER')}
+        />
+        <QXText role="body" style={styles.text}>
+          {I18n.t('YK_INFRARED_WATCH')}
+        </QXText>
+      </View>
+    </Page>
+  )
+})
+
+/** Several remotes may know the first code: here all keys can be tried before one is taken. */
+export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
+  props: ScreenProps<'InfraredSelectRcScreen'>,
+) {
+  const { thing, navigation, protocol } = useSearch(props)
+  const styles = testStyles.use()
+  const bottom = (
+    <View style={styles.buttons}>
+      <View style={styles.button}>
+        <QuietButton name={I18n.t('YK_INFRARED_SWITCH_TO_A_NEW')} onPress={() => protocol._onPressNext()} />
+      </View>
+      <View style={styles.button}>
+        <MainButton name={I18n.t('ok')} onPress={() => protocol._onPressOk({ navigation })} />
+      </View>
+    </View>
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('CHOOSE_REMOTE')} bottom={bottom}>
+      <QXText role="heading" digits style={styles.text}>
+        {`${protocol.curRcIndex + 1}/${protocol.matchRCList.length}`}
+      </QXText>
+      <InfraredKeyPanel {...{ thing, navigation }} />
+    </Page>
+  )
+})
+
+const testStyles = createStyles(() => ({
+  test: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: VerticalSize(48) },
+  text: { textAlign: 'center' },
+  key: { width: HorizontalSize(200), height: HorizontalSize(200) },
+  buttons: { flexDirection: 'row', gap: HorizontalSize(24) },
+  button: { flex: 1 },
+}))

@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { paramsOf } from '../../../things/changes/ofThing'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { Minus, Plus } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { QXImage } from '../../../ui/touch/QXImage'
+
+const subDevicesOf = (gateway: Thing) =>
+  paramsOf(
+    gateway,
+    ['subDevices'],
+    (thing) => thing.subDevices,
+    (subDevices) => ({ subDevices }),
+  )
+
+/** Which of the devices that only hear advertisements the gateway calls out to. */
+export default observer(function AddSubDeviceScreen({ navigation, route }: ScreenProps<'AddSubDeviceScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  /** Where the user wants those that were touched. */
+  const [wishes, setWishes] = useState<Readonly<Record<string, boolean>>>({})
+  const devices = ThingsStore.getDevices().filter((one) => checkUIIDTemplate(one, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND))
+  const isBound = ({ deviceid }: Thing) => thing.subDevices.some((one) => one.deviceid === deviceid)
+  const isAdded = (one: Thing) => wishes[one.deviceid] ?? isBound(one)
+  const moved = devices.filter((one) => isAdded(one) !== isBound(one))
+
+  const save = async () => {
+    void LoadingUtil.loading()
+    const added = moved.filter(isAdded).map(({ deviceid, uiid }) => ({ deviceid, uiid }))
+    return subDevicesOf(thing)
+      .change((now) => [...now.filter((one) => !moved.some(({ deviceid }) => deviceid === one.deviceid)), ...added])
+      .finally(() => LoadingUtil.hiddenLoading())
+  }
+  const list = (title: string, isIn: boolean) => (
+    <Group title={title}>
+      {devices
+        .filter((one) => isAdded(one) === isIn)
+        .map((one) => (
+          <Row
+            key={one.deviceid}
+            icon={getThingPicture(one)}
+            name={one.name}
+            arrow={false}
+            control={<QXImage source={isIn ? Minus : Plus} style={{ width: 20, height: 20 }} />}
+            onPress={() => setWishes({ ...wishes, [one.deviceid]: !isIn })}
+          />
+        ))}
+    </Group>
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('GATEWAY_CALLS')} draft={{ isChanged: moved.length > 0, save }}>
+      {list(I18n.t('GATEWAY_CALLED'), true)}
+      {list(I18n.t('GATEWAY_MAY_CALL'), false)}
+      {!devices.length && <EmptyState drawing="noDevices" title={I18n.t('GATEWAY_NOTHING_TO_CALL')} />}
+    </Page>
+  )
+})

@@ -1,0 +1,124 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { isNetConnected } from '../../../connectivity/infrared/YkInfraredHelper'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { tellFailure } from '../../../things/command/tellFailure'
+import { toast } from '../../../things/model/askCloud'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Trash2 } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { Learning } from './Learning'
+import {
+  deleteRemoteName,
+  findRemotes,
+  getDefaultRemoteName,
+  getRemoteName,
+  type Remote,
+  saveRemoteName,
+} from './names'
+
+const iconSize = HorizontalSize(40)
+
+async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel?: number): Promise<void> {
+  if (!isNetConnected()) return
+  if (thing.protocol.advertising) return toast('OFFLINE_NO_DELETE')
+  void LoadingUtil.loading()
+  const result = await OperatorUtils.handle(thing, thing.protocol.deleteRemote!(address, ofChannel ?? outlet))
+  const isDone = result.error === 0 && (await deleteRemoteName(findCurrent(thing) ?? thing, address, outlet))
+  LoadingUtil.hiddenLoading()
+  if (result.error) tellFailure(thing, result)
+  else if (isDone) toast('SUCCED')
+}
+
+/** The remotes that a device obeys, or one of its channels, and the way to another. */
+export default observer(function RemoteControlScreen({ navigation, route }: ScreenProps<'RemoteControlScreen'>) {
+  const { outlet } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const name = (address: string, defaultName: string) => {
+    const _saveCallback = async (next: string) => {
+      if (!isNetConnected()) return false
+      void LoadingUtil.loading()
+      return saveRemoteName(findCurrent(thing) ?? thing, address, next, outlet).finally(() =>
+        LoadingUtil.hiddenLoading(),
+      )
+    }
+    navigation.push('RenameRemoteScreen', { defaultName, _saveCallback })
+  }
+  const latest = useRef(name)
+  useEffect(() => void (latest.current = name))
+  const [learning] = useState(
+    () =>
+      new Learning(route.params.thing, outlet, (address) =>
+        latest.current(address, getDefaultRemoteName(findCurrent(route.params.thing) ?? route.params.thing)),
+      ),
+  )
+  useEffect(() => () => learning.end(), [learning])
+
+  const { studying } = learning
+  const remotes = findRemotes(thing, outlet)
+  const remove = (remote: Remote, title: string) =>
+    DialogUtil.createWarnDialog({
+      title: I18n.t('REMOTE_DELETE_ASK', { name: title }),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('DELETE'),
+      isDanger: true,
+      confirmCallBack: () => void deleteRemote(thing, remote, outlet),
+    })
+  const button = (
+    <MainButton
+      name={I18n.t(studying ? 'REMOTE_LEARING' : 'PRESS_TO_LEARN')}
+      isIdle={studying}
+      onPress={() => void learning.learn()}
+    />
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('REMOTE_CONTROLS')} bottom={button}>
+      {studying ? (
+        <EmptyState drawing="noDevices" title={I18n.t('REMOTE_LEARING')} desc={I18n.t('REMOTE_LEARNING_HELP')} />
+      ) : remotes.length ? (
+        <Group>
+          {remotes.map((remote, place) => {
+            const { address } = remote
+            const key = `${remote.outlet} ${address}` // one remote may switch several channels
+            const title = getRemoteName(thing, remote) ?? `${I18n.t('RF_BRIDGE_REMOTE_NAME')} ${place + 1}`
+            const control = (
+              <QXTouchableOpacity
+                accessibilityLabel={`${I18n.t('DELETE')} ${title}`}
+                hitSlop={12}
+                onPress={() => remove(remote, title)}
+              >
+                <QXImage source={Trash2} style={{ width: iconSize, height: iconSize }} />
+              </QXTouchableOpacity>
+            )
+            return (
+              <View key={key}>
+                <Row
+                  name={title}
+                  description={address}
+                  control={control}
+                  arrow={false}
+                  onPress={() => name(address, title)}
+                />
+              </View>
+            )
+          })}
+        </Group>
+      ) : (
+        <EmptyState drawing="noDevices" title={I18n.t('REMOTE_EMPTY')} desc={I18n.t('REMOTE_LEARNING_HELP')} />
+      )}
+    </Page>
+  )
+})

@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { REMOTE_LEARNING_SWITCH_PROTOCOL } from '../../../things/kits/advertising/TRIGGER_MODE_SWITCH_PROTOCOL'
+import { aHome } from '../../../things/kits/aHome'
+import { deviceType } from '../../../things/kits/deviceType'
+import { oneChannelItems } from '../../../things/kits/lists'
+import type { Thing } from '../../../things/model/Thing'
+import { SwitchPicture } from '../../../things/templates/pictures'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { Learning } from './Learning'
+import { deleteRemoteName, getDefaultRemoteName, saveRemoteName } from './names'
+
+const learner = deviceType({
+  uiid: 90_138,
+  name: 'Learns remotes',
+  page: 'RemoteControlScreen',
+  protocol: REMOTE_LEARNING_SWITCH_PROTOCOL,
+  icon: SwitchPicture,
+  list: oneChannelItems,
+})
+let toasts: string[]
+beforeEach(() => {
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const learn = (thing: Thing, ...addr: string[]) => thing.updateParams({ remoteCtrlList: [{ outlet: 0, addr }] })
+
+it('takes only a remote that this device has learned, and is ready again however it ends', async () => {
+  vi.useFakeTimers()
+  const params = { remoteCtrlList: [{ outlet: 0, addr: [] }] }
+  const [own, other] = aHome([learner], { uiid: 90_138, params }, { uiid: 90_138, params }).things
+  const learned: string[] = []
+  const learning = new Learning(own!, 0, (address) => learned.push(address))
+  await learning.learn()
+  learn(other!, 'A1')
+  expect([learning.studying, learned]).toEqual([true, []])
+  learn(own!, 'B1')
+  expect([learning.studying, learned]).toEqual([false, ['B1']])
+
+  await learning.learn()
+  vi.advanceTimersByTime(10_000)
+  learn(own!, 'B1', 'B2') // too late
+  expect([learning.studying, learned, toasts]).toEqual([false, ['B1'], ['No remote was heard']])
+  vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
+  await learning.learn()
+  expect([learning.studying, toasts.length]).toEqual([false, 2])
+})
+
+it('moves a name to its channel, and deletes it where it stands', async () => {
+  const stored: Record<string, any> = { remote_name: { B1: 'Old', B9: 'Other' } }
+  const [thing] = aHome([learner], { uiid: 90_138, tags: { ...stored } }).things
+  learn(thing!, 'B1', 'B2')
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, itemData: { tags: stored } }],
+  }))
+  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
+    Object.assign(stored, devices[0].tags)
+    return { error: 0 }
+  })
+  await saveRemoteName(thing!, 'B1', 'Remote 1', 0)
+  expect(stored).toEqual({ remote_name: { B9: 'Other' }, remote_name_map: { 0: { B1: 'Remote 1' } } })
+  expect(getDefaultRemoteName(thing!)).toBe('Remote 2')
+  await deleteRemoteName(thing!, 'B1', 0)
+  await deleteRemoteName(thing!, 'B9', 0)
+  expect(stored).toEqual({ remote_name: {}, remote_name_map: { 0: {} } })
+})

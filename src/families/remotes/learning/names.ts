@@ -1,0 +1,51 @@
+import { I18n } from '../../../core/texts/I18n'
+import { toRecord } from '../../../core/util/outside'
+import { tagOf } from '../../../things/changes/ofThing'
+import type { Thing } from '../../../things/model/Thing'
+
+// The names of learned remotes live in two tags: by channel and address, and, of older ones, by address alone.
+
+type Names = Record<string, string>
+const flatOf = (thing: Thing) => tagOf<Names>(thing, 'remote_name', toRecord)
+const mapOf = (thing: Thing) => tagOf<Record<string, Names>>(thing, 'remote_name_map', toRecord)
+const without = (names: Names, address: string): Names => {
+  const { [address]: _, ...rest } = names
+  return rest
+}
+
+export interface Remote {
+  address: string
+  outlet: number
+}
+/** Of one channel, or of all. */
+export const findRemotes = ({ protocol }: Thing, outlet?: number): Remote[] =>
+  (protocol.remoteCtrlList ?? [])
+    .filter((entry) => outlet === undefined || entry.outlet === outlet)
+    .flatMap((entry) => entry.addr.map((address) => ({ address, outlet: entry.outlet })))
+
+export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): string | undefined =>
+  tags.remote_name_map[outlet]?.[address] || tags.remote_name[address]
+
+/** The next number that no other remote of the device is called by. */
+export function getDefaultRemoteName(thing: Thing): string {
+  const taken = findRemotes(thing).map((remote) => getRemoteName(thing, remote))
+  const create = (number: number) => `${I18n.t('RF_BRIDGE_REMOTE_NAME')} ${number}`
+  let number = 1
+  while (taken.includes(create(number))) number++
+  return create(number)
+}
+
+/** Given under a channel, a name leaves the older tag. */
+export async function saveRemoteName(thing: Thing, address: string, name: string, outlet?: number): Promise<boolean> {
+  if (outlet === undefined) return flatOf(thing).change((names) => ({ ...names, [address]: name }))
+  const isDone = await mapOf(thing).change((map) => ({ ...map, [outlet]: { ...map[outlet], [address]: name } }))
+  if (isDone && Object.hasOwn(thing.tags.remote_name, address))
+    await flatOf(thing).change((names) => without(names, address))
+  return isDone
+}
+export async function deleteRemoteName(thing: Thing, address: string, outlet?: number): Promise<boolean> {
+  const { remote_name: flat, remote_name_map: map } = thing.tags
+  if (Object.hasOwn(flat, address)) return flatOf(thing).change((names) => without(names, address))
+  if (outlet === undefined || !Object.hasOwn(map[outlet] ?? {}, address)) return true
+  return mapOf(thing).change((now) => ({ ...now, [outlet]: without(now[outlet] ?? {}, address) }))
+}

@@ -1,0 +1,78 @@
+import { I18n } from '../../../core/texts/I18n'
+import { fireWareEntityStore, isUpdating } from '../../../things/firmware/fireWareEntityStore'
+import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import { toast } from '../../../things/model/askCloud'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { opens } from '../../../things/settings/rows'
+import type { SettingItem } from '../../../things/settings/SettingItem'
+import { checkClickOTAInvalidity } from '../../../things/settings/updateFirmware'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Row } from '../../../ui/page/Row'
+import { getRemoteLimit } from './Learning'
+import { findRemoteSubDevices, mostRemoteSubDevices } from './subDevices'
+
+const list = 'RemoteControlScreen'
+/** A device with a single channel needs no choice between channels. */
+function getRoute(thing: Thing): [route: string, params: object] {
+  const { settingTemplate, device } = thing.template
+  const { remoteScreen = list } = settingTemplate
+  return remoteScreen !== list && device.size === 1 ? [list, { thing, outlet: 0 }] : [remoteScreen, { thing }]
+}
+
+/** Older firmware knows no such remotes. */
+const askToUpdate = (thing: Thing) =>
+  DialogUtil.createNormalDialog({
+    title: I18n.t('REMOTE_NEW_VERSION_UPGRADE_TITLE'),
+    desc: I18n.t('REMOTE_NEW_VERSION_UPGRADE_DESC'),
+    cancelText: I18n.t('cancel'),
+    confirmText: I18n.t('DEVICE_OTA_IMMEDIATELY'),
+    confirmCallBack() {
+      if (isUpdating(fireWareEntityStore.getFirmEntity(thing.deviceid))) toast('deviceupdate')
+      else if (checkClickOTAInvalidity(thing)) void fireWareEntityStore.startOta(thing)
+    },
+  })
+
+const isOwn = (thing: Thing) => !thing.groupThing && thing.belongToCurrentUser()
+
+export default [
+  {
+    section: 'device',
+    at: 450,
+    label: 'REMOTE_CONTROLS',
+    route: list,
+    when: (thing) => isOwn(thing) && Boolean(thing.template.settingTemplate.remoteScreen),
+    Row: ({ name, thing, navigation }) => (
+      <Row
+        name={name}
+        value={`${thing.protocol.remotesLength}/${getRemoteLimit(thing)}`}
+        onPress={() => navigation.push(...getRoute(thing))}
+      />
+    ),
+  },
+  {
+    section: 'device',
+    at: 455,
+    label: 'REMOTE_SUB_DEVICES',
+    when: (thing) => isOwn(thing) && Boolean(stateOf(thing, REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL)),
+    Row: ({ name, thing, navigation }) => (
+      <Row
+        name={name}
+        value={`${findRemoteSubDevices(thing).length}/${mostRemoteSubDevices}`}
+        onPress={() =>
+          DeviceFunctionCreator.isSupportRemindUpgradeFirm(thing)
+            ? askToUpdate(thing)
+            : navigation.push('RemoteSubDeviceScreen', { thing, name })
+        }
+      />
+    ),
+  },
+  {
+    section: 'device',
+    at: 460,
+    label: 'GATEWAY_CALLS',
+    when: (thing) => isOwn(thing) && DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(thing),
+    ...opens('AddSubDeviceScreen'),
+  },
+] satisfies SettingItem[]

@@ -1,0 +1,66 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  REMOTE_CONTROLS: ['Remotes', '遥控器', 'أجهزة التحكم'],
+  REMOTE_SUB_DEVICES: ['Scene remotes', '场景遥控器', 'أجهزة تحكم المشاهد'],
+  PRESS_TO_LEARN: ['Learn a remote', '学习遥控器', 'تعلّم جهاز تحكم'],
+  REMOTE_LEARING: ['Listening…', '正在学习…', 'جارٍ الاستماع…'],
+  REMOTE_LEARNING_HELP: [
+    'Press a key of the remote near the device.',
+    '请在设备附近按下遥控器的按键。',
+    'اضغط زرًا في جهاز التحكم قرب الجهاز.',
+  ],
+  STUDY_TIME_OUT: ['No remote was heard', '学习超时，未收到遥控器信号', 'لم يُلتقط أي جهاز تحكم'],
+  REMOTE_REACH_THE_LIMIT: [
+    'The device has no room for more remotes. Delete one first.',
+    '遥控器数量已达上限，请先删除一个。',
+    'لا يتسع الجهاز لمزيد من أجهزة التحكم. احذف واحدًا أولًا.',
+  ],
+  OFFLINE_NO_STUDY: [
+    'It can learn remotes only while it is online',
+    '设备离线时无法学习遥控器',
+    'لا يتعلّم أجهزة التحكم إلا وهو متصل',
+  ],
+  OFFLINE_NO_DELETE: [
+    'It can forget remotes only while it is online',
+    '设备离线时无法删除遥控器',
+    'لا ينسى أجهزة التحكم إلا وهو متصل',
+  ],
+  REMOTE_DELETE_ASK: ['Delete {{name}}?', '删除“{{name}}”？', 'هل تريد حذف {{name}}؟'],
+  REMOTE_NAME: ['Name of the remote', '遥控器名称', 'اسم جهاز التحكم'],
+  REMOTE_ADD: ['Add a remote', '添加遥控器', 'إضافة جهاز تحكم'],
+  REMOTE_ADD_WAITING: ['Waiting for a remote', '正在等待遥控器', 'بانتظار جهاز تحكم'],
+  REMOTE_ADDED_COUNT: ['{{count}} added', '已添加 {{count}} 个', 'أُضيف {{count}}'],
+  REMOTE_SUB_DEVICE_ADD_DURING_DESC: [
+    'Hold the remote near the device and press any key.',
+    '将遥控器靠近设备并按任意键。',
+    'قرّب جهاز التحكم من الجهاز واضغط أي زر.',
+  ],
+  REMOTE_ADD_OVER: [
+    'The minute is over. Do you want to add more remotes?',
+    '添加时间已结束，是否继续添加？',
+    'انتهت الدقيقة. هل تريد إضافة المزيد؟',
+  ],
+  REMOTE_ADD_GO_ON: ['Go on', '继续', 'متابعة'],
+  REMOTE_ADD_REFUSED: ['The device takes no remotes now', '设备暂时无法添加遥控器', 'لا يقبل الجهاز أجهزة تحكم الآن'],
+  REMOTE_NEW_VERSION_UPGRADE_TITLE: ['Update needed', '需要升级固件', 'يلزم التحديث'],
+  REMOTE_NEW_VERSION_UPGRADE_DESC: [
+    'With its newest firmware the device also takes scene remotes.',
+    '升级到最新固件后即可添加场景遥控器。',
+    'يقبل الجهاز أجهزة تحكم المشاهد بعد تحديث برنامجه.',
+  ],
+  GATEWAY_CALLS: ['Devices it calls', '已添加设备', 'الأجهزة التي يستدعيها'],
+  GATEWAY_CALLED: ['Called by the gateway', '已添加', 'تستدعيها البوابة'],
+  GATEWAY_MAY_CALL: ['Others in this home', '未添加设备', 'أجهزة أخرى في المنزل'],
+  GATEWAY_NOTHING_TO_CALL: [
+    'This home has no devices that the gateway could call',
+    '家中没有可添加的设备',
+    'لا توجد في المنزل أجهزة يمكن للبوابة استدعاؤها',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

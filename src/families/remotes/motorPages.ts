@@ -1,0 +1,35 @@
+import { page } from '../../core/module'
+import type { DetailParams } from '../../things/detail/detailContext'
+import type { Thing } from '../../things/model/Thing'
+
+const rollingDoor = () => import('./rollingDoor/page')
+const doorRemote = () => import('./doorRemote/pages')
+const settings = () => import('./motorSettings/pages')
+
+/** Pages of doors, gates and curtains. */
+const pages = {
+  Uiid67_RollingDoor_DetailScreen: page(rollingDoor, 'plain'),
+  Uiid91_RollingDoor_DetailScreen: page(rollingDoor, 'endStop'),
+  Uiid131_RollGate_DetailScreen: page(doorRemote, 'gate'),
+  Uiid213_Control_Door_DetailScreen: page(doorRemote, 'lockable'),
+  Uiid214_BleRemote_Control_DetailScreen: page(doorRemote, 'withLight'),
+  Uiid216_Door_Control_DetailScreen: () => import('./doorController/page'),
+  Uiid11_Curtain_DetailScreen: () => import('./curtain/page'),
+  Zigbee_Curtain_DetailScreen: () => import('./zigbeeCurtain/page'),
+  Uiid7015_CurtainMotor_DetailScreen: () => import('./curtainMotor/page'),
+}
+const settingPages = {
+  CurtainTypeSettingScreen: page(settings, 'curtainType'),
+  PercentSettingScreen: page(settings, 'percent'),
+  RollingDoorMotorFunctionScreen: page(settings, 'doorMotor'),
+  BleRemoteDevicePairScreen: page(settings, 'pairRemote'),
+  ClearAllRemoteControlScreen: page(settings, 'clearRemotes'),
+  '216_TimerAndSensitiveControlScreen': () => import('./doorController/TimerAndSensitiveControlScreen'),
+}
+type Pages = { [Page in keyof typeof pages]: DetailParams }
+
+declare module '../../core/module' {
+  interface Routes extends Pages, Record<keyof typeof settingPages, { thing: Thing; title?: string }> {}
+}
+
+export const motorPages = { ...pages, ...settingPages }

@@ -1,0 +1,36 @@
+import type { Shots } from '../../../ui/gallery/shots'
+import { motorOf } from '../../../things/kits/motor/drive'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
+import type { Routes } from '../../../core/module'
+
+const curtain = 'Living-room curtain'
+const door = 'Garage door'
+const none = () => undefined
+
+const settingsOf =
+  (page: keyof Routes, name: string): Shots[string] =>
+  ({ open, thing }) =>
+    open(page, { thing: thing(name) } as never)
+
+/** Pages of doors and curtains that need to be led to. */
+export default {
+  CurtainTypeSettingScreen: settingsOf('CurtainTypeSettingScreen', curtain),
+  PercentSettingScreen: settingsOf('PercentSettingScreen', curtain),
+  RollingDoorMotorFunctionScreen: settingsOf('RollingDoorMotorFunctionScreen', door),
+  BleRemoteDevicePairScreen: settingsOf('BleRemoteDevicePairScreen', door),
+  ClearAllRemoteControlScreen: settingsOf('ClearAllRemoteControlScreen', door),
+  'First setup of a curtain': ({ open, thing }) => {
+    const device = thing(curtain)
+    motorOf(device)!.setQuickSetup(true)
+    open('Uiid11_Curtain_DetailScreen', { thing: device } as never)
+  },
+  'A curtain in a scene': ({ open, thing }) => {
+    motorOf(thing(curtain))!.setQuickSetup(false)
+    open('SceneDeviceInfoPickerScreen', {
+      device: thing(door),
+      scene: new SceneEntity(),
+      isCondition: false,
+      onSubmitDeviceInfo: none,
+    })
+  },
+} satisfies Shots

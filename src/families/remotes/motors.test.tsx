@@ -1,0 +1,157 @@
+import { expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { OperatorUtils, sendParams } from '../../connectivity/operator/OperatorUtils'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { aHome } from '../../things/kits/aHome'
+import { moveMotor, moveTo } from '../../things/kits/motor/drive'
+import { getPlaceText } from '../../things/kits/motor/lists'
+import { Ing } from '../../things/kits/motor/MOTOR_PROTOCOL'
+import { stateOf } from '../../things/protocol/stateOf'
+import type { Params } from '../../things/templates/template'
+import { keepNumber } from './doorController/DoorNumberInput'
+import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
+import { getLatestRunning, isDoorLocked, setDoorLock } from './doorRemote/lock'
+import { motors } from './motors'
+import { ROLLING_DOOR_PROTOCOL } from './rollingDoor/protocol'
+import { WindowOpenerSwitchOperation } from './rollingDoor/scenes'
+import { ZIGBEE_CURTAIN_PROTOCOL } from './zigbeeCurtain/protocol'
+import { CurtainPercentConditionOperation, RollerShutterOperation } from './zigbeeCurtain/scenes'
+
+const aDoor = (params: Params = {}, uiid = 91) => {
+  const { things, sent } = aHome(motors, { uiid, params })
+  return { thing: things[0]!, sent, door: stateOf(things[0], ROLLING_DOOR_PROTOCOL)! }
+}
+
+it.each([
+  ['an end goes before the place', { statu: 5, per: 30 }, 100, Ing.none],
+  ['the closed end', { per: 0 }, 0, Ing.none],
+  ['somebody stops it', { op: 2, per: 30 }, 30, Ing.none],
+  ['it is on its way', { per: 60 }, 70, Ing.goes],
+  ['it is where it was sent', { per: 70 }, 70, Ing.none],
+])('a door on its way to 70: %s', (_, report, slider, ing) => {
+  const { door } = aDoor({ per: 40 })
+  door.sliderValue = 70
+  door.begin(Ing.goes, 70)
+  door.updateParams(report)
+  expect([door.sliderValue, door.ingFlag]).toEqual([slider, ing])
+})
+
+test('a door that knows no places keeps to its ends', () => {
+  const { thing, door } = aDoor({}, 67)
+  door.begin(Ing.opens)
+  door.updateParams({ statu: 5 })
+  expect([door.sliderValue, door.ingFlag, door.motion, door.drive.place]).toEqual([50, Ing.opens, Ing.none, undefined])
+  expect(getPlaceText(thing)).toBe('Fully open')
+})
+
+test('a door doesn’t look open before it has moved, and a refused place is taken back', async () => {
+  const { thing, door } = aDoor({ per: 40 })
+  const handle = vi.mocked(OperatorUtils.handle)
+  handle.mockImplementation(async (target, params, _path, _able, _reply, options) => {
+    if (options?.merge !== false) target.updateParams(params)
+    return { error: 0 }
+  })
+  await moveTo(thing, door.drive, 100)
+  expect([door.place, door.shownValue, door.ingFlag]).toEqual([40, 100, Ing.goes])
+  await sendParams(thing, { per: 90 }, false)
+  expect(thing.params['per']).toBe(40)
+  handle.mockResolvedValue({ error: 403 })
+  await moveTo(thing, door.drive, 10)
+  expect([door.sliderValue, door.ingFlag]).toEqual([40, Ing.none])
+  await moveMotor(thing, door.drive, 'open')
+  expect(door.ingFlag).toBe(Ing.none)
+})
+
+test('the home is loaded again while a door moves', () => {
+  const { thing, door } = aDoor({ per: 0, statu: 6 })
+  door.begin(Ing.opens)
+  door.updateParams({ per: 20 })
+  thing.protocol.adopt({ per: 25, statu: 6 }, thing)
+  expect([door.ingFlag, door.place]).toEqual([Ing.opens, 25])
+})
+
+/** What each type writes, after its record was read and saved again. */
+it.each<[number, Params, Params, string]>([
+  [91, { per: 0, op: 1 }, { per: 0 }, '0%'],
+  [91, { per: -1, dtype: 6, op: 1 }, { dtype: 6 }, 'Tilt inwards'],
+  [91, { per: 101, op: 3 }, { op: 3 }, 'Close'],
+  [11, { setclose: 0 }, { setclose: 0 }, '0%'],
+  [11, { switch: 'off' }, { switch: 'off' }, 'Close'],
+  [7006, { openPercent: 0 }, { openPercent: 0 }, 'Open'],
+  [7015, { openPercent: 40 }, { openPercent: 40 }, '40%'],
+  [216, { switch: 'off' }, { switch: 'off' }, 'Close'],
+])('a timer of %i that does %o', (uiid, action, saved, text) => {
+  const { timerTemplate } = motors.find((type) => type.uiid === uiid)!.default
+  const { thing } = aDoor({}, uiid)
+  const operation = timerTemplate!.operation!(action, thing)
+  expect(operation.toTimerDo(operation)).toEqual(saved)
+  expect(timerTemplate!.listItemDescription!(action, thing)).toBe(text)
+})
+
+it.each(['on', 'off'] as const)('a condition that is read back still says "%s"', (value) => {
+  const { thing: device } = aDoor({ limitState: 3 }, 7015)
+  const [read] = CurtainPercentConditionOperation.createWithString(
+    new CurtainPercentConditionOperation({ key: 'curtainAction', value, device }).getServerStr(),
+    device,
+  )
+  expect([read!.value, read!.constructor]).toEqual([value, CurtainPercentConditionOperation])
+})
+
+test('a motor without ends opens in a scene, but goes to no place', () => {
+  const { thing: device } = aDoor({ limitState: 1 }, 7015)
+  const read = (params: Params) => RollerShutterOperation.createWithObject(params, device)[0]!
+  expect(read({ openPercent: 0 }).verify().error).not.toBe(0)
+  expect([read({ curtainAction: 'close' }).verify().error, read({ curtainAction: 'close' }).getDesc()]).toEqual([
+    0,
+    'Off',
+  ])
+  device.protocol.updateParams({ limitState: 3 })
+  expect([read({ openPercent: 0 }).verify().error, read({ openPercent: 0 }).getDesc()]).toEqual([0, '0%'])
+})
+
+test('a window’s motion is free again once neither place nor tilt is wanted', () => {
+  const motion = new WindowOpenerSwitchOperation({ key: 'op', device: aDoor({}, 89).thing })
+  motion.onChangeOperation('per', 30)
+  expect(motion.getServerParams()).toEqual({})
+  motion.onChangeOperation('per_fir', undefined, true)
+  expect(motion.disable).toBe(true)
+  motion.onChangeOperation('dtype_fir', undefined, true)
+  expect(motion.getServerParams()).toEqual({ op: 1 })
+})
+
+test('a curtain that doesn’t know its ends moves on the page as it probably does', () => {
+  const curtain = stateOf(aDoor({ curPercent: 13 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
+  expect([curtain.step('open'), curtain.place, curtain.step('open'), curtain.step('open'), curtain.place]).toEqual([
+    false,
+    8,
+    false,
+    true,
+    0,
+  ])
+})
+
+test('a door that was unlocked without a network stays so after the next start', async () => {
+  const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
+  const lock = { value: true, timestamp: 1000 }
+  const { things } = aHome(motors, { uiid: 213, tags: { isLock: lock } })
+  const door = things[0]!
+  netWorkStore.network.isNetConnected = false
+  setDoorLock(door, false)
+  expect([isDoorLocked(door), save.mock.calls.length]).toEqual([false, 0])
+  netWorkStore.network.isNetConnected = true
+  door.tags.setIsLock(lock) // as the cloud has it
+  await getLatestRunning(door)
+  expect([isDoorLocked(door), save.mock.calls[0]![1]]).toMatchObject([false, { tags: { isLock: { value: false } } }])
+  await DataStorageUtils.delete(`isLock_213_${door.deviceid}`)
+})
+
+it.each([
+  ['9999', '9'],
+  ['24', '2'],
+  ['23', '23'],
+  ['x', ''],
+])('"%s" is kept as "%s"', (typed, kept) => expect(keepNumber(typed)).toBe(kept))
+
+test('daylight counts from 1 to 9', () =>
+  expect(['00', '8c', 'ff', undefined].map(readLevel)).toEqual([1, 5, 9, undefined]))

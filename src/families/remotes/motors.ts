@@ -1,0 +1,9 @@
+import curtain from './curtain/type'
+import curtainMotor from './curtainMotor/type'
+import doorController from './doorController/type'
+import doorRemotes from './doorRemote/types'
+import rollingDoors from './rollingDoor/types'
+import zigbeeCurtains from './zigbeeCurtain/types'
+
+/** Whatever a motor opens. */
+export const motors = [...rollingDoors, ...doorRemotes, doorController, curtain, ...zigbeeCurtains, curtainMotor]

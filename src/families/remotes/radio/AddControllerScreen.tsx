@@ -1,0 +1,81 @@
+import { useRef, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../../things/changes/mergeEdits'
+import { toast } from '../../../things/model/askCloud'
+import type { RfRemote } from '../../../things/model/DeviceTags'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { RF_HUBS_PROTOCOL } from './protocol'
+import { createRemote, hasRoom, kinds, remotesOf } from './records'
+
+/** Channels that something still speaks of would make it act on the new remote. */
+async function findTakenChannels(thing: Thing): Promise<Set<number>> {
+  await requestAllSceneList()
+  const { enableTimerList, disableTimerList } = thing.timerData
+  const ofTimers = [...enableTimerList, ...disableTimerList].flatMap(RfBridgeRemoteUtil.getChannelsOfTimer)
+  const learned = stateOf(thing, RF_HUBS_PROTOCOL)?.rfList.map(({ rfChl }) => rfChl) ?? []
+  return new Set([...ofTimers, ...learned, ...RfBridgeRemoteUtil.getChannelsInScenes(SceneStore.sceneList, thing)])
+}
+
+const longestName = 30
+
+/** A new remote. Its keys are taught on the hub's page. */
+export default function AddControllerScreen({ navigation, route }: ScreenProps<'AddControllerScreen'>) {
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const [kind, setKind] = useState<string>()
+  const [name, setName] = useState('')
+  /** Of a try whose answer was lost: it may be there already. */
+  const made = useRef<RfRemote>(undefined)
+
+  const save = async () => {
+    if (!kind) return toast('RF_CHOOSE_KIND')
+    if (!name.trim()) return toast('CONTENT_CANT_EMPTY')
+    void LoadingUtil.loading()
+    try {
+      const taken = await findTakenChannels(thing)
+      let isThere = true
+      const isDone = await remotesOf(thing).change((remotes) => {
+        // only the very same: another phone's new remote has taken the same channels
+        const others = remotes.filter((one) => !isSame(one, made.current))
+        isThere = hasRoom(thing, others)
+        if (!isThere) return remotes
+        made.current = createRemote(name.trim(), kind, others, taken)
+        return [...others, made.current]
+      })
+      return isDone && isThere
+    } catch {
+      return toast('OPERATE_FAIL')
+    } finally {
+      LoadingUtil.hiddenLoading()
+    }
+  }
+  const draft = { isChanged: Boolean(kind || name), save }
+  return (
+    <Page navigation={navigation} title={I18n.t('RF_NEW_REMOTE')} draft={draft}>
+      <Group>
+        <QXTextInput
+          accessibilityLabel={I18n.t('NAME')}
+          placeholder={I18n.t('NAME')}
+          maxLength={longestName}
+          value={name}
+          onChangeText={setName}
+        />
+      </Group>
+      <Group title={I18n.t('RF_KIND')} note={I18n.t('RF_NEW_REMOTE_NOTE')}>
+        {kinds.map((one) => (
+          <Row key={one.id} name={I18n.t(one.name)} picked={kind === one.id} onPress={() => setKind(one.id)} />
+        ))}
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,162 @@
+import { View } from 'react-native'
+import { VibrateManager } from '../../../core/events/VibrateManager'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { tellFailure } from '../../../things/command/tellFailure'
+import { useAsked } from '../../../things/command/useAsked'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { getCycleEntries, getTimerEntries } from '../../../things/detail/timerEntries'
+import { AlarmHistoryApi } from '../../../things/history/AlarmHistoryApi'
+import { toast } from '../../../things/model/askCloud'
+import type { RfRemote } from '../../../things/model/DeviceTags'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Plus, Timer } from '../../../ui/icons'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { askHub } from './askHub'
+import { RF_HUBS_PROTOCOL } from './protocol'
+import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom } from './records'
+import { removeRemote } from './removeRemote'
+import { RfRemoteListComponent } from './RfRemoteListComponent'
+import { useHold } from './useHold'
+
+const forOwner = (thing: Thing, act: () => unknown): void =>
+  thing.belongToCurrentUser() ? void act() : toast('SHARED_NOT_AUTH')
+
+/** Whoever may use the hub may press its keys. */
+async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: Button): Promise<void> {
+  if (!RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)) return toast('KEY_SWITCH_UN_STUDY')
+  const result = await askHub(thing, getChannel(button), protocol.getTransmitApi(), 'transmit')
+  if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
+  else tellFailure(thing, result)
+}
+
+type ClearHistory = (thing: Thing, remote: RfRemote) => Promise<unknown> | undefined
+/** Of an alarm the hub's records are those of its first button. */
+const clearAlarms: ClearHistory = ({ deviceid }, remote) =>
+  remote.remote_type === alarm ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', getChannels(remote)[0]) : undefined
+const clearAll: ClearHistory = ({ deviceid }, remote) => {
+  const channels = RfBridgeRemoteUtil.getRfChlsStringFromZyxInfo(remote)
+  return channels ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', undefined, channels) : undefined
+}
+
+function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: ClearHistory): void {
+  const remove = async () => {
+    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
+    void LoadingUtil.loading()
+    const { isGone, hasRest } = await removeRemote(thing, remote)
+      .catch(() => ({ isGone: false, hasRest: true }))
+      .finally(() => LoadingUtil.hiddenLoading())
+    if (!isGone || hasRest) toast('OPERATE_FAIL')
+    if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its records lead nowhere any more
+  }
+  DialogUtil.createWarnDialog({
+    title: I18n.t('SURE_DELETE'),
+    desc: I18n.t('RF_DELETE_NOTE', { name: remote.name }),
+    // what can't be undone stands where one presses less lightly
+    cancelText: I18n.t('CONFIRM'),
+    cancelCallBack: () => void remove(),
+    confirmText: I18n.t('CANCEL'),
+  })
+}
+
+function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {
+  const add = () => {
+    if (!hasRoom(thing, RfBridgeRemoteUtil.getHubsRemoteInfo(thing))) return
+    forOwner(thing, () => navigation.push('AddControllerScreen', { thing }))
+  }
+  return { source: Plus, text: I18n.t('ADD'), onPress: add }
+}
+
+function Tip({ text }: { text: string }) {
+  const styles = hubStyles.use()
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.tip}>
+      <QXImage source={Timer} style={styles.tipIcon} />
+      <QXText role="note" numberOfLines={3} style={styles.tipText}>
+        {text}
+      </QXText>
+    </View>
+  )
+}
+
+interface Variant {
+  hasCycles?: boolean
+  clearHistory: ClearHistory
+}
+/** The remotes that a hub has learned. */
+const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
+  detailScreen(RF_HUBS_PROTOCOL, function HubsDetail({ thing, navigation, protocol }) {
+    const styles = hubStyles.use()
+    const { topAlertText, onLongPressStudy, stop } = useHold(thing, navigation)
+    const [sending, ask] = useAsked<number>()
+    const remotes = RfBridgeRemoteUtil.getHubsRemoteInfo(thing)
+    const rename = (item: RfRemote) => {
+      const onUserInputChange = (next: RfRemote) => changeRemote(thing, item, next)
+      navigation.push('ModifyRemoteNameScreen', { item, onUserInputChange })
+    }
+    const bar = thing.groupThing
+      ? []
+      : [
+          ...getTimerEntries(navigation, thing),
+          ...(hasCycles ? getCycleEntries(navigation, thing) : []),
+          getAddEntry(navigation, thing),
+        ]
+    return (
+      <DetailPage bar={bar}>
+        <View style={styles.list}>
+          {remotes.length > 0 && <Tip text={topAlertText} />}
+          <QXText role="note" accessibilityRole="header" style={styles.title}>
+            {`${I18n.t('REMOTE_ADDED')}: ${remotes.length}`}
+          </QXText>
+          <RfRemoteListComponent
+            {...{ protocol, remotes }}
+            onPressEditName={(remote) => forOwner(thing, () => rename(remote))}
+            onPressDelete={(remote) => forOwner(thing, () => onPressDeleteDevice(thing, remote, clearHistory))}
+            onPressWatchLog={(item) => navigation.push('AlarmHistoryScreen', { thing, item })}
+            onPressRemoteIn={onLongPressStudy}
+            onPressRemoteOut={stop}
+            sending={sending}
+            onPressRemote={(button) => void ask(getChannel(button), onPressRemote(thing, protocol, button))}
+          />
+          {!remotes.length && (
+            <EmptyState
+              drawing="noDevices"
+              title={I18n.t('REMOTE_EMPTY')}
+              desc={I18n.t('REMOTE_EMPTY_DESC')}
+              buttonText={I18n.t('ADD')}
+              onPress={() => forOwner(thing, () => navigation.push('AddControllerScreen', { thing }))}
+            />
+          )}
+        </View>
+      </DetailPage>
+    )
+  })
+
+export const RfBridgeDetailScreen = HubsDetailScreen({ hasCycles: true, clearHistory: clearAll })
+export const DoorbellGatewayScreen = HubsDetailScreen({ clearHistory: clearAlarms })
+
+const hubStyles = createStyles((colors) => ({
+  list: { flexGrow: 1, gap: HorizontalSize(24), paddingTop: HorizontalSize(20) },
+  tip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HorizontalSize(16),
+    padding: HorizontalSize(24),
+    borderRadius: radius.card,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
+  },
+  tipIcon: { width: HorizontalSize(36), height: HorizontalSize(36), tintColor: colors.highLightTextColor },
+  tipText: { flex: 1, color: colors.textColor },
+  title: { marginHorizontal: HorizontalSize(28) },
+}))

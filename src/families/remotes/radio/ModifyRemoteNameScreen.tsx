@@ -1,0 +1,45 @@
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { toast } from '../../../things/model/askCloud'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { getChannel, getLabel } from './records'
+
+const longestName = 30
+
+/** What a remote and its keys are called. */
+export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProps<'ModifyRemoteNameScreen'>) {
+  const { item, onUserInputChange } = route.params
+  const [name, setName] = useState(item.name)
+  const [labels, setLabels] = useState(() => item.buttonName.map(getLabel))
+  const isChanged = name !== item.name || labels.some((label, place) => label !== getLabel(item.buttonName[place]!))
+  const save = async () => {
+    if (!name.trim() || labels.some((label) => !label.trim())) return toast('CONTENT_CANT_EMPTY')
+    const buttonName = item.buttonName.map((button, place) => ({ [getChannel(button)]: labels[place]!.trim() }))
+    void LoadingUtil.loading()
+    return onUserInputChange({ ...item, name: name.trim(), buttonName }).finally(() => LoadingUtil.hiddenLoading())
+  }
+  const change = (place: number, label: string) =>
+    setLabels(labels.map((one, index) => (index === place ? label : one)))
+  return (
+    <Page navigation={navigation} title={I18n.t('CHANGE_NAME')} draft={{ isChanged, save }}>
+      <Group title={I18n.t('RF_BRIDGE_REMOTE_NAME')}>
+        <QXTextInput accessibilityLabel={I18n.t('NAME')} maxLength={longestName} value={name} onChangeText={setName} />
+      </Group>
+      <Group title={I18n.t('RF_KEYS')}>
+        {labels.map((label, place) => (
+          <QXTextInput
+            key={getChannel(item.buttonName[place]!)}
+            accessibilityLabel={`${I18n.t('RF_BRIDGE_BUTTONNAME')} ${place + 1}`}
+            maxLength={longestName}
+            value={label}
+            onChangeText={(next) => change(place, next)}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,110 @@
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
+import { QXText } from '../../../ui/text/QXText'
+import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { getKeyColors } from '../shared/keyColors'
+
+const ring = 84
+const full = 10
+/** Fills for as long as a finger has to stay. */
+function HoldRing({ duration }: { duration: number }) {
+  const handle = useRef<CircleProgressViewHandle>(null)
+  useEffect(() => handle.current?.setProgress(full), [])
+  return <CircleProgressView ref={handle} radius={HorizontalSize(ring)} circleWidth={4} {...{ duration }} />
+}
+
+interface Props {
+  label: string
+  image?: Drawing
+  /** In place of a picture. */
+  text?: string
+  isLearned: boolean
+  /** How long it is held until it learns a new code. */
+  holdTime: number
+  onPressIn(): void
+  onPressOut(): void
+  /** Absent for what only reports: there is nothing to send. */
+  onPress?(): void
+  /** Its code is on its way. */
+  busy?: boolean
+  /** What stands beside it says all. */
+  isBare?: boolean
+}
+
+/** A key of a radio remote: filled once the hub knows its code. Held, it learns one. */
+export function RadioKey(props: Props) {
+  const { label, image, text, isLearned, holdTime, onPressIn, onPressOut, onPress, isBare } = props
+  const styles = radioStyles.use()
+  const [isHeld, setHeld] = useState(false)
+  const hold = (isDown: boolean) => {
+    setHeld(isDown)
+    if (isDown) onPressIn()
+    else onPressOut()
+  }
+  const isLit = isHeld || props.busy
+  const mark = isLit || isLearned ? styles.learnedMark : styles.newMark
+  return (
+    <QXTouchableOpacity
+      aria-busy={props.busy}
+      accessibilityLabel={isLearned ? label : `${label}, ${I18n.t('RF_NOT_LEARNED')}`}
+      activeOpacity={1}
+      timeOutInterval={-1}
+      onPressIn={() => hold(true)}
+      onPressOut={() => hold(false)}
+      onPress={onPress}
+      onLongPress={() => undefined} // without it, letting go after a hold would send the code
+      style={styles.touch}
+    >
+      <View style={styles.frame}>
+        {isHeld && (
+          <View style={styles.ring}>
+            <HoldRing duration={holdTime} />
+          </View>
+        )}
+        <View style={[styles.key, isLearned ? styles.learned : styles.new, isLit && styles.held]}>
+          {image && <QXImage source={image} style={[styles.icon, { tintColor: mark.color as string }]} />}
+          {!!text && (
+            <QXText role="heading" style={mark}>
+              {text}
+            </QXText>
+          )}
+        </View>
+      </View>
+      {!isBare && (
+        <QXText role="note" numberOfLines={2} style={styles.label}>
+          {label}
+        </QXText>
+      )}
+    </QXTouchableOpacity>
+  )
+}
+
+const radioStyles = createStyles((colors, scheme) => {
+  const { key, mark } = getKeyColors(scheme)
+  return {
+    touch: { flex: 1, alignItems: 'center', gap: HorizontalSize(12) },
+    frame: { width: HorizontalSize(2 * ring), height: HorizontalSize(2 * ring), justifyContent: 'center' },
+    ring: { position: 'absolute', top: 0, start: 0 },
+    key: {
+      alignSelf: 'center',
+      width: HorizontalSize(132),
+      height: HorizontalSize(132),
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radius.round,
+    },
+    learned: { backgroundColor: key },
+    new: { borderWidth: 2, borderStyle: 'dashed', borderColor: colors.controlColor },
+    held: { borderWidth: 0, backgroundColor: colors.buttonBackgroundColor },
+    icon: { width: HorizontalSize(52), height: HorizontalSize(52) },
+    learnedMark: { color: mark },
+    newMark: { color: colors.descColor },
+    label: { color: colors.textColor, textAlign: 'center' },
+  }
+})

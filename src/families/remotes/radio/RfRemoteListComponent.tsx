@@ -1,0 +1,178 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentType, ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeMoment } from '../../../core/util/words'
+import type { RfRemote } from '../../../things/model/DeviceTags'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import {
+  BellRing,
+  ChevronsLeftRight,
+  ChevronsRightLeft,
+  History,
+  Pause,
+  Pencil,
+  Siren,
+  Trash2,
+} from '../../../ui/icons'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import type { RF_HUBS_PROTOCOL } from './protocol'
+import { RadioKey } from './RadioKey'
+import { alarm, type Button, curtain, doorbell, getChannel, getLabel, identify } from './records'
+import { holdTimes } from './useHold'
+
+interface Callbacks {
+  onPressEditName(remote: RfRemote): void
+  onPressDelete(remote: RfRemote): void
+  onPressWatchLog(remote: RfRemote): void
+  onPressRemoteIn(button: Button, remoteType: string, isLearned: boolean): void
+  onPressRemoteOut(): void
+  onPressRemote(button: Button): void
+}
+interface RowProps extends Callbacks {
+  protocol: RF_HUBS_PROTOCOL
+  renderItem: RfRemote
+  /** The channel whose code is on its way. */
+  sending?: number
+}
+
+function IconButton({ name, icon, onPress }: { name: string; icon: Drawing; onPress(): void }) {
+  const styles = listStyles.use()
+  return (
+    <QXTouchableOpacity accessibilityLabel={name} onPress={onPress} style={styles.iconButton}>
+      <QXImage source={icon} style={styles.icon} />
+    </QXTouchableOpacity>
+  )
+}
+
+/** What every key of a remote hands to its picture. */
+function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: Button) {
+  const isLearned = RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)
+  return {
+    isLearned,
+    busy: calls.sending === getChannel(button),
+    label: getLabel(button),
+    holdTime: isLearned ? holdTimes.learned : holdTimes.new,
+    onPressIn: () => calls.onPressRemoteIn(button, remote.remote_type, isLearned),
+    onPressOut: calls.onPressRemoteOut,
+  }
+}
+
+/** What only reports: when it did so last, and all times before. */
+const reporter = (image: Drawing, title: TextKey) =>
+  observer(function ReporterItem(props: RowProps) {
+    const styles = listStyles.use()
+    const { protocol, renderItem: remote } = props
+    const [button] = remote.buttonName
+    if (!button) return null
+    const time = protocol.getLastPress(getChannel(button))
+    return (
+      <View style={styles.reporter}>
+        <View>
+          <RadioKey {...touch(props, button)} image={image} isBare />
+        </View>
+        <View style={styles.texts}>
+          <QXText role="value">{I18n.t(title)}</QXText>
+          <QXText role="heading" digits>
+            {time ? writeMoment(time) : I18n.t('RF_NEVER')}
+          </QXText>
+        </View>
+        <IconButton
+          name={`${remote.name}, ${I18n.t('PUSH_RECORD')}`}
+          icon={History}
+          onPress={() => props.onPressWatchLog(remote)}
+        />
+      </View>
+    )
+  })
+const DoorbellItemComponent = reporter(BellRing, 'RF_BRIDGE_DOORBEEL_TEXT')
+const AlarmItemComponent = reporter(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
+
+/** Keys without a picture of their own are counted. */
+const keys = (images?: readonly Drawing[]) =>
+  observer(function KeysItem(props: RowProps) {
+    return (
+      <LtrView style={listStyles.use().keys}>
+        {props.renderItem.buttonName.map((button, place) => (
+          <RadioKey
+            key={getChannel(button)}
+            {...touch(props, button)}
+            image={images?.[place]}
+            text={images ? undefined : String(place + 1)}
+            onPress={() => props.onPressRemote(button)}
+          />
+        ))}
+      </LtrView>
+    )
+  })
+const KeysItemComponent = keys()
+const CurtainItemComponent = keys([ChevronsLeftRight, Pause, ChevronsRightLeft])
+
+const rows: Readonly<Record<string, ComponentType<RowProps>>> = {
+  [doorbell]: DoorbellItemComponent,
+  [alarm]: AlarmItemComponent,
+  [curtain]: CurtainItemComponent,
+}
+
+function Head({ remote, children }: { remote: RfRemote; children: ReactNode }) {
+  const styles = listStyles.use()
+  return (
+    <View style={styles.head}>
+      <QXText role="heading" numberOfLines={2} style={styles.name}>
+        {remote.name}
+      </QXText>
+      {children}
+    </View>
+  )
+}
+
+/** Each remote as it lies in the hand, with its name. */
+export const RfRemoteListComponent = observer(function RfRemoteListComponent(
+  props: Omit<RowProps, 'renderItem'> & { remotes: readonly RfRemote[] },
+) {
+  const styles = listStyles.use()
+  const { remotes, ...row } = props
+  return remotes.map((remote) => {
+    const Item = rows[remote.remote_type] ?? KeysItemComponent
+    return (
+      <View key={identify(remote)} style={styles.card}>
+        <Head remote={remote}>
+          <IconButton
+            name={`${remote.name}, ${I18n.t('CHANGE_NAME')}`}
+            icon={Pencil}
+            onPress={() => row.onPressEditName(remote)}
+          />
+          <IconButton
+            name={`${remote.name}, ${I18n.t('DELETE')}`}
+            icon={Trash2}
+            onPress={() => row.onPressDelete(remote)}
+          />
+        </Head>
+        <Item {...row} renderItem={remote} />
+      </View>
+    )
+  })
+})
+
+const listStyles = createStyles((colors) => ({
+  card: {
+    gap: HorizontalSize(20),
+    paddingVertical: HorizontalSize(24),
+    paddingHorizontal: HorizontalSize(28),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  head: { flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1 },
+  iconButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  icon: { width: HorizontalSize(40), height: HorizontalSize(40), tintColor: colors.descColor },
+  reporter: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(24) },
+  texts: { flex: 1, gap: HorizontalSize(4) },
+  keys: { flexDirection: 'row', gap: HorizontalSize(12) },
+}))

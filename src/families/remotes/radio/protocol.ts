@@ -1,0 +1,64 @@
+import { observableRef } from 'mobx'
+import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { isRecord, toList } from '../../../core/util/outside'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+/** A code slot of the hub that holds a code. */
+export interface LearnedChannel {
+  rfChl: number
+  rfVal?: unknown
+}
+
+/** Begins the params that tell of one channel: learned just now, and pressed last. */
+const learned = 'rfChl'
+const pressed = 'rfTrig'
+
+/** Hubs that learn the codes of radio remotes, repeat them, and tell when a remote is pressed. */
+export class RF_HUBS_PROTOCOL extends PROTOCOL {
+  @observableRef accessor rfList: readonly LearnedChannel[] = []
+  @reported accessor setState = 'disarm'
+  /** A new object for each code that comes in, also for a channel that had one. */
+  @observableRef accessor lastLearned: LearnedChannel | undefined = undefined
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'rfList') return void (this.rfList = toList<LearnedChannel>(value).filter(isRecord))
+    // What the cloud has kept of such a report says nothing: the channel may have been forgotten since.
+    if (this.fromServer || !key.startsWith(learned) || key === learned) return super.updateParam(key, value, params)
+    const channel = { rfChl: Number.parseInt(key.slice(learned.length), 10), rfVal: value }
+    this.rfList = [...this.rfList, channel]
+    this.lastLearned = channel
+  }
+
+  /** When the channel was pressed last; 0 for never. */
+  getLastPress(rfChl: number): number {
+    const time: unknown = this.params[pressed + rfChl]
+    const number = Number(time)
+    return Number.isNaN(number) ? Date.parse(String(time)) || 0 : number
+  }
+  /** Makes the hub forget these channels. */
+  forget(channels: readonly number[]): Params {
+    const known = channels.filter((rfChl) => this.getLastPress(rfChl))
+    return {
+      cmd: 'edit',
+      rfList: this.rfList.filter(({ rfChl }) => !channels.includes(rfChl)),
+      ...Object.fromEntries(known.map((rfChl) => [pressed + rfChl, 0])),
+    }
+  }
+
+  getTransmitApi(): string {
+    return mdnsPath.LAN_CONTROL_RF_TRANSMIT
+  }
+  getCaptureApi(): string {
+    return mdnsPath.LAN_CONTROL_RF_CAPTURE
+  }
+  getCaptureCancelApi(): string {
+    return mdnsPath.LAN_CONTROL_RF_CAPTURE_CANCEL
+  }
+}
+
+/** One that can be armed. */
+export class DOORBELL_GATEWAY_PROTOCOL extends RF_HUBS_PROTOCOL {
+  /** How long it waits before it is. It tells so only once that has been set. */
+  @reported accessor setArmDelay = { enable: 0, time: 60 }
+}

@@ -1,0 +1,125 @@
+import { act, renderHook } from '@testing-library/react'
+import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { WsManager } from '../../../connectivity/socket/WsManager'
+import { aHome } from '../../../things/kits/aHome'
+import type { RfRemote } from '../../../things/model/DeviceTags'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import templates from '../templates'
+import { RF_HUBS_PROTOCOL } from './protocol'
+import { createRemote } from './records'
+import { removeRemote } from './removeRemote'
+import { AlarmSceneOperation, HubsSceneOperation } from './scenes'
+import { RFBridgeRfChlSwitchOperation } from './timers'
+import { useHold } from './useHold'
+
+let toasts: string[]
+beforeEach(() => {
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const zyx_info: RfRemote[] = [
+  { name: 'Fob', remote_type: '2', buttonName: [{ 3: 'Gate' }, { 4: 'Garage' }] },
+  { name: 'Cellar', remote_type: '6', buttonName: [{ 12: 'Alarm' }] },
+]
+const aHub = (uiid = 28, params = {}) => aHome(templates, { uiid, params, tags: { zyx_info } }).things[0]!
+
+it('knows what it has learned, and what it forgets with a remote', () => {
+  const rfList = [3, 4, 12].map((rfChl) => ({ rfChl }))
+  const hub = aHub(28, { rfList, rfTrig4: '2026-01-01T10:00:00Z', rfTrig3: 0, rfChl7: 'old' })
+  const protocol = stateOf(hub, RF_HUBS_PROTOCOL)!
+  expect(protocol.rfList).toHaveLength(3) // what the cloud kept of channel 7 is no news
+  expect(protocol.forget([3, 4])).toEqual({ cmd: 'edit', rfList: [{ rfChl: 12 }], rfTrig4: 0 })
+  const before = protocol.lastLearned
+  hub.updateParams({ rfChl3: 'new' })
+  expect([protocol.rfList.at(-1), protocol.lastLearned === before]).toEqual([{ rfChl: 3, rfVal: 'new' }, false])
+})
+
+test('a new remote takes no channel that anything else speaks of', () => {
+  const { buttonName } = createRemote('New', '4', zyx_info, new Set([0, 2]))
+  expect(buttonName.flatMap((button) => Object.keys(button))).toEqual(['1', '5', '6', '7'])
+})
+
+test.each([
+  [28, HubsSceneOperation, "update.params.cmd=='trigger'&&update.params.rfTrig12!=null"],
+  [
+    98,
+    AlarmSceneOperation,
+    "update.params.setState=='arm'&&update.params.cmd=='trigger'&&update.params.rfTrig12!=null",
+  ],
+] as const)('%i hears a remote in scenes', (uiid, Operation, expression) => {
+  const hub = aHub(uiid)
+  const [read] = Operation.createWithString(expression, hub)
+  expect([read?.value, read?.getServerStr(), read?.getDesc()]).toEqual([12, expression, 'Cellar goes off'])
+  expect(Operation.createWithString("update.params.switch=='on'", hub)).toEqual([])
+})
+
+test('actions and timers press a key, and none that is gone', () => {
+  const hub = aHub()
+  const [press] = HubsSceneOperation.createWithObject({ cmd: 'transmit', rfChl: 4 }, hub)
+  expect([press?.getServerParams(), press?.getDesc()]).toEqual([{ cmd: 'transmit', rfChl: 4 }, 'Fob Garage'])
+  expect(HubsSceneOperation.createWithObject({ rfChl: 5 }, hub)).toEqual([])
+  const timer = RFBridgeRfChlSwitchOperation.parse()
+  expect([timer.rfChl, timer.valid(timer), timer.valid({ rfChl: '3' as never })]).toEqual([null, false, false])
+  timer.choose(timer, 0)
+  expect([timer.valid(timer), timer.toTimerDo(timer)]).toEqual([true, { rfChl: 0, cmd: 'transmit' }])
+})
+
+it('learns only for its owner, and only while a finger stays', () => {
+  vi.useFakeTimers()
+  const push = vi.fn()
+  const hub = aHub()
+  const owns = vi.spyOn(hub, 'belongToCurrentUser').mockReturnValue(false)
+  const { result } = renderHook(() => useHold(hub, { push } as never))
+  const hold = (isLearned: boolean, time: number) =>
+    act(() => {
+      result.current.onLongPressStudy({ 3: 'Gate' }, '2', isLearned)
+      vi.advanceTimersByTime(time)
+      result.current.stop()
+    })
+  hold(false, 1000)
+  expect([toasts, push.mock.calls.length]).toEqual([['Only the owner can do this'], 0])
+  owns.mockReturnValue(true)
+  hold(true, 5900)
+  hold(false, 900)
+  expect(push).not.toHaveBeenCalled()
+  hold(true, 6000)
+  hold(false, 1000)
+  expect(push).toHaveBeenCalledTimes(2)
+})
+
+test('a deletion that the cloud has refused is finished later, without the hub', async () => {
+  vi.useFakeTimers()
+  const stored = { zyx_info }
+  let error = 500
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(undefined as never)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, itemData: { tags: stored } }],
+  }))
+  vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
+    if (!error) Object.assign(stored, devices[0].tags)
+    return { error }
+  })
+  const sent: unknown[] = []
+  vi.spyOn(WsManager, 'send').mockImplementation((request, handler) => {
+    sent.push((request.data as { params?: unknown }).params)
+    handler.handle({ error: 0 })
+  })
+  const { things } = aHome(templates, { uiid: 28, params: { rfList: [{ rfChl: 4 }] }, tags: { zyx_info } })
+  const remove = async () => {
+    const removing = removeRemote(things[0]!, zyx_info[0]!)
+    await vi.advanceTimersByTimeAsync(5000)
+    return (await removing).isGone
+  }
+  expect([await remove(), sent.length, things[0]!.tags.zyx_info.length]).toEqual([false, 1, 2])
+  expect(sent[0]).toMatchObject({ cmd: 'edit', rfList: [] })
+  error = 0
+  expect([await remove(), sent.length, stored.zyx_info]).toEqual([true, 1, [zyx_info[1]]])
+})

@@ -1,0 +1,85 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { isRecord, toList, toText } from '../../../core/util/outside'
+import { tagOf } from '../../../things/changes/ofThing'
+import { mergeEdits } from '../../../things/changes/mergeEdits'
+import type { Stored } from '../../../things/changes/stored'
+import { toast } from '../../../things/model/askCloud'
+import type { RfRemote } from '../../../things/model/DeviceTags'
+import { getChannel, getChannels, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+
+// A hub's remotes are a list in one of its tags. None has an id: each is known by the channels that it holds.
+
+export type Button = RfRemote['buttonName'][number]
+export const getLabel = (button: Button): string => toText(Object.values(button)[0])
+export { getChannel, getChannels }
+
+export const curtain = '5'
+export const alarm = '6'
+export const doorbell = '7'
+/** Labels of a new remote's keys; those of plain remotes are counted. */
+const ownLabels: Readonly<Record<string, readonly TextKey[]>> = {
+  [curtain]: ['RF_CURTAIN_OPEN', 'RF_CURTAIN_PAUSE', 'RF_CURTAIN_CLOSE'],
+  [alarm]: ['RF_KIND_ALARM'],
+  [doorbell]: ['RF_KIND_DOORBELL'],
+}
+export const kinds: readonly { id: string; name: TextKey }[] = [
+  { id: '1', name: 'RF_KIND_1' },
+  { id: '2', name: 'RF_KIND_2' },
+  { id: '3', name: 'RF_KIND_3' },
+  { id: '4', name: 'RF_KIND_4' },
+  { id: curtain, name: 'RF_KIND_CURTAIN' },
+  { id: alarm, name: 'RF_KIND_ALARM' },
+  { id: doorbell, name: 'RF_KIND_DOORBELL' },
+]
+const createLabels = (kind: string): string[] =>
+  ownLabels[kind]?.map((key) => I18n.t(key)) ??
+  Array.from({ length: Number(kind) }, (_, place) => `${I18n.t('RF_BRIDGE_BUTTONNAME')} ${place + 1}`)
+
+export const remotesOf = (thing: Thing): Stored<RfRemote[]> =>
+  tagOf<RfRemote[]>(thing, 'zyx_info', (raw) => toList(raw))
+
+/** A record without a key, as another client may have left one, is known by its name. */
+export const identify = (remote: RfRemote): string =>
+  RfBridgeRemoteUtil.getRfChlsStringFromZyxInfo(remote) || toText(remote.name)
+/** For entries as others have stored them. */
+export const isRemote =
+  (remote: RfRemote) =>
+  (entry: RfRemote): boolean =>
+    isRecord(entry) && identify(entry) === identify(remote)
+
+export function hasRoom(thing: Thing, remotes: readonly unknown[]): boolean {
+  const most = RfBridgeRemoteUtil.getRfBridgeMaxRemoteCount(thing)
+  const isSo = remotes.length < most
+  if (!isSo) ToastUtil.showToast(I18n.t('HUBS_REMOTE_MAX_ADD').replace('%d', String(most)))
+  return isSo
+}
+
+/** Somebody else may have deleted it meanwhile. */
+export async function changeRemote(thing: Thing, remote: RfRemote, next: RfRemote): Promise<boolean> {
+  let isThere = true
+  const isDone = await remotesOf(thing).change((remotes) => {
+    isThere = remotes.some(isRemote(remote))
+    return remotes.map((entry) => (isRemote(remote)(entry) ? mergeEdits(remote, next, entry) : entry))
+  })
+  if (isDone && !isThere) toast('REMOTE_GONE')
+  return isDone && isThere
+}
+
+/** It gets the lowest channels that nobody holds and that nothing else speaks of. */
+export function createRemote(
+  name: string,
+  kind: string,
+  remotes: readonly RfRemote[],
+  taken: ReadonlySet<number>,
+): RfRemote {
+  const held = remotes.filter((one) => isRecord(one)).flatMap(getChannels)
+  let rfChl = -1
+  const findFree = () => {
+    do rfChl++
+    while (held.includes(rfChl) || taken.has(rfChl))
+    return rfChl
+  }
+  return { name, remote_type: kind, buttonName: createLabels(kind).map((label) => ({ [findFree()]: label })) }
+}

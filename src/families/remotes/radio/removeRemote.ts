@@ -1,0 +1,78 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { nativeSleep } from '../../../native/timers'
+import { readParams } from '../../../things/changes/ofThing'
+import type { RfRemote } from '../../../things/model/DeviceTags'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sceneHttp } from '../../../things/scenes/sceneHttp'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
+import { SceneStore } from '../../../things/scenes/SceneStore'
+import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
+import { change as changeTimers } from '../../../things/timers/timerSync'
+import { RF_HUBS_PROTOCOL } from './protocol'
+import { getChannels, isRemote, remotesOf } from './records'
+
+/** The hub reports what it has forgotten before the list of remotes changes. */
+const settleTime = 1500
+
+/** Takes the remote's buttons out of all scenes; those that nothing else starts go. */
+async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
+  await requestAllSceneList()
+  const channels = getChannels(remote)
+  const isNamed = (scene: (typeof SceneStore.sceneList)[number]) =>
+    RfBridgeRemoteUtil.getChannelsInScenes([scene], thing).some((channel) => channels.includes(channel))
+  for (const scene of SceneStore.sceneList.filter(isNamed)) {
+    let isEmptied = false
+    const { error } = await SceneStore.change(scene.id!, (fresh) => {
+      const [changed] = RfBridgeRemoteUtil.filterTaskScene(remote, [fresh], thing)
+      if (changed) fresh.taskList = changed.taskList
+      isEmptied = RfBridgeRemoteUtil.filterConditionScene(remote, [fresh], thing).length > 0
+    })
+    if (error) throw { error }
+    if (!isEmptied) continue
+    await sceneHttp.deleteScene(scene)
+    SceneStore.delete(scene)
+  }
+}
+
+/**
+ * Deletes a remote with all that speaks of its buttons: the hub's codes and timers first, for they would go on sending.
+ * Answers whether it is gone; what is left of it then is told by `hasRest`.
+ */
+export async function removeRemote(thing: Thing, remote: RfRemote): Promise<{ isGone: boolean; hasRest: boolean }> {
+  const channels = getChannels(remote)
+  const isKept = (timer: DeviceTimer) => !RfBridgeRemoteUtil.isTimerOf(remote, timer)
+  const hub = findCurrent(thing) ?? thing
+  const protocol = stateOf(hub, RF_HUBS_PROTOCOL)
+  await readParams(hub, ['rfList']) // the hub keeps only the codes that it is told
+  const isLearned = protocol?.rfList.some(({ rfChl }) => channels.includes(rfChl))
+  if (protocol && (isLearned || !hub.timerData.enableTimerList.every(isKept))) {
+    const forgotten = protocol.forget(channels)
+    const withoutTimers = (now: { enabled: DeviceTimer[]; disabled: DeviceTimer[] }) => ({
+      ...now,
+      enabled: now.enabled.filter(isKept),
+    })
+    const { error } = await changeTimers(hub, withoutTimers, forgotten)
+    if (error) return { isGone: false, hasRest: false }
+    hub.updateParams(forgotten)
+  }
+  await nativeSleep(settleTime)
+  const isGone = await remotesOf(thing).change((remotes) => remotes.filter((entry) => !isRemote(remote)(entry)))
+  if (!isGone) return { isGone, hasRest: true }
+
+  const rest = await Promise.allSettled([
+    changeTimers(findCurrent(thing) ?? thing, (now) => {
+      const disabled = now.disabled.filter(isKept)
+      return disabled.length === now.disabled.length ? undefined : { ...now, disabled }
+    }).then(({ error }) => {
+      if (error) throw { error }
+    }),
+    cleanScenes(thing, remote),
+  ])
+  const failures = rest.flatMap((one) => (one.status === 'rejected' ? [nameFailure(one.reason)] : []))
+  if (failures.length) LogUtil.warn('removeRemote ', failures.join())
+  return { isGone, hasRest: failures.length > 0 }
+}

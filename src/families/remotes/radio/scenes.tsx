@@ -1,0 +1,126 @@
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationClass,
+  type SceneOperationProps,
+} from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { RfChannelPicker } from './RfChannelPicker'
+import { describeChannel, describeHeard } from './timers'
+
+const pressed = 'rfTrig'
+const inEditor = { marginHorizontal: HorizontalSize(30) }
+
+/** Speaks of one key of a remote, by its channel. */
+abstract class ChannelOperation extends SceneOperation<number | string | undefined> {
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= this.value === undefined
+  }
+  override getDesc(): string {
+    const describe = this.key === pressed ? describeHeard : describeChannel
+    return describe(this.device, Number(this.value))
+  }
+  protected renderPicker(onChange?: OnChangeOperation) {
+    const choose = (rfChl: number) => {
+      this.value = rfChl
+      this.disable = false
+      onChange?.(this.key, rfChl, false)
+    }
+    return (
+      <View style={inEditor}>
+        <RfChannelPicker
+          deviceEntity={this.device}
+          rfChl={typeof this.value === 'number' ? this.value : undefined}
+          onAfterSelectOperation={choose}
+        />
+      </View>
+    )
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+  protected get expression(): string {
+    return `update.params.cmd=='trigger'&&update.params.${pressed}${String(this.value)}!=null`
+  }
+  override getServerStr(): string {
+    return this.disable ? '' : this.expression
+  }
+  static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
+    const [, channel] = new RegExp(`${pressed}(\\d+)`).exec(expression) ?? []
+    return channel ? [new this({ key: pressed, value: Number(channel), device, enable: true })] : []
+  }
+}
+
+/** A radio bridge hears a key, or presses it. */
+export class HubsSceneOperation extends ChannelOperation {
+  static readonly ACTION_RFCHL_KEY = 'rfChl'
+  static readonly ACTION_RFTRIG_KEY = pressed
+
+  override getServerParams(): Params {
+    return this.disable ? {} : { cmd: 'transmit', rfChl: this.value }
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+  static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
+    const value = Number(params['rfChl'])
+    return RfBridgeRemoteUtil.getRemoteByRfchl(value, device)
+      ? [new this({ key: HubsSceneOperation.ACTION_RFCHL_KEY, value, device, enable: true })]
+      : []
+  }
+}
+
+const alarmNow = 'justify'
+const AlarmTriggerPremiseComponent = () => (
+  <View style={inEditor}>
+    <Group note={I18n.t('ALARM_TRIGGER_PREMISE')}>
+      <Row name={I18n.t('ALARM_TRIGGER')} picked onPress={() => undefined} />
+    </Group>
+  </View>
+)
+
+/** A doorbell gateway hears a remote while it is armed, and can raise the alarm. */
+export class AlarmSceneOperation extends ChannelOperation {
+  static readonly ACTION_ALARM_KEY = 'alarm'
+  static readonly ACTION_RFTRIG_KEY = pressed
+
+  override getDefaultValue() {
+    return this.key === AlarmSceneOperation.ACTION_ALARM_KEY ? alarmNow : undefined
+  }
+  override getDesc(): string {
+    return this.value === alarmNow ? I18n.t('ALARM_TRIGGER') : super.getDesc()
+  }
+  protected override get expression(): string {
+    return `update.params.setState=='arm'&&${super.expression}`
+  }
+  override getServerParams(): Params {
+    return this.disable ? {} : { alarm: alarmNow }
+  }
+  override renderTaskPicker() {
+    return <AlarmTriggerPremiseComponent />
+  }
+  static override createWithObject(this: SceneOperationClass, { alarm: value }: Params, device: Thing) {
+    return value === undefined
+      ? []
+      : [new this({ key: AlarmSceneOperation.ACTION_ALARM_KEY, value, device, enable: true })]
+  }
+}
+
+export const bridgeScenes: SceneTemplate = {
+  conditionOperations: { [pressed]: HubsSceneOperation },
+  taskOperations: { [HubsSceneOperation.ACTION_RFCHL_KEY]: HubsSceneOperation },
+  supportTheme: true,
+}
+export const gatewayScenes: SceneTemplate = {
+  conditionOperations: { [pressed]: AlarmSceneOperation },
+  taskOperations: { [AlarmSceneOperation.ACTION_ALARM_KEY]: AlarmSceneOperation },
+  supportTheme: true,
+}

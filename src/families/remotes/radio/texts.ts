@@ -1,0 +1,93 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  REMOTE_EMPTY_DESC: [
+    'Add one, then teach its keys to the hub.',
+    '添加遥控器后，让网关学习其按键。',
+    'أضف جهازًا ثم علّم المركز أزراره.',
+  ],
+  LONG_PRESS_TO_STUDY: ['Hold a key to teach it to the hub', '长按按键即可学习', 'اضغط مطولًا على زر لتعليمه للمركز'],
+  LONG_PRESS_STUDY_COUNTDOWN: ['Keep holding: %d', '继续按住：%d', 'واصل الضغط: %d'],
+  KEY_SWITCH_UN_STUDY: [
+    'The hub hasn’t learned this key yet. Hold it to begin.',
+    '该按键尚未学习，请长按开始学习。',
+    'لم يتعلّم المركز هذا الزر بعد. اضغطه مطولًا للبدء.',
+  ],
+  RF_NOT_LEARNED: ['not learned yet', '未学习', 'لم يُتعلَّم بعد'],
+  HUBS_REMOTE_MAX_ADD: [
+    'The hub has room for %d remotes',
+    '最多可添加 %d 个遥控器',
+    'يتسع المركز لعدد %d من أجهزة التحكم',
+  ],
+  RF_BRIDGE_DOORBEEL_TEXT: ['Last ring', '最近响铃', 'آخر رنين'],
+  RF_BRIDGE_RECENTLY_ALARM: ['Last alarm', '最近警报', 'آخر إنذار'],
+  RF_NEVER: ['Not yet', '暂无', 'ليس بعد'],
+  RF_DELETE_NOTE: [
+    '{{name}} goes with its codes, its timers and what it does in scenes.',
+    '“{{name}}”的编码、定时和场景动作将一并删除。',
+    'سيُحذف {{name}} مع رموزه ومؤقتاته وما يفعله في المشاهد.',
+  ],
+
+  // A new remote
+  RF_NEW_REMOTE: ['New remote', '添加遥控器', 'جهاز تحكم جديد'],
+  RF_NEW_REMOTE_NOTE: [
+    'You teach its keys afterwards, on the hub’s page.',
+    '添加后可在网关页面学习按键。',
+    'تُعلِّم أزراره لاحقًا في صفحة المركز.',
+  ],
+  RF_KIND: ['Kind', '类型', 'النوع'],
+  RF_CHOOSE_KIND: ['Choose what kind it is', '请选择遥控器类型', 'اختر النوع'],
+  RF_KIND_1: ['One key', '单键遥控器', 'زر واحد'],
+  RF_KIND_2: ['Two keys', '双键遥控器', 'زران'],
+  RF_KIND_3: ['Three keys', '三键遥控器', 'ثلاثة أزرار'],
+  RF_KIND_4: ['Four keys', '四键遥控器', 'أربعة أزرار'],
+  RF_KIND_CURTAIN: ['Curtain', '窗帘', 'ستارة'],
+  RF_KIND_ALARM: ['Alarm', '警报器', 'إنذار'],
+  RF_KIND_DOORBELL: ['Doorbell', '门铃', 'جرس الباب'],
+  RF_CURTAIN_OPEN: ['Open', '打开', 'فتح'],
+  RF_CURTAIN_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  RF_CURTAIN_CLOSE: ['Close', '关闭', 'إغلاق'],
+  RF_KEYS: ['Keys', '按键', 'الأزرار'],
+
+  // Learning
+  RF_LEARN_NOW: [
+    'Press “{{name}}” on the old remote',
+    '请按下原遥控器上的“{{name}}”',
+    'اضغط «{{name}}» على جهاز التحكم القديم',
+  ],
+  RF_LEARN_HELP: [
+    'Stand near the hub, and press the key until the hub has heard it.',
+    '请靠近网关，按住按键直到网关收到信号。',
+    'قف قرب المركز واضغط الزر حتى يلتقطه.',
+  ],
+
+  // History
+  ALARM_RECORD: ['Alarms', '警报记录', 'الإنذارات'],
+  ZIGBEE_SUB_SENSOR_DATA_EMPTY: ['No records yet', '暂无记录', 'لا توجد سجلات بعد'],
+  CLEAR_RECORD: ['Clear', '清空记录', 'مسح'],
+  IS_CLEAR_RECORD_HISTORY: ['Clear all of these records?', '确定清空全部记录吗？', 'هل تريد مسح كل هذه السجلات؟'],
+
+  // Scenes and settings
+  ALARM_TRIGGER: ['Raise the alarm', '触发警报', 'إطلاق الإنذار'],
+  ALARM_TRIGGER_PREMISE: [
+    'The gateway does so only while it is armed.',
+    '仅在布防状态下生效。',
+    'لا تفعل البوابة ذلك إلا وهي في وضع الحماية.',
+  ],
+  RF_GOES_OFF: ['{{name}} goes off', '“{{name}}”触发', 'انطلق {{name}}'],
+  RF_RINGS: ['{{name}} rings', '“{{name}}”响铃', 'رنّ {{name}}'],
+  RF_REMOTE_PRESSED: ['A remote is pressed', '按下遥控器', 'ضُغط جهاز تحكم'],
+  PLEASE_SELECT_REMOTE_BUTTON: ['Choose a key', '请选择按键', 'اختر زرًا'],
+  RF_ARMED: ['Armed', '布防', 'الحماية مفعّلة'],
+  RF_ARMED_NOTE: [
+    'Only then its remotes start scenes.',
+    '仅在布防时遥控器才能触发场景。',
+    'عندها فقط تبدأ أجهزة تحكمها المشاهد.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,81 @@
+import { I18n } from '../../../core/texts/I18n'
+import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import type { Thing } from '../../../things/model/Thing'
+import { laterView } from '../../../things/templates/later'
+import type { Params, TimerTemplate } from '../../../things/templates/template'
+import { alarm, doorbell, getLabel } from './records'
+
+const ChannelEditor = laterView(async () => (await import('./timerEditors')).ChannelEditor)
+const RfHubArmOperationComponent = laterView(async () => (await import('./timerEditors')).RfHubArmOperationComponent)
+
+export interface ChannelOperation {
+  /** Null until a key is chosen. */
+  rfChl: number | null
+  choose(operation: ChannelOperation, rfChl: number): void
+  toTimerDo(operation: ChannelOperation): Params
+  valid(operation: Partial<ChannelOperation>): boolean
+}
+/** Sends the code of one key. */
+export const RFBridgeRfChlSwitchOperation = {
+  parse(action?: Params): ChannelOperation {
+    const rfChl = Number.parseInt(action?.['rfChl'], 10)
+    return {
+      rfChl: Number.isNaN(rfChl) ? null : rfChl,
+      choose: (operation, next) => void (operation.rfChl = next),
+      toTimerDo: (operation) => ({ rfChl: Number.parseInt(String(operation.rfChl), 10), cmd: 'transmit' }),
+      valid: (operation) => Number.isInteger(operation.rfChl),
+    }
+  },
+}
+
+export interface ArmOperation {
+  setState: string
+  turnOn(operation: ArmOperation): void
+  turnOff(operation: ArmOperation): void
+  toTimerDo(operation: ArmOperation): Params
+}
+export const RfHubArmTimerParse = {
+  parse: (action: Params): ArmOperation => ({
+    setState: action['setState'],
+    turnOn: (operation) => void (operation.setState = 'arm'),
+    turnOff: (operation) => void (operation.setState = 'disarm'),
+    toTimerDo: ({ setState }) => ({ setState }),
+  }),
+}
+
+/** The remote, and which of its keys. */
+export function describeChannel(thing: Thing, rfChl: number): string {
+  const remote = RfBridgeRemoteUtil.getRemoteByRfchl(rfChl, thing)
+  const button = RfBridgeRemoteUtil.getItemOfButtonNameByRfchl(rfChl, thing)
+  return remote && button ? `${remote.name} ${getLabel(button)}` : ''
+}
+
+/** What it means that a key was heard. Alarms and doorbells have one, and do one thing. */
+export function describeHeard(thing: Thing, rfChl: number): string {
+  const { name = '', remote_type: kind } = RfBridgeRemoteUtil.getRemoteByRfchl(rfChl, thing) ?? {}
+  if (kind === alarm) return I18n.t('RF_GOES_OFF', { name })
+  return kind === doorbell ? I18n.t('RF_RINGS', { name }) : describeChannel(thing, rfChl)
+}
+
+const describeKey = ({ rfChl }: Params, thing: Thing) => describeChannel(thing, Number(rfChl))
+const { parse } = RFBridgeRfChlSwitchOperation
+export const channelTimers: TimerTemplate = {
+  operation: parse,
+  startOperation: parse,
+  endOperation: parse,
+  operationComponent: (operation, thing) => <ChannelEditor {...{ operation, thing }} />,
+  listItemDescription: describeKey,
+  timerScreenDescription: describeKey,
+  outletAble: false,
+}
+
+const describeArm = ({ setState }: Params) => I18n.t(setState === 'arm' ? 'ARM' : 'DISARM')
+export const armTimers: TimerTemplate = {
+  operation: (action = { setState: 'arm' }) => RfHubArmTimerParse.parse(action),
+  operationComponent: (operation) => <RfHubArmOperationComponent operation={operation} />,
+  listItemDescription: describeArm,
+  timerScreenDescription: describeArm,
+  outletAble: false,
+  forbiddenDuration: true,
+  extraParams: { cmd: 'edit' },
+}

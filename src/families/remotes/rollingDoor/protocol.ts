@@ -1,0 +1,59 @@
+import { action } from 'mobx'
+import { toNumber } from '../../../core/util/outside'
+import { type Drive, type Motion, motions, toPlace } from '../../../things/kits/motor/drive'
+import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
+import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+const ends: Drive = { key: 'op', values: [1, 2, 3] }
+const placed: Drive = { ...ends, place: { key: 'per' } }
+const [isOpened, isClosed, isStopped] = [5, 6, 2]
+const opened = 100
+const closed = 0
+
+/** A door that rolls up. Not every one knows its place; that comes in `per`, and 100 is open. */
+export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
+  get drive(): Drive {
+    return this._hasPerField() ? placed : ends
+  }
+  get place(): number | undefined {
+    const { per, statu } = this.params
+    return toPlace(per) ?? { [isOpened]: opened, [isClosed]: closed }[toNumber(statu)]
+  }
+  _hasPerField(): boolean {
+    return 'per' in this.params
+  }
+  _isChildLockEnabled(): boolean {
+    return toNumber(this.params['child']) === 1
+  }
+  override get deadMotions(): readonly Motion[] {
+    return this._isChildLockEnabled() ? motions : []
+  }
+
+  override updateParams(params: Params, source?: UpdateSource | false): void {
+    super.updateParams(params, source)
+    // what the cloud has of the last motion is no news of this one
+    if (this.fromServer) {
+      if (!this.ingFlag) this.initSliderValue()
+      this.arrive()
+    } else if ('per' in this.params) this.follow(params)
+  }
+  /** The slider keeps what the user has chosen until the door stops: in between reports say how far it has got. */
+  @action private follow({ statu, per, op }: Params): void {
+    if (toNumber(statu) === isOpened || toPlace(per) === opened) this.stopAt(opened)
+    else if (toNumber(statu) === isClosed || toPlace(per) === closed) this.stopAt(closed)
+    else if (toNumber(op) === isStopped) this.stopAt(this.place ?? this.sliderValue)
+    else this.arrive()
+  }
+  private stopAt(place: number): void {
+    this.sliderValue = place
+    this.begin(Ing.none)
+  }
+}
+
+/** Opens a window: by tilting it, too. */
+export class WINDOW_OPENER_PROTOCOL extends ROLLING_DOOR_PROTOCOL {
+  override _hasPerField(): boolean {
+    return true
+  }
+}

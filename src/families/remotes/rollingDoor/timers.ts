@@ -1,0 +1,52 @@
+import { toNumber } from '../../../core/util/outside'
+import { describeMotion } from '../../../things/kits/motor/MotorActionEditor'
+import { motorTimers } from '../../../things/kits/motor/motorTimers'
+import { motorOf } from '../../../things/kits/motor/drive'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import type { Params } from '../../../things/templates/template'
+import { I18n } from '../../../core/texts/I18n'
+
+interface DoorTimer {
+  op?: number
+  per?: number
+  dtype?: number
+}
+const [opens, closes] = [1, 3]
+const inside = 6
+const none = -1
+const isPlace = (per: unknown): per is number => toNumber(per, none) >= 0 && toNumber(per, none) <= 100
+const isInside = ({ per, dtype }: DoorTimer): boolean => !isPlace(per) && toNumber(dtype) === inside
+
+/** A place goes before the tilt, and that before a motion. */
+export const RollingDoorTimerParse = {
+  parse: ({ op, per, dtype }: Params) => ({
+    op: op as number | undefined,
+    per: per as number | undefined,
+    dtype: dtype as number | undefined,
+    filter: (params: Params) => ['op', 'per', 'dtype'].some((key) => key in params),
+    toTimerDo(timer: DoorTimer): Params {
+      if (isPlace(timer.per)) return { per: timer.per }
+      return isInside(timer) ? { dtype: inside } : { op: timer.op }
+    },
+  }),
+}
+
+export const doorTimers = motorTimers({
+  first: { op: opens },
+  parse: RollingDoorTimerParse.parse,
+  describe(timer: DoorTimer) {
+    if (isPlace(timer.per)) return `${timer.per}%`
+    if (isInside(timer)) return I18n.t('IN_DOWN')
+    return describeMotion(toNumber(timer.op) === opens ? 'open' : 'close')
+  },
+  read: ({ op, per }: DoorTimer) =>
+    isPlace(per) ? { place: toNumber(per) } : { motion: toNumber(op) === opens ? 'open' : 'close' },
+  write: (timer: DoorTimer, { motion, place = none }) =>
+    void Object.assign(timer, { per: place, dtype: none, ...(motion && { op: motion === 'open' ? opens : closes }) }),
+  getPlace: (thing) => (motorOf(thing)?.drive.place ? {} : undefined),
+  inside: {
+    when: (thing) => DeviceFunctionCreator.isSupportWindowOpenerInside(thing),
+    isChosen: isInside,
+    choose: (timer: DoorTimer) => void Object.assign(timer, { per: none, dtype: inside }),
+  },
+})

@@ -1,0 +1,110 @@
+import { useEffect, useRef } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import { getTimerEntries } from '../../../things/detail/timerEntries'
+import { type Motion, moveTo } from '../../../things/kits/motor/drive'
+import { getLimitPages } from '../../../things/kits/motor/limitPages'
+import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
+import { PresetRow } from '../../../things/kits/motor/PresetRow'
+import { SetupWizard } from '../../../things/kits/motor/SetupWizard'
+import { useQuickSetup } from '../../../things/kits/motor/useQuickSetup'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getKind } from './kinds'
+import { PowerWarning } from './PowerWarning'
+import { ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
+
+type Props = DetailProps & { protocol: ZIGBEE_CURTAIN_PROTOCOL }
+
+/** How full it is, and whether it may drop off for want of power. */
+function Battery({ thing, protocol }: Pick<Props, 'thing' | 'protocol'>) {
+  const { battery } = protocol
+  const isShown = !thing.groupThing && DeviceFunctionCreator.isSupportCurtainBatteryControl(thing)
+  if (!isShown || typeof battery !== 'number' || battery < 0) return null
+  const isWeak = thing.template.detailTemplate.isAlarm && thing.params['supportPowConfig'] === 0
+  return (
+    <View
+      style={{
+        flexDirection: 'row',
+        justifyContent: 'flex-end',
+        alignItems: 'center',
+        gap: HorizontalSize(12),
+        paddingHorizontal: HorizontalSize(36),
+      }}
+    >
+      {isWeak && <PowerWarning />}
+      <BatteryLevelImage battery={battery} />
+    </View>
+  )
+}
+
+/** Before it knows its ends it needs them, not a time. */
+function getBar({ thing, navigation, protocol: { motorClb } }: Props): DetailBarEntry[] {
+  if (!DeviceFunctionCreator.isSupportGatewayControlSubDeviceTimer(thing)) return []
+  const entries = getTimerEntries(navigation, thing)
+  if (motorClb && motorClb !== 'calibration') return entries
+  const explain = () => ToastUtil.showToast(I18n.t('SET_ITINERARY_TIP'))
+  return entries.map((entry) => ({ ...entry, resting: true, onPress: explain }))
+}
+
+const stepTime = 500
+/** A motor without known ends tells nothing on its way: its drawing moves as it probably does. */
+function useProbableMotion(protocol: ZIGBEE_CURTAIN_PROTOCOL): (motion: Motion) => void {
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined)
+  const stop = () => clearInterval(timer.current)
+  useEffect(() => stop, [])
+  return (motion) => {
+    if (protocol.canPercentControl()) return
+    stop()
+    if (motion === 'pause') return protocol.rest()
+    timer.current = setInterval(() => protocol.step(motion) && stop(), stepTime)
+  }
+}
+
+export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetail(props) {
+  const { thing, protocol } = props
+  const { drive } = protocol
+  const kind = getKind(thing)
+  const canGo = protocol.canPercentControl()
+  const setup = useQuickSetup(thing, protocol, canGo)
+  const follow = useProbableMotion(protocol)
+  return (
+    <DetailPage top={<Battery {...{ thing, protocol }} />} bar={getBar(props)}>
+      <MotorPanel
+        thing={thing}
+        drive={drive}
+        kind={kind}
+        tip={canGo || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')}
+        onMoved={follow}
+      />
+      {!thing.groupThing && DeviceFunctionCreator.isSupportCurtainPreference(thing) && (
+        <PresetRow
+          thing={thing}
+          kind={kind}
+          isForward
+          disabled={!canGo}
+          place={protocol.place}
+          recall={(place) => void moveTo(thing, drive, place)}
+        />
+      )}
+      {!thing.groupThing && (
+        <SetupWizard
+          {...setup}
+          pages={getLimitPages({
+            thing,
+            drive,
+            kind,
+            start: () => commandThing(thing, { motorClb: 'calibration' }),
+            stop: () => commandThing(thing, protocol._stop()),
+          })}
+        />
+      )}
+    </DetailPage>
+  )
+})

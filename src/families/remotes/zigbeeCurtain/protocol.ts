@@ -1,0 +1,69 @@
+import { action, observable } from 'mobx'
+import { type Drive, toPlace } from '../../../things/kits/motor/drive'
+import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
+import type { HasBattery } from '../../../things/protocol/abilities'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+export const zigbeeDrive: Drive = {
+  key: 'curtainAction',
+  values: ['open', 'pause', 'close'],
+  place: { key: 'openPercent', isForward: true },
+}
+
+/** Curtains behind a Zigbee hub tell in `curPercent` how far they are closed. */
+export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements HasBattery {
+  readonly drive = zigbeeDrive
+  @reported accessor curPercent: number | undefined = undefined
+  @reported accessor battery: number | undefined = undefined
+
+  get place(): number | undefined {
+    return toPlace(this.curPercent)
+  }
+  override get shownValue(): number | undefined {
+    return this.place
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    super.updateParam(key, value, params)
+    if (key !== 'curPercent') return
+    this.initSliderValue()
+    this.arrive()
+  }
+}
+
+const normal = 'normal'
+const oneStep = 5
+const halfWay = 50
+
+export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
+  /** "normal" once it knows its ends, "calibration" while it learns them. */
+  @reported accessor motorClb: string | undefined = undefined
+  @observable private accessor isGuessed = false
+
+  override canPercentControl(): boolean {
+    return this.motorClb === normal
+  }
+  /** Before it knows its ends it tells no places that mean anything: they follow from what it was asked. */
+  override get place(): number | undefined {
+    return this.canPercentControl() ? super.place : this.isGuessed ? this.sliderValue : undefined
+  }
+  @action override initSliderValue(): void {
+    const place = toPlace(this.curPercent)
+    this.isGuessed = place !== undefined
+    this.sliderValue = place ?? halfWay
+  }
+  /** Moves on as the curtain probably does; true at the end of its way. */
+  @action step(towards: 'open' | 'close'): boolean {
+    this.isGuessed = true
+    const next = this.sliderValue + (towards === 'open' ? -oneStep : oneStep)
+    this.sliderValue = Math.min(Math.max(next, 0), 100)
+    const isThere = this.sliderValue === (towards === 'open' ? 0 : 100)
+    if (isThere) this.begin(Ing.none)
+    return isThere
+  }
+  /** Stopped somewhere on its way. */
+  @action rest(): void {
+    this.isGuessed = false
+    this.sliderValue = halfWay
+  }
+}

@@ -1,0 +1,184 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { isRecord } from '../../../core/util/outside'
+import { describeMotor } from '../../../things/kits/motor/describeMotor'
+import { toPlace } from '../../../things/kits/motor/drive'
+import { describeMotion, type MotorAction, MotorActionEditor } from '../../../things/kits/motor/MotorActionEditor'
+import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
+import { PickerCard } from '../../../things/kits/pickers/PickerCard'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationClass,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import type { Choice } from '../../../ui/page/ChoiceBar'
+
+type Word = 'on' | 'off'
+const actionOf = { on: 'open', off: 'close' } as const
+
+const canGo = ({ protocol }: SceneOperation): boolean => Boolean(protocol?.canPercentControl?.())
+const needsLimits = (msg: TextKey): Verified => ({
+  error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION,
+  msg: I18n.t(msg),
+})
+
+/** A curtain opens or closes. */
+export class CurtainOperation extends ChoiceOperation<Word> {
+  static readonly CURTAIN_ACTION = 'curtainAction'
+  static readonly ACTION_PARAMS: Params = { curtainAction: ['open', 'close'] }
+
+  constructor({ value, ...props }: SceneOperationProps) {
+    super({ ...props, value: value || 'on' })
+  }
+  protected getName(): string {
+    return I18n.t('TIMER_ACTION')
+  }
+  protected getChoices(): Choice<Word>[] {
+    return [
+      { value: 'off', text: describeMotion('close') },
+      { value: 'on', text: describeMotion('open') },
+    ]
+  }
+  protected get action(): string {
+    return actionOf[this.value === 'on' ? 'on' : 'off']
+  }
+  override verify(): Verified {
+    return canGo(this) ? verified : needsLimits('SET_ITINERARY_TIP')
+  }
+  override getDesc(): string {
+    return this.disable ? '' : I18n.t(this.value === 'on' ? 'ON' : 'OFF')
+  }
+  override getSentence(name: string, isCondition: boolean): string {
+    return describeMotor(name, { motion: this.value === 'on' ? 'open' : 'close' }, isCondition)
+  }
+  override getServerParams(): Params {
+    return this.disable ? {} : { [this.key]: this.action }
+  }
+  override getServerStr(): string {
+    return this.disable ? '' : `update.params.${this.key}=='${this.action}'`
+  }
+  override renderConditionPicker(onChange?: OnChangeOperation) {
+    return this.renderPicker(onChange)
+  }
+
+  /** A condition of another kind has the word at the same place. */
+  static override createWithString(this: SceneOperationClass, expression: string, device: unknown): SceneOperation[] {
+    const [, word] = expression.split('||')[0]!.split('==')
+    const value = word && (word.trim() === "'open'" ? 'on' : 'off')
+    return [new this({ key: CurtainOperation.CURTAIN_ACTION, value, device })]
+  }
+}
+
+const ends = { on: 0, off: 100 }
+/** The same for motors that tell their place: also when they come to the end otherwise. */
+export class CurtainPercentConditionOperation extends CurtainOperation {
+  override verify(): Verified {
+    return this.value ? verified : { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
+  }
+  override getServerStr(): string {
+    const own = super.getServerStr()
+    return own && `${own}||update.params.curPercent==${ends[this.value === 'on' ? 'on' : 'off']}`
+  }
+}
+
+/** Opens or closes, or goes to a place. It stores what the motor is sent. */
+export class RollerShutterOperation extends SceneOperation<Params> {
+  static readonly OPEN_PERCENT = 'op'
+  static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: { openPercent: 0, curtainAction: ['open', 'close'] } }
+
+  /** A new one comes with a word that other types begin with. */
+  constructor({ value, ...props }: SceneOperationProps) {
+    super({ ...props, value: isRecord(value) ? value : { curtainAction: 'open' } })
+  }
+  private get chosen(): MotorAction {
+    const place = toPlace(this.value['openPercent'])
+    if (place !== undefined) return { place }
+    const { curtainAction } = this.value
+    return curtainAction ? { motion: curtainAction === 'open' ? 'open' : 'close' } : {}
+  }
+  override verify(): Verified {
+    const { place, motion } = this.chosen
+    return motion || (place !== undefined && canGo(this)) ? verified : needsLimits('SET_LIMIT_POSITION_FIRST')
+  }
+  override getDesc(): string {
+    const { place, motion } = this.chosen
+    if (this.disable || (place === undefined && !motion)) return ''
+    return motion ? I18n.t(motion === 'open' ? 'ON' : 'OFF') : `${place}%`
+  }
+  override getSentence(name: string): string {
+    return this.getDesc() && describeMotor(name, this.chosen, false, true)
+  }
+  override getServerParams(): Params {
+    return this.disable || !this.getDesc() ? {} : this.value
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    const choose = ({ motion, place }: MotorAction) => {
+      this.value = motion ? { curtainAction: motion } : { openPercent: place }
+      this.disable = false
+      onChange?.(this.key, this.value)
+    }
+    const tip = canGo(this) ? undefined : I18n.t('SET_LIMIT_POSITION_FIRST')
+    return (
+      <PickerCard title={I18n.t('TIMER_ACTION')}>
+        <MotorActionEditor value={this.chosen} place={{ isForward: true, tip }} onChange={choose} />
+      </PickerCard>
+    )
+  }
+  static override createWithObject(this: SceneOperationClass, params: Params, device: unknown): SceneOperation[] {
+    const value = 'openPercent' in params || 'curtainAction' in params ? params : {}
+    return [new this({ key: RollerShutterOperation.OPEN_PERCENT, value, device, enable: true })]
+  }
+}
+
+/** Goes to a place. */
+export class CurtainOpenOperation extends SceneOperation<number> {
+  static readonly OPEN_PERCENT = 'openPercent'
+  static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: 50 }
+
+  override getDefaultValue(): number {
+    return 50
+  }
+  override verify(): Verified {
+    return canGo(this) ? verified : needsLimits('SET_ITINERARY_TIP')
+  }
+  override getDesc(): string {
+    return this.disable ? '' : `${this.value}%`
+  }
+  override getSentence(name: string): string {
+    return describeMotor(name, { place: this.value }, false, true)
+  }
+  override renderTaskPicker(onChange?: OnChangeOperation) {
+    const choose = ({ place = this.value }) => {
+      this.value = place
+      this.disable = false
+      onChange?.(this.key, place)
+    }
+    const tip = canGo(this) ? undefined : I18n.t('SET_ITINERARY_TIP')
+    return (
+      <PickerCard title={I18n.t('MOTOR_POSITION')}>
+        <MotorActionEditor
+          motions={[]}
+          value={{ place: this.value }}
+          place={{ isForward: true, tip }}
+          onChange={choose}
+        />
+      </PickerCard>
+    )
+  }
+}
+
+const { CURTAIN_ACTION } = CurtainOperation
+export const curtainScenes: SceneTemplate = {
+  conditionOperations: { [CURTAIN_ACTION]: CurtainOperation },
+  taskOperations: { [CurtainOpenOperation.OPEN_PERCENT]: CurtainOpenOperation },
+  sceneSupportGroupThing: true,
+}
+export const motorScenes: SceneTemplate = {
+  conditionOperations: { [CURTAIN_ACTION]: CurtainPercentConditionOperation },
+  taskOperations: { [RollerShutterOperation.OPEN_PERCENT]: RollerShutterOperation },
+  sceneSupportGroupThing: true,
+}

@@ -1,0 +1,40 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { motorInHub, motorItems } from '../../../things/kits/motor/lists'
+import { moving } from '../../../things/kits/motor/moving'
+import { motorTemplate } from '../../../things/kits/motor/motorTemplate'
+import { commonSettings } from '../../../things/kits/settings'
+import { later } from '../../../things/templates/later'
+import { getKind } from './kinds'
+import { ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
+import { placeTimers } from './timers'
+
+const { icon, more } = motorTemplate('curtains')
+
+const curtain = (uiid: number, settings: object = {}) =>
+  deviceType({
+    uiid,
+    name: 'Curtain behind a hub',
+    page: 'Zigbee_Curtain_DetailScreen',
+    protocol: ZIGBEE_CURTAIN_PROTOCOL,
+    icon,
+    list: motorItems,
+    device: { wave: ['zigbee'], requestPriority: { wifi: 10 } },
+    settings: { ...commonSettings, ...settings },
+    features: [
+      'INITIAL_SETUP',
+      'CURTAIN_PREFERENCE',
+      'CURTAIN_BATTERY_CONTROL',
+      'GATEWAY_CONTROL_SUB_DEVICE_TIMER',
+      'ZIGBEE_SUB_DEV_REPORT_RSSI',
+    ],
+    timers: placeTimers,
+    scenes: later(async () => (await import('./scenes')).curtainScenes),
+    more: {
+      ...more,
+      ...motorInHub,
+      getIcon: (thing) => moving[getKind(thing)],
+      detailTemplate: { isAlarm: uiid === 7006 },
+    },
+  })
+
+export default [curtain(7006), curtain(1514, { hiddenOTAComp: true })]
