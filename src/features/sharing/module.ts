@@ -1,5 +1,62 @@
+import type { ShareEntry } from '../../connectivity/devices/ShareHttp'
 import type { Module } from '../../core/module'
+import type { Thing } from '../../things/model/Thing'
+import type { Person } from '../../things/sharing/people'
+import type { ShareWay } from './devices/cards'
+import type { Offer } from './devices/parts'
 
-const sharing: Module = { name: 'sharing' }
+/** One device with one person. */
+interface OfShare {
+  deviceid: string
+  apikey: string
+}
+
+declare module '../../core/module' {
+  interface Routes {
+    ShareManageScreen: undefined
+    /** `tabIndex`: 1 for what others share. */
+    DevicesShareScreen: { tabIndex?: number } | undefined
+    ShareDeviceToUserListScreen: { thing: Thing }
+    DeviceShareManage: OfShare
+    /** All that this person has; `deviceid` is the share that led here. */
+    PersonDevicesScreen: OfShare
+    AddDeviceShareAccessScreen: Pick<Offer, 'thing' | 'deviceidList'>
+    ShareDeviceScreen: Offer
+    ShareSettingScreen: Offer & { shareType: ShareWay }
+    SetReceiverNumScreen: { receiverNum: number; onFinishSet(count: number): void }
+    ShareInfoManagerScreen: { shareInfoItem: Person; title: string; thing: Thing }
+    ViewSharedDeviceScreen: { shareInfoItem: Person }
+    /** A message about a share. */
+    SharedDeviceListScreen: { itemParams?: { message?: { deviceList?: { name: string }[] } } } | undefined
+    ShareDevicesScreen: undefined
+    /** One of the devices that are chosen for a share. */
+    DeviceShareAccessScreen: { deviceid: string }
+    ShareDevicesDetailScreen: { data: readonly ShareEntry[] }
+  }
+}
+
+const forget = () => import('./devices/DeviceShareStore').then(({ DeviceShareStore }) => DeviceShareStore.clear())
+
+const sharing: Module = {
+  name: 'sharing',
+  adds: { signOut: [{ name: 'device shares', logout: forget, clear: forget }] },
+  screens: {
+    ShareManageScreen: () => import('./ShareManageScreen'),
+    DevicesShareScreen: () => import('./devices/DevicesShareScreen'),
+    ShareDeviceToUserListScreen: () => import('./devices/ShareDeviceToUserListScreen'),
+    DeviceShareManage: () => import('./devices/DeviceShareManage'),
+    PersonDevicesScreen: () => import('./devices/PersonDevicesScreen'),
+    AddDeviceShareAccessScreen: () => import('./devices/AddDeviceShareAccessScreen'),
+    ShareDeviceScreen: () => import('./devices/ShareDeviceScreen'),
+    ShareSettingScreen: () => import('./devices/ShareSettingScreen'),
+    SetReceiverNumScreen: () => import('./devices/SetReceiverNumScreen'),
+    ShareInfoManagerScreen: () => import('./devices/ShareInfoManagerScreen'),
+    ViewSharedDeviceScreen: () => import('./devices/ViewSharedDeviceScreen'),
+    SharedDeviceListScreen: () => import('./devices/SharedDeviceListScreen'),
+    ShareDevicesScreen: () => import('./devices/ShareDevicesScreen'),
+    DeviceShareAccessScreen: () => import('./devices/DeviceShareAccessScreen'),
+    ShareDevicesDetailScreen: () => import('./devices/ShareDevicesDetailScreen'),
+  },
+}
 
 export default sharing

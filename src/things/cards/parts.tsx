@@ -28,10 +28,10 @@ const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string 
 /** For rows of other lists: the picture alone. */
 export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.icon)
 
-/** The usual yellow is better than no lamp. */
-function readLight(thing: Thing) {
+/** The usual drawing is better than none. */
+function readLook<T>(thing: Thing, read: ((thing: Thing) => T) | undefined): T | undefined {
   try {
-    return thing.template.getLight?.(thing)
+    return read?.(thing)
   } catch (error) {
     LogUtil.warn('QXDeviceIcon ', thing.uiid, ' ', (error as Error).message)
     return undefined
@@ -57,7 +57,8 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
         {...{ online, on }}
         isAlarm={on && isAlarmed(thing)}
         size={HorizontalSize(size)}
-        light={on ? readLight(thing) : undefined}
+        light={on ? readLook(thing, thing.template.getLight) : undefined}
+        closed={readLook(thing, thing.template.getClosed)}
       />
       {thing.template.device.matterSupport && (
         <View style={[styles.badge, !online && styles.paleBadge]}>

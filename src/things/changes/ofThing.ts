@@ -42,7 +42,7 @@ export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) =>
 
 /** The cloud hears from the device, a moment later, what this phone has just set: its old value is no news then. */
 const told = new Map<string, unknown>()
-const lately = new Map<string, { before: unknown; after: unknown; at: number }>()
+const lately = new Map<string, { before: unknown; after: unknown; at: number; shown: unknown }>()
 const aMoment = 6000
 
 /** Reports may have been missed while the connection was gone, so the cloud is asked when it knows the device. */
@@ -67,33 +67,43 @@ type Send = (thing: Thing, params: Params) => Promise<boolean>
 
 /**
  * What a device itself keeps, in these params. `parse` reads them from the thing's state and answers nothing for what was
- * never told; `toParams` writes them back. Only what differs goes out, with whatever else `toParams` adds.
+ * never told; `toParams` writes them back. Only what differs goes out, with whatever else `toParams` adds; `isWhole` is for
+ * params that devices want together.
  */
 export function paramsOf<T>(
   thing: Thing,
   keys: readonly string[],
   parse: (thing: Thing) => T,
   toParams: (next: NonNullable<T>) => Params,
-  { check, send = commandThing }: { check?: Check<T>; send?: Send } = {},
+  { check, send = commandThing, isWhole }: { check?: Check<T>; send?: Send; isWhole?: boolean } = {},
 ): Stored<T> {
   const known = () => parse(now(thing))
+  /** The params as the phone has them. */
+  const getShown = (): Params => toJS(toParams(known()!))
+  const nameOf = (key: string) => `${thing.deviceid} ${key}`
+  /** Somebody has changed them since, and perhaps back to what they were. */
+  const forgetOutdated = () => {
+    const isSet = keys.some((key) => lately.has(nameOf(key)))
+    for (const [key, value] of isSet ? Object.entries(getShown()) : [])
+      if (!isSame(lately.get(nameOf(key))?.shown, value)) lately.delete(nameOf(key))
+  }
   return stored<T>({
     key: `${keys.join()} of ${thing.deviceid}`,
     known,
     async read() {
+      forgetOutdated()
       await readParams(thing, keys)
       return known()
     },
     async write(next, fresh) {
       const [params, before] = [toParams(next), toParams(fresh)]
-      const isWanted = (key: string) => !keys.includes(key) || !isSame(params[key], before[key])
+      const isWanted = (key: string) => isWhole || !keys.includes(key) || !isSame(params[key], before[key])
       const changes = Object.fromEntries(Object.entries(toJS(params)).filter(([key]) => isWanted(key)))
       const isDone = await send(now(thing), changes)
+      const shown = isDone ? getShown() : {}
       if (isDone)
-        for (const [key, after] of Object.entries(changes)) {
-          const name = `${thing.deviceid} ${key}`
-          lately.set(name, { before: told.get(name), after, at: Date.now() })
-        }
+        for (const [key, after] of Object.entries(changes))
+          lately.set(nameOf(key), { before: told.get(nameOf(key)), after, at: Date.now(), shown: shown[key] })
       return { error: isDone ? 0 : 1 } satisfies Result
     },
     check,

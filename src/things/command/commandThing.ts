@@ -22,6 +22,8 @@ export interface CommandOptions {
   wsTimeOut?: number
   /** Judges the reply before the usual words do. */
   customErrorConfig?: Record<string, WsError>
+  /** False for what takes its time: the thing stays as it is until the device reports how far it has got. */
+  merge?: boolean
   /** Sends by the request queue, for types that have one. */
   byQueue?: boolean
   /** Pressed in a list, which is counted. */
@@ -33,12 +35,12 @@ export interface CommandOptions {
 }
 
 async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
-  const { wsTimeOut, byQueue, path } = options
+  const { wsTimeOut, byQueue, path, merge } = options
   // also where no way leads over the local network yet: one may open while the cloud is silent
   const LAN = thing.groupThing || thing.parentid ? undefined : path
   return byQueue
     ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN })
-    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut })
+    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut, merge })
 }
 
 /**

@@ -21,7 +21,6 @@ const texts = {
   ],
   /** Members of a group. */
   COMMAND_UNMOVED: ['{{names}} didn’t follow', '“{{names}}”没有跟随执行', 'لم يستجب مع البقية: {{names}}'],
-  LIST_COMMA: [', ', '、', '، '],
   COMMAND_FAULT: ['{{name}} reports a fault', '“{{name}}”报告了故障', 'أبلغ {{name}} عن عطل'],
 } satisfies TextTable
 

@@ -13,6 +13,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import { FUNCTION_TYPE } from '../templates/features'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
+import { OTADurationConfig } from './OTADurationConfig'
 import { OtaHttp } from './OtaHttp'
 import { askForMark, claimUpdate, dropUpdate, findMark, type UpdateMark } from './updateMark'
 
@@ -88,7 +89,8 @@ class Store {
     if (fwVersion && compareVersions(version, fwVersion) <= 0) return entity.updateFwVersion(fwVersion) // it has it already
     if (running.startTime !== startTime) return entity.startOta(running) // which somebody else has begun
     try {
-      await OperatorUtils.handleDeviceUpgradeOperator(thing, { model, version, binList })
+      const params = asksItself(thing) ? {} : { model, version, binList }
+      await OperatorUtils.handleDeviceUpgradeOperator(thing, params)
     } catch (error) {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
       // A device that is busy with its update may keep the answer back: only a refusal ends it.
@@ -121,12 +123,16 @@ class Store {
   }
 }
 
+/** It finds the newest firmware by itself, when it is told to. */
+const asksItself = ({ uiid }: Thing): boolean => OTADurationConfig.SUPPORT_WS_OTA_DEVICE.includes(uiid)
+
 function tellOutcome({ deviceid, otaIngInfo }: FirewareEntity): void {
-  const name = ThingsStore.findDeviceEntityById(deviceid)?.name
-  if (!name || !otaIngInfo) return
+  const thing = ThingsStore.findDeviceEntityById(deviceid)
+  if (!thing || !otaIngInfo) return
   const { success, error } = otaIngInfo
   const text = success ? 'FIRMWARE_DONE' : error ? 'FIRMWARE_FAILED' : 'FIRMWARE_OVERDUE'
-  ToastUtil.showToast(I18n.t(text, { name }))
+  const ownText = success ? 'DORRIK_OTA_SUCCESS' : 'FAILED_TRY_AGAIN'
+  ToastUtil.showToast(I18n.t(asksItself(thing) ? ownText : text, { name: thing.name }))
 }
 
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>

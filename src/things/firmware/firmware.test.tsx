@@ -176,3 +176,15 @@ test('a failed question about newer firmware costs only its own 30 devices', asy
   runInAction(() => (ThingsStore.thingsList = []))
   await expect(OtaHttp.otaHttp()).rejects.toThrow('deviceInfoList is Empty')
 })
+
+test('a hub that updates itself has five minutes', async () => {
+  const { thing, offer, told, upgrade } = aKettle()
+  Object.assign(thing, { uiid: 204 })
+  upgrade.mockResolvedValue({ error: 0 })
+  offer()
+  void fireWareEntityStore.startOta(thing)
+  await vi.advanceTimersByTimeAsync(298_000)
+  expect([upgrade.mock.lastCall![1], told]).toEqual([{}, []])
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(told).toEqual(['Kettle couldn’t be updated. Please try again'])
+})

@@ -96,12 +96,15 @@ export class SceneSwitchOperation extends SceneOperation<Chosen> {
       onChange?.(this.key, value, this.disable)
     }
     return (
-      <PressPicker
-        device={this.device}
-        value={this.value}
-        justSingleClick={this.otherProps['justSingleClick']}
-        onSubmitSwitch={submit}
-      />
+      <>
+        <PressPicker
+          device={this.device}
+          value={this.value}
+          justSingleClick={this.otherProps['justSingleClick']}
+          onSubmitSwitch={submit}
+        />
+        {this.otherProps['showOtherComponent']?.()}
+      </>
     )
   }
 

@@ -1,4 +1,5 @@
 import { onTestFinished, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -40,6 +41,10 @@ export function aHome(rows: readonly TemplateRow[], ...items: Item[]): { things:
       thing.updateParams(params)
       return { error: 0 }
     }),
+    // what the phone knows counts, unless a test says what the cloud has
+    ...(vi.isMockFunction(ThingHttp.getSingleThing)
+      ? []
+      : [vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 4000 })]),
     vi.spyOn(firmwareWorld, 'findDeviceEntityById').mockImplementation((id) => ThingsStore.findDeviceEntityById(id)),
   ]
   onTestFinished(async () => {

@@ -155,9 +155,12 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
   get zyx_info(): RfRemote[] {
     return toList(this.raw['zyx_info'])
       .filter(isRecord)
-      .map(
-        (remote) => ({ ...remote, name: toText(remote['name']), buttonName: toList(remote['buttonName']) }) as RfRemote,
-      )
+      .map((remote) => ({
+        ...remote,
+        name: toText(remote['name']),
+        remote_type: toText(remote['remote_type']),
+        buttonName: toList(remote['buttonName']).filter(isRecord),
+      }))
   }
   set zyx_info(remotes: RfRemote[]) {
     this.merge({ zyx_info: remotes })

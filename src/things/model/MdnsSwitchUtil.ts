@@ -1,7 +1,9 @@
 import { observable } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { LogUtil } from '../../core/log/LogUtil'
+import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { toRecord } from '../../core/util/outside'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
 import { nativeSleep } from '../../native/timers'
 import type { Thing } from './Thing'
@@ -50,13 +52,23 @@ class Util {
     this.uploading = undefined
     const things = [...this.added.values()]
     this.added.clear()
-    for (let from = 0; from < things.length; from += batchSize) {
-      const devices = things
-        .slice(from, from + batchSize)
-        .map(({ deviceid, tags: { mdnsTags } }) => ({ deviceid, tags: { mdnsTags } }))
-      const { error } = await ThingHttp.saveBatchTags({ devices })
-      if (error) LogUtil.info('MdnsSwitchUtil ', 'not kept ', error)
-    }
+    for (let from = 0; from < things.length; from += batchSize)
+      await this.addTo(things.slice(from, from + batchSize)).catch((failure: Partial<Result>) =>
+        LogUtil.info('MdnsSwitchUtil ', 'not kept ', failure?.error),
+      )
+  }
+  /** The tag holds everybody's switches: others may have turned theirs since the home was loaded. */
+  private async addTo(things: readonly Thing[]): Promise<void> {
+    const { key } = this
+    const asked = things.map(({ itemType, deviceid }) => ({ itemType, id: deviceid }))
+    const { thingList } = await ThingHttp.getSingleThing({ thingList: asked })
+    const devices = thingList.flatMap(({ itemData }) => {
+      const all = toRecord(itemData['tags']?.mdnsTags)
+      return key in all ? [] : [{ deviceid: itemData['deviceid'], tags: { mdnsTags: { ...all, [key]: 'on' } } }]
+    })
+    if (!devices.length) return
+    const result = await ThingHttp.saveBatchTags({ devices })
+    if (result.error) throw result
   }
 }
 

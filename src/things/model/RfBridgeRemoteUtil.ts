@@ -1,3 +1,4 @@
+import { isRecord, toList } from '../../core/util/outside'
 import { SceneCondition } from '../scenes/SceneCondition'
 import { SceneEntity } from '../scenes/SceneEntity'
 import type { Params } from '../templates/template'
@@ -15,23 +16,25 @@ type Hub = Pick<Thing, 'deviceid' | 'groupId'>
 /** A device that a scene names, with what it shall do or report. */
 interface SceneDeviceLike {
   names(thing: Hub): boolean
-  operations: readonly { key: string; value?: unknown }[]
+  getServerData(): Params
 }
 
-const getChannel = (button: Record<string, string>): number => Number.parseInt(Object.keys(button)[0] ?? '', 10)
-const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): number[] => buttonName.map(getChannel)
+export const getChannel = (button: Record<string, string>): number => Number.parseInt(Object.keys(button)[0] ?? '', 10)
+/** Also of records as others have stored them. */
+export const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): number[] =>
+  toList(buttonName)
+    .filter(isRecord)
+    .map(getChannel as (button: Params) => number)
 
-/** Channel numbers repeat from hub to hub: only entries of this one are meant. */
-const readChannels = (device: SceneDeviceLike | null | undefined, key: string, hub: Hub): number[] =>
-  device?.names(hub) ? device.operations.filter((one) => one.key === key).map(({ value }) => Number(value)) : []
-
-function filterRecords(remote: RfRemote, records: readonly Params[], isGone: (index: number) => void): Params[] {
-  const channels = getChannels(remote)
-  return records.filter((record, index) => {
-    const isOfRemote = channels.includes(Number(record['startDo']?.rfChl ?? record['do']?.rfChl))
-    if (isOfRemote) isGone(index)
-    return !isOfRemote
-  })
+/**
+ * The channels that an action presses, or by which a scene starts. Channel numbers repeat from hub to hub: only entries of
+ * this one are meant. They are read as they are stored, for of a remote that has just gone nobody can say what it did.
+ */
+function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): number[] {
+  if (!device?.names(hub)) return []
+  const { params, expression } = device.getServerData()
+  const started = [...String(expression ?? '').matchAll(/rfTrig(\d+)/g)].map(([, channel]) => Number(channel))
+  return params?.rfChl === undefined ? started : [...started, Number(params.rfChl)]
 }
 
 /** What a radio hub's remotes need: their buttons are the hub's code slots, named by a channel number. */
@@ -49,23 +52,21 @@ export const RfBridgeRemoteUtil = {
   getIsOperationRecordByRemoteType: (_hub: Thing, remoteType: string): boolean => remoteType !== alarm,
   complementTags: completeRemotes,
 
-  /** The records of the timers that stay when the remote goes; the others are added to `removed`. */
-  filterTimers: <T extends TimerLike>(remote: RfRemote, timers: readonly T[], removed: T[]): Params[] =>
-    filterRecords(
-      remote,
-      timers.map((timer) => timer.toJson()),
-      (index) => removed.push(timers[index]!),
-    ),
-  /** With those that the app can't read: the list is written whole. */
-  getHubsEnableTimers: (remote: RfRemote, { timerData }: Thing, removed: TimerLike[]): Params[] => [
-    ...RfBridgeRemoteUtil.filterTimers(remote, timerData.enableTimerList, removed),
-    ...filterRecords(remote, timerData.unread.enabled, () => undefined),
-  ],
-  getHubsDisableTimers: (remote: RfRemote, { timerData }: Thing, removed: TimerLike[]): Params[] => [
-    ...RfBridgeRemoteUtil.filterTimers(remote, timerData.disableTimerList, removed),
-    ...filterRecords(remote, timerData.unread.disabled, () => undefined),
-  ],
+  /** The channels that a timer presses; a cycle may have two. */
+  getChannelsOfTimer(timer: TimerLike): number[] {
+    const { do: action, startDo, endDo } = timer.toJson()
+    return [action, startDo, endDo].flatMap((one) => (one?.rfChl === undefined ? [] : Number(one.rfChl)))
+  },
+  /** Whether a timer presses one of the remote's buttons. */
+  isTimerOf: (remote: RfRemote, timer: TimerLike): boolean =>
+    RfBridgeRemoteUtil.getChannelsOfTimer(timer).some((channel) => getChannels(remote).includes(channel)),
 
+  /** The channels of the hub that scenes speak of, whether a remote holds them or not. */
+  getChannelsInScenes: (scenes: readonly SceneEntity[], hub: Hub): number[] =>
+    scenes.flatMap(({ condition, taskList }) => [
+      ...(condition?.triggers ?? []).flatMap(({ deviceInfo }) => readChannels(deviceInfo, hub)),
+      ...taskList.flatMap(({ deviceTask }) => readChannels(deviceTask, hub)),
+    ]),
   /** Takes the remote's buttons out of what starts the scenes; answers those that can't start any more. */
   filterConditionScene(remote: RfRemote, scenes: readonly SceneEntity[], hub: Hub): SceneEntity[] {
     const channels = getChannels(remote)
@@ -73,9 +74,7 @@ export const RfBridgeRemoteUtil = {
       const { condition } = scene
       if (!condition || condition.type === 'click') return false
       const isOfRemote = (channel: number) => channels.includes(channel)
-      const kept = condition.triggers.filter(
-        ({ deviceInfo }) => !readChannels(deviceInfo, 'rfTrig', hub).some(isOfRemote),
-      )
+      const kept = condition.triggers.filter(({ deviceInfo }) => !readChannels(deviceInfo, hub).some(isOfRemote))
       if (kept.length === condition.triggers.length) return false
       if (kept.length) scene.condition = Object.assign(new SceneCondition(condition), { triggers: kept })
       return !kept.length
@@ -86,7 +85,7 @@ export const RfBridgeRemoteUtil = {
     const channels = getChannels(remote)
     return scenes.flatMap((scene) => {
       const kept = scene.taskList.filter(
-        ({ deviceTask }) => !channels.includes(readChannels(deviceTask, 'rfChl', hub).at(-1)!),
+        ({ deviceTask }) => !readChannels(deviceTask, hub).some((channel) => channels.includes(channel)),
       )
       return kept.length === scene.taskList.length ? [] : Object.assign(new SceneEntity(scene), { taskList: kept })
     })

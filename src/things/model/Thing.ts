@@ -1,4 +1,5 @@
 import { observable, runInAction, untracked } from 'mobx'
+import { isRecord, toList } from '../../core/util/outside'
 import { noteState } from '../../connectivity/operator/awaitedCommands'
 import type { AnyState } from '../protocol/abilities'
 import type { UpdateSource } from '../protocol/PROTOCOL'
@@ -165,7 +166,7 @@ export abstract class Thing extends withWatchedFields(initially) {
     return this.unwatchedParams['parentid']
   }
   get subDevices(): { deviceid: string; uiid?: number }[] {
-    return this.params['subDevices'] ?? []
+    return toList<{ deviceid: string; uiid?: number }>(this.params['subDevices']).filter(isRecord)
   }
   /** Scenes that the cloud keeps for this device alone. */
   get deviceFeature(): DeviceFeature {

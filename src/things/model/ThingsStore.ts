@@ -11,6 +11,7 @@ import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
 import { GroupEntity } from './GroupEntity'
 import { MdnsSwitchUtil } from './MdnsSwitchUtil'
+import { toServerRecord } from './records'
 import { completeRemotes } from './completeRemotes'
 import { storedList } from './storedList'
 import { type LightChange, storeWorld } from './storeWorld'
@@ -27,13 +28,13 @@ const noItems: ServerItem[] = []
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
-type Kept = 'tags' | 'userSetting'
+type Kept = 'tags' | 'userSetting' | 'shareTo'
 
 /** One reading of the home's list. */
 class Load {
   readonly begun = Date.now()
   /** What the cloud has accepted since it was asked: the answer on its way may be older. */
-  accepted: { deviceid: string; field: Kept; values: Params }[] = []
+  accepted: { deviceid: string; field: Kept; values: Params | Params[] }[] = []
   constructor(
     readonly fromCloud: boolean,
     readonly items: ServerItem[] = [],
@@ -357,6 +358,14 @@ class Store {
   updateThingsToLocal(thing: Thing, params: Params): Promise<void> {
     return this.keepInList(thing.deviceid, 'params', params)
   }
+  /** With whom the cloud says that a device is shared now. */
+  setReceivers(deviceid: string, shareTo: Params[]): void {
+    const thing = this.byId.get(deviceid)
+    if (!thing || !(thing.shareToUsers?.length || shareTo.length)) return
+    thing.shareToUsers = shareTo.map(toServerRecord)
+    this.newest.accepted.push({ deviceid, field: 'shareTo', values: shareTo })
+    void this.keepInList(deviceid, 'shareTo', shareTo)
+  }
   /** The list may have been read anew since somebody began to write: what was accepted belongs to the record of now. */
   private accept(thing: Thing, field: Kept, values: Params): void {
     const { deviceid } = thing
@@ -366,7 +375,7 @@ class Store {
     this.newest.accepted.push({ deviceid, field, values })
     void this.keepInList(deviceid, field, values)
   }
-  private keepInList(deviceid: string, field: Kept | 'params', values: Params): Promise<void> {
+  private keepInList(deviceid: string, field: Kept | 'params', values: Params | Params[]): Promise<void> {
     merge(this._localThinsBuffer, deviceid, field, values)
     return (this.saving ??= this.saveSoon())
   }
@@ -392,9 +401,9 @@ class Store {
   }
 }
 
-function merge(items: readonly ServerItem[], deviceid: string, field: string, values: Params): void {
+function merge(items: readonly ServerItem[], deviceid: string, field: string, values: Params | Params[]): void {
   const item = items.find(({ itemData }) => itemData['deviceid'] === deviceid)
-  if (item) item.itemData[field] = { ...item.itemData[field], ...values }
+  if (item) item.itemData[field] = Array.isArray(values) ? values : { ...item.itemData[field], ...values }
 }
 
 function guarded(what: string, work: () => void): void {

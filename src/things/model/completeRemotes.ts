@@ -32,8 +32,8 @@ function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel
 
 /** Gives every doorbell that the gateway reports a record of its own; they are kept when the cloud has taken them. */
 export async function completeRemotes({ uiid, itemType, deviceid, unwatchedParams, tags }: Thing): Promise<void> {
-  const learned = unwatchedParams['rfList'] as LearnedChannel[] | undefined
-  if (uiid !== doorbellGateway || !learned?.length) return
+  const learned = toList<LearnedChannel>(unwatchedParams['rfList']).filter(isRecord)
+  if (uiid !== doorbellGateway || !learned.length) return
   const findMissing = (remotes: readonly RfRemote[]) => {
     const next = complete(remotes, learned)
     return JSON.stringify(next) === JSON.stringify(remotes) ? undefined : next

@@ -39,8 +39,9 @@ const readPages: typeof HomeHttp.readThingPages = async (home, onPage) => {
     await Promise.resolve()
   }
 }
+const setReady = (isReady: boolean) => runInAction(() => (WsManager.isReady = isReady))
 const connect = (isReady: boolean): void => {
-  runInAction(() => (WsManager.isReady = isReady))
+  setReady(isReady)
   if (isReady) WsManager.onlineCallback()
 }
 const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
@@ -78,6 +79,7 @@ afterEach(async () => {
 
 it('begins one load for all who ask first, and makes a failed one good by itself', async () => {
   cloud.faults = [refusal, refusal, refusal]
+  setReady(true)
   void freshness.ensure()
   void freshness.ensure()
   await pass(0)
@@ -160,6 +162,7 @@ it('changes home and list together, also when the new home’s things don’t lo
 
 it('waits while the phone is offline, and tries at once when it is back', async () => {
   const setConnected = (is: boolean) => runInAction(() => (netWorkStore.network.isNetConnected = is))
+  setReady(true)
   await freshness.ensure()
   cloud.faults = [refusal]
   await freshness.load().catch(() => undefined)
@@ -195,7 +198,10 @@ it('leaves a home that is no longer shared within a minute, with all that stands
 
 it('is in doubt when nobody has told it anything for a while, and believes again with the next connection', async () => {
   await freshness.ensure()
+  await pass(10_500)
+  expect(freshness.state).toBe('old') // the connection has never come
   connect(true)
+  await pass(0)
   connect(false)
   await pass(9000)
   expect(freshness.state).toBe('fresh')

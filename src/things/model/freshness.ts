@@ -107,13 +107,14 @@ class Freshness {
     const stops = [
       WsManager.addConnectionListener(() => this.onConnection()),
       reaction(
-        () => WsManager.isReady,
-        (isReady) => {
+        () => Boolean(homepageWorld.getAt()) && !WsManager.isReady,
+        (isMissing) => {
           clearTimeout(silence)
-          if (isReady) return setSilent(false)
+          if (!isMissing) return setSilent(false)
           this.noteTruth(true)
-          silence = setTimeout(() => setSilent(Boolean(homepageWorld.getAt())), longestSilence)
+          silence = setTimeout(() => setSilent(true), longestSilence)
         },
+        { fireImmediately: true }, // it may never come
       ),
       reaction(
         () => AppStateStore.appState === 'active',

@@ -1,8 +1,8 @@
 import { observable, reaction, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
-import { LanguageManager } from '../../core/texts/LanguageManager'
 import { isToday } from '../../core/util/days'
+import { writeDate, writeTime } from '../../core/util/words'
 import { DeviceHelper } from './DeviceHelper'
 import { freshness } from './freshness'
 import type { GroupEntity } from './GroupEntity'
@@ -39,13 +39,7 @@ export function hear(thing: Thing): Hearing {
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
-/** The time of day, or the day when it was another one. */
-function sayWhen(time: number): string {
-  const form = isToday(time, Date.now())
-    ? ({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const)
-    : ({ day: 'numeric', month: 'short' } as const)
-  return new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { ...form, numberingSystem: 'latn' }).format(time)
-}
+const sayWhen = (time: number): string => (isToday(time, Date.now()) ? writeTime(time) : writeDate(time))
 
 /** What to say in place of the state of a thing that nobody hears: "Offline since 14:05"; nothing while it is heard. */
 export function describeSilence(thing: Thing): string {

@@ -70,6 +70,10 @@ it('switches local control on once for each user, and minds who has switched it 
   const thing = aHub({ mdnsTags: { m_other: 'off' } })
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
   vi.useFakeTimers()
+  const now = { m_other: 'on', m_third: 'off' } // they have turned theirs since
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValueOnce({
+    thingList: [{ itemType: 1, itemData: { deviceid: thing.deviceid, tags: { mdnsTags: now } } }],
+  })
   const loadedAgain = aHub({ mdnsTags: { m_other: 'off' } })
   const kept = [thing, loadedAgain].map((one) => MdnsSwitchUtil.enableMdnsSymbol(one))
   await vi.runAllTimersAsync()
@@ -77,7 +81,7 @@ it('switches local control on once for each user, and minds who has switched it 
   vi.useRealTimers()
   const sent = vi.mocked(ThingHttp.saveBatchTags).mock.calls.flatMap(([{ devices }]) => devices as Params[])
   const own = sent.filter(({ deviceid }) => deviceid === thing.deviceid)
-  expect(own.map(({ tags }) => tags)).toEqual([{ mdnsTags: { m_other: 'off', 'm_1234_ab+c': 'on' } }])
+  expect(own.map(({ tags }) => tags)).toEqual([{ mdnsTags: { ...now, 'm_1234_ab+c': 'on' } }])
   thing.tags.mdnsTags = { 'm_1234_ab+c': 'off' }
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
 })
@@ -110,16 +114,15 @@ it('takes the timers of a remote away with it', () => {
     { mId: 'once', do: { rfChl: 3 } },
     { mId: 'cycle', do: { rfChl: 5 }, startDo: { rfChl: 4 } },
   ].map((record) => ({ toJson: () => record }))
-  const removed: typeof timers = []
-  expect(RfBridgeRemoteUtil.filterTimers(remote, timers, removed).map((record) => record['mId'])).toEqual(['kept'])
-  expect(removed).toEqual(timers.slice(1))
+  expect(timers.map((timer) => RfBridgeRemoteUtil.isTimerOf(remote, timer))).toEqual([false, true, true])
 })
 
 /** Scenes that name a hub's channels; "hub 3" is channel 3 of the hub in question. */
 const device = (place: string, key: string) => {
   const [deviceid, channel] = place.split(' ')
-  const operations = [{ key, value: Number(channel) }]
-  const info = { names: (thing: Thing) => thing.deviceid === deviceid, operations, copy: () => info }
+  const data =
+    key === 'rfChl' ? { params: { rfChl: Number(channel) } } : { expression: `update.${key}${channel}!=null` }
+  const info = { names: (thing: Thing) => thing.deviceid === deviceid, getServerData: () => data, copy: () => info }
   return info
 }
 const aScene = (name: string, type: string, triggers: string[], tasks: string[] = []): SceneEntity => {

@@ -4,6 +4,8 @@ const texts = {
   RF_BRIDGE_BUTTONNAME: ['Button', '按键', 'الزر'],
   MY_SMART_BELL: ['My doorbell', '我的门铃', 'جرس بابي'],
   OFFLINE_SINCE: ['Offline since {{time}}', '{{time}} 起离线', 'غير متصل منذ {{time}}'],
+  HOME_NO_NETWORK: ['Your phone is offline', '手机未联网', 'هاتفك غير متصل'],
+  HOME_CONNECTION_LOST: ['Connection lost', '连接已断开', 'انقطع الاتصال'],
   HOME_SEEN_NOW: ['Last seen a moment ago', '刚刚的状态', 'آخر تحديث قبل لحظات'],
   HOME_SEEN_MINUTES: ['Last seen {{count}} min ago', '{{count}} 分钟前的状态', 'آخر تحديث قبل {{count}} د'],
   HOME_SEEN_HOURS: ['Last seen {{count}} h ago', '{{count}} 小时前的状态', 'آخر تحديث قبل {{count}} س'],

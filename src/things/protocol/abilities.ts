@@ -1,6 +1,7 @@
 import type { RoadAbilities } from '../../connectivity/device'
 import type { ScreenNavigation } from '../../core/module'
 import type { LockRecord, PowerOn, Pulse } from '../kits/channelSwitch/records'
+import type { LearnedRemotes } from '../kits/advertising/remotes'
 import type { StoredLight } from '../kits/lightScenes/slots'
 import type { Params } from '../templates/template'
 import type { PROTOCOL } from './PROTOCOL'
@@ -106,6 +107,8 @@ export interface HasReadings {
   /** "c" or "f", as the user wants it; 1 is Fahrenheit for devices that keep it themselves. */
   readonly unit?: string
   readonly tempUnit?: number
+  /** What it has to hear when a wall panel goes by its readings from now on. */
+  getLowFrequencyReport?(): Params
   /** Scenes speak of other numbers than the device. */
   getFinalLocalValue?(value: number, key: string): number | null
 }
@@ -129,6 +132,14 @@ export interface HasSubDevices {
   isSubDeviceExceedWithAdd?(): boolean
 }
 
+/** It obeys small remotes, each known by its address and bound to one of its channels. */
+export interface LearnsRemotes {
+  readonly remoteCtrlList: readonly LearnedRemotes[]
+  readonly remotesLength: number
+  study(outlet?: number): Params
+  deleteRemote(address: string, outlet?: number): Params
+}
+
 /** It has a siren with sounds to choose from. */
 export interface PlaysSounds {
   isSupportCustomMusic(): boolean
@@ -148,8 +159,6 @@ export interface UpdatesItself {
 /** Rows of its settings page that are there because it can do this. */
 export interface HasOwnSettings {
   getSlowStart?(halfSeconds: number): Params
-  /** Makes it pair; switches with remotes have one of another kind, for one of their channels. */
-  study?(outlet?: number): Params
   onWaveRange?(page: { navigation: ScreenNavigation }): void
   onRecovery?(page: { navigation: ScreenNavigation }): void
   supportOperateHistory?(): boolean
@@ -200,6 +209,7 @@ interface Abilities
     HasReadings,
     TellsFaults,
     HasSubDevices,
+    LearnsRemotes,
     PlaysSounds,
     HasBattery,
     UpdatesItself,

@@ -28,9 +28,8 @@ export const RepeatRow = observer(function RepeatRow({ window }: Pick<Props, 'wi
   return <Row name={I18n.t('SCENE_TIME_REPEAT')} value={value} onPress={choose} />
 })
 
-/** Beginning and end by the clock; they wait while the window is open all day. */
+/** Beginning and end by the clock. */
 export const ClockRows = observer(function ClockRows({ window, crossDay }: Props) {
-  const isAllDay = window.type === 'any'
   const chooseStart = () =>
     openSetTime({
       title: I18n.t('SCENE_TIME_START'),
@@ -55,8 +54,8 @@ export const ClockRows = observer(function ClockRows({ window, crossDay }: Props
   ]
   return (
     <Group>
-      {rows.map(({ value, ...row }) => (
-        <Row key={row.name} {...row} value={isAllDay ? '' : value} disabled={isAllDay} />
+      {rows.map((row) => (
+        <Row key={row.name} {...row} />
       ))}
     </Group>
   )
@@ -75,7 +74,7 @@ export const EffectiveTimeRows = observer(function EffectiveTimeRows(props: Prop
           onToggle={(isOn) => void (window.type = isOn ? 'any' : 'range')}
         />
       </Group>
-      <ClockRows {...props} />
+      {window.type !== 'any' && <ClockRows {...props} />}
     </>
   )
 })

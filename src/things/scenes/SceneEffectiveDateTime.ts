@@ -1,3 +1,4 @@
+import { writeClock } from '../../core/util/words'
 import { observable, toJS } from 'mobx'
 import { isPlace } from '../../connectivity/region/location'
 import { I18n } from '../../core/texts/I18n'
@@ -5,7 +6,7 @@ import { lookUp, toList, toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 import type { Position } from './SceneSunInfo'
 import { ServerSource } from './ServerSource'
-import { createWeeksStr, formatClock } from './sceneWords'
+import { createWeeksStr } from './sceneWords'
 import { getPhoneZone, toPhoneTime } from './timerInfo'
 
 export const SCENE_EFFECTIVE_DATE_TIME_TYPE = {
@@ -107,13 +108,13 @@ export class SceneEffectiveDateTime {
   }
 
   getStartTimeStr(): string {
-    return formatClock(this.startTime.startHour, this.startTime.startMin)
+    return writeClock(this.startTime.startHour, this.startTime.startMin)
   }
   /** `crossDay`: the device takes windows that run past midnight, and the text says so. */
   getEndTimeStr(crossDay = false): string {
     const { endHour, endMin } = this.stopTime
     const { startHour, startMin } = this.startTime
-    const text = formatClock(endHour, endMin)
+    const text = writeClock(endHour, endMin)
     const isNextDay = endHour * 60 + endMin <= startHour * 60 + startMin
     return crossDay && isNextDay ? I18n.t('SCENE_NEXT_DAY', { time: text }) : text
   }

@@ -24,6 +24,9 @@ export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   const { thingList } = await ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
   return thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
 }
+/** The same for any number of them: all that there are, or a failure. */
+export const fetchThingsInChunks = async (ids: readonly string[]): Promise<Thing[]> =>
+  (await Promise.all(toBatches(ids).map(fetchThings))).flat()
 
 /** Scenes may drive things of other homes; what they can do is known once their records are here. */
 export async function completeDevices({ condition, taskList }: SceneEntity, showLoading: boolean): Promise<boolean> {
@@ -36,7 +39,7 @@ export async function completeDevices({ condition, taskList }: SceneEntity, show
   LogUtil.info('SceneEntity ', 'devices to fetch ', ids.length)
   if (showLoading) void LoadingUtil.loading()
   try {
-    const things = (await Promise.all(toBatches(ids).map(fetchThings))).flat()
+    const things = await fetchThingsInChunks(ids)
     condition?.updateTriggerDeviceInfo(things)
     for (const { deviceRecord } of taskList) deviceRecord?.sceneSaveDeviceInfo(things)
     return true

@@ -1,26 +1,10 @@
-import dayjs from 'dayjs'
 import { I18n } from '../../core/texts/I18n'
-import { LanguageManager } from '../../core/texts/LanguageManager'
 import { TimeUtil } from '../../core/util/TimeUtil'
-import { writeLength } from '../../core/util/words'
+import { writeClock, writeDay, writeLength, writeTime } from '../../core/util/words'
 import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from '../timers/DateTimeInfo'
 import { SCENE_SUN_INFO_TYPE, type SceneSunType } from './SceneSunInfo'
 
 // What scenes say of times, in the user's language.
-
-const two = (value: number) => String(value).padStart(2, '0')
-export const formatClock = (hour: number, minute: number): string => `${two(hour)}:${two(minute)}`
-
-/** "Fri, 12 Dec 2025", with the figures that times are written in. */
-const dateParts = {
-  weekday: 'short',
-  day: 'numeric',
-  month: 'short',
-  year: 'numeric',
-  numberingSystem: 'latn',
-} as const
-export const formatDate = (time: number): string =>
-  new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), dateParts).format(time)
 
 const workdays = '2,3,4,5,6'
 const weekend = '1,7'
@@ -31,7 +15,7 @@ export function createWeeksStr(days: readonly number[] = []): string {
   if (sorted.length === 7) return I18n.t('EVERY_DAY')
   if (String(sorted) === workdays) return I18n.t('SCENE_WORKDAYS')
   if (String(sorted) === weekend) return I18n.t('SCENE_WEEKEND')
-  return sorted.map((day) => TimeUtil.getWeekName(day - 1)).join(LanguageManager.IsChinese() ? '、' : ', ')
+  return sorted.map((day) => TimeUtil.getWeekName(day - 1)).join(I18n.t('LIST_COMMA'))
 }
 
 /** "30 min before sunset" */
@@ -48,11 +32,11 @@ export function describeTime(info: DateTimeInfo): string {
   if (type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK)
     return I18n.t('SCENE_DAYS_AT', {
       days: createWeeksStr(dayOfWeek.days),
-      time: formatClock(dayOfWeek.hour, dayOfWeek.minute),
+      time: writeClock(dayOfWeek.hour, dayOfWeek.minute),
     })
   const isDate = type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_SPECIFY_DATE
-  const moment = dayjs(isDate ? specifyDateTimestamp : oneShotTimestamp)
-  return I18n.t('SCENE_DAYS_AT', { days: formatDate(moment.valueOf()), time: moment.format('HH:mm') })
+  const moment = isDate ? specifyDateTimestamp : oneShotTimestamp
+  return I18n.t('SCENE_DAYS_AT', { days: writeDay(moment), time: writeTime(moment) })
 }
 
 /** A pause. Some texts that are read from right to left mark its places the other way round. */

@@ -1,3 +1,4 @@
+import { Mearikit } from '../../connectivity/cameras/Mearikit'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { nameFailure } from '../../connectivity/http/failure'
 import { MatterDeviceType } from '../../connectivity/matter/matterIds'
@@ -13,7 +14,6 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../../core/texts/I18n'
-import { RNMeariKit } from '../../native/cameras'
 import { toast } from '../model/askCloud'
 import { DeviceHelper } from '../model/DeviceHelper'
 import { forgetThing } from '../model/forgetThing'
@@ -48,7 +48,7 @@ async function leavePartner(thing: Thing): Promise<() => unknown> {
   const { sn } = thing.protocol as unknown as { sn: string }
   const key = `LEFT_PARTNER_${sn}`
   if (!(await DataStorageUtils.get(key))) {
-    await RNMeariKit.deleteMeariDevice(sn)
+    await Mearikit.deleteMeariDevice(sn)
     await DataStorageUtils.save(key, true)
   }
   return () => DataStorageUtils.delete(key)

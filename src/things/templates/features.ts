@@ -9,6 +9,7 @@ export const featureOfTest = {
   isSupportCameraRTSPSwitch: 'CAMERA_RTSP_SWITCH',
   isSupportCameraSDCardStatus: 'CAMERA_SD_CARD_STATUS',
   isSupportPimraBattery: 'PIMRA_BATTERY',
+  isSupportCloudVideo: 'CLOUD_VIDEO',
   isSupportCommonButtonAccessory: 'COMMON_BUTTON_ACCESSORY',
   isSupportCurtainBatteryControl: 'CURTAIN_BATTERY_CONTROL',
   isSupportCurtainPreference: 'CURTAIN_PREFERENCE',

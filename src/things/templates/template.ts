@@ -5,6 +5,7 @@ import type { Light } from '../../ui/sliders/Lamp'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import type { AnyState } from '../protocol/abilities'
+import type { DeviceSceneDeviceOperation, DeviceSceneDeviceTrigger } from '../scenes/deviceScenes'
 import type { Verified } from '../scenes/sceneContract'
 
 // What a device type is: data plus small functions. Families add keys of their own to these records by declaration merging.
@@ -29,10 +30,10 @@ export type Picture = ComponentType<{
   online?: boolean
   /** It is on because something is wrong. */
   isAlarm?: boolean
-  /** Which of its channels are on, for drawings that show each. */
-  channels?: readonly boolean[]
   /** What a lamp shines in now; without it lamps are drawn in the usual yellow. */
   light?: Light
+  /** How far it is closed, in percent, for drawings of what a motor moves. */
+  closed?: number
 }>
 export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
 export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
@@ -47,6 +48,8 @@ export interface DeviceTemplate {
   getIcon?(thing: Thing): Picture | undefined
   /** For lamps: what it shines in now, which its picture shows everywhere. */
   getLight?(thing: Thing): Light | undefined
+  /** For what a motor moves: how far it is closed, which its picture shows everywhere. */
+  getClosed?(thing: Thing): number | undefined
   vibrate?: boolean
   listItemTemplate: ListItemTemplate
   /** Draws the device as a sub-device in its hub's list. */
@@ -213,6 +216,8 @@ export interface SettingTemplate {
   supportMotorSetting?: boolean
   customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
   isDorrik?: boolean
+  /** Its maker's kit keeps what it has noticed. */
+  ezvizAndMeariAlarmAbility?: boolean
 }
 
 /** One action of a timer as the editors handle it. */
@@ -303,7 +308,11 @@ export interface DeviceSceneTemplate {
     deviceSceneTriggerProtocol: { getTriggerDesc(expression: string): string }
     deviceSceneTriggerComp(device: Thing, trigger: any, callBack: (...args: any[]) => void): ReactNode
   }
-  deviceFeatureScene?: unknown
+  /** What the cloud's scene for this device is made of. */
+  deviceFeatureScene?: {
+    deviceSceneTrigger: typeof DeviceSceneDeviceTrigger
+    deviceSceneOperation: typeof DeviceSceneDeviceOperation
+  }
   supportCameraEvent?: boolean
 }
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { I18n } from '../../core/texts/I18n'
 import { now } from '../../core/util/now'
-import { writeDay } from '../../core/util/words'
+import { writeClock, writeDay } from '../../core/util/words'
 import { nextMoment } from '../../ui/pickers/timeInfo'
 import type { Thing } from '../model/Thing'
 import { createWeeksStr } from '../scenes/sceneWords'
@@ -9,8 +9,6 @@ import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from './DateTimeInfo'
 import { DeviceTimer, type ListedTimer } from './DeviceTimer'
 import { QXTimerType, type TimerRecord } from './timerTypes'
 import { readWeekly, type Weekly, writeWeekly } from './weekly'
-
-const pad = (number: number) => String(number).padStart(2, '0')
 
 /** Runs at a moment, or weekly at a time of day. */
 export class TimingTimer extends DeviceTimer implements ListedTimer {
@@ -55,7 +53,7 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
     return this.hour * 60 + this.minute
   }
   get timerDesc(): string {
-    return `${pad(this.hour)}:${pad(this.minute)}`
+    return writeClock(this.hour, this.minute)
   }
   get timerExtraDesc(): string {
     if (this.isRepeatTimer()) return createWeeksStr(this.weeks.map((week) => week + 1))

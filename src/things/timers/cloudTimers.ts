@@ -1,13 +1,31 @@
 import { request, send } from '../../connectivity/http/request'
+import { toList } from '../../core/util/outside'
+import { getCurrentTimeZoneData } from '../../core/util/timeZoneRecord'
 import type { Params } from '../templates/template'
 
 // Some climate devices leave their periods to the cloud. Their protocols know the features and the form of the periods.
 
+/** By whose clock all times of a list count: hours before UTC, and whether that was in summer time. */
+export interface Zone {
+  timeZone: number
+  dst?: number
+}
 /** What the cloud tells after reading and writing. */
-export interface CloudTimers {
+export interface CloudTimers extends Partial<Zone> {
   enable?: boolean
   spanInfo?: { timers?: Params[] }
 }
+
+export function getPhoneZone(): Zone {
+  const offset = -new Date().getTimezoneOffset()
+  return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
+}
+/** Times that are there keep their clock; the first one brings the phone's. */
+export const getListZone = ({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): Zone =>
+  typeof timeZone === 'number' && toList(spanInfo?.timers).length ? { timeZone, dst } : getPhoneZone()
+/** Minutes from the list's clock to the phone's. */
+export const getDistance = ({ timeZone }: Zone): number => (getPhoneZone().timeZone - timeZone) * 60
+
 interface Switching {
   deviceid: string
   feature: string

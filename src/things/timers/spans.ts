@@ -1,3 +1,4 @@
+import { twoDigits } from '../../core/util/CommonUtils'
 import { TIMER_TYPE } from '../../ui/pickers/timeInfo'
 import { DateTimeInfo } from './DateTimeInfo'
 
@@ -27,7 +28,7 @@ export function getSpanParams(seconds: number, withSeconds = false) {
   const parts = [hours, rest.minute, ...(withSeconds ? [rest.second] : [])]
   return {
     defaultTimeObj: createSpanInfo(seconds),
-    navigateValue: parts.map((part) => String(part).padStart(2, '0')).join(':'),
+    navigateValue: parts.map(twoDigits).join(':'),
     hourSum: Math.max(24, hours + 1),
     timerType: withSeconds ? TIMER_TYPE.HMS : TIMER_TYPE.HM,
     hiddenRepeat: true,

@@ -7,6 +7,7 @@ import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { changeRecord } from '../changes/changeRecord'
 import type { Thing } from '../model/Thing'
+import type { Params } from '../templates/template'
 import type { TimerLists } from './TimerData'
 import { writeTimers, type Written } from './writeTimers'
 
@@ -36,13 +37,20 @@ async function readRecord(thing: Thing): Promise<TimerLists> {
   return { enabled: timerData.enableTimerList, disabled: timerData.disableTimerList }
 }
 
-/** Changes the timers as they stand at this moment, whoever has set them. Nothing is written when `next` answers nothing. */
-export async function change(thing: Thing, next: (now: TimerLists) => TimerLists | undefined): Promise<Written> {
+/**
+ * Changes the timers as they stand at this moment, whoever has set them. Nothing is written when `next` answers nothing.
+ * With `more` the device gets its list in any case, and both in one command.
+ */
+export async function change(
+  thing: Thing,
+  next: (now: TimerLists) => TimerLists | undefined,
+  more?: Params,
+): Promise<Written> {
   const { error, reply } = await changeRecord<TimerLists, Written>({
     key: `timers of ${thing.deviceid}`,
     read: () => readRecord(thing),
     change: next,
-    write: (lists) => writeTimers(thing, lists),
+    write: (lists) => writeTimers(thing, lists, more),
   })
   if (!thing.timerData.isSettled()) readLater(thing)
   return { ...reply, error }

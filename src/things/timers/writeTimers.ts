@@ -5,6 +5,7 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
+import type { Params } from '../templates/template'
 import { uploadDiasbleTimersToServer } from './deviceTags'
 import type { DeviceTimer } from './DeviceTimer'
 import { type Found, heldTimers } from './heldTimers'
@@ -22,8 +23,8 @@ const has = <T extends { mId: string }>(list: readonly T[], entry: { mId: string
 const isSame = (a: Timers, b: Timers) => a.length === b.length && a.every((timer, index) => timer === b[index])
 
 const senders = {
-  device(thing: Thing, timers: readonly TimerRecord[]): Promise<Result> {
-    const params = { ...thing.template.timerTemplate?.extraParams, timers }
+  device(thing: Thing, timers: readonly TimerRecord[], more?: Params): Promise<Result> {
+    const params = { ...thing.template.timerTemplate?.extraParams, ...more, timers }
     return sendRequest(new WsUpdateRequest(thing, params, currentUserStore.apikey), thing.deviceid)
   },
   tag: (thing: Thing, timers: readonly TimerRecord[]): Promise<Result> =>
@@ -38,7 +39,7 @@ function findStaying(thing: Thing, { enabled, disabled }: TimerLists): Timers {
   return disabled.filter(isStaying).slice(0, Math.max(0, room))
 }
 /** What has to be written: where the change touches something, or something else has to be put right. */
-function getLists(thing: Thing, { enabled, disabled }: TimerLists): Partial<Found> {
+function getLists(thing: Thing, { enabled, disabled }: TimerLists, isAsked: boolean): Partial<Found> {
   const { timerData } = thing
   const { found, misplaced, unread, enableTimerList, disableTimerList } = timerData
   const staying = findStaying(thing, { enabled, disabled })
@@ -49,7 +50,7 @@ function getLists(thing: Thing, { enabled, disabled }: TimerLists): Partial<Foun
   const tag = [...toRecords(off), ...unread.disabled, ...found.tag.filter((record) => has(untouched, record))]
   const isWrong = (place: keyof Found) =>
     misplaced.some((wish) => wish.place === place || has(found[place], wish.record))
-  const isDevice = !isSame(enableTimerList, enabled) || isWrong('device')
+  const isDevice = isAsked || !isSame(enableTimerList, enabled) || isWrong('device')
   // What has run out leaves the device with this write, so the tag must have it. Second copies alone are no reason to write.
   const isTidy =
     tag.every((record) => has(found.tag, record)) && found.tag.every((record) => has([...tag, ...device], record))
@@ -64,12 +65,17 @@ export interface Written extends Result {
 }
 
 /** Timers that move get to the tag only when the device has done its part; other changes are written side by side. */
-async function send(thing: Thing, lists: Partial<Found>, isMove: boolean): Promise<Omit<Written, 'error'>> {
+async function send(
+  thing: Thing,
+  lists: Partial<Found>,
+  isMove: boolean,
+  more?: Params,
+): Promise<Omit<Written, 'error'>> {
   const { timerData } = thing
   const write = async (place: keyof Found): Promise<Result | undefined> => {
     const records = lists[place]
     if (!records) return undefined
-    const reply = await timerData.writing(senders[place](thing, records))
+    const reply = await timerData.writing(senders[place](thing, records, more))
     if (!reply.error) timerData.found = { ...timerData.found, [place]: records }
     return { ...reply, error: reply.error ?? 0 }
   }
@@ -82,16 +88,16 @@ async function send(thing: Thing, lists: Partial<Found>, isMove: boolean): Promi
 }
 
 /** Brings the lists to where they belong, and shows what has got there. */
-export async function writeTimers(thing: Thing, next: TimerLists): Promise<Written> {
+export async function writeTimers(thing: Thing, next: TimerLists, more?: Params): Promise<Written> {
   const { timerData, deviceid } = thing
   const { enableTimerList, disableTimerList, found } = timerData
-  const lists = getLists(thing, next)
+  const lists = getLists(thing, next, Boolean(more))
   const leaving =
     lists.device && lists.tag ? lists.tag.filter((record) => record?.mId && has(found.device, record)) : []
   const isMove = leaving.length > 0 || next.enabled.some((timer) => has(disableTimerList, timer))
 
   heldTimers.hold(deviceid, leaving, 'moving', found.tag)
-  const { device, tag } = await send(thing, lists, isMove)
+  const { device, tag } = await send(thing, lists, isMove, more)
   if (device?.error && device.error !== WsErrors.ERROR_TIMOUT.error) heldTimers.release(deviceid, leaving)
 
   const isTagDone = isMove ? !device?.error : !tag?.error // what the device has given up is held until the tag has it

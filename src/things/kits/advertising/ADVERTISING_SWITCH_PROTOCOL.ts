@@ -1,21 +1,17 @@
 import { observableRef } from 'mobx'
-import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { CommonUtils } from '../../../core/util/CommonUtils'
-import type { HasOwnSettings, KeepsLightScenes } from '../../protocol/abilities'
+import type { KeepsLightScenes, LearnsRemotes } from '../../protocol/abilities'
 import { reported } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { inSlots } from '../lightScenes/slots'
-import { createAdvertisement } from './createAdvertisement'
+import { createKeyPress } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
-import { findLearnedAddress, type LearnedRemotes } from './remotes'
+import { countRemotes, type LearnedRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
 
-const switchCommand = 16
 const toggleType = 2
 const addressLength = 4
 const channels = [0, 1, 2, 3]
-
-export const advertisingEvents = { addrLearned: 'addrLearned' } as const
 
 /** A scene of the lights behind a channel. */
 export interface LightScene extends Params {
@@ -28,7 +24,7 @@ export interface LightScene extends Params {
  */
 export abstract class ADVERTISING_SWITCH_PROTOCOL
   extends MULTIPLE_CHANNEL_PROTOCOL
-  implements KeepsLightScenes, HasOwnSettings
+  implements KeepsLightScenes, LearnsRemotes
 {
   @observableRef accessor addr: number[] = []
   @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
@@ -47,20 +43,14 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     else super.updateParam(key, value, params)
   }
   private updateRemotes(received: LearnedRemotes[]): void {
-    const learned = findLearnedAddress(this.remoteCtrlList, received)
+    const held = this.remoteCtrlList
     this.remoteCtrlList = received
-    if (learned && !this.fromServer) AppEventEmitter.emit(advertisingEvents.addrLearned, learned)
+    if (!this.fromServer) tellLearned(held, received)
   }
 
   /** The advertisement that does something to a channel; type 2 turns it over. */
   getSwitchParams(type: number, channel: number, extra = 0): Params {
-    const serial = Number.parseInt(CommonUtils.createSequence(), 16)
-    return createAdvertisement({
-      command: switchCommand,
-      address: this.addr,
-      params: [type, channel, extra],
-      serial,
-    })
+    return createKeyPress(this.addr, type, channel, extra)
   }
   createSwitchAdvData(channel: number): Params {
     return this.getSwitchParams(toggleType, channel)
@@ -94,8 +84,13 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return { [`lightScenes_${channel}`]: [...others, { index, ...sceneData }] }
   }
 
-  /** Makes a channel learn the next remote that is pressed near it. */
-  study(outlet: number): Params {
-    return { addRemote: { outlet } }
+  get remotesLength(): number {
+    return countRemotes(this.remoteCtrlList)
+  }
+  study(outlet?: number): Params {
+    return toStudy(outlet)
+  }
+  deleteRemote(address: string, outlet?: number): Params {
+    return toDeleteRemote(address, outlet)
   }
 }

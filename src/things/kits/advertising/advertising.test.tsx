@@ -1,9 +1,9 @@
 import { afterEach, expect, it, test } from 'vitest'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { aSwitch } from '../aSwitch'
-import { advertisingEvents } from './ADVERTISING_SWITCH_PROTOCOL'
 import { BleAdvertisedSwitchOperation } from './BleAdvertisedSwitchOperation'
 import { GATEWAY_SINGLE_SWITCH_PROTOCOL } from './GATEWAY_SINGLE_SWITCH_PROTOCOL'
+import { advertisingEvents } from './remotes'
 import { REMOTE_LEARNING_SWITCH_PROTOCOL, TRIGGER_MODE_SWITCH_PROTOCOL } from './TRIGGER_MODE_SWITCH_PROTOCOL'
 
 const stops: (() => void)[] = []

@@ -1,4 +1,5 @@
 import { QJ_BROAD_PROTOCOL } from '../../../connectivity/bluetooth/advertisingFrames'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 
 interface Frame {
   command: number
@@ -18,3 +19,13 @@ export function createAdvertisement({ command, address, params, serial, type, co
     isProtocol: true,
   }
 }
+
+const keyCommand = 16
+/** A key as small remotes have it. */
+export const createKeyPress = (address: readonly number[], ...params: readonly number[]) =>
+  createAdvertisement({
+    command: keyCommand,
+    address,
+    params,
+    serial: Number.parseInt(CommonUtils.createSequence(), 16),
+  })

@@ -1,3 +1,9 @@
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import type { Params } from '../../templates/template'
+
+/** A device has learned a remote; its address comes along, but not which device it was. */
+export const advertisingEvents = { addrLearned: 'addrLearned' } as const
+
 /** The Bluetooth remotes that a channel has learned, by address. */
 export interface LearnedRemotes {
   outlet: number
@@ -5,14 +11,12 @@ export interface LearnedRemotes {
 }
 
 const sorted = (addresses: readonly string[]): string[] => [...addresses].sort()
-const count = (all: readonly LearnedRemotes[]): number => all.reduce((sum, { addr }) => sum + addr.length, 0)
+export const countRemotes = (all: readonly LearnedRemotes[]): number =>
+  all.reduce((sum, { addr }) => sum + addr.length, 0)
 
 /** The address that a longer list has gained. */
-export function findLearnedAddress(
-  held: readonly LearnedRemotes[],
-  received: readonly LearnedRemotes[],
-): string | undefined {
-  if (count(received) <= count(held)) return undefined
+function findLearnedAddress(held: readonly LearnedRemotes[], received: readonly LearnedRemotes[]): string | undefined {
+  if (countRemotes(received) <= countRemotes(held)) return undefined
   for (const { outlet, addr } of received) {
     const known = held.find((entry) => entry.outlet === outlet)
     if (!known) return addr[0]
@@ -22,3 +26,12 @@ export function findLearnedAddress(
   }
   return undefined
 }
+
+export function tellLearned(held: readonly LearnedRemotes[], received: readonly LearnedRemotes[]): void {
+  const learned = findLearnedAddress(held, received)
+  if (learned) AppEventEmitter.emit(advertisingEvents.addrLearned, learned)
+}
+
+/** Makes the device learn the next remote that is pressed near it, for one of its channels. */
+export const toStudy = (outlet?: number): Params => ({ addRemote: { outlet } })
+export const toDeleteRemote = (addr: string, outlet?: number): Params => ({ deleteRemote: { outlet, addr } })

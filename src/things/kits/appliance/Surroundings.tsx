@@ -25,7 +25,7 @@ export function Surroundings({ measures }: { measures: readonly Measure[] }) {
             {index > 0 && <View style={styles.rule} />}
             <View accessible accessibilityLabel={`${name} ${value} ${unit ?? ''}`.trim()} style={styles.measure}>
               <Amount style={styles.amount}>
-                <QXText role="title" digits numberOfLines={1} style={!!color && { color }}>
+                <QXText role="title" digits numberOfLines={unit ? 1 : 2} style={[styles.value, !!color && { color }]}>
                   {value}
                 </QXText>
                 {!!unit && <QXText role="value">{unit}</QXText>}
@@ -46,5 +46,6 @@ const lineStyles = createStyles((colors) => ({
   place: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   rule: { width: 1, height: HorizontalSize(56), backgroundColor: colors.separatorColor },
   measure: { flex: 1, alignItems: 'center', gap: HorizontalSize(4) },
-  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4) },
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(4), maxWidth: '100%' },
+  value: { flexShrink: 1, textAlign: 'center' },
 }))

@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import type { HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { isRecord, toList } from '../../../core/util/outside'
 import type { HasChannels, HasInching, HasKeyLocks, HasPowerOnState, Switched } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
@@ -31,7 +32,7 @@ export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params
 /** What a device says of some channels, brought into what is known of all. */
 export function mergeChannels(known: readonly Channel[], received: readonly Channel[]): Channel[] {
   const next = [...known]
-  for (const channel of received) {
+  for (const channel of toList<Channel>(received).filter(isRecord)) {
     const place = next.findIndex(({ outlet }) => outlet === channel.outlet)
     if (place < 0) next.push(channel)
     else next[place] = { ...next[place]!, ...channel }

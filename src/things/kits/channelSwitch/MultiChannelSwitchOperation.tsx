@@ -12,18 +12,19 @@ import {
 } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
 import { ChannelPicker } from './ChannelPicker'
+import { hasOtherChoices } from './hasOtherChoices'
 import type { Channel } from './records'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
 const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
-/** "Left On、Right Off"; a device with one channel needs no name. */
+/** "Left On, Right Off"; a device with one channel needs no name. */
 export function describeChannels(device: Thing, channels: readonly Channel[]): string {
   const [first] = channels
   if (first && DeviceHelper.getDeviceChannelNumber(device) === 1) return describeWord(first.switch)
   return channels
     .map((channel) => `${DeviceHelper.getDeviceChannelName(device, channel.outlet)} ${describeWord(channel.switch)}`)
-    .join('、')
+    .join(I18n.t('LIST_COMMA'))
 }
 
 const toTerm = (channel: Channel): string => `update.params.switches[${channel.outlet}].switch=='${channel.switch}'`
@@ -73,17 +74,18 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
     const values = this.disable ? [] : this.value
     return <ChannelPicker device={this.device} values={values} {...more} onSubmitSwitch={choose} />
   }
-  protected renderSingle(onChange?: OnChangeOperation, flip = false) {
+  protected renderSingle(onChange?: OnChangeOperation, showFlip = false, isCondition = false) {
     const choose = (word?: string) => {
       this.value = word ? [{ outlet: 0, switch: word }] : []
       this.disable = !word
       onChange?.(this.key, this.value, this.disable)
     }
     const chosen = this.disable ? undefined : this.value[0]?.switch
-    return <OnOffOperationComponent mayClear defaultValue={chosen} showFlip={flip} onSubmitSwitch={choose} />
+    const mayClear = hasOtherChoices(this.device, isCondition)
+    return <OnOffOperationComponent {...{ mayClear, showFlip }} defaultValue={chosen} onSubmitSwitch={choose} />
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
-    return this.isSingle ? this.renderSingle(onChange) : this.renderChannels(onChange)
+    return this.isSingle ? this.renderSingle(onChange, false, true) : this.renderChannels(onChange)
   }
 
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {

@@ -3,6 +3,7 @@ import { lookUp } from '../../../core/util/outside'
 import { type OnOffChoice, OnOffOperationComponent } from '../../scenes/OnOffOperationComponent'
 import { type OnChangeOperation, SceneOperation } from '../../scenes/sceneContract'
 import { describeOnOff } from '../../scenes/describeOnOff'
+import { hasOtherChoices } from './hasOtherChoices'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE' } as const
 
@@ -22,19 +23,20 @@ export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
     return describeOnOff(name, this.value, isCondition)
   }
 
-  private renderPicker(onChange: OnChangeOperation | undefined, showFlip: boolean) {
+  private renderPicker(onChange: OnChangeOperation | undefined, isCondition: boolean, showFlip = false) {
     const choose = (value: OnOffChoice | undefined) => {
       this.value = value ?? this.getDefaultValue()
       this.disable = !value
       onChange?.(this.key, value, this.disable)
     }
     const chosen = this.disable ? undefined : this.value
-    return <OnOffOperationComponent mayClear defaultValue={chosen} showFlip={showFlip} onSubmitSwitch={choose} />
+    const mayClear = hasOtherChoices(this.device, isCondition)
+    return <OnOffOperationComponent {...{ mayClear, showFlip }} defaultValue={chosen} onSubmitSwitch={choose} />
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
-    return this.renderPicker(onChange, false)
+    return this.renderPicker(onChange, true)
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
-    return this.renderPicker(onChange, Boolean(this.otherProps['supportFlip']?.()))
+    return this.renderPicker(onChange, false, Boolean(this.otherProps['supportFlip']?.()))
   }
 }

@@ -9,6 +9,7 @@ import { MultiChannelTimerOperation } from './MultiChannelTimerOperation'
 import { NewChannelSwitchOperation } from './NewChannelSwitchOperation'
 import type { Channel } from './records'
 import { SelectSwitchesOperation } from './SelectSwitchesOperation'
+import { OnOffSceneOperation } from './OnOffSceneOperation'
 import { SINGLE_CHANNEL_PROTOCOL } from './SINGLE_CHANNEL_PROTOCOL'
 
 const channels = (...words: string[]): Channel[] => words.map((word, outlet) => ({ outlet, switch: word }))
@@ -89,7 +90,7 @@ it('describes, checks and sends what a scene does with the channels', () => {
   expect(read({ switches: task.value })).toEqual(['0 keep', '1 keep', '2 keep'])
   expect(task.verify()).toMatchObject({ error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: expect.stringMatching(/\w/) })
   task.value = channels('on', 'keep', 'flip')
-  expect(task.getDesc()).toBe('Lamp On、Fan No change、Shelf Toggle')
+  expect(task.getDesc()).toBe('Lamp On, Fan No change, Shelf Toggle')
   expect(read(task.getSendOperationParams())).toEqual(['0 on', '2 flip'])
   expect(task.verify().error).toBe(VERIFY_CODE.SUCCESS)
 })
@@ -105,6 +106,14 @@ it('reads a condition back from what the cloud keeps', () => {
   const [condition] = SelectSwitchesOperation.createWithString(text, device)
   expect([condition!.value, condition!.disable]).toEqual([value, false])
   expect(SelectSwitchesOperation.createWithString('update.params.power>100', device)[0]!.disable).toBe(true)
+})
+
+it('an only choice can be changed, but not taken back', () => {
+  const { thing: device } = aSwitch(SINGLE_CHANNEL_PROTOCOL, 1)
+  const task = new OnOffSceneOperation({ key: 'switch', device })
+  render(task.renderTaskPicker())
+  fireEvent.click(screen.getByRole('radio', { name: 'On' }))
+  expect([task.value, task.disable]).toEqual(['on', false])
 })
 
 it('lets the user choose for each channel', () => {

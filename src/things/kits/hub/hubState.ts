@@ -1,4 +1,5 @@
 import { action, observable, observableRef } from 'mobx'
+import { isRecord, toList } from '../../../core/util/outside'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { ThingsStore } from '../../model/ThingsStore'
 import type { HasSubDevices } from '../../protocol/abilities'
@@ -34,7 +35,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     readonly search = new Search()
 
     get subDevices(): readonly SubDevice[] {
-      return this.params['subDevices'] ?? []
+      return toList<SubDevice>(this.params['subDevices']).filter(isRecord)
     }
     /** How many channels it has room for. */
     get subDevMaxNum(): number {

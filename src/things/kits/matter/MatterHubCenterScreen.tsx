@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, ScrollView, View } from 'react-native'
@@ -5,7 +6,9 @@ import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
 import { Router } from '../../../ui/icons'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { Group } from '../../../ui/page/Group'
@@ -31,27 +34,38 @@ interface Hub {
 type Found = readonly Hub[] | 'searching' | 'failed'
 
 /** Which hubs reach a device; those that are offline, too. The last answer counts. */
-function useHubs(deviceid: string): [found: Found, search: () => Promise<void>] {
+function useHubs(deviceid: string) {
   const [found, setFound] = useState<Found>('searching')
   const turn = useRef(0)
   const search = useCallback(async () => {
     const own = ++turn.current
     const answer = await MatterServerApi.getServeMatterReachableHubs({ deviceIds: deviceid, includeOfflineHub: true })
-    if (own === turn.current) setFound(answer ? (answer.hubs ?? []) : 'failed')
+    if (own === turn.current) setFound(answer ? toList<Hub>(answer.hubs) : 'failed')
   }, [deviceid])
   const giveUp = useCallback(() => void turn.current++, [])
   useEffect(() => {
     void search()
-    return giveUp
+    const stop = reaction(
+      () => netWorkStore.network.isNetConnected,
+      (isBack) => void (isBack && search()),
+    )
+    return () => {
+      stop()
+      giveUp()
+    }
   }, [search, giveUp])
-  return [found, search]
+  const retry = () => {
+    setFound('searching')
+    void search()
+  }
+  return { found, search, retry }
 }
 
 /** The hubs through which a Matter device is reached when nobody is at home. */
 export default observer(function MatterHubCenterScreen({ navigation, route }: ScreenProps<'MatterHubCenterScreen'>) {
   const styles = hubStyles.use()
   const { deviceid, name } = useCurrentThing(route.params.thing, navigation)
-  const [found, search] = useHubs(deviceid)
+  const { found, search, retry } = useHubs(deviceid)
   const { indicator, list, around } = usePullToRefresh(search)
   const hubs = typeof found === 'string' ? [] : found
   const known = hubs.flatMap((hub) => ThingsStore.findDeviceEntityById(hub.deviceid) ?? [])
@@ -62,7 +76,7 @@ export default observer(function MatterHubCenterScreen({ navigation, route }: Sc
         {indicator}
         <ScrollView {...list} contentContainerStyle={styles.content}>
           {found === 'searching' && <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} style={styles.fill} />}
-          {found === 'failed' && <ErrorState desc={I18n.t('MATTER_HUBS_FAILED')} onRetry={() => void search()} />}
+          {found === 'failed' && <ErrorState desc={I18n.t('MATTER_HUBS_FAILED')} onRetry={retry} />}
           {typeof found !== 'string' && !hubs.length && (
             <EmptyState icon={Router} title={I18n.t('MATTER_HUBS_NONE')} desc={I18n.t('MATTER_HUBS_NONE_DESC')} />
           )}

@@ -1,80 +1,107 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { toNumber } from '../../../core/util/outside'
-import { commandThing } from '../../command/commandThing'
-import type { Thing } from '../../model/Thing'
-import { ChevronDown, ChevronUp, Pause } from '../../../ui/icons'
+import { ChevronDown, ChevronUp, FoldHorizontal, Pause, UnfoldHorizontal } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { useAsked } from '../../command/useAsked'
+import type { Thing } from '../../model/Thing'
+import { type Drive, type Motion, motions, motorOf, moveMotor } from './drive'
 
-/** How a type drives its motor: the param, and what opens, stops and closes; and how it goes to a place in percent. */
-export interface Drive {
-  key: string
-  path: string
-  values: readonly [open: number, pause: number, close: number]
-  /** Which of them it has got last. */
-  readLast?(thing: Thing): number | undefined
-  /** Nothing is read before the motor has told its place. */
-  place: { key: string; path: string; read(thing: Thing): number | undefined }
-}
-/** In percent; numbers may come as texts. */
-export function toPlace(value: unknown): number | undefined {
-  const place = toNumber(value, Number.NaN)
-  return place >= 0 ? Math.min(Math.round(place), 100) : undefined
+const looks = {
+  open: { text: 'open', Icon: ChevronUp, Sideways: UnfoldHorizontal },
+  pause: { text: 'MOTOR_PAUSE', Icon: Pause, Sideways: Pause },
+  close: { text: 'close', Icon: ChevronDown, Sideways: FoldHorizontal },
+} as const
+/** As the slider below them, which closes to the left. */
+const inOrder = ['close', 'pause', 'open'] as const satisfies readonly Motion[]
+
+interface KeysProps {
+  /** Of what they move. */
+  name: string
+  chosen?: Motion
+  disabled?: readonly Motion[]
+  isLarge?: boolean
+  /** For what closes from both sides to the middle. */
+  isSideways?: boolean
+  onPress(motion: Motion): void
 }
 
-const buttons = [
-  { text: 'open', Icon: ChevronUp },
-  { text: 'MOTOR_PAUSE', Icon: Pause },
-  { text: 'close', Icon: ChevronDown },
-] as const
+/** Close, pause and open, side by side. */
+export function MotorKeys({ name, chosen, disabled = [], isLarge, isSideways, onPress }: KeysProps) {
+  const styles = keyStyles.use()
+  const [held, setHeld] = useState<Motion>()
+  return (
+    <View style={styles.row}>
+      {inOrder.map((motion) => {
+        const { text, Icon: Upright, Sideways } = looks[motion]
+        const Icon = isSideways ? Sideways : Upright
+        const isChosen = chosen === motion
+        const isLit = isChosen || held === motion
+        const color = isLit ? styles.litText : styles.text
+        return (
+          <QXTouchableOpacity
+            key={motion}
+            accessibilityLabel={`${name}, ${I18n.t(text)}`}
+            timeOutInterval={500}
+            aria-pressed={isLarge ? isChosen : undefined}
+            activeOpacity={0.9}
+            disabled={disabled.includes(motion)}
+            style={[styles.key, isLarge ? styles.large : styles.small, isLit && styles.lit]}
+            onPressIn={() => setHeld(motion)}
+            onPressOut={() => setHeld(undefined)}
+            onPress={() => onPress(motion)}
+          >
+            <Icon size={HorizontalSize(44)} color={color.color} />
+            <QXText role="note" style={color}>
+              {I18n.t(text)}
+            </QXText>
+          </QXTouchableOpacity>
+        )
+      })}
+    </View>
+  )
+}
 
 export interface MotorProps {
   thing: Thing
   drive: Drive
 }
+interface ButtonsProps extends MotorProps, Pick<KeysProps, 'disabled' | 'isLarge' | 'isSideways'> {
+  /** The motor has accepted. */
+  onMoved?(motion: Motion): void
+}
 
-export const moveMotor = (
-  thing: Thing,
-  { key, path }: { key: string; path: string },
-  value: number,
-): Promise<boolean> => commandThing(thing, { [key]: value }, { path })
+const begun: readonly (Motion | undefined)[] = [undefined, 'open', 'pause', 'close']
+function readMotion(thing: Thing, { values, readLast }: Drive): Motion | undefined {
+  const motor = motorOf(thing)
+  if (motor) return begun[motor.motion]
+  const last = readLast?.(thing)
+  return last === undefined ? undefined : motions[values.indexOf(last)]
+}
 
 /** Moves what hangs on a motor. */
-export const MotorButtons = observer(function MotorButtons({
-  thing,
-  drive,
-  isLarge,
-}: MotorProps & { isLarge?: boolean }) {
-  const styles = buttonStyles.use()
-  const last = drive.readLast?.(thing)
-  const isChosen = (index: number) => isLarge && last === drive.values[index]
+export const MotorButtons = observer(function MotorButtons({ thing, drive, onMoved, ...look }: ButtonsProps) {
+  const [asked, ask] = useAsked<Motion>()
+  const move = async (motion: Motion) => {
+    if (await ask(motion, moveMotor(thing, drive, motion))) onMoved?.(motion)
+  }
   return (
-    <View style={styles.row}>
-      {buttons.map(({ text, Icon }, index) => (
-        <QXTouchableOpacity
-          key={text}
-          accessibilityLabel={`${thing.name}, ${I18n.t(text)}`}
-          timeOutInterval={500}
-          aria-pressed={isLarge ? isChosen(index) : undefined}
-          style={[styles.button, isLarge ? styles.large : styles.small, isChosen(index) && styles.chosen]}
-          onPress={() => void moveMotor(thing, drive, drive.values[index]!)}
-        >
-          <Icon size={HorizontalSize(44)} color={(isChosen(index) ? styles.chosenText : styles.text).color} />
-          <QXText role="note" style={isChosen(index) ? styles.chosenText : styles.text}>
-            {I18n.t(text)}
-          </QXText>
-        </QXTouchableOpacity>
-      ))}
-    </View>
+    <MotorKeys
+      {...look}
+      name={thing.name}
+      disabled={look.disabled ?? motorOf(thing)?.deadMotions}
+      chosen={asked ?? (look.isLarge ? readMotion(thing, drive) : undefined)}
+      onPress={(motion) => void move(motion)}
+    />
   )
 })
 
-const buttonStyles = createStyles((colors) => ({
+const keyStyles = createStyles((colors) => ({
   row: { flexDirection: 'row', gap: HorizontalSize(20) },
   large: {
     flex: 1,
@@ -89,8 +116,8 @@ const buttonStyles = createStyles((colors) => ({
     borderRadius: radius.field,
     backgroundColor: colors.inputColor,
   },
-  button: { alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(6) },
-  chosen: { backgroundColor: colors.secondaryButtonBackgroundColor },
+  key: { alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(6) },
+  lit: { backgroundColor: colors.secondaryButtonBackgroundColor },
   text: { color: colors.textColor },
-  chosenText: { color: colors.highLightTextColor },
+  litText: { color: colors.highLightTextColor },
 }))

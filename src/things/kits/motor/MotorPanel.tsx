@@ -1,75 +1,139 @@
 import { observer } from 'mobx-react-lite'
-import { useReducer } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { ValueSlider } from '../../../ui/sliders/ValueSlider'
+import { Info } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DeviceDrawing } from '../../detail/DeviceDrawing'
-import { CurtainPicture } from '../../templates/pictures'
-import { MotorButtons, type MotorProps, moveMotor } from './MotorButtons'
+import { useIsLow } from '../../detail/useIsLow'
+import { hasBindCamera } from '../../plugins/showsBrandLogo'
+import { type Motion, motorOf, moveTo } from './drive'
+import { MotorButtons, type MotorProps } from './MotorButtons'
+import { MotorPositionSlider } from './MotorPositionSlider'
+import { moving, type MovingKind } from './moving'
+import { describePlace, toClosed, useGliding, useMotionWord } from './place'
 
 interface Props extends MotorProps {
-  /** While it can't be told how far to go; says why. */
+  /** What it moves. */
+  kind?: MovingKind
+  /** Motions that make no sense now. */
+  disabled?: readonly Motion[]
+  /** Why it can't be told how far to go. */
+  tip?: string
+  /** What a touch on the slider does then. */
   onLocked?(): void
+  onMoved?(motion: Motion): void
 }
 
-/** The page of a device that drives a motor: how far it is open, and what moves it. */
-export const MotorPanel = observer(function MotorPanel({ thing, drive, onLocked }: Props) {
+const halfOpen = 40
+
+/** The body of the page of whatever a motor opens: the thing as it stands now, what moves it, and how far. */
+export const MotorPanel = observer(function MotorPanel(props: Props) {
+  const { thing, drive, kind = 'shutter', disabled, tip, onLocked, onMoved } = props
   const styles = panelStyles.use()
-  const place = drive.place.read(thing)
-  const isKnown = place !== undefined
-  const word = isKnown ? I18n.t('MOTOR_PLACE', { percent: place }) : I18n.t('MOTOR_PLACE_UNKNOWN')
-  // what the device has refused changes nothing here, but the slider must go back
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0)
+  const isLow = useIsLow()
+  const { place } = drive
+  const { isForward } = place ?? {}
+  /** What a finger has chosen, until the motor has answered. */
+  const [held, setHeld] = useState<number>()
+  const motor = motorOf(thing)
+  const told = motor ? motor.place : place?.read?.(thing)
+  // a curtain shows what is chosen at once; a door must not look open before it is
+  const drawn = (isForward && held !== undefined && !tip ? held : told) ?? (isForward ? halfOpen : 100 - halfOpen)
+  const closed = useGliding(toClosed(drawn, isForward))
+  const knowsPlaces = !tip || !motor || motor.canPercentControl()
+  const motion = useMotionWord(thing, drive, told)
+  // who only knows its ends has nothing to say between them
+  const where = place || told !== undefined ? describePlace(held ?? told, isForward) : ''
+  const isChosen = held !== undefined
+  const note = isChosen
+    ? I18n.t('rolling_door_as_per_open')
+    : motion || (told === undefined ? ' ' : I18n.t('rolling_door_current_position'))
   const move = async (value: number) => {
-    if (!(await moveMotor(thing, drive.place, value))) drawAgain()
+    setHeld(value)
+    await moveTo(thing, drive, value)
+    setHeld((latest) => (latest === value ? undefined : latest))
   }
   return (
     <View style={styles.panel}>
-      <View style={styles.drawing}>
-        <DeviceDrawing thing={thing} isOn={Boolean(place)} picture={CurtainPicture} size={260} iconSize={260} />
-      </View>
-      <QXText role="display" digits style={styles.place}>
-        {word}
-      </QXText>
-      <View style={styles.slider}>
-        <View style={onLocked && styles.locked} aria-hidden={Boolean(onLocked)}>
-          <ValueSlider
-            accessibilityLabel={isKnown ? thing.name : `${thing.name}, ${word}`}
-            defaultValue={place ?? 0}
-            thumbStyle={isKnown ? undefined : styles.noThumb}
-            withoutValue
-            trackSize={8}
-            onSliderConfirm={(value) => void move(value)}
-          />
-        </View>
-        <View style={styles.ends}>
-          <QXText role="note">{I18n.t('MOTOR_CLOSED')}</QXText>
-          <QXText role="note">{I18n.t('MOTOR_OPEN')}</QXText>
-        </View>
-        {onLocked && (
-          <QXTouchableOpacity
-            accessibilityLabel={I18n.t('MOTOR_NEED_CALIBRATION')}
-            style={styles.cover}
-            onPress={onLocked}
+      <View style={[styles.stage, isLow && styles.low]}>
+        {!hasBindCamera(thing) && (
+          <DeviceDrawing
+            thing={thing}
+            isOn
+            picture={moving[kind]}
+            closed={closed}
+            size={isLow ? 200 : 400}
+            iconSize={isLow ? 200 : 300}
           />
         )}
+        <View style={styles.words}>
+          {!!(where || motion) && (
+            <QXText role="display" digits style={styles.word}>
+              {where || motion}
+            </QXText>
+          )}
+          {!!where && (
+            <QXText role="note" aria-live="polite">
+              {note}
+            </QXText>
+          )}
+        </View>
       </View>
-      <MotorButtons thing={thing} drive={drive} isLarge />
+      <MotorButtons {...{ thing, drive, disabled, onMoved }} isLarge isSideways={kind === 'curtains'} />
+      {place && (
+        <View>
+          <MotorPositionSlider
+            label={`${thing.name}, ${where}`}
+            value={knowsPlaces ? (held ?? (motor ? motor.shownValue : told)) : 50}
+            isForward={isForward}
+            touchEnable={!tip && !onLocked}
+            onSliderChange={setHeld}
+            onSliderConfirm={(value) => void move(value)}
+          />
+          {tip && (
+            <View style={styles.tip}>
+              <Info size={HorizontalSize(30)} color={styles.tipText.color} />
+              <QXText role="note" style={styles.tipText}>
+                {tip}
+              </QXText>
+            </View>
+          )}
+          {onLocked && (
+            <QXTouchableOpacity
+              accessibilityLabel={I18n.t('MOTOR_NEED_CALIBRATION')}
+              style={styles.cover}
+              onPress={onLocked}
+            />
+          )}
+        </View>
+      )}
     </View>
   )
 })
 
-const panelStyles = createStyles(() => ({
-  panel: { flex: 1, justifyContent: 'center', gap: HorizontalSize(60), paddingHorizontal: HorizontalSize(50) },
-  drawing: { alignItems: 'center' },
-  place: { textAlign: 'center' },
-  slider: { gap: HorizontalSize(12) },
-  locked: { opacity: 0.45 },
-  noThumb: { opacity: 0 },
-  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+const panelStyles = createStyles((colors) => ({
+  panel: { flexGrow: 1, gap: HorizontalSize(36), paddingHorizontal: HorizontalSize(10) },
+  stage: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(30),
+    paddingTop: HorizontalSize(24),
+  },
+  low: { flexDirection: 'row', gap: HorizontalSize(60) },
+  words: { alignItems: 'center', gap: HorizontalSize(4) },
+  word: { textAlign: 'center' },
+  tip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(12),
+    marginTop: HorizontalSize(16),
+  },
+  tipText: { flexShrink: 1, color: colors.tipsTextColor },
   cover: { position: 'absolute', top: -12, bottom: -12, start: 0, end: 0 },
 }))

@@ -2,6 +2,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { writeReading } from '../../../core/util/words'
 import { Droplet, Thermometer } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
@@ -95,8 +96,7 @@ export function ReadingLine({ readings }: { readings: readonly Reading[] }) {
         <LtrView key={quantity} style={styles.small}>
           <ReadingIcon quantity={quantity} size={28} />
           <QXText role="small" digits numberOfLines={1}>
-            {value}
-            {unit}
+            {writeReading(value, unit)}
           </QXText>
         </LtrView>
       ))}

@@ -1,4 +1,5 @@
 import type { TextKey } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 
 /** What a camera can begin to record by. */
 export interface CameraEvent {
@@ -61,6 +62,11 @@ export const sensorStates = {
 } satisfies Record<string, SensorState>
 
 export type SensorParam = keyof typeof sensorStates
+/** Whether a sensor's param says that it has noticed something; hubs also send it as a text. Nothing before its first report. */
+export function readNoticed(value: unknown): boolean | undefined {
+  const number = typeof value === 'boolean' ? Number(value) : toNumber(value, NaN)
+  return Number.isNaN(number) ? undefined : number !== 0
+}
 export const isSensorParam = (key: string): key is SensorParam => Object.hasOwn(sensorStates, key)
 
 declare module '../../templates/template' {

@@ -1,10 +1,12 @@
 import { computed, extendObservable, observable } from 'mobx'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
+import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { Thing } from '../../model/Thing'
 import { stateOf } from '../../protocol/stateOf'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../channelSwitch/records'
+import { motorCalibrated } from '../motor/motorCalibrated'
 import { countsPower } from '../meter/countsPower'
 import { defaults, fieldOf, type RelayFields } from './fields'
 
@@ -51,6 +53,8 @@ export class HBKN_M8_PROTOCOL extends WithFields {
     else if (key === 'pulses') this.pulses = value
     else if (shared.includes(key)) super.updateParam(key, value, params)
     if (key === 'workMode') this.SELECTED_WORK_MODE = true
+    if (key === 'calibState' && this.CALIB_STATE && !this.fromServer)
+      AppEventEmitter.emit(motorCalibrated, this.thing.deviceid)
   }
 
   override getReported(key: string): any {
@@ -61,6 +65,9 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   /** Turns it to another work; each has settings of its own. */
   getSendChangeModeParams(settings: Params, workMode: number): Params {
     return { ...settings, workMode }
+  }
+  showMultipleChannelTimer(): boolean {
+    return this.WORK_MODE === WorkMode.asSwitch
   }
   getSetWorkApi(): string {
     return mdnsPath.LAN_CONTROL_M8_SETWORK

@@ -1,6 +1,6 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { stateOf } from '../../protocol/stateOf'
-import { type Drive, toPlace } from '../motor/MotorButtons'
+import { type Drive, toPlace } from '../motor/drive'
 import { HBKN_M8_PROTOCOL } from './HBKN_M8_PROTOCOL'
 
 export const relayDrive: Drive = {

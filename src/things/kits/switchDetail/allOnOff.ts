@@ -1,3 +1,7 @@
+import { I18n } from '../../../core/texts/I18n'
+import { turnAll } from '../../command/toggleThing'
+import { DEVICE_LIST_IMG } from '../../detail/DEVICE_LIST_IMG'
+import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../templates/FirmWareFunctionConfig'
@@ -15,3 +19,13 @@ export const canTurnAll = (thing: Thing): boolean =>
 
 /** Whether a device's page has "All on" and "All off", unless somebody hides them. */
 export const hasAllOnOff = (thing: Thing): boolean => canTurnAll(thing) && !DeviceFunctionCreator.checkLock(thing)
+
+/** "All on" and "All off", unless somebody hides them. Channels that exclude each other can only go off together. */
+export function getAllEntries(thing: Thing): DetailBarEntry[] {
+  if (thing.hideAllOnOff) return []
+  const turn = (on: boolean) => () => void turnAll(thing, on)
+  const { Multi_CHANNEL_SOCKET_ALL_ON: on, Multi_CHANNEL_SOCKET_ALL_OFF: off } = DEVICE_LIST_IMG
+  const allOff = { source: off, text: I18n.t('ALL_OFF'), onPress: turn(false) }
+  if (DeviceFunctionCreator.isMutexLOCKON(thing)) return [allOff]
+  return [{ source: on, text: I18n.t('ALL_ON'), onPress: turn(true) }, allOff]
+}

@@ -13,7 +13,6 @@ import { UnreadablePage } from '../../detail/UnreadablePage'
 import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail/timerEntries'
 import type { Thing } from '../../model/Thing'
 import type { Picture } from '../../templates/template'
-import { looks } from './pictures'
 
 const toggle = (thing: Thing) => toggleThing(thing)
 
@@ -35,10 +34,8 @@ export interface ChannelDetailOptions {
   cycleLast?: boolean
   /** Of the page while the device is on, in place of its row's. */
   onColor?: keyof ThemeColors
-  /** Its own drawings, in place of the switch or socket that its row names. */
-  pictures?: { onIcon: Picture; offIcon: Picture }
-  /** Width of the picture in design pixels. */
-  pictureSize?: number
+  /** Its own drawing, in place of the one that lists have. */
+  picture?: Picture
   routes?: TimerRoutes
 }
 
@@ -58,19 +55,18 @@ function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOption
 export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
     const { thing, params } = props
-    const { Top, Bottom, onPress = toggle, onColor, pictures, pictureSize } = options
+    const { Top, Bottom, onPress = toggle, onColor, picture } = options
     const colors = getThemeColor(useQXColorScheme())
     const isSilent = hearsOnly(thing)
     const isOn = isSilent ? undefined : readOn(thing)
     if (!isSilent && isOn === undefined) return <UnreadablePage />
     const isLit = isOn ?? true
-    const { onIcon, offIcon } = pictures ?? looks[params.look ?? 'switch'].single
     return (
       <DetailPage
         {...{ isOn, isLit }}
         color={onColor && isOn ? colors[onColor] : undefined}
         top={Top && <Top {...props} />}
-        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={isLit ? onIcon : offIcon} size={pictureSize} />}
+        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={picture} />}
         word={I18n.t(isSilent ? 'PRESS_TO_SEND' : isOn ? 'ON' : 'OFF')}
         busy={isBusy(thing)}
         label={thing.name}

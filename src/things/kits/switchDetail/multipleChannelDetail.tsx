@@ -7,7 +7,6 @@ import { PartGrid } from '../../cards/PartGrid'
 import { hearsOnly, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
 import { toggleThing, turnAll } from '../../command/toggleThing'
-import { DEVICE_LIST_IMG } from '../../detail/DEVICE_LIST_IMG'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../detail/detailScreen'
@@ -18,8 +17,8 @@ import { getCycleEntries, getTimerEntries, type TimerRoutes } from '../../detail
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
-import { canTurnAll, hasAllOnOff } from './allOnOff'
-import { looks } from './pictures'
+import { SocketPicture, SwitchPicture } from '../../templates/pictures'
+import { canTurnAll, getAllEntries, hasAllOnOff } from './allOnOff'
 
 export interface MultipleChannelOptions {
   /** Stands above the channels. */
@@ -32,15 +31,6 @@ export interface MultipleChannelOptions {
   /** No for a device that runs no timers, or not now. */
   hasBar?(thing: Thing): boolean
   routes?: TimerRoutes
-}
-
-function getAllOnOffEntries(thing: Thing): DetailBarEntry[] {
-  if (!hasAllOnOff(thing) || thing.hideAllOnOff) return []
-  const turn = (on: boolean) => () => void turnAll(thing, on)
-  return [
-    { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_ON, text: I18n.t('ALL_ON'), onPress: turn(true) },
-    { source: DEVICE_LIST_IMG.Multi_CHANNEL_SOCKET_ALL_OFF, text: I18n.t('ALL_OFF'), onPress: turn(false) },
-  ]
 }
 
 /** A device with locked keys offers nothing here, nor does a group; without channels there are only the timers. */
@@ -59,18 +49,18 @@ function getBar(
   return [
     ...timers,
     ...getCycleEntries(navigation, thing, options.routes),
-    ...getAllOnOffEntries(thing),
+    ...(hasAllOnOff(thing) ? getAllEntries(thing) : []),
     ...(options.getOtherAction?.(Boolean(thing.protocol.isOn?.()), thing, navigation) ?? []),
   ]
 }
 
+const keys = { switch: SwitchPicture, socket: SocketPicture }
 /** One channel: its key, which shines for itself, and its name below. */
-const OutletChannel = observer(function OutletChannel({ outlet, isAllOff }: { outlet: number; isAllOff: boolean }) {
+const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: number }) {
   const { thing, params } = useDetail()
-  const { onIcon, offIcon, allOffIcon } = looks[params.look ?? 'switch'].several
+  const Key = keys[params.look ?? 'switch']
   const isSilent = hearsOnly(thing)
   const isOn = isSilent || Boolean(readOn(thing, outlet))
-  const Key = isOn ? onIcon : isAllOff ? allOffIcon : offIcon
   return (
     <PartTile
       name={DeviceHelper.getDeviceChannelName(thing, outlet)}
@@ -108,7 +98,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
     return (
       <DetailPage
         {...state}
-        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={thing.icon} size={260} iconSize={260} />}
+        hero={<DeviceDrawing thing={thing} isOn={isLit} picture={thing.icon} size={300} iconSize={300} />}
         busy={isBusy(thing)}
         label={thing.name}
         onPress={canPress ? () => void turnAll(thing, !isOn) : undefined}
@@ -117,7 +107,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
         {Top && <Top {...props} />}
         <PartGrid>
           {Array.from({ length: size }, (_, outlet) => (
-            <OutletChannel key={outlet} outlet={outlet} isAllOff={!isLit} />
+            <OutletChannel key={outlet} outlet={outlet} />
           ))}
         </PartGrid>
       </DetailPage>

@@ -1,5 +1,6 @@
 import { observable } from 'mobx'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import { describeOnOff } from '../../scenes/describeOnOff'
 import {
@@ -71,8 +72,9 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   }
 
   protected describeValue(): string {
+    const { unit } = this.entry
     const sign = { '>=': '≥ ', '<=': '≤ ' }[this.isCondition ? (this.operator ?? '') : ''] ?? ''
-    return `${sign}${this.shownValue}${this.entry.unit ?? ''}`
+    return sign + (unit ? writeReading(this.shownValue, unit) : this.shownValue)
   }
   override getServerStr(): string {
     const { operator, disable, key, value } = this

@@ -98,8 +98,8 @@ const fanLight: FunctionModel = {
       SPEED_RANGE_NAME: 'Speed',
       SPEED_RANGE_3: '3',
       SPEED_RANGE_6: '6',
-      SWITCH_ON: 'ON',
-      SWITCH_OFF: 'OFF',
+      SWITCH_ON: 'On',
+      SWITCH_OFF: 'Off',
       SPEED_1: 'Speed 1',
       SPEED_2: 'Speed 2',
       SPEED_3: 'Speed 3',
@@ -180,8 +180,8 @@ const powerController: FunctionModel = {
     },
     en: {
       power: 'power',
-      switchOn: 'ON',
-      switchOff: 'OFF',
+      switchOn: 'On',
+      switchOff: 'Off',
       forceShutdown: 'Shut Down',
       restart: 'Restart',
       wake: 'WakeOnLan',
@@ -240,7 +240,7 @@ const radiator: FunctionModel = {
     },
     en: {
       WORK_MODE_0: 'Manual',
-      WORK_MODE_1: 'OFF(Frost-protection)',
+      WORK_MODE_1: 'Off (frost protection)',
       WORK_MODE_2: 'Auto',
       MANUAL_TARGET_TEMP: 'Temp',
       WORK_STATE: 'Status',
@@ -277,7 +277,7 @@ const singleSwitch: FunctionModel = {
   ],
   localization: {
     zh: { SWITCH_ON: '打开', SWITCH_OFF: '关闭', SWITCH_NAME: '开关', SWITCH_FlIP: '反转' },
-    en: { SWITCH_ON: 'ON', SWITCH_OFF: 'OFF', SWITCH_NAME: 'Switch', SWITCH_FlIP: 'Reverse' },
+    en: { SWITCH_ON: 'On', SWITCH_OFF: 'Off', SWITCH_NAME: 'Switch', SWITCH_FlIP: 'Reverse' },
   },
 }
 
@@ -296,8 +296,8 @@ const curtainMotor: FunctionModel = {
     amount('curPercent', 'CUR_PERCENT', percent),
     amount('query', 'BATTERY_QUERY'),
     amount('battery', 'BATTERY', { ...percent, defaultValue: 1 }),
-    amount('temperature', 'TEMPERATURE', { min: -40, max: 80, step: 1, unit: '°C', defaultValue: 1 }),
-    amount('humidity', 'HUMIDITY', { ...percent, unit: '%RH', defaultValue: 1 }),
+    amount('temperature', 'TEMPERATURE', { min: -40, max: 80, step: 1, unit: '℃', defaultValue: 1 }),
+    amount('humidity', 'HUMIDITY', { ...percent, unit: '%', defaultValue: 1 }),
     amount('illumination', 'ILLUMINATION', { min: 0, max: 10_000, step: 1, defaultValue: 1 }),
     amount('runningMode', 'RUNNING_MODE', { min: 1, max: 2, step: 1, defaultValue: 1 }),
     { ...amount('speedMax', 'SPEED_MAX', { min: 0, max: 10, step: 1 }), type: 'Number' },

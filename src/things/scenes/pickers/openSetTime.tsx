@@ -12,11 +12,12 @@ interface SetTime {
   /** A length of time; without it the wheel is a clock. */
   timerType?: TimerType
   hourSum?: number
+  minuteSum?: number
   /** False keeps the sheet open. */
   onSubmitTime(text: string): unknown
 }
 
-function SetTimeComponent({ value, timerType, hourSum, onSubmitTime, close }: SetTime & { close(): void }) {
+function SetTimeComponent({ value, timerType, onSubmitTime, close, ...sums }: SetTime & { close(): void }) {
   const chosen = useRef(value)
   const submit = () => void (onSubmitTime(chosen.current) !== false && close())
   return (
@@ -25,7 +26,8 @@ function SetTimeComponent({ value, timerType, hourSum, onSubmitTime, close }: Se
         {...columnsOf(timerType)}
         ofDay={!timerType}
         value={value}
-        hourSum={hourSum}
+        hourSum={sums.hourSum}
+        minuteSum={sums.minuteSum}
         onChange={(text) => void (chosen.current = text)}
       />
       <MainButton name={I18n.t('CONFIRM')} onPress={submit} />

@@ -48,18 +48,28 @@ function lightUp(on: Tones, glass: string, { color, brightness }: Light): Tones 
   return { ...on, glow: glow.toHex(), shine: glow.lighten(0.12).toHex(), rim: glow.saturate(0.1).darken(0.14).toHex() }
 }
 
-type Draw = (tones: Tones, on: boolean) => ReactNode
+type Draw = (tones: Tones, on: boolean, closed: number | undefined) => ReactNode
 
 /** Shapes without a line of their own take the one around them. */
-const Outlined = ({ tones: off, draw, width }: { tones: Tones; draw: Draw; width: number }) => (
+const Outlined = ({
+  tones: off,
+  draw,
+  width,
+  closed,
+}: {
+  tones: Tones
+  draw: Draw
+  width: number
+  closed?: number
+}) => (
   <G stroke={off.ink} strokeWidth={width} strokeLinejoin="round">
-    {draw(off, false)}
+    {draw(off, false, closed)}
   </G>
 )
 
 /** A device in its three forms: on, off, and out of reach. Each is drawn on a field of 48 by 48. */
 export const paint = (draw: Draw): Picture =>
-  function DevicePicture({ size, on = false, online = true, isAlarm, light }) {
+  function DevicePicture({ size, on = false, online = true, isAlarm, light, closed }) {
     const scheme = useQXColorScheme()
     const isLit = on && online
     const { on: usual, off, alarm } = tones[scheme]
@@ -67,9 +77,9 @@ export const paint = (draw: Draw): Picture =>
     return (
       <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.55} aria-hidden>
         {isLit ? (
-          draw(light ? lightUp(lit, off.glow, light) : lit, true)
+          draw(light ? lightUp(lit, off.glow, light) : lit, true, closed)
         ) : (
-          <Outlined tones={off} draw={draw} width={getOutline(size)} />
+          <Outlined tones={off} draw={draw} width={getOutline(size)} closed={closed} />
         )}
       </Svg>
     )

@@ -119,7 +119,7 @@ it('exports each reading, in the unit that is shown', async () => {
   send.mockResolvedValueOnce({ error: 1 })
   await exportHistory('a', false)
   expect(write).not.toHaveBeenCalled()
-  expect(ToastUtil.showToast).toHaveBeenLastCalledWith("That didn't work")
+  expect(ToastUtil.showToast).toHaveBeenLastCalledWith('That didn’t work')
 
   send.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: {} })
   await Promise.all(['a', 'a', 'b'].map((deviceid) => exportHistory(deviceid, false)))

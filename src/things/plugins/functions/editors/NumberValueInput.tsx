@@ -3,6 +3,7 @@ import { TextInput, View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { radius, typeStyle } from '../../../../core/look/type'
+import { writeReading } from '../../../../core/util/words'
 import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
 import { BarSlider } from '../../../../ui/sliders/BarSlider'
 import { LtrView } from '../../../../ui/small/LtrView'
@@ -51,8 +52,11 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
         move={move}
       />
       <LtrView style={styles.ends}>
-        <QXText role="small" digits>{`${min}${unit}`}</QXText>
-        <QXText role="small" digits>{`${max}${unit}`}</QXText>
+        {[min, max].map((end) => (
+          <QXText key={end} role="small" digits>
+            {unit ? writeReading(end, unit) : end}
+          </QXText>
+        ))}
       </LtrView>
     </View>
   )

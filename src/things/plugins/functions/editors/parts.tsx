@@ -17,10 +17,9 @@ interface CardProps {
   children?: ReactNode
 }
 
-/** One function of the device. What is off is dimmed, and takes no touch. */
+/** One function of the device. What depends on a switch that is off isn't there; what is ruled out takes no touch. */
 export function FunctionCard({ name, forbidden = false, on = true, onToggle, children }: CardProps) {
   const styles = partStyles.use()
-  const isOff = forbidden || !on
   return (
     <View style={pickerStyles.use().frame}>
       <View style={forbidden && styles.dim}>
@@ -32,8 +31,8 @@ export function FunctionCard({ name, forbidden = false, on = true, onToggle, chi
           </QXText>
         )}
       </View>
-      {children && (
-        <View aria-disabled={isOff} style={[styles.content, isOff && styles.dim, isOff && styles.off]}>
+      {children && on && (
+        <View aria-disabled={forbidden} style={[styles.content, forbidden && [styles.dim, styles.off]]}>
           {children}
         </View>
       )}

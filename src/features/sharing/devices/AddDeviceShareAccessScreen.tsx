@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import type { Thing } from '../../../things/model/Thing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { findThing } from './DeviceShareStore'
+import { choosesParts, listParts } from './parts'
+import { TermFields } from './TermFields'
+
+/** Before a device is shared: for how long, with which rights, and with what of all that stands behind it. */
+export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'AddDeviceShareAccessScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { deviceidList = [] } = route.params
+  const [{ expiredAt, updateTimers }, setTerms] = useState({
+    expiredAt: undefined as number | undefined,
+    updateTimers: true,
+  })
+  const [left, setLeft] = useState<ReadonlySet<string>>(new Set())
+  const isChoice = choosesParts(thing)
+  const parts = listParts(thing).filter((id) => !isChoice || findThing(id)) // nobody can choose what has no name
+  const goOn = () =>
+    navigation.push('ShareDeviceScreen', {
+      thing,
+      deviceidList,
+      subDeviceidList: parts.filter((id) => !left.has(id)).map((deviceid) => ({ deviceid })),
+      expiredAt: expiredAt ?? null,
+      authority: updateTimers,
+    })
+  const toggle = (id: string) => {
+    const next = new Set(left)
+    if (!next.delete(id)) next.add(id)
+    setLeft(next)
+  }
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('SHARE_SETTING')}
+      bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={goOn} />}
+    >
+      <TermFields
+        {...{ expiredAt, updateTimers }}
+        onChange={(part) => setTerms((before) => ({ ...before, ...part }))}
+      />
+      {isChoice && (
+        <Group title={I18n.t('SHARE_PARTS')}>
+          {parts.map((id) => (
+            <PartRow key={id} part={findThing(id)!} picked={!left.has(id)} onPress={() => toggle(id)} />
+          ))}
+        </Group>
+      )}
+    </Page>
+  )
+})
+
+const PartRow = observer(function PartRow({ part, ...row }: { part: Thing; picked: boolean; onPress(): void }) {
+  return <Row several icon={getThingPicture(part)} name={part.name} {...row} />
+})

@@ -1,0 +1,142 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx'
+import { ShareHttp, type ShareEntry } from '../../../connectivity/devices/ShareHttp'
+import { ERROR_CODE_APP_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import type { ScreenNavigation } from '../../../core/module'
+import type { Result } from '../../../core/result'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { isRecord, toList, toRecord } from '../../../core/util/outside'
+import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { homeStore } from '../../../things/model/HomeStore'
+import { toServerRecord } from '../../../things/model/records'
+import { storeWorld } from '../../../things/model/storeWorld'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { Params, ServerItem } from '../../../things/templates/template'
+import { toast } from '../../../things/model/askCloud'
+
+/** The whole account, in place of one home's id. */
+export const allHomes = '0'
+
+/** What a receiver may do, and until when. */
+export type Terms = Omit<ShareEntry, 'deviceid'>
+export const usualTerms: Terms = { authority: { updateTimers: true } }
+
+/** What is no device of the list is left out: one odd record must not cost the others. */
+const toItems = (list: unknown): ServerItem[] =>
+  toList<ServerItem | null>(list).filter((item): item is ServerItem => isRecord(item?.itemData))
+const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.name)
+
+/** The user's devices in all their homes, and those that others share; and what is chosen for a new share. */
+class Store {
+  @observableRef accessor allDeviceList: readonly Thing[] = []
+  @observableRef accessor receivedList: readonly Thing[] = []
+  @observable accessor state: 'new' | 'read' | 'failed' = 'new'
+  @observable accessor tabIndex = 0
+  @observable private accessor chosenHome = allHomes
+  /** Counts what has been done to shares: an answer on its way may be older. */
+  private changes = 0
+  @computed get byId(): ReadonlyMap<string, Thing> {
+    return new Map(this.allDeviceList.map((thing) => [thing.deviceid, thing]))
+  }
+  /** The devices of the next share, by id. */
+  private readonly chosen = observable.map<string, Terms>({}, { deep: false })
+
+  /** The home that is looked at; one that is gone by now leaves all. */
+  @computed get homeId(): string {
+    const { chosenHome } = this
+    return homeStore.ownHomeList.some(({ id }) => id === chosenHome) ? chosenHome : allHomes
+  }
+  /** Its devices. */
+  @computed get shownList(): readonly Thing[] {
+    const { allDeviceList, homeId } = this
+    return homeId === allHomes ? allDeviceList : allDeviceList.filter(({ family }) => family.familyid === homeId)
+  }
+  @computed get currentDeviceList(): ShareEntry[] {
+    return [...this.chosen].map(([deviceid, terms]) => ({ deviceid, ...terms }))
+  }
+  getTerms(deviceid: string): Terms | undefined {
+    return this.chosen.get(deviceid)
+  }
+  @action setTerms(deviceid: string, terms?: Terms): void {
+    if (terms) this.chosen.set(deviceid, terms)
+    else this.chosen.delete(deviceid)
+  }
+  @action clearDeviceListChecked(): void {
+    this.chosen.clear()
+  }
+  @action changeTabIndex(index: number): void {
+    this.tabIndex = index
+  }
+  @action chooseHome(id: string): void {
+    this.chosenHome = id
+  }
+
+  /** Reads the lists again; a failure is told. */
+  async beginFetch(navigation?: ScreenNavigation): Promise<void> {
+    runInAction(() => (this.state = this.state === 'read' ? 'read' : 'new'))
+    const failure = await this.read()
+    const defaultHandler = () => toast('LOAD_FAILED')
+    if (failure) HttpErrorCodes.interceptorWithV2(failure, { defaultHandler }, navigation)
+  }
+  /** The same for those who only look something up; answers what went wrong. */
+  async read(): Promise<Result | undefined> {
+    const { apikey } = currentUserStore
+    const { changes } = this
+    const reply = await ShareHttp.listShare().catch((failure: Result) => failure as never)
+    const data = toRecord(reply?.error === 0 && reply.data)
+    const [thingList, receivedList] = [toItems(data['thingList']), toItems(data['receivedList'])]
+    await storeWorld.loadTypes([...thingList, ...receivedList])
+    if (currentUserStore.apikey !== apikey) return undefined
+    if (changes !== this.changes) return this.read() // the answer is older than what the user has done meanwhile
+    return runInAction(() => {
+      if (reply?.error !== 0) {
+        if (this.state === 'new') this.state = 'failed'
+        return reply ?? { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
+      }
+      const toThings = (items: readonly ServerItem[]) => items.map((item) => new DeviceEntity(item)).sort(byName)
+      this.state = 'read'
+      this.allDeviceList = toThings(thingList)
+      this.receivedList = toThings(receivedList)
+      for (const { itemData } of thingList)
+        ThingsStore.setReceivers(itemData['deviceid'], toList(itemData['shareTo']).filter(isRecord))
+      return undefined
+    })
+  }
+  /** Every answer that names the receivers of devices comes here, so that all lists and the next start agree. */
+  @action takeReceivers(list: unknown): void {
+    const items = toItems(list)
+    if (items.length) this.changes++
+    for (const { itemData } of items) {
+      const { deviceid } = itemData
+      const shareTo = toList(itemData['shareTo']).filter(isRecord)
+      ThingsStore.setReceivers(deviceid, shareTo)
+      const thing = this.byId.get(deviceid)
+      if (thing) thing.shareToUsers = shareTo.map(toServerRecord)
+    }
+  }
+
+  @action clear(): void {
+    this.allDeviceList = []
+    this.receivedList = []
+    this.state = 'new'
+    this.chosenHome = allHomes
+    this.chosen.clear()
+  }
+}
+export const DeviceShareStore = new Store()
+
+/** The user's devices in all their homes; those of the current one until the list has come. */
+export const getOwnThings = (): readonly Thing[] =>
+  DeviceShareStore.state === 'read' ? DeviceShareStore.allDeviceList : ThingsStore.filterMyDeviceEntity()
+
+/** A device of the user's, wherever it stands. */
+export const findThing = (deviceid: string): Thing | undefined =>
+  ThingsStore.findDeviceEntityById(deviceid) ?? DeviceShareStore.byId.get(deviceid)
+
+export const getReceivers = (deviceid: string): readonly Params[] => findThing(deviceid)?.shareToUsers ?? []
+
+/** For what the cloud has only confirmed. */
+export const changeReceivers = (deviceid: string, change: (receivers: readonly Params[]) => Params[]): void =>
+  DeviceShareStore.takeReceivers([
+    { itemData: { deviceid, shareTo: change(getReceivers(deviceid)).map((one) => ({ ...one })) } },
+  ])

@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { PersonRow } from '../../../things/sharing/PersonRow'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { RowList } from '../../../ui/page/RowList'
+import { getReceivers } from './DeviceShareStore'
+import { ListHead } from './ListHead'
+import { endShares, findReceiver, listDevicesOf } from './manage'
+import { ShareOver } from './ShareOver'
+import { getHomeName } from './terms'
+
+/** Everything that one person has of the user's; some of it, or all, can be taken back together. */
+export default observer(function PersonDevicesScreen({ navigation, route }: ScreenProps<'PersonDevicesScreen'>) {
+  const { deviceid, apikey } = route.params
+  const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())
+  const [isEnding, setEnding] = useState(false)
+  const things = listDevicesOf(apikey)
+  const chosen = things.map((thing) => thing.deviceid).filter((id) => ticked.has(id))
+  const isAll = chosen.length === things.length
+  const tickAll = () => setTicked(new Set(isAll ? [] : things.map((thing) => thing.deviceid)))
+  useHeader(navigation, I18n.t('SHARED_DEVICES'), I18n.t(isAll ? 'SHARE_NONE' : 'SHARE_ALL'), tickAll)
+  const toggle = (id: string) => {
+    const next = new Set(ticked)
+    if (!next.delete(id)) next.add(id)
+    setTicked(next)
+  }
+  const person = things.length ? findReceiver(things[0]!.deviceid, apikey) : undefined
+  if (!person) return <ShareOver navigation={navigation} isKnown={isEnding} />
+  const end = async () => {
+    setEnding(true)
+    const hasEnded = await endShares({ deviceids: chosen, person, navigation })
+    setEnding(hasEnded)
+    if (!hasEnded) return
+    setTicked(new Set())
+    if (!chosen.includes(deviceid)) return
+    navigation.pop(getReceivers(deviceid).length ? 2 : 3) // the share that has led here is over, too
+  }
+  return (
+    <Page
+      scrolls={false}
+      bottom={
+        chosen.length > 0 && (
+          <DangerButton name={I18n.t('SHARE_END_MANY', { count: chosen.length })} onPress={() => void end()} />
+        )
+      }
+    >
+      <RowList
+        data={things}
+        extraData={ticked}
+        getKey={(thing) => thing.deviceid}
+        header={
+          <ListHead>
+            <Group>
+              <PersonRow person={{ ...person, expiredAt: undefined }} />
+            </Group>
+          </ListHead>
+        }
+        renderRow={(thing) => (
+          <Row
+            several
+            icon={getThingPicture(thing)}
+            name={thing.name}
+            description={getHomeName(thing)}
+            picked={ticked.has(thing.deviceid)}
+            onPress={() => toggle(thing.deviceid)}
+          />
+        )}
+      />
+    </Page>
+  )
+})

@@ -1,0 +1,35 @@
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ReceiverForm } from '../../../things/sharing/ReceiverForm'
+import { MainButton } from '../../../ui/page/Buttons'
+import { Page, useHeader, useOnce } from '../../../ui/page/Page'
+import { type CardWay, sendCard } from './cards'
+import { CardWays } from './CardWays'
+import { DeviceShareStore } from './DeviceShareStore'
+import { rules, withParts } from './parts'
+import { isOver } from './share'
+import { nameShare } from './terms'
+import { useAccountShare } from './useAccountShare'
+
+/** With whom the chosen devices are shared, all in one request. */
+export default function ShareDevicesDetailScreen({ navigation, route }: ScreenProps<'ShareDevicesDetailScreen'>) {
+  const entries = withParts(route.params.data, rules.ofMany)
+  const { receiver, share } = useAccountShare(navigation, entries, { isEachOwn: true })
+  useHeader(navigation, I18n.t('FEEDBACK_SUBOPTION_12'), undefined, undefined, receiver.isTouched)
+  const shareAll = async () => {
+    if (!(await share())) return
+    DeviceShareStore.changeTabIndex(0)
+    navigation.pop(2) // to the list of all that is shared, which reads itself anew
+  }
+  const [isBusy, press] = useOnce(shareAll)
+  const send = async (way: CardWay) => {
+    if (isOver(entries)) return
+    if ((await sendCard({ way, entries, shareNum: 1, navigation })) === 'sent') navigation.pop(2)
+  }
+  return (
+    <Page bottom={<MainButton name={nameShare(entries.length)} busy={isBusy} onPress={press} />}>
+      <ReceiverForm title={I18n.t('SHARE_BY_ACCOUNT')} {...{ receiver, navigation }} />
+      <CardWays onPress={(way) => void send(way)} />
+    </Page>
+  )
+}

@@ -1,0 +1,91 @@
+import { type ShareEntry, ShareHttp } from '../../../connectivity/devices/ShareHttp'
+import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
+import { shareCardPage } from '../../../core/config/sharing'
+import { EncourageUtil } from '../../../core/events/EncourageUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { AndroidReactModule } from '../../../native/general'
+import { phone } from '../../../native/phone'
+import { SocialShareModule, WXApiModule } from '../../../native/sharing'
+import { toast } from '../../../things/model/askCloud'
+import { askFor, getPermit, shareWords } from './share'
+
+export const SHARE_TYPE = { APP: 'app', WE_CHAT: 'wx', WHATSAPP: 'whatsApp' } as const
+export type ShareWay = (typeof SHARE_TYPE)[keyof typeof SHARE_TYPE]
+export type CardWay = Exclude<ShareWay, typeof SHARE_TYPE.APP>
+
+export const countShare = (value: string): void =>
+  StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
+
+/** What the cloud calls the time for which a card can be accepted. */
+const prescription = 2
+const notInstalled = '-1001'
+
+/** The values stand in it as they are: that is how the page reads them. */
+function getLink(shareID: string, account: string, count: number): string {
+  const { userRegion } = currentUserStore
+  return `${shareCardPage}?name=${account}&quantity=${count}&type=shareDevice&shareid=${shareID}&region=${userRegion}`
+}
+
+async function sendByWhatsApp(shareID: string, count: number): Promise<boolean> {
+  const account = currentUserStore.email || currentUserStore.phoneNumber
+  const text = I18n.t('SHARE_DEVICE_CARD_WHATSAPP')
+    .replace('%string', () => account)
+    .replace('%num', () => String(count))
+    .replace('%url', () => getLink(shareID, account, count))
+  try {
+    await (phone.isAndroid ? AndroidReactModule : SocialShareModule).shareToWhatsApp(text)
+    return true
+  } catch (error) {
+    const isMissing = (error as { code?: string } | undefined)?.code === notInstalled
+    toast(isMissing ? 'NOT_INSTALL_WHATSAPP' : 'HTTP_REQUEST_SERVER_FAIL_TEXT')
+    return false
+  }
+}
+
+function sendByWeChat(shareID: string, count: number): void {
+  const account = currentUserStore.phoneNumber || currentUserStore.email
+  WXApiModule.onPressShareByWx(shareID, account, `${count}${I18n.t('SHARE_PREFIX')}`, I18n.t('SHARE_DEVICE'))
+}
+
+interface Card {
+  way: CardWay
+  entries: readonly ShareEntry[]
+  /** How many people may take it; one without it. */
+  shareNum?: number
+  success?: TextKey
+  navigation: ScreenNavigation
+}
+
+/** Makes a card for these devices and hands it to the chat app. Anything but success is told. */
+export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'kept'> {
+  const { way, entries, shareNum, success = 'SHARE_SUCCESS', navigation } = card
+  const isWeChat = way === SHARE_TYPE.WE_CHAT
+  if (isWeChat && !(await EncourageUtil.hasInstallWeiXin())) {
+    toast('UNINSTALL_WX')
+    return 'refused'
+  }
+  let shareID = ''
+  const isMade = await askFor<{ shareID: string }>({
+    request: () =>
+      ShareHttp.createShareCard({
+        shareNum,
+        prescription,
+        permit: isWeChat ? 0 : getPermit(entries),
+        platform: isWeChat ? 'wechat' : 'whatsapp',
+        deviceList: [...entries],
+      }),
+    take: (data) => void (shareID = data?.shareID ?? ''),
+    words: shareWords,
+    navigation,
+  })
+  if (!isMade) {
+    if (shareID) toast('SHARE_ERROR') // it came after the user had gone on, and nobody gets it
+    return 'refused'
+  }
+  if (isWeChat) sendByWeChat(shareID, entries.length)
+  else if (!(await sendByWhatsApp(shareID, entries.length))) return 'kept'
+  toast(success)
+  return 'sent'
+}

@@ -1,0 +1,78 @@
+import type { ShareEntry } from '../../../connectivity/devices/ShareHttp'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { toList } from '../../../core/util/outside'
+import { findThing } from './DeviceShareStore'
+
+/** Which of the devices behind a hub go along with it, by their ids. */
+type Rule = (hub: Thing) => string[]
+
+/** Hubs that send for infrared remotes. */
+const blasters = [96, 109]
+
+const getIds = (list: unknown): string[] =>
+  toList<{ deviceid?: string } | null>(list).flatMap((one) => one?.deviceid || [])
+
+const rule =
+  (takesParts: (hub: Thing) => unknown, takesRemotes = ({ uiid }: Thing) => blasters.includes(uiid)): Rule =>
+  (hub) => {
+    const { subDevices, irSubDevices } = hub.unwatchedParams
+    const hasParts = hub.template.settingTemplate.supportShareSubDevice && takesParts(hub)
+    return [...(hasParts ? getIds(subDevices) : []), ...(takesRemotes(hub) ? getIds(irSubDevices) : [])]
+  }
+
+export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(hub)
+
+export const rules = {
+  toAccount: rule((hub) => !choosesParts(hub)),
+  onCard: rule(() => true),
+  /** A page that shares in one of several ways. */
+  inWay: (isWeChat: boolean) =>
+    rule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
+  ofMany: rule(
+    ({ template }) => !template.settingTemplate.userSettingNotSupportShareSubDevice,
+    () => true,
+  ),
+}
+
+/** Each device once: what the user has chosen for it comes first, and wins. */
+export function unite(entries: readonly ShareEntry[]): ShareEntry[] {
+  const seen = new Set<string>()
+  return entries.filter(({ deviceid }) => !seen.has(deviceid) && seen.add(deviceid))
+}
+
+/** Adds what stands behind the hubs among these devices, on the terms of its hub. */
+export const withParts = (entries: readonly ShareEntry[], getParts: Rule): ShareEntry[] =>
+  unite([
+    ...entries,
+    ...entries.flatMap(({ deviceid, ...terms }) => {
+      const hub = findThing(deviceid)
+      return hub ? getParts(hub).map((id) => ({ deviceid: id, ...terms })) : []
+    }),
+  ])
+
+/** What can go along with a device, or would by itself. */
+export const listParts = (hub: Thing): string[] => rules.onCard(hub)
+
+/** What a page is asked to share: one device, or several, and what stands behind them. */
+export interface Offer {
+  thing: Thing
+  deviceidList?: readonly { deviceid: string }[]
+  /** What was chosen of the devices behind a hub; without it the hub's type decides. */
+  subDeviceidList?: readonly { deviceid?: string }[]
+  expiredAt?: number | null
+  authority?: boolean | null
+}
+
+/** `isCard`: it brings just what was chosen behind a hub. */
+export function getEntries(offer: Offer, getParts: Rule, isCard = false): ShareEntry[] {
+  const { thing, deviceidList = [], subDeviceidList, expiredAt, authority } = offer
+  const toEntry = (deviceid: string): ShareEntry => ({
+    deviceid,
+    ...(expiredAt && { expiredAt }),
+    ...(typeof authority === 'boolean' && { authority: { updateTimers: authority } }),
+  })
+  const devices = getIds(deviceidList.length ? deviceidList : [thing]).map(toEntry)
+  const isChosen = isCard && subDeviceidList
+  return unite([...(isChosen ? devices : withParts(devices, getParts)), ...getIds(subDeviceidList).map(toEntry)])
+}

@@ -1,0 +1,124 @@
+import { runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { ShareHttp } from '../../../connectivity/devices/ShareHttp'
+import { EncourageUtil } from '../../../core/events/EncourageUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import hubs from '../../../families/panels/hub/types'
+import { aHome } from '../../../things/kits/aHome'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { SHARE_TYPE, sendCard } from './cards'
+import { changeReceivers, DeviceShareStore, getReceivers } from './DeviceShareStore'
+import { getEntries, rules, withParts } from './parts'
+import { readCount } from './SetReceiverNumScreen'
+import { checkReceiver } from './share'
+
+const navigation = {} as ScreenNavigation
+const signIn = (user: Partial<Pick<typeof currentUserStore, 'email' | 'phoneNumber' | 'userRegion'>>) =>
+  runInAction(() => Object.assign(currentUserStore, { email: '', phoneNumber: '', userRegion: 'us', ...user }))
+beforeEach(() => signIn({ email: 'me@orvane.test' }))
+afterEach(() => {
+  vi.restoreAllMocks()
+  DeviceShareStore.clear()
+})
+
+it.each([
+  ['us', '', 'RECEIVER_ACCOUNT_SHOULD_NOT_EMPTY'],
+  ['us', '小明', 'RECEIVER_ACCOUNT_ERROR_FORMAT'],
+  ['us', '9171234567', 'EMAIL_ERROR_INPUT_AGAIN'],
+  ['us', ' Me@Orvane.TEST ', 'SHARE_FAILED_BY_SHARE_TO_SELF'],
+  ['us', ' Ines@Orvane.TEST ', { email: 'ines@orvane.test' }],
+  ['cn', '138a0013800', 'INVALID_PHONE_NUMBER'],
+  ['cn', 'ann@orvane.test', 'INVALID_PHONE_NUMBER'],
+  ['cn', '138 0013 8000', { phoneNumber: '+8613800138000', countryCode: '+86' }],
+  ['as', 'ann@', 'EMAIL_ERROR_INPUT_AGAIN'],
+  ['as', 'ann', 'INVALID_PHONE_NUMBER'],
+])('in the region %s the account “%s” gives %o', async (userRegion, account, expected) => {
+  signIn({ email: 'me@orvane.test', userRegion })
+  const checked = await checkReceiver(account, '+86', { byRegion: true })
+  expect('user' in checked ? checked.user : checked.fault).toEqual(expected)
+})
+
+it('leaves it to the cloud, where the region has no say, whom an odd account means', async () => {
+  expect(await checkReceiver('ann', '+1')).toEqual({ user: { phoneNumber: '+1ann', countryCode: '+1' } })
+})
+
+const parts = {
+  subDevices: [{ deviceid: 'plug' }, null, {}],
+  irSubDevices: [{ deviceid: 'remote' }],
+}
+it('what stands behind a hub goes along as its type has it, on the hub’s terms, and once', () => {
+  aHome(hubs, { uiid: 96, deviceid: 'hub', params: parts }, { uiid: 149, deviceid: 'gateway', params: parts })
+  const take = (id: string, rule: (typeof rules)['toAccount']) =>
+    withParts([{ deviceid: id }], rule)
+      .map(({ deviceid }) => deviceid)
+      .join(' ')
+  expect(take('hub', rules.toAccount)).toBe('hub plug remote')
+  expect(take('gateway', rules.toAccount)).toBe('gateway')
+  expect(take('gateway', rules.onCard)).toBe('gateway plug')
+  expect(take('gateway', rules.ofMany)).toBe('gateway remote')
+
+  const own = { deviceid: 'plug', authority: { updateTimers: true } }
+  const hub = { deviceid: 'hub', expiredAt: 5, authority: { updateTimers: false } }
+  expect(withParts([hub, own], rules.ofMany)).toEqual([hub, own, { ...hub, deviceid: 'remote' }])
+
+  const [thing] = ThingsStore.thingsList
+  const offer = { thing: thing!, authority: false, expiredAt: null }
+  expect(getEntries({ ...offer, subDeviceidList: [] }, rules.onCard, true)).toEqual([
+    { deviceid: 'hub', authority: { updateTimers: false } },
+  ])
+})
+
+it('a count of people is a whole number from one', () => {
+  expect(['', '0', '-2', '2.5', '3a', 'x', '007', '٣'].map(readCount)).toEqual([
+    'SELECT_AT_LEAST_ONE',
+    'SELECT_AT_LEAST_ONE',
+    'SELECT_AT_LEAST_ONE',
+    'PLEASE_INPUT_INTEGER',
+    'PLEASE_INPUT_INTEGER',
+    'PLEASE_INPUT_INTEGER',
+    7,
+    3,
+  ])
+})
+
+it('a card carries its sender’s account as it is, and each app the one that its people know', async () => {
+  signIn({ email: '$&me@orvane.test', phoneNumber: '+15550100' })
+  vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValueOnce(false).mockResolvedValue(true)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const make = vi.spyOn(ShareHttp, 'createShareCard').mockResolvedValue({ error: 0, data: { shareID: 'c1' } })
+  const toWeChat = vi.spyOn(NativeModules['WXApiModule'], 'onPressShareByWx').mockReturnValue(undefined)
+  const toWhatsApp = vi
+    .spyOn(NativeModules['AndroidReactModule'], 'shareToWhatsApp')
+    .mockRejectedValue({ code: 'busy' })
+  const entries = [{ deviceid: 'a', authority: { updateTimers: true } }]
+  const send = (way: typeof SHARE_TYPE.WE_CHAT | typeof SHARE_TYPE.WHATSAPP) => sendCard({ way, entries, navigation })
+
+  expect(await send(SHARE_TYPE.WE_CHAT)).toBe('refused')
+  expect(make).not.toHaveBeenCalled()
+  expect(await send(SHARE_TYPE.WE_CHAT)).toBe('sent')
+  expect(make.mock.lastCall![0]).toMatchObject({ permit: 0, platform: 'wechat', deviceList: entries })
+  expect(toWeChat.mock.lastCall!.slice(0, 2)).toEqual(['c1', '+15550100'])
+  expect(await send(SHARE_TYPE.WHATSAPP)).toBe('kept')
+  expect(make.mock.lastCall![0]).toMatchObject({ permit: 15, platform: 'whatsapp' })
+  expect(toWhatsApp.mock.lastCall![0]).toContain(
+    'name=$&me@orvane.test&quantity=1&type=shareDevice&shareid=c1&region=us',
+  )
+  expect(toast).toHaveBeenLastCalledWith('Something went wrong on our side. Please try again later.')
+})
+
+it('an answer that was on its way doesn’t bring back what the user has ended meanwhile', async () => {
+  const lent = { itemType: 1, itemData: { deviceid: 'a', extra: { uiid: 96 }, shareTo: [{ apikey: 'ann' }] } }
+  const free = { ...lent, itemData: { ...lent.itemData, shareTo: [] } }
+  const answer = (thingList: (typeof lent)[]) => ({ error: 0, data: { thingList, receivedList: [] } })
+  const list = vi.spyOn(ShareHttp, 'listShare').mockResolvedValue(answer([lent]))
+  await DeviceShareStore.read()
+  expect(getReceivers('a')).toHaveLength(1)
+  const reading = DeviceShareStore.read()
+  changeReceivers('a', () => [])
+  list.mockResolvedValue(answer([free as never]))
+  await reading
+  expect(getReceivers('a')).toEqual([])
+})

@@ -1,0 +1,22 @@
+import { I18n } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
+import type { Thing } from '../../../things/model/Thing'
+import { describeEnd } from '../../../things/sharing/people'
+import type { Terms } from './DeviceShareStore'
+
+/** Devices of several homes may bear the same name. */
+export const getHomeName = ({ family }: Thing): string | undefined =>
+  homeStore.homeList.find(({ id }) => id === family.familyid)?.name
+
+/** "Until 24 Dec, without timers" */
+export const describeTerms = ({ expiredAt, authority }: Terms): string =>
+  [
+    expiredAt ? describeEnd(expiredAt) : I18n.t('SHARE_FOREVER'),
+    authority?.updateTimers === false && I18n.t('SHARE_NO_TIMERS'),
+  ]
+    .filter(Boolean)
+    .join(I18n.t('LIST_COMMA'))
+
+/** The button that shares says what it does. */
+export const nameShare = (count: number): string =>
+  count === 1 ? I18n.t('SHARE_ONE_DEVICE') : I18n.t('SHARE_SO_MANY', { count })

@@ -1,0 +1,111 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  // Where sharing begins
+  HOME_SHARING: ['Homes', '家共享', 'المنازل'],
+  HOME_SHARING_DESC: [
+    'People who use everything in a home',
+    '与他人共用整个家的设备',
+    'أشخاص يستخدمون كل ما في المنزل',
+  ],
+  FEEDBACK_SUBOPTION_12: ['Device sharing', '设备共享', 'مشاركة الأجهزة'],
+  DEVICE_SHARING_DESC: [
+    'Single devices, for as long as you like',
+    '单独分享设备，可设置期限',
+    'أجهزة مفردة، للمدة التي تريدها',
+  ],
+  DEVICE_SHARED: ['Shared by you', '我分享的', 'تشاركها أنت'],
+  DEVICE_RECEIVED: ['Shared with you', '分享给我的', 'مشتركة معك'],
+  SHARED_WITH_YOU: [' shares this with you', ' 分享给你', ' يشاركه معك'],
+  SHARE_WITH: ['With {{names}}', '已分享给{{names}}', 'مع {{names}}'],
+  SHARE_ALL_HOMES: ['All homes', '所有家', 'كل المنازل'],
+  WITHOUT_DEVICE_SHARE_NOW: ['You don’t share any device yet', '你还没有分享任何设备', 'لا تشارك أي جهاز بعد'],
+  WITHOUT_DEVICE_SHARE_FOR_YOU: [
+    'Nobody shares a device with you yet',
+    '还没有人分享设备给你',
+    'لا أحد يشارك جهازًا معك بعد',
+  ],
+  WITHOUT_DEVICE_UNDER_HOME: ['No devices in this home', '该家中没有设备', 'لا أجهزة في هذا المنزل'],
+  WITHOUT_DEVICE_UNDER_ACCOUNT: ['You have no devices to share', '你没有可分享的设备', 'ليست لديك أجهزة للمشاركة'],
+  SHARE_NEW: ['Share devices', '分享设备', 'مشاركة أجهزة'],
+
+  // What may be shared, and how
+  SHARE_SETTING: ['What they may do', '分享设置', 'ما يُسمح به'],
+  SHARE_FOREVER: ['For ever', '永久', 'دائمًا'],
+  SHARE_FOREVER_DESC: ['Until you take it back', '直到你取消分享', 'حتى تستعيده'],
+  SHARE_FOR_A_TIME: ['For a while', '限时', 'لفترة'],
+  SHARE_FOR_A_TIME_DESC: [
+    'Ends by itself, at a time you choose',
+    '到你设定的时间自动结束',
+    'تنتهي تلقائيًا في الوقت الذي تختاره',
+  ],
+  SHARE_ENDS: ['Ends', '结束时间', 'تنتهي'],
+  SHARE_DAY: ['Day', '日期', 'اليوم'],
+  SHARE_TIMERS: ['Change timers', '可修改定时', 'تغيير المؤقتات'],
+  SHARE_TIMERS_DESC: ['Otherwise they can only see them', '关闭后对方只能查看定时', 'وإلا فسيتمكن من رؤيتها فقط'],
+  SHARE_NO_TIMERS: ['without timers', '不可修改定时', 'دون المؤقتات'],
+  SHARE_END_PAST: [
+    'The end lies in the past. Choose a later one',
+    '结束时间已过，请重新选择',
+    'وقت الانتهاء قد مضى. اختر وقتًا لاحقًا',
+  ],
+  SHARE_PARTS: ['Also share', '一并分享', 'شارك أيضًا'],
+  SHARE_ALL: ['All', '全选', 'الكل'],
+  SHARE_NONE: ['None', '取消全选', 'لا شيء'],
+  SHARE_ONE_DEVICE: ['Share 1 device', '分享 1 个设备', 'مشاركة جهاز واحد'],
+  SHARE_SO_MANY: ['Share {{count}} devices', '分享 {{count}} 个设备', 'مشاركة الأجهزة ({{count}})'],
+
+  // With whom
+  SHARE_BY_ACCOUNT: ['To an Orvane account', '分享给 Orvane 账号', 'إلى حساب Orvane'],
+  SHARE_BY_CARD: ['Send a card', '发送卡片', 'أرسل بطاقة'],
+  SHARE_FOR_SEVERAL: ['For several people', '分享给多人', 'لعدة أشخاص'],
+  SHARE_HAVE_IT: ['Shared with', '已分享给', 'مشترك مع'],
+  SHARE_ANOTHER: ['Share with somebody else', '分享给其他人', 'مشاركة مع شخص آخر'],
+  SHARING_DEVICE: ['You share', '分享设备', 'تشارك'],
+  SELECT_SHARE_TYPE: ['Choose how to share first', '请先选择分享方式', 'اختر طريقة المشاركة أولًا'],
+  WX_SHARE_TIPS: [
+    'Whoever opens the card in WeChat gets the devices.',
+    '在微信中打开卡片的人即可获得设备。',
+    'من يفتح البطاقة في WeChat يحصل على الأجهزة.',
+  ],
+  SHARE_NUM: ['How many people', '可领取人数', 'عدد الأشخاص'],
+  PERSON_NUM: ['People', '人数', 'الأشخاص'],
+  PLEASE_INPUT_RECEIVER: ['How many?', '请输入人数', 'كم عددهم؟'],
+  SELECT_AT_LEAST_ONE: ['At least one', '至少一人', 'واحد على الأقل'],
+  PLEASE_INPUT_INTEGER: ['Enter a whole number', '请输入整数', 'أدخل عددًا صحيحًا'],
+  SHARE_PREFIX: [' device(s)', '个设备', ' من الأجهزة'],
+  SHARE_DEVICE_CARD_WHATSAPP: [
+    '%string shares devices with you in Orvane (%num). Open the link to use them: %url',
+    '%string 通过 Orvane 向你分享了 %num 个设备，打开链接即可使用：%url',
+    'يشارك %string معك %num من الأجهزة في Orvane. افتح الرابط لاستخدامها: %url',
+  ],
+
+  // What comes of it
+  SHARE_SUCCESS: ['Shared', '分享成功', 'تمت المشاركة'],
+  SHARE_ERROR: ['Sharing didn’t work', '分享失败', 'تعذّرت المشاركة'],
+  ACCOUNT_NOT_EXIST: ['There is no such account', '该账号不存在', 'لا يوجد حساب كهذا'],
+  RECEIVER_ACCOUNT_SHOULD_NOT_EMPTY: ['With whom? Enter their account', '请输入对方的账号', 'مع من؟ أدخل حسابه'],
+  RECEIVER_ACCOUNT_ERROR_FORMAT: ['This isn’t an account', '账号格式不正确', 'هذا ليس حسابًا'],
+  SHARE_FAILED_BY_SHARE_TO_SELF: ['This is your own account', '不能分享给自己', 'هذا حسابك أنت'],
+  NOT_INSTALL_WHATSAPP: ['WhatsApp isn’t installed', '未安装 WhatsApp', 'تطبيق WhatsApp غير مثبّت'],
+
+  // What is shared already
+  SHARED_DEVICE: ['Shared devices', '已分享的设备', 'الأجهزة المشتركة'],
+  SHARED_DEVICES: ['Shared devices', '已分享的设备', 'الأجهزة المشتركة'],
+  HAS_SHARED_DEVICE: ['Shared devices', '分享的设备', 'الأجهزة المشتركة'],
+  CANCEL_SHARING: ['End the share', '取消分享', 'إنهاء المشاركة'],
+  SHARE_END_MANY: ['End {{count}} shares', '取消 {{count}} 项分享', 'إنهاء المشاركات ({{count}})'],
+  SHARE_ASK_END: ['Stop sharing with {{name}}?', '停止分享给“{{name}}”？', 'إيقاف المشاركة مع {{name}}؟'],
+  AFTER_CANCELING_TIPS_TWO: [
+    'They can no longer see or use what you take back.',
+    '取消后，对方将无法再查看或使用。',
+    'لن يتمكن بعد ذلك من رؤية ما تستعيده أو استخدامه.',
+  ],
+  SHARE_OVER: ['This is no longer shared', '该分享已结束', 'لم تعد هذه المشاركة قائمة'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

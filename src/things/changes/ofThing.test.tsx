@@ -1,0 +1,48 @@
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+import { aHome } from '../kits/aHome'
+import { deviceType } from '../kits/deviceType'
+import { oneChannelItems } from '../kits/lists'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { UnknownPicture } from '../templates/pictures'
+import { paramsOf } from './ofThing'
+
+const type = deviceType({
+  uiid: 94_001,
+  name: 'test',
+  page: 'Uiid_Unsupport_DetailScreen',
+  protocol: PROTOCOL,
+  icon: UnknownPicture,
+  list: oneChannelItems,
+})
+interface Plan {
+  on: boolean
+  from: string
+}
+
+it('believes the cloud that is a moment behind this phone, but not against what somebody else has done since', async () => {
+  const before: Plan = { on: false, from: '02:00' }
+  const inCloud = { plan: before }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, index: 0, itemData: { params: structuredClone(inCloud) } }],
+  }))
+  const isConnected = netWorkStore.network.isNetConnected
+  netWorkStore.network.isNetConnected = true
+  onTestFinished(() => void (netWorkStore.network.isNetConnected = isConnected))
+  const thing = aHome([type], { uiid: 94_001, params: { ...inCloud } }).things[0]!
+  const plan = paramsOf<Plan>(
+    thing,
+    ['plan'],
+    ({ params }) => params['plan'],
+    (next) => ({ plan: next }),
+  )
+
+  await plan.change((now) => ({ ...now, on: true }))
+  await plan.change((now) => ({ ...now, from: '03:00' })) // the cloud hasn't heard of the first change yet
+  expect(plan.known()).toEqual({ on: true, from: '03:00' })
+
+  thing.updateParams({ plan: before }) // another phone takes both back
+  await plan.change((now) => ({ ...now, from: '04:00' }))
+  expect(plan.known()).toEqual({ on: false, from: '04:00' })
+})

@@ -1,0 +1,75 @@
+import { action, observable } from 'mobx'
+import type { HasOnState, MovesSomething } from '../../protocol/abilities'
+import { PROTOCOL } from '../../protocol/PROTOCOL'
+import type { Params } from '../../templates/template'
+import type { Drive, Motion } from './drive'
+
+/** What this phone has set going. */
+export const Ing = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
+export type Ing = (typeof Ing)[keyof typeof Ing]
+
+/** A motor that tells nothing of its end has reached it by then. */
+const longestMotion = 60_000
+const unknownPlace = 50
+
+/** The state of whatever a motor opens. It lasts as long as the device is in the home, and so does what is said of its motion. */
+export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething, HasOnState {
+  abstract readonly drive: Drive
+  /** The place that the motor has told last. */
+  abstract readonly place: number | undefined
+
+  /** Where the slider stands once it has been moved. */
+  @observable accessor sliderValue = unknownPlace
+  @observable accessor ingFlag: Ing = Ing.none
+  /** Its first setup is to be shown. */
+  @observable accessor quickSetup = false
+  /** Where it is then. */
+  private target?: number
+  private ingTimer?: ReturnType<typeof setTimeout>
+
+  _stop(): Params {
+    return { [this.drive.key]: this.drive.values[1] }
+  }
+  /** What it does now, as far as anybody knows. */
+  get motion(): Ing {
+    return this.target !== undefined && this.place === this.target ? Ing.none : this.ingFlag
+  }
+  /** Where the slider is drawn: where the motor is, or where it has been sent. */
+  get shownValue(): number | undefined {
+    return this.ingFlag === Ing.goes ? this.sliderValue : this.place
+  }
+  /** Motions that it wouldn't make now. */
+  get deadMotions(): readonly Motion[] {
+    return []
+  }
+  /** 0 is open. */
+  isForward(): boolean {
+    return this.drive.place?.isForward ?? false
+  }
+  canPercentControl(): boolean {
+    return true
+  }
+  /** Its tile is lit unless it is closed, or nobody knows. */
+  isOn(): boolean {
+    return this.canPercentControl() && this.place !== undefined && this.place !== (this.isForward() ? 100 : 0)
+  }
+
+  @action setQuickSetup(isOpen: boolean): void {
+    this.quickSetup = isOpen
+  }
+  @action initSliderValue(): void {
+    this.sliderValue = this.place ?? unknownPlace
+  }
+  /** What it does from now on. It is over as soon as the motor is where it was sent, and after a while in any case. */
+  @action begin(flag: Ing, place?: number): void {
+    const [open, closed] = this.isForward() ? [0, 100] : [100, 0]
+    clearTimeout(this.ingTimer)
+    this.ingFlag = flag
+    this.target = flag === Ing.opens ? open : flag === Ing.closes ? closed : place
+    if (flag) this.ingTimer = setTimeout(() => this.begin(Ing.none), longestMotion)
+    this.arrive()
+  }
+  protected arrive(): void {
+    if (this.ingFlag && !this.motion) this.begin(Ing.none)
+  }
+}

@@ -1,0 +1,83 @@
+import { type ReactNode, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceBar } from '../../../ui/page/ChoiceBar'
+import { QXText } from '../../../ui/text/QXText'
+import type { Motion } from './drive'
+import { MotorPositionSlider } from './MotorPositionSlider'
+import { describePlace } from './place'
+
+/** What a motor shall do later: one of these, never both. */
+export interface MotorAction {
+  motion?: Motion
+  place?: number
+}
+export interface PlaceChoice {
+  isForward?: boolean
+  /** Why no place can be chosen. */
+  tip?: string
+}
+
+const words = { open: 'rolling_door_pull_up', pause: 'rolling_door_stop', close: 'rolling_door_pull_down' } as const
+export const describeMotion = (motion: Motion): string => I18n.t(words[motion])
+
+interface Props {
+  value: MotorAction
+  motions?: readonly Motion[]
+  /** Absent for types that only know their ends. */
+  place?: PlaceChoice
+  onChange(value: MotorAction): void
+  /** Something else that it can do, which takes the choice back. */
+  children?: ReactNode
+}
+
+/** What a timer or a scene does with a motor: it opens or closes, or goes to a place. */
+export function MotorActionEditor({ value, motions = ['close', 'open'], place, onChange, children }: Props) {
+  const styles = editorStyles.use()
+  const [chosen, setChosen] = useState(value)
+  const choose = (next: MotorAction) => {
+    setChosen(next)
+    onChange(next)
+  }
+  const where =
+    chosen.place === undefined ? I18n.t('rolling_door_as_per_open') : describePlace(chosen.place, place?.isForward)
+  return (
+    <View style={styles.editor}>
+      {motions.length > 0 && (
+        <ChoiceBar
+          label={I18n.t('TIMER_ACTION')}
+          value={chosen.motion}
+          choices={motions.map((motion) => ({ value: motion, text: describeMotion(motion) }))}
+          onPress={(motion) => choose({ motion })}
+        />
+      )}
+      {place && (
+        <View style={styles.place}>
+          {(motions.length > 0 || chosen.place !== undefined) && (
+            <QXText role="row" digits style={chosen.place === undefined && styles.idle}>
+              {where}
+            </QXText>
+          )}
+          <MotorPositionSlider
+            label={`${I18n.t('MOTOR_POSITION')}, ${where}`}
+            value={chosen.place}
+            isForward={place.isForward}
+            touchEnable={!place.tip}
+            onSliderChange={(next) => setChosen({ place: next })}
+            onSliderConfirm={(next) => choose({ place: next })}
+          />
+          {!!place.tip && <QXText role="note">{place.tip}</QXText>}
+        </View>
+      )}
+      {children}
+    </View>
+  )
+}
+
+const editorStyles = createStyles((colors) => ({
+  editor: { gap: HorizontalSize(36) },
+  place: { gap: HorizontalSize(16) },
+  idle: { color: colors.descColor },
+}))

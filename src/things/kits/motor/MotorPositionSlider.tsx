@@ -1,0 +1,51 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { ValueSlider } from '../../../ui/sliders/ValueSlider'
+import { QXText } from '../../../ui/text/QXText'
+
+interface Props {
+  /** What it moves, and where that is. */
+  label: string
+  /** Nothing as long as nobody knows. */
+  value: number | undefined
+  /** 0 is open. Closed is at the left all the same. */
+  isForward?: boolean
+  /** False: the thumb doesn't move. */
+  touchEnable?: boolean
+  onSliderChange?(value: number): void
+  onSliderConfirm?(value: number): void
+}
+
+/** How far something is closed, which a motor can be told. */
+export function MotorPositionSlider(props: Props) {
+  const { label, value, isForward, touchEnable = true, onSliderChange, onSliderConfirm } = props
+  const styles = sliderStyles.use()
+  const turn = (percent: number) => (isForward ? 100 - percent : percent)
+  return (
+    <View style={[styles.slider, !touchEnable && styles.locked]} aria-hidden={!touchEnable}>
+      <ValueSlider
+        accessibilityLabel={label}
+        defaultValue={turn(value ?? turn(0))}
+        thumbStyle={value === undefined ? styles.noThumb : undefined}
+        disabled={!touchEnable}
+        withoutValue
+        trackSize={8}
+        onSliderChange={(percent) => onSliderChange?.(turn(percent))}
+        onSliderConfirm={(percent) => onSliderConfirm?.(turn(percent))}
+      />
+      <View style={styles.ends}>
+        <QXText role="note">{I18n.t('MOTOR_CLOSED')}</QXText>
+        <QXText role="note">{I18n.t('MOTOR_OPEN')}</QXText>
+      </View>
+    </View>
+  )
+}
+
+const sliderStyles = createStyles(() => ({
+  slider: { gap: HorizontalSize(12) },
+  locked: { opacity: 0.45 },
+  noThumb: { opacity: 0 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between' },
+}))

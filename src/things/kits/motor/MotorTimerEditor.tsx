@@ -1,0 +1,46 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import type { Thing } from '../../model/Thing'
+import { type MotorAction, MotorActionEditor } from './MotorActionEditor'
+import type { MotorTimers } from './motorTimers'
+
+interface Props {
+  type: MotorTimers
+  thing: Thing
+  /** The editor's own copy, which is changed in place. */
+  operation: any
+}
+
+/** Edits what a timer does with a motor. */
+export function MotorTimerEditor({ type, thing, operation }: Props) {
+  const { inside } = type
+  const [isInside, setInside] = useState(inside?.isChosen(operation) ?? false)
+  // taken back, the choice above is drawn anew
+  const [count, setCount] = useState(0)
+  const change = (action: MotorAction) => {
+    type.write(operation, action)
+    setInside(false)
+  }
+  const chooseInside = () => {
+    inside!.choose(operation)
+    setInside(true)
+    setCount(count + 1)
+  }
+  return (
+    <Group>
+      <View style={{ padding: HorizontalSize(30) }}>
+        <MotorActionEditor
+          key={count}
+          value={isInside ? {} : type.read(operation)}
+          place={type.getPlace?.(thing)}
+          onChange={change}
+        />
+      </View>
+      {inside?.when(thing) && <Row name={I18n.t('IN_DOWN')} picked={isInside} onPress={chooseInside} />}
+    </Group>
+  )
+}

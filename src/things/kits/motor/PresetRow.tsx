@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite'
+import { useRef } from 'react'
+import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n } from '../../../core/texts/I18n'
+import { toNumber, toRecord } from '../../../core/util/outside'
+import { Plus } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { useFoot } from '../../../ui/toasts/foot'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { tagOf } from '../../changes/ofThing'
+import type { Thing } from '../../model/Thing'
+import { moving, type MovingKind } from './moving'
+import { toClosed } from './place'
+
+export const presetKeys = ['1', '2', '3'] as const
+
+/** Places that people come back to; kept beside the device, so that every phone has them. */
+export const presetsOf = (thing: Thing) => tagOf(thing, 'percentPreferences', toRecord)
+export function readPreset(presets: Record<string, unknown>, key: string): number | undefined {
+  const place = toNumber(Object.hasOwn(presets, key) ? presets[key] : undefined, -1)
+  return place >= 0 && place <= 100 ? place : undefined
+}
+
+interface Props {
+  /** Whose places they are; of a group, its main device. */
+  thing: Thing
+  kind: MovingKind
+  isForward?: boolean
+  /** It can't go to a place now. */
+  disabled?: boolean
+  /** Where it is counts all the same. */
+  canSave?: boolean
+  /** Where it is now. */
+  place: number | undefined
+  recall(place: number): void
+}
+
+export const PresetRow = observer(function PresetRow(props: Props) {
+  const { thing, kind, isForward, disabled, canSave = !disabled, place, recall } = props
+  const styles = presetStyles.use()
+  const presets = presetsOf(thing)
+  const Picture = moving[kind]
+  // what is said of them must not lie over them
+  const row = useRef<View>(null)
+  const foot = useFoot()
+  const { height } = useWindowDimensions()
+  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
+    row.current?.measureInWindow((_x, y) =>
+      foot({
+        nativeEvent: { ...nativeEvent, layout: { ...nativeEvent.layout, height: height - y } },
+      } as LayoutChangeEvent),
+    )
+  const save = async (key: string) => {
+    if (!canSave || place === undefined) return
+    if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('not_internet_current'))
+    if (await presets.change((fresh) => ({ ...fresh, [key]: place })))
+      ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(place)))
+  }
+  return (
+    <View ref={row} accessibilityLabel={I18n.t('MOTOR_PRESETS')} onLayout={measure} style={styles.row}>
+      {presetKeys.map((key) => {
+        const stored = readPreset(presets.known(), key)
+        const isSet = stored !== undefined
+        const text = isSet ? `${stored}%` : I18n.t('LONG_PRESS_TO_SET')
+        return (
+          <QXTouchableOpacity
+            key={key}
+            accessibilityLabel={`${I18n.t('MOTOR_PRESET', { number: key })}, ${text}`}
+            accessibilityHint={I18n.t('LONG_PRESS_TO_SET')}
+            disabled={disabled}
+            style={[styles.preset, isSet && styles.set]}
+            onPress={() => isSet && recall(stored)}
+            onLongPress={() => void save(key)}
+          >
+            {isSet ? (
+              <Picture size={HorizontalSize(64)} on closed={toClosed(stored, isForward)} />
+            ) : (
+              <View style={styles.empty}>
+                <Plus size={HorizontalSize(36)} color={styles.text.color} />
+              </View>
+            )}
+            <QXText role="small" digits numberOfLines={2} style={isSet ? styles.setText : styles.text}>
+              {text}
+            </QXText>
+          </QXTouchableOpacity>
+        )
+      })}
+    </View>
+  )
+})
+
+const presetStyles = createStyles((colors) => ({
+  row: { flexDirection: 'row', gap: HorizontalSize(20), paddingHorizontal: HorizontalSize(10) },
+  preset: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(8),
+    minHeight: HorizontalSize(140),
+    paddingHorizontal: HorizontalSize(8),
+    borderRadius: radius.card,
+    backgroundColor: colors.veilColor,
+  },
+  set: { backgroundColor: colors.itemBackgroundColor },
+  empty: { height: HorizontalSize(64), justifyContent: 'center' },
+  text: { textAlign: 'center', color: colors.descColor },
+  setText: { color: colors.textColor },
+}))

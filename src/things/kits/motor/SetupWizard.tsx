@@ -1,0 +1,178 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { ChevronLeft, CircleCheck } from '../../../ui/icons'
+import { Modal } from '../../../ui/overlays/Modal'
+import { MainButton } from '../../../ui/page/Buttons'
+import { QXText } from '../../../ui/text/QXText'
+import { getMirror } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+export interface WizardPage {
+  title: TextKey
+  desc: TextKey
+  picture: ReactNode
+  /** Absent on a page that goes by itself. */
+  button?: TextKey
+  /** What the motor must have accepted before the next page comes; nothing for a page that only tells. */
+  send?(): Promise<boolean>
+}
+
+interface Props {
+  isOpen: boolean
+  pages: readonly WizardPage[]
+  /** A page says that its step has worked before the next one comes. */
+  marksSteps?: boolean
+  onSkip(): void
+  /** The last step has been accepted; a moment later the card closes. */
+  onFinish(): void
+  close(): void
+}
+
+const moment = 1000
+
+type Outcome = 'sending' | 'done' | 'failed'
+
+function Card({ pages, marksSteps, onSkip, onFinish, close }: Omit<Props, 'isOpen'>) {
+  const styles = cardStyles.use()
+  const [index, setIndex] = useState(0)
+  const [outcome, setOutcome] = useState<Outcome>()
+  const isThere = useRef(true)
+  useEffect(() => {
+    isThere.current = true
+    return () => void (isThere.current = false)
+  }, [])
+  const { title, desc, picture, button, send } = pages[index]!
+  const goTo = (next: number) => {
+    setOutcome(undefined)
+    setIndex(next)
+  }
+  const press = async () => {
+    if (!send) return goTo(index + 1)
+    setOutcome('sending')
+    const isDone = await send().catch(() => false)
+    if (!isThere.current) return undefined
+    if (!isDone) return setOutcome('failed')
+    const next = pages[index + 1]
+    if (next && !marksSteps) goTo(index + 1)
+    else setOutcome('done')
+    if (!next?.button) {
+      onFinish()
+      setTimeout(close, moment)
+    } else if (marksSteps) setTimeout(() => isThere.current && goTo(index + 1), moment)
+    return undefined
+  }
+  const isFailed = outcome === 'failed'
+  return (
+    <View accessibilityViewIsModal style={styles.card}>
+      <View style={styles.head}>
+        {index > 0 && button && !outcome ? (
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('BACK')}
+            hitSlop={12}
+            style={getMirror(true)}
+            onPress={() => goTo(index - 1)}
+          >
+            <ChevronLeft size={HorizontalSize(44)} color={styles.icon.color} />
+          </QXTouchableOpacity>
+        ) : (
+          <View />
+        )}
+        {button && (
+          <QXTouchableOpacity accessibilityLabel={I18n.t('SKIP_SETUP')} style={styles.skip} onPress={onSkip}>
+            <QXText role="row" style={styles.doneMark}>
+              {I18n.t('SKIP_SETUP')}
+            </QXText>
+          </QXTouchableOpacity>
+        )}
+      </View>
+      <View style={styles.texts}>
+        <QXText role="title" accessibilityRole="header" style={styles.centred}>
+          {I18n.t(title)}
+        </QXText>
+        <QXText role="body" style={styles.centred}>
+          {I18n.t(desc)}
+        </QXText>
+      </View>
+      <View style={styles.picture}>{picture}</View>
+      {outcome === 'done' ? (
+        <View style={styles.done}>
+          <CircleCheck size={HorizontalSize(64)} color={styles.doneMark.color} />
+        </View>
+      ) : (
+        button && (
+          <>
+            {isFailed && (
+              <QXText role="note" accessibilityRole="alert" style={styles.failed}>
+                {I18n.t('OPERATE_FAIL')}
+              </QXText>
+            )}
+            <MainButton
+              name={I18n.t(isFailed ? 'TRY_AGAIN_1' : button)}
+              busy={outcome === 'sending'}
+              onPress={() => void press()}
+            />
+          </>
+        )
+      )}
+      <View
+        accessible
+        accessibilityLabel={I18n.t('MOTOR_STEP', { step: index + 1, count: pages.length })}
+        style={styles.dots}
+      >
+        {pages.map((page, at) => (
+          <View key={page.title + at} style={[styles.dot, at === index && styles.now]} />
+        ))}
+      </View>
+    </View>
+  )
+}
+
+/** Leads through the first setup of a motor. It lies over the page until it is done or skipped. */
+export function SetupWizard({ isOpen, ...card }: Props) {
+  const styles = cardStyles.use()
+  const modal = useRef<Modal>(null)
+  useEffect(() => {
+    if (isOpen) modal.current?.open()
+    else modal.current?.close()
+  }, [isOpen])
+  return (
+    <Modal ref={modal} cancelable={false}>
+      <View style={styles.veil}>
+        <Card {...card} />
+      </View>
+    </Modal>
+  )
+}
+
+const cardStyles = createStyles((colors) => ({
+  veil: { flex: 1, justifyContent: 'center', padding: HorizontalSize(36) },
+  card: {
+    minHeight: '62%',
+    maxHeight: '88%',
+    gap: VerticalSize(28),
+    padding: HorizontalSize(36),
+    borderRadius: radius.card,
+    backgroundColor: colors.DialogBackColor,
+  },
+  head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
+  icon: { color: colors.textColor },
+  skip: { minHeight: 44, justifyContent: 'center' },
+  texts: { gap: VerticalSize(16) },
+  centred: { textAlign: 'center' },
+  picture: { flexGrow: 1, flexShrink: 1, justifyContent: 'center', gap: VerticalSize(32) },
+  failed: { textAlign: 'center', color: colors.errorTextColor },
+  done: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },
+  doneMark: { color: colors.highLightTextColor },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(12) },
+  dot: {
+    width: HorizontalSize(14),
+    height: HorizontalSize(14),
+    borderRadius: radius.round,
+    backgroundColor: colors.circleBackColor,
+  },
+  now: { width: HorizontalSize(36), backgroundColor: colors.highLightTextColor },
+}))

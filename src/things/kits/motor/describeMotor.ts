@@ -1,0 +1,12 @@
+import { I18n } from '../../../core/texts/I18n'
+import { describePlace } from './place'
+import type { MotorAction } from './MotorActionEditor'
+
+const does = { open: 'MOTOR_DOES_OPEN', pause: 'MOTOR_DOES_STOP', close: 'MOTOR_DOES_CLOSE' } as const
+const sees = { open: 'MOTOR_SEES_OPEN', pause: 'MOTOR_SEES_STOP', close: 'MOTOR_SEES_CLOSE' } as const
+
+/** "Close Garage", or "Garage closes" for what starts a scene. */
+export function describeMotor(name: string, { motion, place }: MotorAction, isCondition = false, isForward = false) {
+  if (motion) return I18n.t((isCondition ? sees : does)[motion], { name })
+  return I18n.t('MOTOR_DOES_GO', { name, place: describePlace(place, isForward) })
+}

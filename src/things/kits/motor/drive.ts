@@ -1,0 +1,72 @@
+import { runInAction } from 'mobx'
+import { toNumber } from '../../../core/util/outside'
+import { commandThing } from '../../command/commandThing'
+import { DeviceHelper } from '../../model/DeviceHelper'
+import type { GroupEntity } from '../../model/GroupEntity'
+import type { Thing } from '../../model/Thing'
+import { stateOf } from '../../protocol/stateOf'
+import { Ing, MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
+
+type Value = string | number
+
+/** How a type drives its motor: the param, and what opens, stops and closes; and how it goes to a place in percent. */
+export interface Drive {
+  key: string
+  /** Paths of the commands on the device's own interface, for types that have one. */
+  path?: string
+  values: readonly [open: Value, pause: Value, close: Value]
+  /** Which of them it has got last. A `MOTOR_PROTOCOL` says by itself what it does, and where it is. */
+  readLast?(thing: Thing): Value | undefined
+  /** Absent: it only knows its ends. */
+  place?: {
+    key: string
+    path?: string
+    /** Nothing is read before the motor has told its place. */
+    read?(thing: Thing): number | undefined
+    /** 0 is open, as curtains count; doors are open at 100. */
+    isForward?: boolean
+  }
+}
+/** In percent; numbers may come as texts. */
+export function toPlace(value: unknown): number | undefined {
+  const place = toNumber(value, Number.NaN)
+  return place >= 0 ? Math.min(Math.round(place), 100) : undefined
+}
+
+/** A group keeps with its main device what people have set for it. */
+export function keeperOf(thing: Thing): Thing {
+  const members = (thing as Partial<GroupEntity>).deviceList ?? []
+  return members.find(({ deviceid }) => deviceid === thing.mainDeviceId) ?? members[0] ?? thing
+}
+/** Of a group its main device shows how it stands, as long as that can be reached. */
+export function mainOf(thing: Thing): Thing {
+  const main = keeperOf(thing)
+  return DeviceHelper.isOnline(main) ? main : thing
+}
+export const motorOf = (thing: Thing): MOTOR_PROTOCOL | undefined => stateOf(mainOf(thing), MOTOR_PROTOCOL)
+
+export const motions = ['open', 'pause', 'close'] as const
+export type Motion = (typeof motions)[number]
+
+const begun = { open: Ing.opens, pause: Ing.none, close: Ing.closes }
+
+/** Opens, stops or closes. The thing's state object knows from then on that it moves. */
+export async function moveMotor(thing: Thing, { key, path, values }: Drive, motion: Motion): Promise<boolean> {
+  const motor = motorOf(thing)
+  if (motion === 'pause') motor?.begin(Ing.stops)
+  const isDone = await commandThing(thing, { [key]: values[motions.indexOf(motion)]! }, { path })
+  motor?.begin(isDone ? begun[motion] : Ing.none)
+  if (isDone && motion === 'pause') motor?.initSliderValue()
+  return isDone
+}
+
+/** Goes to a place. Where it really is the motor's own reports tell, so that nothing shows open before it has moved. */
+export async function moveTo(thing: Thing, { place }: Drive, value: number): Promise<boolean> {
+  const { key, path } = place!
+  const motor = motorOf(thing)
+  runInAction(() => motor && (motor.sliderValue = value))
+  const isDone = await commandThing(thing, { [key]: value }, { path, merge: !motor })
+  motor?.begin(isDone ? Ing.goes : Ing.none, value)
+  if (!isDone) motor?.initSliderValue()
+  return isDone
+}

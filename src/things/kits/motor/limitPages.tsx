@@ -1,0 +1,67 @@
+import { View } from 'react-native'
+import { Size } from '../../../core/look/measures'
+import type { Thing } from '../../model/Thing'
+import type { Drive } from './drive'
+import { MotorButtons } from './MotorButtons'
+import { moving, type MovingKind } from './moving'
+import type { WizardPage } from './SetupWizard'
+
+/** The drawing of a step, with what is below it in the middle. */
+export const StepPicture = ({ kind, closed, size = 260 }: { kind: MovingKind; closed: number; size?: number }) => {
+  const Picture = moving[kind]
+  return (
+    <View style={{ alignItems: 'center' }}>
+      <Picture size={Size(size)} on closed={closed} />
+    </View>
+  )
+}
+
+interface Steps {
+  thing: Thing
+  drive: Drive
+  kind: MovingKind
+  /** It runs to both ends by itself from here on. */
+  start(): Promise<boolean>
+  /** It is at one of them. */
+  stop(): Promise<boolean>
+}
+
+/** How a motor learns where a curtain ends. */
+export function getLimitPages({ thing, drive, kind, start, stop }: Steps): WizardPage[] {
+  const title = 'LIMIT_POSITIONS'
+  return [
+    {
+      title: 'INITIAL_SETTINGS',
+      desc: 'FIRST_ADD_TIPS',
+      button: 'START_NOW',
+      picture: <StepPicture kind={kind} closed={60} size={320} />,
+    },
+    {
+      title,
+      desc: 'SET_LIMIT_NOW',
+      button: 'NEXT',
+      send: start,
+      picture: (
+        <>
+          <StepPicture kind={kind} closed={50} />
+          <MotorButtons thing={thing} drive={drive} isSideways={kind === 'curtains'} />
+        </>
+      ),
+    },
+    {
+      title,
+      desc: 'CALIBRATE_LIMIT_NOW',
+      button: 'DEVICE_LIST_TRACK_PAUSE',
+      send: stop,
+      picture: <StepPicture kind={kind} closed={100} size={320} />,
+    },
+    {
+      title,
+      desc: 'FINISH_SET_LIMIT',
+      button: 'FINISH',
+      send: stop,
+      picture: <StepPicture kind={kind} closed={0} size={320} />,
+    },
+    { title, desc: 'FINISH_SET_LIMIT_LOADING', picture: <StepPicture kind={kind} closed={40} size={320} /> },
+  ]
+}

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { StatusDeviceCard } from '../../cards/cards'
+import { getListItemHeightStyle } from '../../cards/metrics'
+import { DeviceOfflineLabel, StatusLine } from '../../cards/parts'
+import { QXDeviceInfoCard, type RowProps } from '../../cards/rows'
+import { isHeard } from '../../model/hearing'
+import type { Thing } from '../../model/Thing'
+import type { ListItemTemplate } from '../../templates/template'
+import { inHub, listItems } from '../lists'
+import { MotorButtons } from './MotorButtons'
+import { motorOf } from './drive'
+import { describePlace } from './place'
+
+const green = '#75d548'
+
+/** "40% open"; nothing for a motor that only knows its ends, as long as it is at none of them. */
+export function getPlaceText(thing: Thing): string {
+  const motor = motorOf(thing)
+  return motor?.place === undefined || !motor.canPercentControl() ? '' : describePlace(motor.place, motor.isForward())
+}
+
+/** Its status, and what moves it. */
+const MotorRow = observer(function MotorRow(props: RowProps) {
+  const { thing } = props
+  const motor = motorOf(thing)
+  const text = getPlaceText(thing)
+  return (
+    <QXDeviceInfoCard
+      {...props}
+      heightStyle={getListItemHeightStyle({ thing, listType: 'twoLine' })}
+      below={motor && <MotorButtons thing={thing} drive={motor.drive} />}
+    >
+      {isHeard(thing) ? (
+        !!text && <StatusLine text={text} dot={motor?.isOn() && green} />
+      ) : (
+        <DeviceOfflineLabel thing={thing} />
+      )}
+    </QXDeviceInfoCard>
+  )
+})
+
+const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+  <MotorRow {...{ thing, navigation, isDetailPage }} />
+)
+
+/** How whatever a motor opens stands in the lists. */
+export const motorItems: ListItemTemplate = listItems(
+  (thing, navigation) => (
+    <StatusDeviceCard
+      {...{ thing, navigation }}
+      getStatusText={() => getPlaceText(thing)}
+      needDot={() => Boolean(motorOf(thing)?.isOn())}
+    />
+  ),
+  row(false),
+)
+export const motorInHub = inHub(row(true))

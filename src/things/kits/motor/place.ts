@@ -1,0 +1,53 @@
+import { useEffect, useRef, useState } from 'react'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { Glide } from '../../../ui/sliders/Glide'
+import type { Thing } from '../../model/Thing'
+import { type Drive, motorOf } from './drive'
+
+/** Doors count how far they are open, curtains how far they are closed. */
+export const toClosed = (place: number, isForward = false): number => (isForward ? place : 100 - place)
+
+export function describePlace(place: number | undefined, isForward = false): string {
+  if (place === undefined) return I18n.t('MOTOR_PLACE_UNKNOWN')
+  const closed = toClosed(place, isForward)
+  if (closed === 100) return I18n.t('FULLY_CLOSED')
+  if (closed === 0) return I18n.t('FULLY_OPENED')
+  return I18n.t(isForward ? 'MOTOR_PLACE_CLOSED' : 'MOTOR_PLACE', { percent: place })
+}
+
+const begun: readonly (TextKey | undefined)[] = [undefined, 'MOTOR_OPENS', 'MOTOR_STOPS', 'MOTOR_CLOSES', 'MOTOR_GOES']
+/** Reports come closer together while something moves. */
+const rest = 1500
+
+/** That it moves: it was sent by this phone, or its reports show that somebody else has. */
+export function useMotionWord(thing: Thing, { place }: Drive, told: number | undefined): string {
+  const before = useRef(told)
+  const [seen, setSeen] = useState<TextKey>()
+  useEffect(() => {
+    const from = before.current
+    before.current = told
+    if (told === undefined || from === undefined || told === from) return undefined
+    const opens = told > from !== Boolean(place?.isForward)
+    const isAtEnd = told === 0 || told === 100
+    setSeen(isAtEnd ? undefined : opens ? 'MOTOR_OPENS' : 'MOTOR_CLOSES')
+    const timer = setTimeout(() => setSeen(undefined), rest)
+    return () => clearTimeout(timer)
+  }, [told, place])
+  const word = begun[motorOf(thing)?.motion ?? 0] ?? seen
+  return word ? I18n.t(word) : ''
+}
+
+const step = 480
+/** Between two reports a drawing moves on by itself. */
+export function useGliding(value: number): number {
+  const [shown, show] = useState(value)
+  const [glide] = useState(() => new Glide())
+  const latest = useRef(value)
+  useEffect(() => {
+    const from = latest.current
+    if (from === value) return undefined
+    glide.run((part) => show((latest.current = from + (value - from) * part)), step)
+    return glide.stop
+  }, [glide, value])
+  return shown
+}

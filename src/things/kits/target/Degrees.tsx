@@ -1,0 +1,29 @@
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+
+interface Props {
+  value: number | string | undefined
+  unit?: string
+  isQuiet?: boolean
+}
+
+/** The one temperature of a page. */
+export function Degrees({ value, unit = '℃', isQuiet }: Props) {
+  const styles = degreeStyles.use()
+  return (
+    <LtrView style={styles.amount}>
+      <QXText role="display" digits style={isQuiet && styles.quiet}>
+        {String(value ?? '--')}
+      </QXText>
+      <QXText role="value">{unit}</QXText>
+    </LtrView>
+  )
+}
+
+const degreeStyles = createStyles((colors) => ({
+  /** Figures and units stand in this order in every language. */
+  amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
+  quiet: { color: colors.descColor },
+}))

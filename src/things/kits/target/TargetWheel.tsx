@@ -1,0 +1,79 @@
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, Size } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import { Minus, Plus } from '../../../ui/icons'
+import { Dial } from '../../../ui/sliders/Dial'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXText } from '../../../ui/text/QXText'
+import { Degrees } from './Degrees'
+import { StepButton } from './StepButton'
+
+interface Props {
+  /** "23.5" */
+  value: string
+  unit?: string
+  /** Stands over the value. */
+  caption: string
+  /** What it sets, where the caption says something else. */
+  label?: string
+  isOn: boolean
+  /** Something else decides now: what it wants is read, not set. */
+  isFixed?: boolean
+  /** The ring answers to a finger even so. */
+  turns?: boolean
+  /** Of the ring, while the device works towards its target. */
+  color?: string
+  /** Places on the ring; they needn't be degrees. */
+  ring: { min: number; max: number; step: number; value: number }
+  /** The degrees at a place of the ring, where they aren't the same. */
+  toDegrees?(place: number): number
+  onDrag(place: number): void
+  onRelease(place: number): void
+  onLess(): void
+  onMore(): void
+}
+
+/** The temperature that is wanted, in a ring that can be turned; a button on either side for the last half degree. */
+export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color, ring, ...props }: Props) {
+  const isFree = isOn && !isFixed
+  const { label = caption, turns = isFree, toDegrees, onDrag, onRelease, onLess, onMore } = props
+  const styles = wheelStyles.use()
+  return (
+    <LtrView style={styles.wheel}>
+      <StepButton name={I18n.t('COOLER')} icon={Minus} step={{ onPress: onLess, disabled: !isFree }} />
+      <View style={!isOn && styles.quiet}>
+        <Dial
+          {...ring}
+          radius={Size(198)}
+          strokeWidth={Size(20)}
+          buttonRadius={Size(30)}
+          buttonFillColor={isFree ? 'white' : 'transparent'}
+          trackColor={color}
+          disabled={!turns}
+          accessibilityLabel={label}
+          describe={(place) => `${toDegrees?.(place) ?? place} ${unit}`}
+          onChange={onDrag}
+          onComplete={onRelease}
+        >
+          <View
+            accessible
+            accessibilityLabel={[...new Set([caption, label])].join(', ') + ` ${value} ${unit}`}
+            style={styles.centre}
+          >
+            <QXText role="small">{caption}</QXText>
+            <Degrees {...{ value, unit }} isQuiet={!isOn} />
+          </View>
+        </Dial>
+      </View>
+      <StepButton name={I18n.t('WARMER')} icon={Plus} step={{ onPress: onMore, disabled: !isFree }} />
+    </LtrView>
+  )
+}
+
+const wheelStyles = createStyles(() => ({
+  /** The ring fills from left to right in every language, and so do the buttons. */
+  wheel: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
+  centre: { alignItems: 'center', gap: HorizontalSize(6), pointerEvents: 'none' },
+  quiet: { opacity: 0.6 },
+}))

@@ -1,0 +1,106 @@
+import { computed, observable, runInAction } from 'mobx'
+import { clamp } from '../../../ui/sliders/steps'
+
+/** How long a target waits for the next tap. */
+const usualPatience = 2000
+const holdPause = 150
+
+interface Options {
+  lowest: number
+  highest: number
+  /** What the device has reported last. */
+  getReported(): number
+  /** In ms. */
+  patience?: number
+  /** True when the device has accepted. */
+  send(value: number): Promise<boolean>
+}
+
+/**
+ * The target that somebody is choosing by taps or by holding a button. It stands over the reported one, so that no report
+ * moves it, and goes out once, when nothing more has come for a while. Refused, it gives way to the reported one.
+ */
+export class WaitingTarget {
+  @observable private accessor wanted: number | undefined
+  private due?: ReturnType<typeof setTimeout>
+  private holding?: ReturnType<typeof setInterval>
+  private turn = 0
+  /** Sent, and not answered yet. */
+  private onItsWay?: number
+
+  constructor(private readonly options: Options) {}
+
+  @computed get shown(): number {
+    return this.wanted ?? this.options.getReported()
+  }
+  /** A finger is on it, or it hasn't been sent yet. */
+  get isWaiting(): boolean {
+    return this.wanted !== undefined
+  }
+
+  /** Shows a value under the finger. Nothing is sent before it has left, not even a tap from before. */
+  show(value: number): void {
+    clearTimeout(this.due)
+    const { lowest, highest } = this.options
+    runInAction(() => (this.wanted = clamp(value, lowest, highest)))
+  }
+  private move(by: number): void {
+    this.show(this.shown + by)
+  }
+  tap(by: number): void {
+    this.move(by)
+    this.wait()
+  }
+  hold(by: number): void {
+    this.stopHold()
+    this.move(by)
+    this.holding = setInterval(() => {
+      this.move(by)
+      // At its end the button rests, and nobody hears the finger leave it.
+      if (this.shown === this.options.lowest || this.shown === this.options.highest) this.release()
+    }, holdPause)
+  }
+  release(): void {
+    if (this.stopHold()) this.wait()
+  }
+  private stopHold(): boolean {
+    const { holding } = this
+    clearInterval(holding)
+    this.holding = undefined
+    return holding !== undefined
+  }
+  private wait(): void {
+    clearTimeout(this.due)
+    this.due = setTimeout(() => void this.sendNow(), this.options.patience ?? usualPatience)
+  }
+
+  async sendNow(): Promise<void> {
+    this.stopHold()
+    clearTimeout(this.due)
+    const { wanted } = this
+    if (wanted === undefined) return
+    // back where the device is, or at its end all the time
+    if (wanted === this.options.getReported() && this.onItsWay === undefined) return this.cancel()
+    const turn = ++this.turn
+    this.onItsWay = wanted
+    await this.options.send(wanted).catch(() => false)
+    if (turn !== this.turn) return
+    this.onItsWay = undefined
+    // Accepted, the device reports it; refused, its last report holds. A newer wish stays.
+    if (this.wanted === wanted) runInAction(() => (this.wanted = undefined))
+  }
+  /** Another wish has come in between: this one must not undo it. */
+  cancel(): void {
+    this.stopHold()
+    clearTimeout(this.due)
+    this.turn++
+    this.onItsWay = undefined
+    runInAction(() => (this.wanted = undefined))
+  }
+  /** The page or the app is left: what was chosen isn't lost, and nothing goes on by itself. */
+  leave(): void {
+    this.stopHold()
+    clearTimeout(this.due)
+    if (this.wanted !== this.onItsWay) void this.sendNow()
+  }
+}

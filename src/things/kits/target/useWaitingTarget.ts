@@ -1,0 +1,26 @@
+import { reaction } from 'mobx'
+import { useEffect, useState } from 'react'
+import { AppStateStore } from '../../../core/session/AppStateStore'
+import { WaitingTarget } from './WaitingTarget'
+
+/**
+ * One for a page; it ends with the page, and when the app goes to the background. `rule` names what decides now in place
+ * of the hand: when that changes, by whomever, a wish from before is over.
+ */
+export function useWaitingTarget(create: () => WaitingTarget, rule?: string): WaitingTarget {
+  const [target] = useState(create)
+  useEffect(() => {
+    if (rule !== undefined) target.cancel()
+  }, [target, rule])
+  useEffect(() => {
+    const stop = reaction(
+      () => AppStateStore.appState,
+      (state) => state !== 'active' && target.leave(),
+    )
+    return () => {
+      stop()
+      target.leave()
+    }
+  }, [target])
+  return target
+}

@@ -1,0 +1,37 @@
+import { closeNotice } from '../../connectivity/content/closedNotices'
+import type { DirectionalNotice } from '../../connectivity/http/requests/region'
+import type { ScreenNavigation } from '../../core/module'
+import { I18n } from '../../core/texts/I18n'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import type { Info } from '../../ui/icons'
+import { openPage } from './openPage'
+
+/** One line above a list. */
+export interface Notice {
+  icon: typeof Info
+  text: string
+  /** The list may be out of date: said at once, and to screen readers too. */
+  isWarning?: boolean
+  /** A word at the end, for what a press does. */
+  action?: string
+  onPress?(): void
+  onClose?(): void
+}
+
+/** A line can't hold everything: what has no page of its own is read in a dialog. */
+export const readNotice = (navigation: ScreenNavigation, text: string, url?: string) => () =>
+  url
+    ? openPage(navigation, url, text)
+    : void DialogUtil.createNormalDialog({ desc: text, confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN') })
+
+/** What the service has to say at this place, until the user closes it. */
+export const toNotice = (
+  navigation: ScreenNavigation,
+  icon: typeof Info,
+  { content, url }: DirectionalNotice,
+): Notice => ({
+  icon,
+  text: content,
+  onPress: readNotice(navigation, content, url),
+  onClose: () => void closeNotice(content),
+})

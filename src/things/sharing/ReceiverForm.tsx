@@ -1,0 +1,75 @@
+import { type ReactNode, useState } from 'react'
+import type { ScreenNavigation } from '../../core/module'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { getCountryByCode } from '../../core/texts/getCountryByCode'
+import { I18n } from '../../core/texts/I18n'
+import { Group } from '../../ui/page/Group'
+import { Row } from '../../ui/page/Row'
+import { QXTextInput } from '../../ui/rows/QXTextInput'
+import { useFault } from '../../ui/rows/useFault'
+import { NoteField } from './NoteField'
+import { getOwnCountry } from './ownCountry'
+
+/** Who is meant, and what their owner calls them, as it is being typed. */
+export function useReceiver() {
+  const [typed, setTyped] = useState(() => ({ account: '', comment: '', country: getOwnCountry() }))
+  const { account, comment, country } = typed
+  return {
+    ...typed,
+    /** What a message says of the place where the account was looked for. */
+    countryName: getCountryByCode(country.id, I18n.getCurrentLang().split('-')[0]!) ?? '',
+    fault: useFault(),
+    isTouched: Boolean(account.trim() || comment.trim()),
+    edit: (part: Partial<typeof typed>) => setTyped((before) => ({ ...before, ...part })),
+  }
+}
+
+interface Props {
+  receiver: ReturnType<typeof useReceiver>
+  navigation: ScreenNavigation
+  title?: string
+  autoFocus?: boolean
+  /** Rows above the fields. */
+  children?: ReactNode
+  /** The fields can be folded away. */
+  isOpen?: boolean
+  /** The country can't be another one. */
+  isAtHome?: boolean
+}
+
+/** Asks with whom to share: their account, where it is at home, and a note. */
+export function ReceiverForm({ receiver, navigation, children, isOpen = true, isAtHome, ...props }: Props) {
+  const { account, comment, country, countryName, fault, edit } = receiver
+  const chooseCountry = () =>
+    navigation.push('SelectCountryCodeScreen', {
+      filterRegion: currentUserStore.userRegion,
+      onSelectCountryCode: (id: string, countryCode: string) => edit({ country: { id, countryCode } }),
+    })
+  const fields = [
+    <QXTextInput
+      key="account"
+      autoFocus={props.autoFocus}
+      fault={fault}
+      autoCapitalize="none"
+      autoCorrect={false}
+      keyboardType="email-address"
+      accessibilityLabel={I18n.t('ACCOUNT')}
+      placeholder={I18n.t('PLEASE_INPUT_SHARE_ACCOUNT')}
+      value={account}
+      onChangeText={(text) => edit({ account: text })}
+    />,
+    <Row
+      key="country"
+      name={`${countryName} (\u200e${country.countryCode})`}
+      description={I18n.t('HOME_SHARE_COUNTRY')}
+      onPress={isAtHome ? undefined : chooseCountry}
+    />,
+    <NoteField key="note" value={comment} onChangeText={(text) => edit({ comment: text })} />,
+  ]
+  return (
+    <Group title={props.title}>
+      {children}
+      {isOpen && fields}
+    </Group>
+  )
+}

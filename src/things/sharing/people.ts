@@ -1,0 +1,29 @@
+import dayjs from 'dayjs'
+import { I18n } from '../../core/texts/I18n'
+import { now } from '../../core/util/now'
+import { toNumber, toText } from '../../core/util/outside'
+import { writeDate, writeTime } from '../../core/util/words'
+import type { Params } from '../templates/template'
+
+/** Somebody with whom a home or a device is shared, or who shares one, as the cloud describes them. */
+export type Person = Params
+
+const find = (person: Person, ...fields: string[]): string =>
+  fields.map((field) => toText(person[field])).find(Boolean) ?? ''
+
+/** What the owner calls them, or what they call themselves. */
+export const getPersonName = (person: Person): string =>
+  find(person, 'comment', 'nickname', 'wxNickname', 'email', 'phoneNumber') || I18n.t('SHARE_SOMEBODY')
+
+/** Nothing for those who stay for good. */
+export const getEnd = ({ expiredAt }: Person): number | undefined => toNumber(expiredAt) || undefined
+
+/** Their account, where the name above it is one that somebody has made up. */
+export function describeAccount(person: Person): string | undefined {
+  const account = find(person, 'email', 'phoneNumber')
+  return account && account !== getPersonName(person) ? `\u200e${account}` : undefined
+}
+
+/** The day, and on the last day the time. */
+export const describeEnd = (time: number): string =>
+  I18n.t('EXPIRE_ON', { date: dayjs(time).isSame(now(), 'day') ? writeTime(time) : writeDate(time) })

@@ -1,0 +1,19 @@
+import type { Receiver } from '../../connectivity/devices/ShareHttp'
+import { toText } from '../../core/util/outside'
+import { readPhoneNumber } from '../../core/util/phoneNumber'
+import { ValidateUtil } from '../../core/util/ValidateUtil'
+import type { Person } from './people'
+
+/** As accounts are compared and sent: the cloud keeps addresses in small letters, whatever the phone's language. */
+export const tidyAccount = (typed: string): string => typed.trim().toLowerCase()
+
+/** Whom a text means, by email address or phone number; nothing for what is neither. */
+export async function readReceiver(typed: string, countryCode: string): Promise<Receiver | undefined> {
+  const account = tidyAccount(typed)
+  if (ValidateUtil._validateEmail(account)) return { email: account }
+  const phone = await readPhoneNumber(account, countryCode)
+  return phone && { phoneNumber: phone.countryCode + phone.number, countryCode: phone.countryCode }
+}
+
+export const isReceiver = (receiver: Receiver, { email, phoneNumber }: Person): boolean =>
+  'email' in receiver ? tidyAccount(toText(email)) === receiver.email : phoneNumber === receiver.phoneNumber

@@ -1,0 +1,19 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  EXPIRE_ON: ['Until {{date}}', '有效期至 {{date}}', 'حتى {{date}}'],
+  PLEASE_INPUT_SHARE_ACCOUNT: ['Their email or phone number', '对方的邮箱或手机号', 'بريده الإلكتروني أو رقم هاتفه'],
+  HOME_SHARE_COUNTRY: ['Their country', '对方所在国家或地区', 'بلده'],
+  SHARE_COMMENT: ['Note', '备注', 'ملاحظة'],
+  PLEASE_INPUT_SHARE_COMMENT: ['What you call them', '你对 TA 的称呼', 'كيف تسمّيه'],
+  SHARE_HOME_SUCCESS: ['Invitation sent', '邀请成功', 'أُرسلت الدعوة'],
+  CANCEL_SHARE_HOME_SUCCESS: ['Removed', '已移除', 'تمت الإزالة'],
+  SHARE_SOMEBODY: ['Somebody', '某人', 'شخص ما'],
+  SHARE_REMOVE: ['Remove', '移除', 'إزالة'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}
