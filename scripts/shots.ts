@@ -224,8 +224,14 @@ try {
   const home = world.homes.find(({ name }) => name === process.env['SHOTS_HOME'])
   if (home) world.accounts.find(({ apikey }) => apikey === home.owner)!.currentFamilyId = home.id
   const plainRoutes = readPlainRoutes()
-  const taken = (await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))).flat()
-  const unique = [...new Map(taken.map((shot) => [`${shot.module} ${shot.name}`, shot])).values()]
+  const taken = await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))
+  const toKey = ({ module, name }: Shot) => `${module} ${name}`
+  const unique = [...new Map(taken.flat().map((shot) => [toKey(shot), shot])).values()]
+  for (const [index, look] of wantedLooks.entries()) {
+    const has = new Set(taken[index]!.map(toKey))
+    const missing = unique.filter((shot) => !has.has(toKey(shot))).map(toKey)
+    if (missing.length) console.log(`Missing in ${look}: ${missing.join(', ')}`)
+  }
   for (const module of new Set(unique.map((shot) => shot.module)))
     await hangUp(
       browser,

@@ -22,7 +22,8 @@ type NativeModule = NativeFile & { lan?: LanHandler }
 
 async function readBody(request: IncomingMessage): Promise<string> {
   let text = ''
-  request.setEncoding('utf8') // a letter may come in two pieces
+  const isForm = request.headers['content-type']?.startsWith('multipart/')
+  request.setEncoding(isForm ? 'latin1' : 'utf8') // a letter may come in two pieces, and a form may bring files
   for await (const piece of request) text += piece
   return text
 }
@@ -38,6 +39,11 @@ async function createHandler(world: World) {
   return async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
     const url = new URL(request.url!, 'http://simulator')
     const [, first, region] = url.pathname.split('/')
+    if (first === 'app-share') {
+      const link = encodeURIComponent(`http://${request.headers.host}${request.url}`)
+      response.writeHead(302, { location: `/app?link=${link}` }).end() // as the page of a card does on a phone
+      return true
+    }
     const isCloud = ['content', 'plugins', 'region'].includes(first!)
     if (!isCloud && first !== 'sim') return false
     const body = await readBody(request)
@@ -68,7 +74,11 @@ async function createHandler(world: World) {
         ? { error: 500, msg: 'refused on the panel' }
         : await api.answer(region as Region, url, request, body)
     await travel()
-    const { httpStatus = 200, ...reply }: Answer = answer
+    const { httpStatus = 200, file, ...reply }: Answer = answer
+    if (file) {
+      response.writeHead(200, { 'content-type': file.type }).end(file.content)
+      return true
+    }
     const send = () => {
       const head = { 'content-type': 'application/json', date: new Date(world.clock.now()).toUTCString() }
       response.writeHead(httpStatus, head).end(JSON.stringify(reply))

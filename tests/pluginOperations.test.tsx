@@ -60,7 +60,7 @@ test('a number keeps the device’s own measure, and a condition its comparison'
   lux._onSubmitAction(4.1)
   expect(lux.value).toBe(410)
   const at = (expression: string) => conditions['temperature']!.createWithString(expression, fan, 'temperature')[0]
-  expect(at('update.params.temperature<=225')!.getDesc()).toBe('Temperature ≤ 22.5℃')
+  expect(at('update.params.temperature<=225')!.getDesc()).toBe('Temperature ≤ 22.5 ℃')
 })
 
 test('a missing term leaves the choice switched off', () => {

@@ -34,16 +34,18 @@ function settle(): Promise<void> {
 }
 
 const load = async () => {
-  const [navigation, registry, { I18n }, { ThingsStore }, { openThing }, { layers }, { modules }] = await Promise.all([
-    import('../../src/core/navigation/navigation'),
-    import('../../src/core/registry'),
-    import('../../src/core/texts/I18n'),
-    import('../../src/things/model/ThingsStore'),
-    import('../../src/things/cards/openThing'),
-    import('../../src/ui/overlays/layers'),
-    import('../../src/start/modules'),
-  ])
-  return { ...navigation, ...registry, I18n, ThingsStore, openThing, layers, modules }
+  const [navigation, registry, { I18n }, { ThingsStore }, home, { openThing }, { layers }, { modules }] =
+    await Promise.all([
+      import('../../src/core/navigation/navigation'),
+      import('../../src/core/registry'),
+      import('../../src/core/texts/I18n'),
+      import('../../src/things/model/ThingsStore'),
+      import('../../src/things/model/freshness'),
+      import('../../src/things/cards/openThing'),
+      import('../../src/ui/overlays/layers'),
+      import('../../src/start/modules'),
+    ])
+  return { ...navigation, ...registry, ...home, I18n, ThingsStore, openThing, layers, modules }
 }
 let app: Awaited<ReturnType<typeof load>>
 
@@ -159,7 +161,8 @@ const driver = {
   },
   /** The pages that can be reached now, by module and name. */
   async list(plainRoutes: readonly string[]) {
-    await until(() => app.ThingsStore.thingsList.length, 'The demo home')
+    await app.freshness.load() // a list shows its beginning before the rest has come
+    if (!app.ThingsStore.thingsList.length) throw new Error('The home is empty')
     shots = await listShots(plainRoutes)
     return shots.map(({ module, name }) => ({ module, name }))
   },

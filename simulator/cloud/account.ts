@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Account, Params, ThingPlan } from '../world/types'
 import { verificationCode, type World } from '../world/World'
@@ -53,22 +52,6 @@ const trialThings: readonly ThingPlan[] = [
   { name: 'Ceiling lights', uiid: 7, room: 'Living room', tags: { qx_channel_name: ['Dining table', 'Sofa'] } },
   { name: 'Bedside lamp', uiid: 1, room: 'Bedroom' },
 ]
-
-/**
- * A card offers a lamp of a neighbour's. Others can be had on demand: `gone` names no card of this region, and
- * `refused-20006` ends with that code.
- */
-function acceptShare({ world, account, fields }: Call): Answer {
-  const shareCard = String(fields['shareID'])
-  const [, code] = /^refused-(\d+)$/.exec(shareCard) ?? []
-  if (!shareCard || shareCard === 'gone') return no(405, 'no such card')
-  if (code) return ok({ resultCode: Number(code), thingList: [] })
-  const home = world.findHome(account, account.currentFamilyId!) ?? world.getHomes(account)[0]!
-  const plan = { name: 'Porch lamp', uiid: 1, shareCard, sharedBy: { nickname: 'Mia', permit: 15 } }
-  const { itemType, index, itemData } =
-    world.things.find((thing) => thing.itemData['shareCard'] === shareCard) ?? world.addThing(home, plan)
-  return ok({ resultCode: 0, thingList: [{ itemType, index, itemData }] })
-}
 
 /** An account of another region is named, so that the app can go there. */
 function signIn({ world, region, fields }: Call, secret: 'password' | 'verificationCode'): Answer {
@@ -190,7 +173,6 @@ const account: CloudFile = (api) => {
     Object.assign(owner.profile, fields)
     return ok()
   })
-  api.on('POST', 'ACCEPT_SHARE', acceptShare)
   api.on('GET', 'USER_CLIENT_SETTING', ({ account: owner }) => ok(owner.settings))
   api.on('POST', 'USER_CLIENT_SETTING', ({ account: owner, fields }) => {
     for (const key of ['darkMode', 'nfc', 'dem', 'newDevicePairingPage'])
@@ -207,12 +189,6 @@ const account: CloudFile = (api) => {
   api.on('GET', 'PUBLIC_INVALID_EMAIL_DOMAIN', () => ok({ domains: ['example.invalid'] }), 'none')
   api.on('POST', 'EVENT_TRACKING', () => ok(), 'either')
   api.on('POST', 'COMMON_STATISTICS', () => ok())
-  api.on(
-    'GET',
-    'GET_ZENDESKID_ZENDESKPUSHID',
-    () => ok({ zendeskID: randomUUID(), zendeskPushID: randomUUID() }),
-    'either',
-  )
 }
 
 export default account

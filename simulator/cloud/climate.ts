@@ -3,13 +3,14 @@ import { type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
+import { getFaults } from './homes'
 import { getMessageBook } from './messages'
 
 const hour = 3_600_000
 const minute = 60_000
 
 /** Minutes of the day and the weekday (0 is Sunday), some hours east of UTC. */
-function getLocal(time: number, zone = 0) {
+export function getLocal(time: number, zone = 0) {
   const local = new Date(time + zone * hour)
   return { day: local.getUTCDay(), minutes: local.getUTCHours() * 60 + local.getUTCMinutes() }
 }
@@ -18,7 +19,7 @@ const readMinutes = (text: string): number => {
   return hours * 60 + minutes
 }
 /** A period that ends before it begins lasts until the next day. */
-function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof getLocal>): boolean {
+export function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof getLocal>): boolean {
   if (spanType === 'any') return days.includes(now.day)
   const [start, end] = [readMinutes(from), readMinutes(to)]
   const yesterday = (now.day + 6) % 7
@@ -27,7 +28,7 @@ function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof g
 }
 
 type Periods = { enable: boolean; spanInfo: { timers: Params[] }; timeZone: number; dst: number }
-type Feature = 'autoControl' | 'effectivePeriod'
+type Feature = 'autoControl' | 'effectivePeriod' | 'ATC' | 'energySaving'
 
 /** What the cloud and the devices do by themselves with temperatures: periods, limits, notices. */
 class Climate {
@@ -169,6 +170,8 @@ function listReadings(temperature: number, humidity: number, time: number): Para
 }
 
 const climates = new WeakMap<World, Climate>()
+export const getPeriods = (world: World, deviceid: string, feature: Feature): Periods | undefined =>
+  climates.get(world)?.getPeriods(deviceid, feature)
 Object.assign(panelCommands, {
   climateHistory(world: World, { answer }: Params) {
     climates.get(world)!.history = answer
@@ -193,7 +196,11 @@ const climate: CloudFile = (api) => {
   const { world } = api
   const own = new Climate(world)
   climates.set(world, own)
-  api.on('GET', 'DEVICE_TIMER', ({ fields }) => ok(own.getPeriods(fields['deviceid'], fields['feature'])))
+  api.on('GET', 'DEVICE_TIMER', ({ fields }) =>
+    getFaults(world).isMute
+      ? no(500, 'failed on the panel')
+      : ok(own.getPeriods(fields['deviceid'], fields['feature'])),
+  )
   api.on('POST', 'DEVICE_TIMER', ({ fields }) => ok(own.setPeriods(fields)))
   api.on('POST', 'DEVICE_TIMER_ENABLE', ({ fields }) => {
     own.getPeriods(fields['deviceid'], fields['feature']).enable = Boolean(fields['enable'])

@@ -5,7 +5,7 @@ import type { SimThing } from '../world/types'
 const updateTime = 20_000
 
 /** Newer firmware by device type; an older one among them must never be offered on the phone. */
-const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9', 6: '3.6.0' }
+const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9', 6: '3.6.0', 204: '3.6.0' }
 /** By model, for what only some devices of a type get. */
 const newestOfModel: Record<string, string> = { 'TXK-H74-JN': '3.3.0' }
 
@@ -22,8 +22,9 @@ const firmware: CloudFile = (api) => {
   })
   world.listen((event, payload) => {
     if (event !== 'upgrade' || world.upgradeOutcome === 'never') return
-    const { thing, params } = payload as { thing: SimThing; params: { version: string } }
-    world.clock.after(updateTime, () => world.report(thing, { fwVersion: params.version }))
+    const { thing, params } = payload as { thing: SimThing; params: { version?: string } }
+    const fwVersion = params.version ?? newest[thing.itemData['extra'].uiid] // some find it by themselves
+    world.clock.after(updateTime, () => world.report(thing, { fwVersion }))
   })
 }
 

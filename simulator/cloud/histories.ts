@@ -1,6 +1,8 @@
+import { imagineAlarms } from '../devices/remotes'
 import { imagineReports, isSensorReport } from '../devices/watch'
 import { type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
+import { demoAccount } from '../world/demoAccount'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 
@@ -11,11 +13,12 @@ const range = (from: number, to: number) => Array.from({ length: to - from + 1 }
 /** Everything that can cause a change, by the cloud's numbers and by who asked. */
 const causes = [...range(1, 9), ...range(13, 16), ...range(24, 34), ...range(1001, 1010), ...range(3001, 3006), 4002]
 const sources: Params[] = [
-  { userAgent: 'app', opsAccount: 'alexandra@orvane.test' },
+  { userAgent: 'app', opsAccount: 'us@orvane.test' },
   { userAgent: 'pc_orvane', opsAccount: '' },
   { userAgent: 'device' },
   { userAgent: 'server' },
-  { userAgent: 'app', opsAccount: '+13125550142' },
+  { userAgent: 'app', opsAccount: demoAccount.email },
+  { userAgent: 'app', opsAccount: 'alexandra@orvane.test' }, // a guest who has left
   ...causes.map((triggerType) => ({ triggerType, userAgent: 'device' })),
 ]
 const length = 58
@@ -59,6 +62,21 @@ class HistoryBook {
     }
     return this.records.get(thing)!
   }
+  /** Alarms of a radar, or of a radio hub's remotes by their channel. */
+  alarmsOf(thing: SimThing): Params[] {
+    if (!this.alarms.has(thing)) {
+      const now = this.world.clock.now()
+      const make = (_: unknown, place: number) => ({
+        opsTime: now - (place + 1) * 5 * hour,
+        userAgent: 'device',
+        rfChl: place % 4,
+        request: JSON.stringify({ params: { alert: 1 } }),
+      })
+      // one more than a page
+      this.alarms.set(thing, imagineAlarms(thing, now) ?? Array.from({ length: 31 }, make))
+    }
+    return this.alarms.get(thing)!
+  }
   private keep(thing: SimThing, records: Params[]): Params[] {
     this.records.set(thing, records)
     return records
@@ -67,6 +85,11 @@ class HistoryBook {
     this.records.set(thing, [])
   }
   private write({ thing, params, userAgent, source }: Change): void {
+    const [pressed] = Object.keys(params).filter((key) => /^rfTrig\d+$/.test(key) && params[key])
+    if (pressed) {
+      const record = { opsTime: this.world.clock.now(), userAgent, request: JSON.stringify({ params }) }
+      this.alarmsOf(thing).unshift({ ...record, rfChl: Number(pressed.slice('rfTrig'.length)) })
+    }
     const isWork = ['switch', 'switches', 'motorTurn', 'workMode'].some((key) => key in params)
     if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world
@@ -114,27 +137,13 @@ const histories: CloudFile = (api) => {
     return ok()
   })
 
-  /** Alarms of a radar, or of a radio hub's remotes by their channel. */
-  const alarmsOf = (thing: SimThing): Params[] => {
-    if (!book.alarms.has(thing)) {
-      const now = api.world.clock.now()
-      const make = (_: unknown, place: number) => ({
-        opsTime: now - (place + 1) * 5 * hour,
-        userAgent: 'device',
-        rfChl: place % 4,
-        request: JSON.stringify({ params: { alert: 1 } }),
-      })
-      book.alarms.set(thing, Array.from({ length: 31 }, make)) // one more than a page
-    }
-    return book.alarms.get(thing)!
-  }
   const isMeant = ({ rfChl }: Params, fields: Params): boolean => {
     if (fields['rfChls']) return String(fields['rfChls']).split(',').includes(String(rfChl))
     return fields['rfChl'] === undefined || String(rfChl) === fields['rfChl']
   }
   const readAlarms = withThing((thing, fields) => ({
     alarmHistories: page(
-      alarmsOf(thing).filter((record) => isMeant(record, fields)),
+      book.alarmsOf(thing).filter((record) => isMeant(record, fields)),
       fields,
     ),
   }))
@@ -144,7 +153,7 @@ const histories: CloudFile = (api) => {
     'DELETE',
     'DEVICE_ALARM_HISTORY',
     withThing((thing, fields) => {
-      const rest = alarmsOf(thing).filter((record) => !isMeant(record, fields))
+      const rest = book.alarmsOf(thing).filter((record) => !isMeant(record, fields))
       book.alarms.set(thing, rest)
     }),
   )

@@ -2,12 +2,15 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, SimHome } from '../world/types'
 import type { World } from '../world/World'
+import { setPlace } from './sharing'
 
 const mostMembers = 50
 const memberLimit = 20006
 
 /** What goes wrong with the homes, set on the panel. */
 interface Faults {
+  /** Single things can't be asked for, nor what devices do by the week. */
+  isMute?: boolean
   /** So many of the next loads fail, and so many of a home's list of things alone. */
   loads: number
   lists: number
@@ -222,11 +225,11 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'ROOM_THINGS',
-    inHome('familyid', ({ world, fields }, home) => {
+    inHome('familyid', ({ world, account, fields }, home) => {
       if (getFaults(world).isFixed) return no(500, 'refused on the panel')
       for (const { id } of fields['thingList'] as { id: string }[]) {
         const thing = world.findThing(id)
-        if (thing) thing.itemData['family'] = { familyid: home.id, roomid: fields['roomid'] || undefined }
+        if (thing) setPlace(account, thing, { familyid: home.id, roomid: fields['roomid'] || undefined })
       }
       return ok()
     }),

@@ -3,6 +3,7 @@ import { type CloudFile, ok } from '../http/Api'
 import type { Account, SimHome, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { isOlder } from './histories'
+import { getSupportDesk } from './support'
 
 const hour = 3_600_000
 
@@ -28,6 +29,7 @@ class MessageBook {
       if (event === 'change') this.noteOffline(payload)
       if (event === 'sceneRun') this.noteScene(payload)
       if (event === 'shared') this.noteShare(payload)
+      if (event === 'answered') this.add(payload.account, ofRequest(payload.request))
     })
   }
 
@@ -87,6 +89,7 @@ class MessageBook {
     const plans: Plan[] = [
       ...(devices.length ? [gone] : []),
       ...others(account, away?.id),
+      ofRequest(getSupportDesk(this.world).getFirst(account)),
       ...(things[0] ? [ofDevice(things[0], 'alarm', 'draws more than it should', 'deviceDetail')] : []),
       { messageType: 'demAlarm', title: 'Energy', text: 'This month is above your plan', action: 'demDashboard' },
       ...devices,
@@ -106,6 +109,14 @@ const ofDevice = (
   text: string,
   action: Message['action'],
 ): Plan => ({ messageType, title: name, text, icon: 'deviceIcon', action, deviceid, familyid: family.familyid })
+
+const ofRequest = ({ id, subject }: { id: string | number; subject: string }): Plan => ({
+  messageType: 'customerService',
+  title: 'We have an answer',
+  text: `About “${subject}”`,
+  action: 'ticketDetail',
+  ticketID: String(id),
+})
 
 const gone: Plan = {
   messageType: 'offline',
@@ -139,13 +150,6 @@ const others = ({ nickname = 'You' }: Account, familyid?: string): Plan[] => [
     message: { deviceList: [{ name: 'Desk lamp' }, { name: 'Kettle' }] },
   },
   { messageType: 'service', title: `Welcome, ${nickname}`, text: 'Your profile is ready', action: 'personalCenter' },
-  {
-    messageType: 'customerService',
-    title: 'We have an answer',
-    text: 'About “The lamp blinks”',
-    action: 'ticketDetail',
-    ticketID: '1',
-  },
   {
     messageType: 'marketing',
     title: 'Two lamps for one',

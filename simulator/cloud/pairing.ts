@@ -72,7 +72,7 @@ const pairing: CloudFile = (api) => {
       const { deviceid, uiid } = camera
       const name = `Camera ${deviceid.slice(-4)}`
       const p2pPasswd = createHash('md5').update(`${deviceid}${Date.now()}`).digest('hex').slice(0, 8)
-      const params = { partnerDevice: { did: accessToken, p2pPasswd } }
+      const params = { partnerDevice: { did: accessToken, ezVedioSerial: accessToken, p2pPasswd } }
       const known = call.world.findThing(deviceid)
       if (known) Object.assign(known.itemData['params'], params)
       const { itemData } = known ?? add(call, { deviceid, uiid, name, params, online: true } as never)
@@ -99,9 +99,10 @@ const pairing: CloudFile = (api) => {
       ok({ url: `http://${request.headers.host}/region/${region}/bucket`, fields: { key: fields['name'] } }),
     ),
   )
-  api.onPath('POST', '/bucket', ({ fields, world }) => {
+  api.onPath('POST', '/bucket', ({ fields, world, request }) => {
     const [, name = ''] = /name="key"\r?\n\r?\n([^\r\n]*)/.exec(fields['form']) ?? []
     getAir(world).uploads.push(name)
+    world.tell('bucket', { name, request, form: fields['form'] })
     return ok()
   })
 }

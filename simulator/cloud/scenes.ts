@@ -45,6 +45,15 @@ const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
 const isTrue = (terms: ExpressionTerm[], params: Params) =>
   terms.every(({ key, sign, value }) => signs[sign](readPath(params, key), value))
 
+/** Whether this change is what a trigger waits for. */
+export function isReported(world: World, { deviceid, expression }: Params, change: Change): boolean {
+  const thing = world.findThing(deviceid)
+  if (!thing) return false
+  const terms = readTerms(expression)
+  const state = { ...thing.itemData['params'], ...(change.thing === thing && change.params) }
+  return concerns(terms, thing, change) && isTrue(terms, seeForScenes(world, thing, state, terms))
+}
+
 /** How the cloud's histories name what a scene did. */
 const causes: Record<string, number> = { manual: 3001, condition: 3002, scene: 3002, nfc: 3005 }
 
@@ -107,12 +116,7 @@ export class SceneBook {
     const { triggerType, deviceInfo, otherSceneInfo } = trigger
     if ('scene' in event) return triggerType === 'scene' && otherSceneInfo.id === event.scene
     if ('time' in event) return isDue(trigger, event.time)
-    const thing = triggerType === 'device' ? this.world.findThing(deviceInfo.deviceid) : undefined
-    if (!thing) return false
-    const { change } = event
-    const terms = readTerms(deviceInfo.expression)
-    const state = { ...thing.itemData['params'], ...(change.thing === thing && change.params) }
-    return concerns(terms, thing, change) && isTrue(terms, seeForScenes(this.world, thing, state, terms))
+    return triggerType === 'device' && isReported(this.world, deviceInfo, event.change)
   }
   /** Whether a condition is true by now, though it isn't what has just happened. */
   private holds(trigger: Params, event: Event): boolean {

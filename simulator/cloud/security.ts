@@ -3,6 +3,7 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
+import { keepRule, switchRule } from './cameraRules'
 import { isOlder } from './histories'
 import { getMessageBook } from './messages'
 
@@ -82,8 +83,7 @@ const security: CloudFile = (api) => {
       return hub && call.world.mayUse(call.account, hub) ? work(hub, call) : no(405, 'no such hub')
     }
   const byScene = ({ world, fields }: Call) =>
-    fields['sceneId'] &&
-    world.things.find((thing) => isSecurity(thing) && getScene(thing)?.['sceneId'] === fields['sceneId'])
+    fields['sceneId'] && world.things.find((thing) => getScene(thing)?.['sceneId'] === fields['sceneId'])
 
   api.on(
     'POST',
@@ -91,6 +91,7 @@ const security: CloudFile = (api) => {
     withHub(
       ({ world, fields }) => world.findThing(fields['deviceid']),
       (hub, { world, fields }) => {
+        if (!isSecurity(hub)) return ok(keepRule(world, hub, fields))
         const { trigger, operation } = fields
         const scene = getScene(hub) ?? { sceneId: world.createId(), trigger: { current: 0 }, operation: {} }
         Object.assign(scene['trigger'], trigger)
@@ -104,6 +105,7 @@ const security: CloudFile = (api) => {
     'POST',
     'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
     withHub(byScene, (hub, { world, fields: { info } }) => {
+      if (!isSecurity(hub)) return ok(switchRule(hub, info.disable))
       if (faults.get(world)?.isRefusing) return no(500, 'refused on the panel')
       arm(hub, info.status ? info.defencesIndex : 0)
       return ok(getScene(hub))

@@ -2,13 +2,11 @@ import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { deleteThing, refusesDeletion } from './deletion'
 import { getFaults } from './homes'
+import { describeFor, endShare, getPlace, setPlace } from './sharing'
 import { panelCommands } from '../panel/commands'
 import type { World } from '../world/World'
 
 const firstPage = 0
-
-/** As the cloud's list tells it; a device shared by somebody says by whom. */
-const describe = ({ itemType, index, itemData }: SimThing) => ({ itemType, index, itemData })
 
 /** Things that the list of a home lacks, though they are there. */
 const unlisted = new Set<SimThing>()
@@ -36,26 +34,33 @@ const things: CloudFile = (api) => {
       getFaults(world).lists--
       return no(500, 'failed on the panel')
     }
-    const isListed = (thing: SimThing) => thing.itemData['family'].familyid === home.id && !unlisted.has(thing)
+    const isHere = (thing: SimThing) =>
+      thing.itemData['family'].familyid === home.id || getPlace(world, account, thing).familyid === home.id
+    const isListed = (thing: SimThing) => isHere(thing) && !unlisted.has(thing)
     const all = world.things.filter(isListed)
     const rest = all.filter(({ index }) => index > Number(fields['beginIndex'] ?? firstPage))
-    return ok({ thingList: rest.slice(0, Number(fields['num'] ?? 30)).map(describe), total: all.length })
+    return ok({
+      thingList: rest.slice(0, Number(fields['num'] ?? 30)).map((thing) => describeFor(world, account, thing)),
+      total: all.length,
+    })
   })
   api.on('POST', 'THING', ({ world, account, fields }) => {
+    if (getFaults(world).isMute) return no(500, 'failed on the panel')
     const found = (fields['thingList'] as { id: string }[]).map(({ id }) => world.findThing(id))
     return ok({
-      thingList: found.filter((thing) => thing && world.mayUse(account, thing)).map((one) => describe(one!)),
+      thingList: found.flatMap((one) => (one && world.mayUse(account, one) ? [describeFor(world, account, one)] : [])),
     })
   })
   api.on(
     'POST',
     'UPDATE_DEVICE_INFO',
-    withThing('deviceid', ({ world, fields }, { itemData }) => {
+    withThing('deviceid', ({ world, account, fields }, thing) => {
+      const { itemData } = thing
       world.hasNews = true
       if (fields['name']) itemData['name'] = fields['name']
       if (fields['familyid'])
-        itemData['family'] = { familyid: fields['familyid'], roomid: fields['roomid'] || undefined }
-      else if (fields['roomid']) itemData['family'].roomid = fields['roomid']
+        setPlace(account, thing, { familyid: fields['familyid'], roomid: fields['roomid'] || undefined })
+      else if (fields['roomid']) getPlace(world, account, thing).roomid = fields['roomid']
       return ok()
     }),
   )
@@ -71,9 +76,11 @@ const things: CloudFile = (api) => {
     }
     return ok()
   })
-  const remove = ({ world }: Call, thing: SimThing): Answer => {
+  const remove = ({ world, account }: Call, thing: SimThing): Answer => {
     if (refusesDeletion(world)) return no(500, 'refused on the panel')
-    deleteThing(world, thing)
+    if (thing.itemData['shareTo'].some(({ apikey }: Params) => apikey === account.apikey))
+      endShare(world, thing, account.apikey) // it is still its owner's
+    else deleteThing(world, thing)
     return ok()
   }
   api.on('DELETE', 'DEVICE', withThing('deviceid', remove))
@@ -87,9 +94,9 @@ const things: CloudFile = (api) => {
   api.on(
     'POST',
     'UPDATE_DEVICE_STATUS',
-    withThing('id', ({ world, fields }, thing) => {
+    withThing('id', ({ world, account, fields }, thing) => {
       const devices = fields['type'] === 2 ? world.getMembers(thing) : [thing]
-      const answers = devices.map((device) => world.command(device, fields['params']))
+      const answers = devices.map((device) => world.command(device, fields['params'], { account }))
       return answers.some(({ error }) => error === 0) ? ok() : no(answers[0]?.error ?? 405)
     }),
   )

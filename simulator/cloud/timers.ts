@@ -2,15 +2,17 @@ import { isDeepStrictEqual } from 'node:util'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { runTimers } from '../devices/timers'
 import { type CloudFile, no } from '../http/Api'
-import type { Params, SimThing } from '../world/types'
+import type { Account, Params } from '../world/types'
 import { World } from '../world/World'
+import { getRights } from './sharing'
 
 // What a share allows, each a bit of its `permit`
 const [add, modify, remove, toggle] = [8, 4, 2, 1]
 
+const getAsker = (source: unknown): Account | undefined => (source as { account?: Account } | undefined)?.account
+
 /** A guest may do with the timers what the owner allows. Who switches one takes it from one list and adds it to the other. */
-function mayWrite({ itemData }: SimThing, ...lists: (Params[] | undefined)[]): boolean {
-  const { authority, permit = 15 } = (itemData['sharedBy'] ?? {}) as Params
+function mayWrite({ authority, permit = 15 }: Params, ...lists: (Params[] | undefined)[]): boolean {
   if (authority) return authority.updateTimers
   const [old = [], next = []] = lists.map((list = []) => list.filter(Boolean)) // clients leave empty entries behind
   const find = (timers: Params[], { mId }: Params) => timers.find((timer) => timer['mId'] === mId)
@@ -30,7 +32,8 @@ const timers: CloudFile = (api) => {
   runTimers(world)
 
   world.command = (thing, params, source) =>
-    'timers' in params && !mayWrite(thing, thing.itemData['params'].timers, params['timers'])
+    'timers' in params &&
+    !mayWrite(getRights(thing, getAsker(source)), thing.itemData['params'].timers, params['timers'])
       ? { error: 406 }
       : World.prototype.command.call(world, thing, params, source)
 
@@ -40,7 +43,8 @@ const timers: CloudFile = (api) => {
     const thing = world.findThing(call.fields['deviceid'])
     if (thing?.closed.has('tags')) return no(500, 'the tags are closed')
     const { disable_timers: next } = call.fields['tags'] as Params
-    const isAllowed = !thing || !next || mayWrite(thing, thing.itemData['tags'].disable_timers, next)
+    const isAllowed =
+      !thing || !next || mayWrite(getRights(thing, call.account), thing.itemData['tags'].disable_timers, next)
     return isAllowed ? merge(call) : no(406, 'the share has no such right')
   })
 }

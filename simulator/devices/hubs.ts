@@ -16,7 +16,11 @@ const ids = {
 const room = 'Porch'
 
 /** What stands behind a hub is listed there, too. */
-function behind(hubId: string, inRoom: string, ...plans: [name: string, uiid: number, params?: Params][]): ThingPlan[] {
+export function behind(
+  hubId: string,
+  inRoom: string,
+  ...plans: [name: string, uiid: number, params?: Params][]
+): ThingPlan[] {
   return plans.map(([name, uiid, params], place) => ({
     name,
     uiid,
@@ -25,7 +29,7 @@ function behind(hubId: string, inRoom: string, ...plans: [name: string, uiid: nu
     params: { parentid: hubId, ...params },
   }))
 }
-const listed = (plans: readonly ThingPlan[]) =>
+export const listed = (plans: readonly ThingPlan[]) =>
   plans.map(({ uiid, ...plan }) => ({ deviceid: plan['deviceid'] as string, uiid }))
 
 const guards = behind(
@@ -53,7 +57,7 @@ const modes = (hubId: string): Params => {
   }
 }
 
-const logo =
+export const logo =
   'data:image/svg+xml,' +
   encodeURIComponent(
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 140 94"><path d="M20 62 L48 32 L76 62" fill="none" stroke="#0c7761" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/><circle cx="104" cy="47" r="17" fill="#ffb938"/></svg>',

@@ -1,6 +1,7 @@
 import type { DeviceFile } from '../createWorld'
 import type { Params, ThingPlan } from '../world/types'
 import type { Behaviour, HeardCall } from '../world/World'
+import { withRemotes } from './remotes'
 import { flip } from './switches'
 
 const whites: Params = {
@@ -27,8 +28,8 @@ function hear({ command, params: [kind, br, ct, r, g, b] }: HeardCall, own: Para
 }
 
 const behaviours: Behaviour[] = [
-  { uiid: 135, params: dimmer, hear },
-  { uiid: 136, params: colors, hear },
+  { uiid: 135, params: dimmer, hear, update: withRemotes() },
+  { uiid: 136, params: colors, hear, update: withRemotes() },
   { uiid: 145, params: {} },
   {
     uiid: 104,
@@ -59,7 +60,7 @@ const behindBridge = (bridge: string, lamp: number): Params => ({
 const file: DeviceFile = {
   behaviours,
   things: [
-    { name: 'Hall dimmer', uiid: 135, room: 'Hall', params: { addr: '1B2C3D4E' } },
+    { name: 'Hall dimmer', uiid: 135, room: 'Hall', deviceid: '10009a0135', params: { addr: '1B2C3D4E' } },
     { name: 'Reading corner', uiid: 145, room: 'Living room', params: behindBridge('1A2B3C', 1) },
     { name: 'Living room dimmer', uiid: 136, room: 'Living room', params: { addr: '1B2C3D4F' } },
   ],

@@ -72,6 +72,8 @@ export function concerns(
   )
   if (isDifference) return true
   if (changed !== thing) return false
+  const pressed = terms.find(({ key }) => key.startsWith('rfTrig'))
+  if (pressed) return pressed.key in params // another remote's press is no news of this one
   return terms.some(({ key }) => {
     if (key === 'tempComfortStatus') return isNews('temperature')
     if (key === 'humiComfortStatus') return isNews('humidity')

@@ -1,4 +1,6 @@
 import type { DeviceFile } from '../createWorld'
+import { withRemotes } from './remotes'
+import { move } from './motors'
 import { withMeter } from './switchesMeters'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
@@ -43,12 +45,17 @@ export const withPulse: Update = (params, thing, world) => {
 }
 
 const motorTime = 2000
-/** A relay's motor takes its time to a place, or to the end of its way: 1 to open and 2 to close. */
-const withMotor: Update = (params, thing, world) => {
-  const end = params['location'] ?? [undefined, 100, 0][params['motorTurn']]
-  if (end !== undefined) world.clock.after(motorTime, () => world.report(thing, { currLocation: end, motorTurn: 0 }))
-  return flip(params, thing, world)
-}
+/** A relay's motor: 1 opens and 2 closes. */
+const withMotor = move(
+  {
+    key: 'currLocation',
+    open: 100,
+    closed: 0,
+    read: ({ location, motorTurn }) => location ?? (['stop', 100, 0] as const)[motorTurn as 0],
+    tell: (_place, _isAtEnd, isThere) => (isThere ? { motorTurn: 0 } : {}),
+  },
+  flip,
+)
 
 /** A motor goes up and down once to learn its way, and has forgotten the old one meanwhile. */
 const withCalibration =
@@ -64,21 +71,6 @@ const withScan: Update = (params, thing, world) => {
   if (params['add_sub_devices'] === 'start')
     world.clock.after(scanTime, () => world.report(thing, { add_sub_devices: 'stop' }))
   return params
-}
-
-/** Learns a remote as if somebody pressed one nearby. */
-const withRemotes: Update = (params, thing, world) => {
-  const { addRemote } = params
-  if (!addRemote) return flip(params, thing, world)
-  world.clock.after(motorTime, () => {
-    const list = structuredClone(thing.itemData['params'].remoteCtrlList) as { outlet: number; addr: string[] }[]
-    const address = Math.random().toString(16).slice(2, 10)
-    const entry = list.find(({ outlet }) => outlet === addRemote.outlet)
-    if (entry) entry.addr.push(address)
-    else list.push({ outlet: addRemote.outlet, addr: [address] })
-    world.report(thing, { remoteCtrlList: list })
-  })
-  return {}
 }
 
 const voltage = 23_000 // hundredths, as meters report
@@ -132,7 +124,7 @@ const behaviours: Behaviour[] = [
   { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
   { uiid: 130, params: severalChannels(4), update: withMeter(flip), tick: measure },
   { uiid: 211, params: wallSwitch, update: withCalibration(flip) },
-  { uiid: 138, update: withRemotes },
+  ...[138, 139, 140, 141].map((uiid) => ({ uiid, update: withRemotes(flip) })),
 ]
 
 const hour = 3_600_000
@@ -209,7 +201,15 @@ const things: ThingPlan[] = [
   },
   { name: 'Hall switch', uiid: 7, room: 'Hall', isSupportGroup: true },
   { name: 'Stairs switch', uiid: 7, room: 'Hall', isSupportGroup: true },
-  { name: 'Blind', uiid: 126, room: 'Conservatory room', extra: { model: 'SIM-126' } },
+  {
+    name: 'Blind',
+    uiid: 126,
+    room: 'Conservatory room',
+    extra: { model: 'SIM-126' },
+    params: {
+      timers: [{ ...timer('repeat', { at: '0 20 * * 1,2,3,4,5' }), mId: 'blind-evening', do: { location: 0 } }],
+    },
+  },
   {
     name: 'Touch switch',
     uiid: 211,

@@ -76,7 +76,7 @@ export function runTimers(world: World): void {
   world.listen((event, change) => event === 'change' && 'timers' in change.params && plan(change.thing))
 }
 
-const timer = (mId: string, kind: string, at: string, more: Params = {}): Params => ({
+export const timer = (mId: string, kind: string, at: string, more: Params = {}): Params => ({
   mId,
   type: kind === 'delay' ? 'once' : kind,
   tessaly_timer_type: kind,
@@ -103,13 +103,6 @@ const file: DeviceFile = {
         ],
       },
       tags: { disable_timers: [timer('both', 'repeat', '0 22 * * *', { enabled: 0 })] },
-    },
-    {
-      name: 'Ann’s hall light',
-      uiid: 1,
-      room: 'Hall',
-      params: { timers: [timer('night', 'repeat', '0 21 * * *')] },
-      sharedBy: { nickname: 'Ann', email: 'ann@orvane.test', permit: 0, authority: { updateTimers: false } },
     },
   ],
 }

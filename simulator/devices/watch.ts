@@ -20,7 +20,7 @@ const watched: Record<number, string> = {
   7016: 'human',
 }
 const doors = [102, 154]
-const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6 }
+const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6, 174: 6, 177: 3 }
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
 /** What a sensor or button reports; nothing for other devices. Doors say with it what their history writes down. */
@@ -231,7 +231,8 @@ Object.assign(panelCommands, {
     const thing = world.findThing(id)
     const count = thing && buttons[getUiid(thing)]
     if (!count) return
-    world.report(thing, { key, ...(count > 1 && { outlet }), trigTime: String(world.clock.now()) })
+    const now = world.clock.now()
+    world.report(thing, { key, ...(count > 1 && { outlet }), trigTime: String(now), actionTime: now })
   },
 })
 

@@ -162,10 +162,11 @@ articles['17540.html'] = articles['17543.html'] = matter
 
 const other: Article = {
   title: 'Orvane',
-  text: ['More about this will stand here soon. Until then, “Help and feedback” answers most questions.'],
+  text: ['More about this will stand here soon. Until then, “Common questions” answers most questions.'],
 }
 
-const style = `:root{color-scheme:light dark;--page:#f4f6f4;--ink:#17211e;--soft:#56615c}
+const style = `@font-face{font-family:Inter;src:url(/content/font/inter.woff2) format('woff2');font-weight:100 900}
+:root{color-scheme:light dark;--page:#f4f6f4;--ink:#17211e;--soft:#56615c}
 @media(prefers-color-scheme:dark){:root{--page:#0e1211;--ink:#f2f5f4;--soft:#a3aea9}}
 body{margin:0;padding:20px 22px 48px;background:var(--page);color:var(--soft);font:16px/1.6 Inter,"Helvetica Neue",Arial,sans-serif}
 main{max-width:34em;margin:auto}a{color:#0c7761}@media(prefers-color-scheme:dark){a{color:#52cfb0}}h1{margin:0 0 16px;color:var(--ink);font-size:22px;line-height:1.3;font-weight:600}

@@ -1,5 +1,7 @@
 import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { createRequire } from 'node:module'
 import { clientSettings } from '../../src/connectivity/region/clientSettings'
 import { articlePictures } from './articlePictures'
 import { drawArticle, newsBanner } from './articles'
@@ -75,6 +77,10 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
   thanks: () => ({ thanks: { link: page('thanks') } }),
   'third-platform': () => ({ thirdPlatform: platformHelp }),
 }
+/** The app's own, for pages that stand inside it. */
+const typeface = createRequire(import.meta.url).resolve(
+  '@fontsource-variable/inter/files/inter-latin-wght-normal.woff2',
+)
 const files: Record<string, object> = {
   'client-settings.json': clientSettings,
   ...corpusFiles,
@@ -90,6 +96,10 @@ export function serveContent(url: URL, request: IncomingMessage, response: Serve
   if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', drawArticle(name))
   if (kind === 'picture')
     return send(response, 200, 'image/svg+xml', pictures[name] ?? drawLogo(name.replace('.svg', '')))
+  if (kind === 'font') {
+    const headers = { 'content-type': 'font/woff2', 'access-control-allow-origin': '*' } // a page may stand in a sandbox
+    return void response.writeHead(200, headers).end(readFileSync(typeface))
+  }
   if (kind === 'json') {
     const file = files[name]
     return send(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))

@@ -85,7 +85,9 @@ function act(world: World, thing: SimThing, path: string, message: Params): obje
   } catch {
     return { error: 400 }
   }
-  const { subDevId, ...command } = params
+  const { subDevId, ...rest } = params
+  // what a radio hub does with a channel stands in the path alone
+  const command = 'rfChl' in rest && !('cmd' in rest) ? { ...rest, cmd: path } : rest
   const target = subDevId ? world.findThing(subDevId) : thing
   if (!target) return { error: 404 }
   const answer = Object.keys(command).length ? obey(world, target, command) : { error: 0 }

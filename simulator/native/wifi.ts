@@ -139,52 +139,6 @@ const lan: LanHandler = (request, world, host) => {
   )
 }
 
-// Cameras
-
-const withCamera =
-  (work: (camera: NewDevice, call: NativeCall) => unknown) =>
-  async (call: NativeCall): Promise<unknown> => {
-    const camera = getAir(call.world).devices.find(({ did }) => did === call.args[0])
-    if (!camera) throw new Error('no such camera')
-    await pause(times.answer)
-    return camera.fault === 'silent' ? undefined : work(camera, call)
-  }
-const cameras = {
-  async startConnect({ world, host, args: [link] }: NativeCall) {
-    const air = getAir(world)
-    const camera = air.devices.find(({ did }) => did === link.did)
-    if (!camera) return
-    await pause(times.link)
-    const host_status = camera.password === link.passwd ? 2 : 3
-    const tell = () =>
-      world.tell('native', {
-        event: 'SY_CONNECT_STATUS_CHANGED',
-        payload: { host_did: link.did, host_status },
-        host,
-      })
-    tell()
-    setTimeout(tell, times.answer).unref() // they say it twice
-  },
-  voiceSearchStop: () => undefined,
-  getConnectType: () => 'LAN',
-  checkIsP2PConnect: () => 2,
-  removeAllDevice: () => '0',
-  sendAppVersionCMD: () => '1',
-  requestCameraInfo: withCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
-  setWifi: withCamera((camera, { world, args: [, wifi] }) => {
-    const air = getAir(world)
-    if (camera.fault === 'refuse' || !air.isHome(wifi)) return '1'
-    air.setUp(camera)
-    return '0'
-  }),
-  sendCameraParams: withCamera((camera) => (camera.fault === 'refuse' ? undefined : '0')),
-  updateCameraPwd: withCamera((camera, { args: [, old, next] }) => {
-    if (camera.password !== old) return undefined
-    camera.password = next
-    return '0'
-  }),
-}
-
 const file: NativeFile = {
   WifiInfoModule: {
     getCurrentNetwork,
@@ -211,7 +165,6 @@ const file: NativeFile = {
     unRegisterWifiListReceiver: stopListening,
     reStartScanWifiList: tellHotspots,
   },
-  CustomCameraModule: cameras,
   /** For the panel. */
   Air: {
     getState: ({ world, host, args: [phone = host] }) => {

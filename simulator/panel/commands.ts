@@ -1,3 +1,5 @@
+import { type CameraState, describeCameras, getCameras, type Saved } from '../native/cameras/Camera'
+import { getSupportDesk } from '../cloud/support'
 import type { Params } from '../world/types'
 import { verificationCode, type World } from '../world/World'
 
@@ -32,12 +34,23 @@ export interface PanelState {
   nextRequest?: string
   upgradeOutcome?: string
   pluginFault?: string
+  /** The newest request to the support desk. */
+  lastTicket?: string
+  /** What was handed to a chat app last. */
+  lastCard?: World['lastCard']
+  cameras: CameraState[]
+  /** What the app has saved among the phone's photos. */
+  gallery: Saved[]
+  isPhoneFull: boolean
 }
 
 const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
   homes.find(({ id }) => id === familyid)?.rooms.find(({ id }) => id === roomid)?.name ?? ''
 
 export const getPanelState = (world: World): PanelState => ({
+  cameras: describeCameras(world),
+  gallery: getCameras(world).gallery,
+  isPhoneFull: getCameras(world).isPhoneFull,
   user: world.visitor?.apikey,
   currentHome: world.visitor?.currentFamilyId,
   homes: world.homes.map(({ id, name, owner, rooms }) => ({ id, name, owner, rooms: rooms.map((room) => room.name) })),
@@ -65,6 +78,8 @@ export const getPanelState = (world: World): PanelState => ({
   nextRequest: world.nextRequest,
   upgradeOutcome: world.upgradeOutcome,
   pluginFault: world.pluginFault,
+  lastTicket: getSupportDesk(world).lastTicket,
+  lastCard: world.lastCard,
 })
 
 type Command = (world: World, fields: Params) => unknown

@@ -31,6 +31,12 @@ function draw(state: PanelState): void {
   for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phones))
 }
 
+/** Who films sideways turns the phone. */
+window.addEventListener('message', ({ data, source }: MessageEvent<{ orientation?: string } | null>) => {
+  const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
+  if (data?.orientation) phone?.root.classList.toggle('sideways', data.orientation === 'LANDSCAPE')
+})
+
 /** A phone that has no settings of its own asks for the section that stands in for them. */
 window.addEventListener('message', ({ data }: MessageEvent<{ section?: string } | null>) => {
   const body = bodies[sections.findIndex(({ title }) => title === data?.section)]

@@ -69,6 +69,8 @@ export class World {
   upgradeOutcome?: 'fails' | 'never'
   /** What is wrong with the plug-ins that are fetched. */
   pluginFault?: PluginFault
+  /** The card that the phone has handed to a chat app last. */
+  lastCard?: { text: string; link: string }
   /** No long connection gets through. */
   isCut = false
   /** The simulator's other door: a browser keeps what comes through it apart, as on a second phone. */

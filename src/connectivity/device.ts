@@ -38,6 +38,8 @@ export interface HasOwnWords {
 export interface HearsAdvertising {
   /** There is no other way to it now. */
   readonly advertising: boolean
+  /** Its hub calls out for it: what is made for the air goes there like any other command. */
+  readonly isRelayed?: boolean
 }
 /** It hears nothing else, and needs a frame for the params of scenes, timers and widgets. */
 export interface NeedsFrames {

@@ -1,3 +1,7 @@
+import type { Picture } from '../ui/touch/QXImage'
+import type { ScreenNavigation } from './module'
+import type { TextKey } from './texts/I18n'
+
 /** Work that a module does for each signed-in user, after the sign-in and at every start with a stored one. */
 export interface AfterSignInTask {
   /** The fixed places of the list; see `start/IEManager.ts`. */
@@ -43,8 +47,23 @@ export interface ParsedLink {
   query: Record<string, string>
 }
 
+/** A way to get help, on the pages where people look for one. */
+export interface HelpEntry {
+  /** "support": everywhere that a user gets help. "questions": after the questions that others have had. */
+  page: 'support' | 'questions'
+  icon: Picture
+  name: TextKey
+  description: TextKey
+  /** Asks for news; called when the page comes to the front. */
+  refresh?(): unknown
+  /** Marks it with a point. May be observed. */
+  hasNews?(): boolean
+  open(navigation: ScreenNavigation): unknown
+}
+
 declare module './module' {
   interface Slots {
+    helpEntries: HelpEntry
     afterSignIn: AfterSignInTask
     signOut: SignOutStep
     links: LinkHandler

@@ -1,4 +1,5 @@
 import { NativeModules } from 'react-native'
+import { cameraStandIn } from './standIns/cameras'
 import { deskStandIn } from './standIns/desk'
 import { fileStandIn } from './standIns/files'
 import { generalStandIns, watchBrowserScheme } from './standIns/general'
@@ -28,6 +29,7 @@ Object.assign(NativeModules, {
   ...radioStandIns,
   ...sharingStandIns,
   ...widgetStandIns,
+  CustomCameraModule: cameraStandIn,
 })
 
 if (typeof EventSource !== 'undefined') {

@@ -78,6 +78,8 @@ export interface ZenDeskRequest {
   /** Milliseconds since 1970. */
   createTime: NumText
   updateTime: NumText
+  /** The newest one, and whether somebody of the desk has written it. */
+  lastComment?: { id: NumText; isAgent: boolean }
 }
 export interface ZenDeskComment {
   id: NumText

@@ -1,79 +1,27 @@
 import { type CSSProperties, type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
-import { DeviceEventEmitter, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native'
+import { DeviceEventEmitter, type StyleProp, View, type ViewStyle } from 'react-native'
+import { CameraPicture, onLook } from './standIns/CameraPicture'
 import { emitNative } from './standIns/emit'
 import { getFileUrl } from './standIns/files'
+import type { CameraLook } from './standIns/testPicture'
 import type * as Native from './views'
 
 type Common<Command extends string = never> = { style?: StyleProp<ViewStyle>; ref?: Ref<Native.ViewHandle<Command>> }
 
 const fill: CSSProperties = { width: '100%', height: '100%', border: 0, objectFit: 'contain' }
-const styles = StyleSheet.create({
-  picture: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#16191d' },
-  text: { color: '#ffffffb3', fontSize: 13, fontVariant: ['tabular-nums'] },
-})
-
-/** Stands where a camera's picture would be: which camera, and a clock that shows that it runs. */
-function TestPicture({ name, style }: { name: string; style?: StyleProp<ViewStyle> }) {
-  const [time, setTime] = useState(() => new Date())
-  useEffect(() => {
-    const timer = setInterval(() => setTime(new Date()), 1000)
-    return () => clearInterval(timer)
-  }, [])
-  return (
-    <View style={[styles.picture, style]}>
-      <Text style={styles.text}>{`${name} · ${time.toLocaleTimeString()}`}</Text>
-    </View>
-  )
-}
-
 export function CameraView({ p2pInfo: { did }, style }: Native.CameraViewProps & Common) {
+  const [look, setLook] = useState<CameraLook>({ name: '', isPlaying: false })
+  useEffect(() => onLook(did, setLook), [did])
   useEffect(() => emitNative('onVideoStatusChanged', { did, cmd: 'viewPrepareSuccess' }), [did])
-  return <TestPicture name={did} style={style} />
+  return <CameraPicture look={look} style={style} />
 }
 
 export function RecordView({ style }: Common) {
   useEffect(() => emitNative('onRecordVideoChange', { did: '', cmd: 'viewPrepareSuccess' }), [])
-  return <TestPicture name="SD" style={style} />
+  return <CameraPicture look={{ name: 'SD', isPlaying: true }} style={style} />
 }
 
-const meariAnswers: { [C in Native.MeariCommand]?: Native.MeariMessage } = {
-  play: 'playSuccess',
-  resume: 'playSuccess',
-  stop: 'stopSuccess',
-  startRecord: 'startRecordSuccess',
-  stopRecord: 'recordSuccess',
-  getCapture: 'captureSuccess',
-}
-export function MeariView({ height, onCameraMessage, ref }: Native.MeariViewProps & Common<Native.MeariCommand>) {
-  useImperativeHandle(ref, () => ({
-    send(command) {
-      const type = meariAnswers[command]
-      if (type) onCameraMessage({ type })
-    },
-  }))
-  return <TestPicture name="Meari" style={{ height }} />
-}
-
-const playBackAnswers: { [C in Native.PlayBackCommand]?: Native.PlayBackMessage } = {
-  play: 'startPlaySuccess',
-  resume: 'startPlaySuccess',
-  pause: 'pauseSuccess',
-  stop: 'stopPlaySuccess',
-  getCapture: 'captureSuccess',
-}
-export function MeariPlayBackView({
-  height,
-  onPlayerMessage,
-  ref,
-}: Native.MeariPlayBackViewProps & Common<Native.PlayBackCommand>) {
-  useImperativeHandle(ref, () => ({
-    send(command) {
-      const type = playBackAnswers[command]
-      if (type) onPlayerMessage({ type })
-    },
-  }))
-  return <TestPicture name="Meari" style={{ height }} />
-}
+export { MeariPlayBackView, MeariView } from './standIns/PartnerPictures'
 
 const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={[{ flex: 1 }, style]}>{children}</View>

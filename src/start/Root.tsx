@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { trackScreen } from '../connectivity/statistics/GAEventUtil'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
+import { fullWindow } from '../core/look/fullWindow'
 import { widestColumn } from '../core/look/measures'
 import { navigationRef, RouteNameTracker } from '../core/navigation/navigation'
 import { I18n } from '../core/texts/I18n'
@@ -44,7 +45,7 @@ export const Root = observer(function Root() {
   const theme = useMemo(() => getTheme(scheme), [scheme])
   return (
     <GestureRoot style={[styles.desk, { backgroundColor: theme.colors.background }]}>
-      <View style={styles.column}>
+      <View style={[styles.column, fullWindow.isOn && styles.whole]}>
         <SafeAreaProvider>
           <LanguageRoot>
             <OverlayHost>
@@ -72,4 +73,5 @@ const styles = StyleSheet.create({
   desk: { flex: 1, alignItems: 'center' },
   /** A phone's layout isn't stretched over a wide window. */
   column: { flex: 1, width: '100%', maxWidth: widestColumn, overflow: 'hidden' },
+  whole: { maxWidth: '100%' },
 })

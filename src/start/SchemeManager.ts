@@ -1,6 +1,7 @@
 import { when } from 'mobx'
-import { send, request } from '../connectivity/http/request'
+import { ShareHttp } from '../connectivity/devices/ShareHttp'
 import { StatisticsUtil } from '../connectivity/statistics/StatisticsUtil'
+import { shareCardPath } from '../core/config/sharing'
 import { HttpErrorCodes, ERROR_CODE_V2_MAP } from '../core/errors/HttpErrorCodes'
 import { attempt } from '../core/launch/attempt'
 import { LogUtil } from '../core/log/LogUtil'
@@ -16,19 +17,12 @@ import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate
 import { reloadHome } from '../things/model/homepage'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
-import type { ServerItem } from '../things/templates/template'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 
 /** Without a home by then, the cloud has the last word. */
 const longestWait = 10_000
-
-const shareCardPath = '/app-share/device.html'
-const acceptShareCard = request<{ shareID: string }, { resultCode: number; thingList?: ServerItem[] }>({
-  method: 'POST',
-  path: 'ACCEPT_SHARE',
-})
 
 /** The cloud itself is in trouble, or the sign-in: nothing is said about the card. */
 const mayPass = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
@@ -169,7 +163,7 @@ export class SchemeManager {
         this.refuseMember()
         return true
       }
-      const { error, data } = await send(acceptShareCard, { shareID: shareid })
+      const { error, data } = await ShareHttp.acceptShareCard(shareid)
       LoadingUtil.hiddenLoading()
       const defaultHandler = () => toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
       if (error !== 0) {

@@ -1,4 +1,5 @@
 import { configure } from 'mobx'
+import { Mearikit } from '../connectivity/cameras/Mearikit'
 import { getBrandInfoUrl } from '../connectivity/content/CMSManager'
 import { noticeSignOut } from '../connectivity/content/directionalPush'
 import { OperatorUtils } from '../connectivity/operator/OperatorUtils'
@@ -102,6 +103,7 @@ export function bootstrap(): void {
   operatorWorld.isSupportGroupControl = (group: Thing) => DeviceFunctionCreator.isSupportGroupControl(group)
   const findDeviceEntityById = (id: string) => ThingsStore.findDeviceEntityById(id)
   helperWorld.findDeviceEntityById = findDeviceEntityById
+  helperWorld.getMeariSettings = (sn) => Mearikit.getDeviceSettingParams(sn)
   firmwareWorld.findDeviceEntityById = findDeviceEntityById
   storeWorld.isSupportLocalCtl = (thing) => DeviceFunctionCreator.isSupportLocalCtl(thing)
   storeWorld.isGateWaySupportSubDeviceShare = DeviceHelper.isGateWaySupportSubDeviceShare

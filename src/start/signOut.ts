@@ -14,7 +14,6 @@ import { settingStore } from '../core/session/SettingStore'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { keyValue } from '../core/storage/keyValue'
-import { RNMeariKit } from '../native/cameras'
 import { PushServiceModule, ZenDeskModel } from '../native/push'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
@@ -31,7 +30,6 @@ function sayGoodbye(): Promise<unknown> {
   const all = () =>
     Promise.all([
       attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
-      attempt('camera cloud', () => RNMeariKit.logout()),
       attempt('support notices', () => ZenDeskModel.unRegistNotification()),
     ])
   return attempt('goodbye', all, longestGoodbye)

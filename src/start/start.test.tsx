@@ -130,23 +130,19 @@ test('who accepts before the homes have loaded is asked nothing more, and gets t
 })
 
 test('nothing of the old account reaches the phone any more, and no silent service holds the user up', async () => {
-  const { PushServiceModule, RNMeariKit, ZenDeskModel } = NativeModules
-  const camera = vi.fn(async () => undefined)
-  NativeModules['RNMeariKit'] = { logout: camera }
+  const { PushServiceModule, ZenDeskModel } = NativeModules
   const services = [
     vi.spyOn(PushServiceModule, 'clearJPushAlias').mockReturnValue(new Promise(() => {})),
     vi.spyOn(ZenDeskModel, 'unRegistNotification').mockRejectedValue(new Error('offline')),
-    camera,
   ]
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   setUser('token')
   runInAction(() => (currentUserStore.apikey = 'me'))
   const leave = logoutClear().catch(() => undefined)
-  await vi.waitFor(() => expect(services.map((service) => service.mock.calls.length)).toEqual([1, 1, 1]))
+  await vi.waitFor(() => expect(services.map((service) => service.mock.calls.length)).toEqual([1, 1]))
   await vi.advanceTimersByTimeAsync(4000)
   vi.useRealTimers()
   await leave
-  NativeModules['RNMeariKit'] = RNMeariKit
   expect(log).toEqual(['left'])
 })
 

@@ -53,7 +53,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt without Wi-Fi')
   await openLight(phone, 'Belt without Wi-Fi')
-  await phone.getByText(/Connecting over Bluetooth/).waitFor()
+  await phone.getByText('Connected over Bluetooth').waitFor()
   await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).click()
   await expect.poll(() => paramsOf('Belt without Wi-Fi')['switch']).toBe('off')
   await phone.getByText('Off', { exact: true }).waitFor()

@@ -20,7 +20,7 @@ test('a fan starts at 30 degrees, set in Fahrenheit', async () => {
   await phone.getByText('Save').last().click()
   await phone.getByText('86 ℉ · On').waitFor()
   await phone.getByText('Save').last().click()
-  await phone.getByText(/Inching doesn.t work with automatic control/).waitFor()
+  await phone.getByText(/doesn.t work with automatic control/).waitFor()
   await phone.getByRole('button', { name: 'Confirm' }).click()
   await phone.getByText('When temperature is above 86 ℉: on').waitFor()
   await expect
@@ -64,6 +64,33 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
   await phone.getByRole('slider', { name: 'History, Temperature' }).click()
   await phone.getByRole('tab', { name: 'Month', exact: true }).click()
   await phone.getByText('Highest').first().waitFor()
+})
+
+test('a rule for the humidity is one still after a rest, on a phone that has started anew', async () => {
+  const limits = [
+    { targetHigh: 70, reaction: { switch: 'on' } },
+    { targetLow: 50, reaction: { switch: 'off' } },
+  ]
+  simulator.world.report(find('Ceiling fan'), {
+    mainSwitch: 'on',
+    deviceType: 'humidity',
+    targets: limits,
+    pulse: 'off',
+  })
+  const phone = await openHome(simulator)
+  const open = async () => {
+    await openDevice(phone, 'Bedroom', 'Ceiling fan')
+    await phone.getByRole('button', { name: 'Automatic control' }).click()
+    await phone.getByRole('button', { name: 'Humidity above, 70% · On' }).waitFor()
+    await phone.getByRole('switch', { name: 'Enabled' }).click()
+    await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+  }
+  await open()
+  await expect.poll(() => paramsOf('Ceiling fan').deviceType).toBe('normal')
+  await settle(phone)
+  await phone.reload()
+  await open()
+  await expect.poll(() => paramsOf('Ceiling fan')).toMatchObject({ deviceType: 'humidity', targets: limits })
 })
 
 test('an automation waits for a difference to a device of another home', async () => {
@@ -122,7 +149,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
 
 test('a sensor’s hundredths stand in the list as degrees', async () => {
   const phone = await openHome(simulator, 'Workbench')
-  await phone.getByText('-5.1℃').waitFor()
+  await phone.getByText('-5.1 ℃').waitFor()
 })
 
 test('“Warmer” for a group warms all of its rooms alike', async () => {

@@ -63,7 +63,7 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await guard(phone)
   await loseAnswer(phone, V2ApiPaths.FAMILY_SHARE)
   await press(phone, 'Invite')
-  await phone.getByRole('button', { name: /^Leo, Guest/ }).waitFor()
+  await phone.getByRole('button', { name: /^Leo, Until/ }).waitFor()
   await expect.poll(() => home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
 
   await press(phone, 'Delete this home')

@@ -38,6 +38,8 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
   await openGuard(phone)
   await mode(phone, 'Away').click()
   await press(phone, 'Open settings')
+  await press(phone, 'Save')
+  await press(phone, 'OK')
   await phone.getByRole('checkbox', { name: 'Back door' }).click()
   await press(phone, 'Name, Away')
   await phone.getByRole('textbox').fill('Gone fishing')

@@ -93,7 +93,7 @@ test('the history of a device is read to its end', async () => {
   await press(phone, /Somebody was here/)
   await phone.getByText('Reading、Film、Shelf On Dining table Off').first().waitFor()
   await phone.mouse.move(195, 500)
-  const end = phone.getByText("That's everything", { exact: true })
+  const end = phone.getByText('That’s everything', { exact: true })
   for (let turn = 0; turn < 40 && !(await end.isVisible()); turn++) {
     await phone.mouse.wheel(0, 1500)
     await phone.waitForTimeout(150)
@@ -132,7 +132,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await openNotices(phone)
   for (const name of ['System notices, new', 'Scene notices, new']) {
     await press(phone, name)
-    await phone.getByText("That's everything").waitFor()
+    await phone.getByText('That’s everything').waitFor()
     await press(phone, 'Back')
     await phone.getByRole('button', { name: name.replace(', new', ''), exact: true }).waitFor()
   }

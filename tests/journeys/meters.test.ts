@@ -40,6 +40,17 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   await phone.getByLabel(/^End \d{4}\.\d\d\.\d\d \d\d:\d\d:\d\d$/).waitFor()
 })
 
+test('a count that went on while the app was closed is right at once', async () => {
+  const startTime_01 = new Date(Date.now() - 5 * 3_600_000).toISOString()
+  simulator.world.report(find('Pumps'), { workMode: 1, startTime_01, endTime_01: '' })
+  const phone = await simulator.openHome()
+  await openDevice(phone, 'Pumps')
+  await press(phone, 'Energy')
+  await press(phone, 'Fountain')
+  await phone.getByRole('radio', { name: 'Energy, Count' }).click()
+  await phone.getByText('6.00', { exact: true }).waitFor()
+})
+
 test('a history is asked for again, and paged back to its beginning', async () => {
   const phone = await simulator.openHome()
   find('Fridge').fault = 'short'

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
-import { called } from './phone'
+import { called, type useSimulator } from './phone'
 
 /** The devices that are unpacked, by a part of their names. */
 export function unpack(world: World, ...names: string[]): void {
@@ -34,7 +34,7 @@ export async function passSteps(page: Page): Promise<void> {
 }
 /** From the first form to that of a device with a network of its own. */
 export async function openHotspotForm(page: Page): Promise<void> {
-  await press(page, "The device's own network")
+  await press(page, 'The device’s own network')
   await see(page, 'Let the device open its network')
   await press(page, 'Next')
   await page.getByText('Let the device open its network').filter({ visible: true }).waitFor({ state: 'detached' })
@@ -54,4 +54,16 @@ export async function mendPassword(page: Page, typed: string): Promise<void> {
   await expect.poll(() => field.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)
   expect(await field.evaluate(({ type, value }: HTMLInputElement) => [type, value])).toEqual(['text', typed])
   await enterPassword(page)
+}
+
+export type System = 28 | 34 | 'ios'
+/** The app on an iPhone, or on an Android of that level. */
+export async function openOn(simulator: ReturnType<typeof useSimulator>, system: System = 34): Promise<Page> {
+  getAir(simulator.world).answers.set('location', 'granted')
+  const page = await simulator.openHome({ os: system === 'ios' ? 'ios' : 'android' })
+  await closeGuide(page)
+  if (system !== 28) return page
+  await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
+  await page.getByRole('tab', { name: 'Home' }).waitFor()
+  return page
 }

@@ -103,7 +103,7 @@ test('a device that refuses the Wi-Fi leads back to its password; one of another
   const page = await openOldPhone()
   await enterPassword(page, 'sunflowr')
   await press(page, /^Garden plug/)
-  await see(page, "It couldn't get on your Wi-Fi")
+  await see(page, 'It couldn’t get on your Wi-Fi')
   await press(page, 'Check the password')
   getAir(simulator.world).faults.set('register', 30011)
   await mendPassword(page, 'sunflowr')

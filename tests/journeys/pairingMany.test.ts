@@ -3,13 +3,14 @@ import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import {
   choose,
-  closeGuide,
   enterPassword,
   mendAir,
   mendPassword,
+  openOn,
   passSteps,
   press,
   see,
+  type System,
   unpack as unpackIn,
 } from './newDevices'
 import { useSimulator } from './phone'
@@ -23,16 +24,7 @@ afterEach(() => mendAir(simulator.world))
 const isAtHome = (name: string) =>
   simulator.world.things.some(({ itemData }) => itemData['name'] === name && itemData['online'])
 
-/** The app on an iPhone, or on an Android of that level. */
-async function open(system: 28 | 34 | 'ios' = 34): Promise<Page> {
-  getAir(simulator.world).answers.set('location', 'granted')
-  const page = await simulator.openHome({ os: system === 'ios' ? 'ios' : 'android' })
-  await closeGuide(page)
-  if (system !== 28) return page
-  await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
-  await page.getByRole('tab', { name: 'Home' }).waitFor()
-  return page
-}
+const open = (system?: System) => openOn(simulator, system)
 async function openForm(page: Page): Promise<void> {
   await choose(page, 'Add device')
   await passSteps(page)
@@ -160,79 +152,4 @@ test('several at once over the home Wi-Fi get their names on one page', async ()
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   for (const name of ['Kettle', 'Night light']) await expect.poll(() => isAtHome(name)).toBe(true)
   await expect.poll(isCalling).toBe(false)
-}, 180_000)
-
-const show = (text: string) =>
-  simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() })
-const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
-async function scan(page: Page): Promise<void> {
-  await page.context().grantPermissions(['camera'])
-  await choose(page, 'Scan a code')
-  await see(page, 'Type the code instead')
-}
-
-test.each([28, 'ios'] as const)(
-  '%s joins the hotspot of a scanned device by itself',
-  async (system) => {
-    unpack('Hall switch')
-    const page = await open(system)
-    await scan(page)
-    show(link('ap', '1000a90b02'))
-    await enterPassword(page)
-    await see(page, 'Your device is ready')
-    simulator.forgetProblems()
-  },
-  120_000,
-)
-
-test('what a code has told of its device is still known after a refused password', async () => {
-  unpack('Hall switch')
-  const page = await open()
-  await scan(page)
-  show(link('ap', '1000a90b02'))
-  const join = async () => {
-    await see(page, 'Connect your phone to the device')
-    getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
-    await press(page, 'Next')
-  }
-  await enterPassword(page, 'sunflowr')
-  await join()
-  await see(page, "It couldn't get on your Wi-Fi")
-  getAir(simulator.world).move(getHost(), 'Home')
-  await press(page, 'Check the password')
-  await mendPassword(page, 'sunflowr')
-  await join()
-  await see(page, 'Your device is ready')
-  simulator.forgetProblems()
-}, 120_000)
-
-test('a code leads to its device, to its owner, or nowhere', async () => {
-  unpack('Hall switch', 'Porch switch')
-  const page = await open()
-  await scan(page)
-  show('http://stranger.test/?to=http://orvane.link/BKlVsZ')
-  await see(page, 'This code belongs to no device')
-  show(link('wifi', '1000c0de02'))
-  await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
-  await press(page, 'Done')
-  await expect.poll(() => isAtHome('Door bell')).toBe(true)
-
-  await scan(page)
-  show(link('wifi', '1000c0de03'))
-  await page.getByRole('textbox', { name: 'Name', exact: true }).waitFor()
-  await press(page, 'Done')
-  await see(page, /eu@orvane\.test/)
-  await press(page, 'Done')
-
-  await scan(page)
-  show(link('ap', '1000a90b07')) // its guide comes first
-  const guide = page.frameLocator('iframe').last()
-  await guide.getByRole('button', { name: 'My device is ready' }).click()
-  await enterPassword(page)
-  await see(page, 'Connect your phone to the device')
-  await press(page, /Open Wi-Fi settings|Next/)
-  getAir(simulator.world).move(getHost(), 'VELMO-1000a90b07')
-  await press(page, 'Next')
-  await see(page, 'Your device is ready')
-  simulator.forgetProblems()
 }, 180_000)

@@ -25,8 +25,8 @@ test('a device that the app has never heard of gets its page, and keeps the app 
   const phone = await simulator.openHome()
   await openFan(phone)
   const plugin = page(phone)
-  await plugin.getByRole('button', { name: 'OFF' }).click()
-  await plugin.getByRole('button', { name: 'ON' }).waitFor()
+  await plugin.getByRole('button', { name: 'Off' }).click()
+  await plugin.getByRole('button', { name: 'On', exact: true }).waitFor()
   await expect.poll(() => findFan().itemData['params'].switch).toBe(true)
 
   simulator.world.report(findFan(), { mode: 'breeze' })

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
-import { called, settle, useSimulator } from './phone'
+import { called, scrollTo, settle, useSimulator } from './phone'
 
 const hour = 3_600_000
 const simulator = useSimulator()
@@ -194,10 +194,10 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
 test('a scene that the app can’t read whole gets a new name and keeps all else', async () => {
   await openScenes('Automations')
   const before = structuredClone(findScene('Warm bathroom')!)
-  await press('Warm bathroom')
+  await (await scrollTo(phone, phone.getByRole('button', { name: called('Warm bathroom') }))).click()
   await phone.getByLabel('Scene name').fill('Warm bath')
   await save()
-  await phone.getByRole('switch', { name: 'Warm bath' }).waitFor()
+  await scrollTo(phone, phone.getByRole('switch', { name: 'Warm bath' }))
   await expect.poll(() => findScene('Warm bath')).toEqual({ ...before, name: 'Warm bath' })
 })
 

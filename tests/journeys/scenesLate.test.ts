@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
-import { settle, useSimulator } from './phone'
+import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -42,7 +42,7 @@ test('a tag starts its scene from the closed app, however late the answers come'
 test('a second tag for a scene leaves the first one working', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
   const phone = await openScenes('Automations')
-  await press(phone, /^Tag at the door,/)
+  await (await scrollTo(phone, phone.getByRole('button', { name: /^Tag at the door,/ }))).click()
   await phone.getByRole('heading', { name: 'Edit scene' }).waitFor()
   await settle(phone)
   await press(phone, /^I hold my phone to a tag$/)

@@ -44,7 +44,7 @@ test('a device that describes itself acts in a scene, and so does one whose plug
   await choose('Work mode, Manual')
   await phone.getByRole('textbox', { name: 'Target temperature' }).fill('22.5')
   await pressExactly('Save')
-  await expectText(/^Work mode Manual, Target temperature 22.5℃/)
+  await expectText(/^Work mode Manual, Target temperature 22.5 ℃/)
 
   await addAction('Study curtain')
   const plugin = phone.frameLocator('iframe[title="Study curtain"]').frameLocator('iframe[title="Study curtain"]')
@@ -87,8 +87,8 @@ test('the log says what has run, and which action has failed', async () => {
   }
   await expectText('No answer came. Try again in a moment.')
   await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
-  await press(/^Couldn't load more/)
-  await scrollTo(phone, phone.getByText("That's everything"))
+  await press(/^Couldn’t load more/)
+  await scrollTo(phone, phone.getByText('That’s everything'))
   await phone
     .getByRole('button', { name: /^Wake up, / })
     .last()

@@ -69,11 +69,78 @@ test('somebody passes: the page moves, the history has it, and an automation swi
 test('a doorbell finds two accessories, and then has no room for more', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Conservatory room', 'Doorbell')
-  await phone.getByRole('button', { name: 'Add', exact: true }).click()
+  const add = phone.getByRole('button', { name: 'Add', exact: true })
+  find('Doorbell').delay = 2000
+  await add.click()
+  await phone.waitForTimeout(1200)
+  await add.click() // nothing seems to happen: the first press still counts
   await phone.getByText('2 new devices found').waitFor()
+  find('Doorbell').delay = 0
   await phone.getByRole('button', { name: 'Done', exact: true }).click()
   await phone.getByRole('button', { name: 'Add', exact: true }).click()
   await phone.getByText('A doorbell takes 16 accessories at most').waitFor()
+})
+
+test('two quiet times are switched off at once, although the doorbell thinks about each', async () => {
+  const phone = await openHome()
+  const slot = { enable: true, cycle: '1,2,', type: 'allDay' }
+  simulator.world.report(find('Doorbell'), {
+    doNotDisturbTimeSlots: ['a1b2c3', 'd4e5f6'].map((id) => ({ ...slot, id })),
+  })
+  await openDevice(phone, 'Conservatory room', 'Doorbell')
+  await phone.getByRole('button', { name: 'Settings' }).last().click()
+  await phone.getByRole('button', { name: called('Do not disturb') }).click()
+  find('Doorbell').delay = 1200
+  const on = phone.getByRole('switch', { name: 'Keep quiet then' })
+  await on.first().click()
+  await phone.waitForTimeout(500)
+  await on.last().click()
+  const getEnabled = () => paramsOf('Doorbell').doNotDisturbTimeSlots.map(({ enable }: { enable: boolean }) => enable)
+  await expect.poll(getEnabled, { timeout: 8000 }).toEqual([false, false])
+  find('Doorbell').delay = 0
+})
+
+test('listening to a bell changes nothing of what the doorbell does', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Conservatory room', 'Doorbell')
+  const openHost = async () => {
+    await phone.getByText('Bell button 1', { exact: true }).click()
+    await phone.getByText('What the host does', { exact: true }).click()
+  }
+  const message = phone.getByLabel('What it says')
+  await openHost()
+  await phone.getByRole('radio', { name: 'Message' }).click()
+  await message.fill('At the gate')
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => paramsOf('Doorbell').a1).toMatchObject({ capability: 'message' })
+  await settle(phone)
+
+  await openHost()
+  await phone.getByRole('radio', { name: /Bell$/ }).click()
+  await phone
+    .getByRole('button', { name: called('Bell') })
+    .last()
+    .click()
+  await phone.getByText('Bell 3', { exact: true }).click()
+  await settle(phone)
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+  await phone.getByRole('button', { name: 'Leave' }).click()
+  await openHost()
+  await expect.poll(() => message.inputValue()).toBe('At the gate')
+})
+
+test('somebody takes the sensor off the door', async () => {
+  const phone = await openHome()
+  await openDevice(phone, 'Hall', 'Front door')
+  await phone.getByText('Disarmed').waitFor()
+  await settle(phone)
+  simulator.world.report(find('Front door'), { type: '6' })
+  await phone.getByText('Taken off', { exact: true }).waitFor()
+  await phone.getByText('Taken off the door').waitFor()
+  act('sense', 'Front door', { isTriggered: true })
+  await phone.getByText('Opened', { exact: true }).first().waitFor()
+  await expect.poll(() => phone.getByText('Taken off', { exact: true }).count()).toBe(0)
 })
 
 test('a radar acts within certain hours, and its log of alarms can be emptied', async () => {
@@ -85,7 +152,7 @@ test('a radar acts within certain hours, and its log of alarms can be emptied', 
   await press('Light for who comes')
   await press('After the last movement')
   await phone.getByRole('slider').nth(1).press('ArrowUp')
-  await save()
+  await press('Confirm')
   await expect.poll(() => paramsOf('Cloakroom light').inductiveMode.dTime).toBe(91)
   await press('Active time')
   await phone.getByRole('switch', { name: 'All day' }).click()

@@ -85,20 +85,22 @@ test('the first connection brings what was missed before it', async () => {
   openLocalRoads()
 })
 
+async function searchAlarm(phone: Page): Promise<void> {
+  await phone.waitForTimeout(300)
+  await phone.getByRole('button', { name: 'More' }).click()
+  await phone.getByRole('menuitem', { name: 'Search' }).click()
+  await phone.getByPlaceholder('Search this home').fill('smoke alarm')
+}
+const cut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCut })
+
 test('nobody calls all well whom nobody hears: a sensor goes with its hub, and an old state has its age', async () => {
   const phone = await simulator.openHome()
-  const search = async () => {
-    await phone.waitForTimeout(300)
-    await phone.getByRole('button', { name: 'More' }).click()
-    await phone.getByRole('menuitem', { name: 'Search' }).click()
-    await phone.getByPlaceholder('Search this home').fill('smoke alarm')
-  }
-  await search()
+  await searchAlarm(phone)
   await phone.getByText(/^No smoke/).waitFor()
   simulator.world.setOnline(find('Zigbee hub'), false)
   await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()
   await phone.reload() // it still knows since when
-  await search()
+  await searchAlarm(phone)
   await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()
   simulator.world.setOnline(find('Zigbee hub'), true)
   await phone.getByText(/^No smoke/).waitFor()
@@ -107,6 +109,34 @@ test('nobody calls all well whom nobody hears: a sensor goes with its hub, and a
   await expect.poll(() => phone.getByText(/^No smoke/).count()).toBe(0)
   panelCommands['cut']!(simulator.world, { isCut: false })
   await phone.getByText(/^No smoke/).waitFor({ timeout: 20_000 })
+  simulator.forgetProblems()
+})
+
+test('its page says so, too, and what has happened can be read nevertheless', async () => {
+  const phone = await simulator.openHome()
+  await searchAlarm(phone)
+  await getDetails(phone, 'Smoke alarm').click()
+  await phone.getByRole('button', { name: 'History', exact: true }).waitFor()
+  const isFine = phone.getByText('No smoke', { exact: true }).last()
+  await isFine.waitFor()
+  cut(true)
+  await phone.getByText('Before that: No smoke').waitFor({ timeout: 20_000 })
+  await phone.reload() // and starts from what it has kept
+  await searchAlarm(phone)
+  await getDetails(phone, 'Smoke alarm').click()
+  await phone.getByText('Before that: No smoke').waitFor({ timeout: 20_000 })
+  await expect.poll(() => isFine.count()).toBe(0)
+  cut(false)
+  await isFine.waitFor({ timeout: 20_000 })
+  simulator.world.setOnline(find('Zigbee hub'), false)
+  await phone.getByText('This device is offline').waitFor()
+  await phone
+    .getByText(/^Offline since \d\d:\d\d$/)
+    .last()
+    .waitFor()
+  await phone.getByRole('button', { name: 'History', exact: true }).click()
+  await phone.getByText('Smoke', { exact: true }).first().waitFor()
+  simulator.world.setOnline(find('Zigbee hub'), true)
   simulator.forgetProblems()
 })
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { createCard } from '../../simulator/cloud/sharing'
 import { demoAccount } from '../../simulator/homes/demo'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
@@ -95,8 +96,8 @@ test('a password is changed by who knows the old one, and nothing of it stays af
   await field(phone, 'Repeat the new password').fill('new-password')
   await press(phone, 'Save')
   await hear(phone, 'The old password is wrong')
-  await phone.getByText('The old password is wrong').waitFor({ state: 'detached' })
   await field(phone, 'Old password').fill('password1')
+  await expect.poll(() => phone.getByText('The old password is wrong').count()).toBe(0)
   await loseAnswer(phone, V2ApiPaths.MODIFY_PASSWORD)
   await press(phone, 'Save')
   await hear(phone, 'Password changed')
@@ -130,7 +131,12 @@ test('after five wrong patterns nobody gets on, and who has forgotten it signs i
 test('nothing opens above the lock: a link waits until the pattern is drawn', async () => {
   const phone = await simulator.openHome()
   await turnLockOn(phone)
-  const card = 'https://orvane.test/app-share/device.html?type=shareDevice&name=Porch&shareid=abc'
+  const { accounts, homes } = simulator.world
+  const leo = accounts.find(({ email }) => email === 'us@orvane.test')!
+  const own = homes.find(({ owner, members }) => owner === leo.apikey && !members.length)!
+  const { deviceid } = simulator.world.addThing(own, { name: 'Porch lamp', uiid: 1 }).itemData
+  const id = createCard(simulator.world, leo, { deviceidList: [deviceid] })
+  const card = `https://orvane.test/app-share/device.html?type=shareDevice&name=Leo&shareid=${id}`
   await phone.goto(`${simulator.url}/app?lang=en&link=${encodeURIComponent(card)}`)
   const question = phone.getByRole('dialog', { name: 'Accept shared devices?' })
   await phone.getByText('Draw your pattern').waitFor()

@@ -64,6 +64,12 @@ test('channels that exclude each other, and effects that are played before they 
   await press(phone, 'Back')
   await phone.getByText('Leave without saving the effects?').waitFor()
   await press(phone, 'Keep editing')
+  simulator.world.report(wall, { onEffects: { ...wall.itemData['params'].onEffects, soundEffect: 2 } }) // another phone
   await press(phone, 'Save')
-  await expect.poll(() => wall.itemData['params'].onEffects.lightEffect, { timeout: 20_000 }).toBe(3)
+  await expect
+    .poll(() => wall.itemData['params'].onEffects, { timeout: 20_000 })
+    .toMatchObject({ lightEffect: 3, soundEffect: 2 })
+
+  await phone.getByRole('switch', { name: 'Do not disturb' }).click()
+  await phone.getByRole('button', { name: 'From, 22:00' }).waitFor()
 })

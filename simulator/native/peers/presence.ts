@@ -17,8 +17,8 @@ const hasPower = (thing: SimThing): boolean =>
  * of them stays wrong.
  */
 export const onLan: readonly unknown[] = [
-  1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 32, 34, 103, 104, 112, 113, 114, 126, 127, 130, 135, 136, 138, 139, 140, 141, 165, 175,
-  176, 178, 181, 182, 190, 191, 211,
+  1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 28, 32, 34, 103, 104, 112, 113, 114, 126, 127, 130, 133, 135, 136, 138, 139, 140, 141,
+  165, 175, 176, 178, 181, 182, 190, 191, 211,
 ]
 
 /** In a home with a thousand things not all are near the phone; the router has no address for more either. */

@@ -1,7 +1,6 @@
 import { actions, button, row, type Section, toggle } from '../section'
 
 const faults = { isFull: false, isFixed: false }
-let hasWeChat = false
 
 const section: Section = {
   title: 'Homes',
@@ -18,13 +17,6 @@ const section: Section = {
     return [
       fault('isFull', 'Invitations find the home full'),
       fault('isFixed', 'Devices can’t be moved'),
-      row(
-        'WeChat is installed',
-        toggle('WeChat is installed', hasWeChat, () => {
-          hasWeChat = !hasWeChat
-          return run('weChat', { isInstalled: hasWeChat })
-        }),
-      ),
       actions(
         button('Next load fails', () => run('homeFaults', { loads: 1 })),
         button('Next two loads fail', () => run('homeFaults', { loads: 2 })),

@@ -14,7 +14,7 @@ const events = {
 const section: Section = {
   title: 'Notices',
   order: 4,
-  draw({ user, currentHome, homes, things }, run, { current: { os, host } }) {
+  draw({ user, currentHome, homes, things, lastTicket }, run, { current: { os, host } }) {
     const here = things.find(({ home }) => home === currentHome)
     const away = things.find(({ home }) => home !== currentHome)
     const getHome = (id?: string) => homes.find((home) => home.id === id)?.name
@@ -30,7 +30,7 @@ const section: Section = {
       'Another home': { msg_type: 'shareNotify_v2', familyid: ownHome?.id },
       'Scene has run': { msg_type: 'sceneExecutionNotify' },
       Offer: { msg_type: 'marketingNotify_v2', clickAction: offer(`${location.origin}/content/page/offer`) },
-      'Answer of the support': { msg_type: 'zendeskReplyNotify_v2', ticketID: '1' },
+      'Answer of the support': { msg_type: 'zendeskReplyNotify_v2', ticketID: lastTicket },
       'Something else': { msg_type: 'birthday' },
     }
     const send = (message: PushMessage) => {

@@ -1,7 +1,7 @@
 import { actions, button, row, type Section } from '../section'
 
 const sensors = [2026, 7002, 3026, 7003, 4026, 5026, 7016, 102, 154, 155]
-const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6 }
+const buttons: Record<number, number> = { 1000: 1, 7000: 1, 1002: 2, 1003: 3, 1004: 4, 1006: 6, 174: 6, 177: 3 }
 const presses = ['once', 'twice', 'long']
 
 /** Somebody comes by, opens a door, presses a button. */

@@ -1,10 +1,10 @@
 import { getThirdPartConfig } from '../../core/config/connectivity'
 import { LogUtil } from '../../core/log/LogUtil'
+import { PartnerAccountHttp } from '../cameras/PartnerAccountHttp'
 import { getHttpContext } from '../http/context'
 import { nameFailure } from '../http/failure'
 import { Fetch } from '../http/Fetch'
 import { V2ApiPaths } from '../http/paths'
-import { request, send } from '../http/request'
 import { createV2Header } from '../http/RequestHeaders'
 import { CMSManager } from './CMSManager'
 
@@ -66,13 +66,6 @@ export const ThirdPartCorpusHttp = {
   },
 }
 
-const account = request<{ platform: string }, Record<string, { isBind?: boolean; language?: string }>>({
-  method: 'GET',
-  path: 'PARTNER_ACCOUNT_INFO',
-})
-/** Whether the user's account is linked with a partner's, and in which language. */
-export const getThirdPartnerInfo = (platform = 'ezviz') => send(account, { platform })
-
 /** The platform's page of help, when there is one. */
 export async function getPlatformHelp({ platform, config }: Platform): Promise<{ title?: string; link?: string }> {
   const name = config?.cmsName ?? names[platform]?.help
@@ -83,7 +76,7 @@ export async function getPlatformHelp({ platform, config }: Platform): Promise<{
 
 export async function getPlatformLink({ platform, config }: Platform): Promise<{ isBind: boolean; language: string }> {
   const name = config?.platformName ?? names[platform]?.link ?? platform
-  const reply = await getThirdPartnerInfo(name)
+  const reply = await PartnerAccountHttp.getThirdPartnerInfo(name)
   if (reply.error !== 0) throw reply
   const { isBind = false, language = names[platform]?.speaksChinese ? 'zh-CN' : 'en' } = reply.data?.[name] ?? {}
   return { isBind, language }

@@ -17,6 +17,8 @@ export interface HandleOptions {
   groupAble?: boolean
   /** Not over a road that everybody near hears. */
   withoutBroad?: boolean
+  /** False: what the device accepts is only a wish, and its own reports tell how far it has got. */
+  merge?: boolean
 }
 type Reply = ((reply: any) => void) | null
 
@@ -25,6 +27,7 @@ const upgradeTimeout = 300_000
 const order: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
 
 const update = (thing: Device, params: Params): void => thing.updateParams(params)
+const ignore = (): void => undefined
 
 /** The older way to send a command: it picks the road itself. Most device screens use it. */
 export const OperatorUtils = {
@@ -40,16 +43,22 @@ export const OperatorUtils = {
     customHandler?: Reply,
     options: HandleOptions = {},
   ): Promise<Result> {
-    if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params)
+    if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params, options.merge)
     const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
     const usable = order.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
     // what has been made for the air says nothing to the cloud or to a gateway
-    const air = usable.filter(({ sign }) => params['advertiseData'] && sign === 'bleRemote')
+    const isForAir = params['advertiseData'] && !thing.protocol.isRelayed
+    const air = usable.filter(({ sign }) => isForAir && sign === 'bleRemote')
     const onGround = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
     const roads = air.length ? air : onGround
     let result: Result = { error: -3, msg: 'no road leads to the device' }
     for (const road of roads) {
-      result = await OperatorUtils.sendBy(road, thing, params, { LAN, customHandler, timeOut: options.wsTimeOut })
+      result = await OperatorUtils.sendBy(road, thing, params, {
+        LAN,
+        customHandler,
+        timeOut: options.wsTimeOut,
+        merge: options.merge,
+      })
       if (!isUnheard(result)) return result
     }
     return result
@@ -59,10 +68,11 @@ export const OperatorUtils = {
     road: Road,
     thing: Device,
     params: Params,
-    options: { LAN?: string; customHandler?: Reply; timeOut?: number } = {},
+    { merge, ...options }: { LAN?: string; customHandler?: Reply; timeOut?: number; merge?: boolean } = {},
   ): Promise<Result> {
     try {
-      return await travel(road, { thing, params: { ...params }, update, ...options })
+      const keep = merge === false ? ignore : update
+      return await travel(road, { thing, params: { ...params }, update: keep, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }
@@ -85,10 +95,10 @@ export const OperatorUtils = {
     return orFail(sendRequest(new WsUpdateRequestLegacy(thing, params, currentUserStore.apikey), thing.deviceid))
   },
 
-  hanldeGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
+  hanldeGroupOperator: (group: DeviceGroup, params: Params, merge?: boolean): Promise<Result> =>
     commandGroup(group, params, {
-      sendToMember: (member, own) => OperatorUtils.handle(member, own, null, null, null, { groupAble: true }),
-      update,
+      sendToMember: (member, own) => OperatorUtils.handle(member, own, null, null, null, { groupAble: true, merge }),
+      update: merge === false ? ignore : update,
     }),
 
   intereptorRespnose,
@@ -105,14 +115,14 @@ type Send = typeof OperatorUtils.handle
 const sendAndMerge =
   (handle: Send) =>
   async (thing: Device, params: Params, merge = true): Promise<Result> => {
-    const result = await handle(thing, params)
+    const result = await (merge ? handle(thing, params) : handle(thing, params, null, null, null, { merge }))
     if (result?.error !== 0) throw result
     if (merge && isKept(params) && !thing.groupThing) Object.assign(thing.params, params) // each member of a group keeps its own
     return result
   }
 /** Sends, fails unless the device accepts, and keeps the params with the thing. */
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
-export const sendParamsWithVibrate = sendAndMerge((thing, params) => OperatorUtils.handleWithVibrate(thing, params))
+export const sendParamsWithVibrate = sendAndMerge((...args) => OperatorUtils.handleWithVibrate(...args))
 
 const groupedSocket = 11
 /** One value of a thing's state. Some groups keep theirs in the protocol object alone. */

@@ -12,6 +12,14 @@ const slot = request<{ bucket: string; name: string }, UploadForm>({ method: 'PO
 
 export const uploadS3 = (bucket: string, name: string): Promise<Result<UploadForm>> => send(slot, { bucket, name })
 
+/** What follows the file isn't read, so it stands last. */
+export function postForm(url: string, fields: UploadForm['fields'], file: string | Blob): Promise<Response> {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) form.append(name, value)
+  form.append('file', file)
+  return fetch(url, { method: 'POST', body: form })
+}
+
 /** True when the storage has taken the text of the file. */
 export async function uploadS3PairInfo(
   url: string,
@@ -20,10 +28,7 @@ export async function uploadS3PairInfo(
   filePath: string,
   { progress }: { progress?(part: number): void } = {},
 ): Promise<boolean> {
-  const form = new FormData()
-  for (const [name, value] of Object.entries(fields)) form.append(name, value)
-  form.append('file', await files.readText(filePath)) // what follows it isn't read
-  const { ok, status } = await fetch(url, { method: 'POST', body: form })
+  const { ok, status } = await postForm(url, fields, await files.readText(filePath))
   LogUtil.info('uploads ', 'pairing ', pairFileNo, ' ', status)
   if (ok) progress?.(1)
   return ok

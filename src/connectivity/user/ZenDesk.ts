@@ -1,4 +1,5 @@
 import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { ZenDeskModel } from '../../native/push'
 import { getHttpContext } from '../http/context'
 import { orNothing } from '../http/failure'
@@ -13,18 +14,47 @@ const description = { method: 'GET', path: 'GET_ZENDESKID_ZENDESKPUSHID' } as co
 const ofAccount = request<object, Identity>(description)
 const ofPhone = request<{ imei: string }, Identity>({ ...description, auth: 'sign' })
 
+const thisPhone = 'phone'
+/** For whom the support desk should act now: the signed-in account, else the phone itself. */
+export const getDeskOwner = (): string => (currentUserStore.at ? currentUserStore.apikey : thisPhone)
+
+/** For whom it does act; not known after a start of the app, as the desk remembers longer than we do. */
+let installed: string | undefined
 let lastCall = 0
+let running: { owner: string; done: Promise<string | undefined> } | undefined
+
+async function install(owner: string): Promise<string | undefined> {
+  const call = ++lastCall
+  const isLatest = () => call === lastCall
+  const asking = owner === thisPhone ? send(ofPhone, { imei: getHttpContext().uniqueId }) : send(ofAccount, {})
+  const reply = await orNothing('ZenDesk', asking)
+  const { zendeskID, zendeskPushID } = (reply?.error === 0 && reply.data) || {}
+  if (!zendeskID || !isLatest()) return undefined // somebody else has come or gone meanwhile
+  installed = undefined
+  try {
+    await ZenDeskModel.setIdentity(zendeskID)
+    if (isLatest()) installed = owner
+  } catch (error) {
+    LogUtil.warn('ZenDesk ', (error as Error)?.message)
+  }
+  return zendeskPushID
+}
 
 /** Names to the support desk who is writing: the account or, before a sign-in, the phone. */
 export const ZenDesk = {
-  async setIdentity(beforeLogin: boolean): Promise<string | undefined> {
-    const call = ++lastCall
-    const { at, uniqueId: imei } = getHttpContext()
-    const asking = at && !beforeLogin ? send(ofAccount, {}) : send(ofPhone, { imei })
-    const reply = await orNothing('ZenDesk', asking)
-    const { zendeskID, zendeskPushID } = (reply?.error === 0 && reply.data) || {}
-    if (!zendeskID || call !== lastCall) return undefined // somebody else has come or gone meanwhile
-    await ZenDeskModel.setIdentity(zendeskID).catch((error: Error) => LogUtil.warn('ZenDesk ', error.message))
-    return zendeskPushID
+  setIdentity(beforeLogin: boolean): Promise<string | undefined> {
+    const owner = beforeLogin ? thisPhone : getDeskOwner()
+    if (running?.owner === owner) return running.done
+    const done = install(owner).finally(() => {
+      if (running?.done === done) running = undefined
+    })
+    running = { owner, done }
+    return done
+  },
+  /** Before anything is asked of the desk: it must not show the requests of who was here before. */
+  async ensureIdentity(): Promise<void> {
+    const owner = getDeskOwner()
+    if (installed !== owner || running) await ZenDesk.setIdentity(owner === thisPhone)
+    if (installed !== owner || getDeskOwner() !== owner) throw new Error('The support desk doesn’t know who is writing')
   },
 }

@@ -4,14 +4,14 @@ const texts = {
   // What an account field must hold
   PLEASE_SELECT_COUNTRY_OR_REGION: ['Choose your country', '请选择国家或地区', 'اختر بلدك أو منطقتك'],
   input_account: ['Enter your account', '请输入账号', 'أدخل حسابك'],
-  HAS_SPACE_ON_TEXT: ["Spaces aren't allowed", '不能包含空格', 'لا يُسمح بالمسافات'],
-  INVALID_PHONE_NUMBER: ["This phone number isn't valid", '手机号码无效', 'رقم الهاتف غير صالح'],
+  HAS_SPACE_ON_TEXT: ['Spaces aren’t allowed', '不能包含空格', 'لا يُسمح بالمسافات'],
+  INVALID_PHONE_NUMBER: ['This phone number isn’t valid', '手机号码无效', 'رقم الهاتف غير صالح'],
   EMAIL_ERROR_INPUT_AGAIN: [
-    "This e-mail address isn't valid. Please check it.",
+    'This e-mail address isn’t valid. Please check it.',
     '邮箱地址有误，请检查后重新输入。',
     'عنوان البريد الإلكتروني غير صالح. يُرجى التحقق منه.',
   ],
-  INCORRECT_EMAIL_FORMAT: ["This e-mail address isn't valid", '邮箱格式不正确', 'عنوان البريد الإلكتروني غير صالح'],
+  INCORRECT_EMAIL_FORMAT: ['This e-mail address isn’t valid', '邮箱格式不正确', 'عنوان البريد الإلكتروني غير صالح'],
   ACCOUNT_VERIFICATION_ERROR: [
     'The account or the verification code is wrong',
     '账号或验证码错误',
@@ -28,9 +28,9 @@ const texts = {
     '密码至少需要 8 个字符',
     'يجب أن تتكون كلمة المرور من 8 أحرف على الأقل',
   ],
-  two_passwords_notsam: ["The passwords don't match", '两次输入的密码不一致', 'كلمتا المرور غير متطابقتين'],
+  two_passwords_notsam: ['The passwords don’t match', '两次输入的密码不一致', 'كلمتا المرور غير متطابقتين'],
   PASSWORD_FORMAT_ERROR: [
-    "The password can't contain spaces",
+    'The password can’t contain spaces',
     '密码不能包含空格',
     'لا يمكن أن تحتوي كلمة المرور على مسافات',
   ],
@@ -43,7 +43,7 @@ const texts = {
   // What the cloud answers
   PHONE_NUMBER_HAS_REGISTERED: ['This account already exists', '该账号已注册', 'هذا الحساب مسجَّل بالفعل'],
   DIRECT_LOGIN: ['Sign in', '直接登录', 'تسجيل الدخول'],
-  NUMBER_DOES_NOT_EXIST: ["This account doesn't exist", '该账号不存在', 'هذا الحساب غير موجود'],
+  NUMBER_DOES_NOT_EXIST: ['This account doesn’t exist', '该账号不存在', 'هذا الحساب غير موجود'],
   CONTENT_INPUT_CORRECT_ACCOUNT: [
     'Check the account and the country, or create a new account.',
     '请检查账号和所选国家，或注册新账号。',
@@ -55,7 +55,7 @@ const texts = {
   FORGET_PASSWORD: ['Forgot password', '忘记密码', 'نسيت كلمة المرور'],
   ACCOUNT_PASSWORD_ERROR: ['The account or the password is wrong', '账号或密码错误', 'الحساب أو كلمة المرور غير صحيحة'],
   LOGIN_FAILED_TRY_AGAIN: [
-    "Couldn't sign you in. Please try again.",
+    'Couldn’t sign you in. Please try again.',
     '登录失败，请重试。',
     'تعذّر تسجيل دخولك. يُرجى المحاولة مرة أخرى.',
   ],

@@ -35,7 +35,7 @@ test('a failure is told once: by the caller, the table or the caller’s last wo
   interceptorWithV2(12345, { handler, defaultHandler })
   expect([showToast.mock.calls.length, defaultHandler.mock.calls.length]).toEqual([1, 1])
   interceptorWithApp(7000, null)
-  expect(showToast).toHaveBeenLastCalledWith("That didn't work")
+  expect(showToast).toHaveBeenLastCalledWith('That didn’t work')
 })
 
 test('a lost sign-in is asked for once, however many requests it fails', async () => {
@@ -53,5 +53,5 @@ test('a lost sign-in is asked for once, however many requests it fails', async (
   })
   close()
   interceptorWithV2({ error: 406 }) // means something else there
-  expect(showToast).toHaveBeenCalledExactlyOnceWith("You don't have permission for this")
+  expect(showToast).toHaveBeenCalledExactlyOnceWith('You don’t have permission for this')
 })

@@ -4,19 +4,19 @@ import type { TextsOf, TextTable } from '../module'
 const texts = {
   ERROR_SIGN_IN_AGAIN: ['Please sign in again', '请重新登录', 'يُرجى تسجيل الدخول مرة أخرى'],
   ERROR_NOT_FOUND: [
-    "This couldn't be found. It may have been removed.",
+    'This couldn’t be found. It may have been removed.',
     '找不到该内容，可能已被删除。',
     'تعذّر العثور على هذا. ربما تمت إزالته.',
   ],
-  ERROR_NOT_ALLOWED: ["You don't have permission for this", '你没有权限执行此操作', 'ليس لديك إذن للقيام بذلك'],
+  ERROR_NOT_ALLOWED: ['You don’t have permission for this', '你没有权限执行此操作', 'ليس لديك إذن للقيام بذلك'],
   ERROR_BLUETOOTH_OFF: ['Turn on Bluetooth first', '请先打开蓝牙', 'شغّل البلوتوث أولًا'],
   ERROR_DEVICE_OUT_OF_REACH: [
-    "This device can't be reached right now",
+    'This device can’t be reached right now',
     '当前无法连接到该设备',
     'لا يمكن الوصول إلى هذا الجهاز الآن',
   ],
   ERROR_DEVICE_SILENT: [
-    "The device didn't answer. Please try again.",
+    'The device didn’t answer. Please try again.',
     '设备没有响应，请重试。',
     'لم يستجب الجهاز. يُرجى المحاولة مرة أخرى.',
   ],
@@ -26,15 +26,15 @@ const texts = {
     'الجهاز مشغول. حاول مجددًا بعد قليل.',
   ],
   ERROR_DEVICE_OTHER_MODE: [
-    "That doesn't work in the mode the device is in",
+    'That doesn’t work in the mode the device is in',
     '设备在当前模式下不支持此操作',
     'لا يعمل ذلك في الوضع الحالي للجهاز',
   ],
 
   // Sharing
-  ERROR_ACCOUNT_GONE: ["This account doesn't exist", '该账号不存在', 'هذا الحساب غير موجود'],
+  ERROR_ACCOUNT_GONE: ['This account doesn’t exist', '该账号不存在', 'هذا الحساب غير موجود'],
   ERROR_INVITATION_EXPIRED: ['This invitation has expired', '邀请已过期', 'انتهت صلاحية هذه الدعوة'],
-  ERROR_OWN_INVITATION: ["You can't share with yourself", '不能分享给自己', 'لا يمكنك المشاركة مع نفسك'],
+  ERROR_OWN_INVITATION: ['You can’t share with yourself', '不能分享给自己', 'لا يمكنك المشاركة مع نفسك'],
   ERROR_DEVICE_SHARED_ALREADY: ['This device is already shared', '该设备已分享过', 'تمت مشاركة هذا الجهاز من قبل'],
   ERROR_SOME_SHARED_ALREADY: [
     'Some of these devices are already shared',
@@ -54,7 +54,7 @@ const texts = {
   ],
   ERROR_TOO_MANY_SHARED: ['The limit for sharing has been reached', '分享数量已达上限', 'تم بلوغ الحد الأقصى للمشاركة'],
   ERROR_MEMBER_ALREADY: ['Already a member of this home', '已是该家庭的成员', 'عضو في هذا المنزل بالفعل'],
-  ERROR_HOME_FULL: ["This home can't have more members", '家庭成员已达上限', 'لا يمكن إضافة أعضاء آخرين إلى هذا المنزل'],
+  ERROR_HOME_FULL: ['This home can’t have more members', '家庭成员已达上限', 'لا يمكن إضافة أعضاء آخرين إلى هذا المنزل'],
   ERROR_HOME_GONE: ['This home no longer exists', '该家庭已不存在', 'لم يعد هذا المنزل موجودًا'],
   ERROR_NO_MEMBER: ['Not a member of this home', '不是该家庭的成员', 'ليس عضوًا في هذا المنزل'],
   ERROR_OLD_APP: [

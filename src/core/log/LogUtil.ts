@@ -27,14 +27,14 @@ export const LogUtil = {
   checkLogFuc: checkSize,
   getFileSize: async (path: string): Promise<number> => (await files.stat(path)).size,
 
-  /** Packs all log files; answers the archive's path, or nothing when there is no log. */
-  async getLogFile(): Promise<string | undefined> {
+  /** Packs all log files, and these beside them; answers the archive's path, or nothing when there is no log. */
+  async getLogFile(more: readonly string[] = []): Promise<string | undefined> {
     await flush()
     if (!(await files.exists(getFolder()))) return undefined
     const paths = (await files.list(getFolder())).map(({ path }) => path).filter((path) => !path.includes(archiveName))
     if (!paths.length) return undefined
     const archive = `${getFolder()}/${archiveName}`
-    await (phone.isAndroid ? AndroidReactModule : CompressModule).compressFiles(paths, archive)
+    await (phone.isAndroid ? AndroidReactModule : CompressModule).compressFiles([...paths, ...more], archive)
     return archive
   },
 

@@ -22,3 +22,7 @@ test('every text is there in every language, with all its placeholders', () => {
   )
   expect(lacking.map(({ name }) => name)).toEqual([])
 })
+
+test('texts have one kind of apostrophe', () => {
+  expect(rows.filter(({ texts }) => /\w'\w/.test(texts[0])).map(({ name }) => name)).toEqual([])
+})

@@ -15,7 +15,7 @@ const texts = {
   SAVE: ['Save', '保存', 'حفظ'],
   Save: ['Save', '保存', 'حفظ'],
   SAVE_TEXT: ['Save', '保存', 'حفظ'],
-  NOT_SAVE_TEXT: ["Don't save", '不保存', 'عدم الحفظ'],
+  NOT_SAVE_TEXT: ['Don’t save', '不保存', 'عدم الحفظ'],
   FINISH: ['Done', '完成', 'تم'],
   NEXT: ['Next', '下一步', 'التالي'],
   NEXT_STEP: ['Next', '下一步', 'التالي'],
@@ -38,14 +38,14 @@ const texts = {
   SUCCED: ['Done', '操作成功', 'تم بنجاح'],
   SAVE_SUCCESS: ['Saved', '已保存', 'تم الحفظ'],
   COPY_SUCCESS: ['Copied', '已复制', 'تم النسخ'],
-  OPERATE_FAIL: ["That didn't work", '操作失败', 'تعذّر تنفيذ العملية'],
+  OPERATE_FAIL: ['That didn’t work', '操作失败', 'تعذّر تنفيذ العملية'],
   operat_fail_retry: [
-    "That didn't work. Please try again.",
+    'That didn’t work. Please try again.',
     '操作失败，请重试。',
     'تعذّر تنفيذ العملية. يُرجى المحاولة مرة أخرى.',
   ],
   OPERATION_FAIL_CHECK_NETWORK_RETRY: [
-    "That didn't work. Check your connection and try again.",
+    'That didn’t work. Check your connection and try again.',
     '操作失败，请检查网络后重试。',
     'تعذّر تنفيذ العملية. تحقق من اتصالك وحاول مرة أخرى.',
   ],
@@ -60,7 +60,7 @@ const texts = {
   CURRENT_NETWORK_NOT_USABLE: ['No internet connection', '没有网络连接', 'لا يوجد اتصال بالإنترنت'],
   not_internet_current: ['No internet connection', '没有网络连接', 'لا يوجد اتصال بالإنترنت'],
   NETWORK_NOT_USABLE_TIP: [
-    "You're offline. Check your connection.",
+    'You’re offline. Check your connection.',
     '网络已断开，请检查网络设置。',
     'أنت غير متصل. تحقق من اتصالك.',
   ],
@@ -130,7 +130,7 @@ const texts = {
     'يحتاج Orvane إلى شبكتك المحلية للوصول إلى الجهاز.',
   ],
   SHARE: ['Share', '分享', 'مشاركة'],
-  UNINSTALL_WX: ["WeChat isn't installed", '未安装微信', 'تطبيق WeChat غير مثبّت'],
+  UNINSTALL_WX: ['WeChat isn’t installed', '未安装微信', 'تطبيق WeChat غير مثبّت'],
 
   // Who may do it
   SHARED_NOT_AUTH: ['Only the owner can do this', '仅设备主人可以操作', 'هذا متاح للمالك فقط'],
@@ -159,7 +159,7 @@ const texts = {
     'اسم شبكة Wi-Fi أو كلمة مرورها أطول مما يدعمه الجهاز',
   ],
   PASSWORD_CONTAIN_CHINESE: [
-    "A Wi-Fi password can't contain Chinese characters",
+    'A Wi-Fi password can’t contain Chinese characters',
     'Wi-Fi 密码不能包含中文',
     'لا يمكن أن تحتوي كلمة مرور Wi-Fi على أحرف صينية',
   ],
@@ -239,7 +239,7 @@ const texts = {
     'هذا المركز ممتلئ. أزل جهازًا لإضافة آخر.',
   ],
   BIND_ERROR_WITH_RETRY: [
-    "The device couldn't be added. Please try again.",
+    'The device couldn’t be added. Please try again.',
     '添加设备失败，请重试。',
     'تعذّرت إضافة الجهاز. يُرجى المحاولة مرة أخرى.',
   ],

@@ -1,6 +1,7 @@
 import dayjs, { type ConfigType } from 'dayjs'
 import { I18n } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
+import { twoDigits } from './CommonUtils'
 import { startOfToday } from './today'
 
 // How the app writes times, readings and lists: one way for each, on every page.
@@ -15,6 +16,8 @@ const write = (time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear = !d
 
 /** "07:05" */
 export const writeTime = (time: ConfigType): string => dayjs(time).format('HH:mm')
+/** The same of a clock that knows no date. */
+export const writeClock = (hour: number, minute: number): string => `${twoDigits(hour)}:${twoDigits(minute)}`
 /** "24 Dec", and the year where it is another one: "24 Dec 2025". */
 export const writeDate = (time: ConfigType): string => write(time, { day: 'numeric', month: 'short' })
 /** "December", "December 2025"; where there is little room "Dec", whatever the year. */

@@ -1,10 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, it, test, vi } from 'vitest'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import { getRechargeStr, getVoiceStr } from './robot/choices'
 import RobotPage from './robot/page'
+import { steer } from './robot/steer'
 import templates from './templates'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './washer/protocol'
 import WasherPage from './washer/page'
@@ -23,6 +25,15 @@ test.each([
   expect([screen.getByText(caption), screen.getByText('10:00')]).toHaveLength(2)
   const entries = screen.getByRole('toolbar').querySelectorAll('button')
   expect([...entries].slice(1).map((entry) => entry.getAttribute('aria-label'))).toEqual(actions)
+})
+
+it('a machine with a fault stays as it is', async () => {
+  const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'fault' } })
+  openPage(WasherPage, things[0])
+  sent.length = 0 // it was told that somebody looks
+  for (const entry of screen.getByRole('toolbar').querySelectorAll('button'))
+    await act(async () => void fireEvent.click(entry))
+  expect(sent).toEqual([])
 })
 
 it('a planned wash can only be cancelled, which the machine is told twice', async () => {
@@ -44,6 +55,34 @@ it('a planned wash begins at a moment, however late the page looks', () => {
     const protocol = thing.protocol as unknown as MIDEA_WASHING_MACHINE_PROTOCOL
     vi.setSystemTime(new Date(2026, 4, 3, 22, 10))
     expect(protocol.runingTime).toEqual({ day: 'Tomorrow', time: '00:30' })
+    protocol.adopt({ appointment_time: 180 }, thing) // the home is loaded again
+    expect(protocol.runingTime.time).toBe('00:30')
+    protocol.updateParams({ appointment_time: 180 }) // planned anew
+    expect(protocol.runingTime.time).toBe('01:10')
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
+it('a robot hears "stop", however long the connection is gone, unless somebody steers anew', async () => {
+  vi.useFakeTimers()
+  try {
+    const { things, sent } = aHome(templates, { uiid: 55, params: { switch: 'on' } })
+    const [robot] = things as [Thing]
+    const handle = vi.mocked(OperatorUtils.handle)
+    const lose = () => void handle.mockResolvedValueOnce({ error: 504 })
+    for (const go of [lose, lose, lose]) go()
+    void steer(robot, 'stop')
+    await vi.advanceTimersByTimeAsync(2500)
+    expect([sent, handle.mock.calls.length]).toEqual([[], 3])
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(sent).toEqual([{ direction: 'stop' }])
+    lose()
+    void steer(robot, 'stop')
+    await vi.advanceTimersByTimeAsync(500)
+    void steer(robot, 'left')
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(sent).toEqual([{ direction: 'stop' }, { direction: 'left' }])
   } finally {
     vi.useRealTimers()
   }

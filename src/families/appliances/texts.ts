@@ -89,7 +89,7 @@ const texts = {
   SCHEDULE: ['Plan', '预约', 'جدولة'],
   CANCEL_SCHEDULE_TIME: ['Cancel plan', '取消预约', 'إلغاء الجدولة'],
   SCHEDULE_TIME: ['Start in', '预约时间', 'ابدأ بعد'],
-  WASHER_ABNORMAL: ['Fault', '故障', 'عطل'],
+  APPLIANCE_FAULT: ['Fault', '故障', 'عطل'],
   WASHER_FAULT: [
     'Look up the code in the machine’s manual before you start it again.',
     '再次启动前，请先在说明书中查询此代码。',

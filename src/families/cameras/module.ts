@@ -1,17 +1,87 @@
-import type { DetailParams } from '../../things/detail/detailScreen'
+import { attempt } from '../../core/launch/attempt'
+import { loadBehind } from '../../core/launch/firstPage'
+import { page } from '../../core/module'
+import type { DetailParams } from '../../things/detail/detailContext'
+import type { Thing } from '../../things/model/Thing'
+import type { SensorEvent } from '../../things/scenes/deviceScenes'
+import { laterView } from '../../things/templates/later'
 import type { Family } from '../../things/templates/template'
+import type { SensorInfo } from './events/rule'
+import type { Alarm } from './partner/alarms'
+
+const live = () => import('./p2p/LivePage')
+const pages = {
+  IOTCameraDetailScreen: page(live, 'IOTCameraDetailScreen'),
+  IOTCameraPlainDetailScreen: page(live, 'IOTCameraPlainDetailScreen'),
+  EzivzAndMeariCameraDetailScreen: () => import('./partner/PartnerLivePage'),
+  OutServiceDetailScreen: () => import('./partner/OutServiceDetailScreen'),
+}
+const thingPages = {
+  CameraEventDetectionScreen: () => import('./events/CameraEventDetectionScreen'),
+  MeariAlarmListScreen: () => import('./partner/MeariAlarmListScreen'),
+  ChooseBindCameraScreen: () => import('./binding/ChooseBindCameraScreen'),
+}
+type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {
-  interface Routes {
-    Uiid224_Camera_DetailScreen: DetailParams
+  interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
+    CameraEventDeviceInfoScreen: {
+      /** The sensor that is chosen now. */
+      sernor?: SensorInfo
+      /** The page closes unless the answer is false. */
+      onSubmitDeviceInfo(sensor: SensorInfo, event: SensorEvent): Promise<boolean>
+    }
+    VerificationInputScreen: {
+      /** The last code was wrong. */
+      isAgain?: boolean
+      /** Gets nothing when the user turns back. */
+      verifyCodeCallBack(code: string | undefined): void
+    }
+    OptionPickerScreen: {
+      title?: string
+      options: readonly string[]
+      defaultIndex?: number
+      extra?: unknown
+      onSubmitData(options: readonly string[], extra: unknown, index: number): void
+    }
+    EzvizAndMeariReplayScreen: { alarmInfo: Alarm; type: 'meari_device' | 'ezviz_device' }
+    BindCameraGuidScreen: undefined
   }
 }
+
+/** A kit that says nothing keeps nobody from leaving. */
+const longestGoodbye = 4000
+const leaveKit = () =>
+  attempt(
+    'camera kit',
+    async () => (await import('../../connectivity/cameras/Mearikit')).Mearikit.logout(),
+    longestGoodbye,
+  )
 
 const cameras: Family = {
   name: 'cameras',
   templates: () => import('./templates'),
-  // Its settings are in reach from there.
-  screens: { Uiid224_Camera_DetailScreen: () => import('../../things/detail/Uiid_Unsupport_DetailScreen') },
+  screens: {
+    ...pages,
+    ...thingPages,
+    CameraEventDeviceInfoScreen: () => import('./events/CameraEventDeviceInfoScreen'),
+    VerificationInputScreen: () => import('./partner/VerificationInputScreen'),
+    OptionPickerScreen: () => import('./partner/OptionPickerScreen'),
+    EzvizAndMeariReplayScreen: () => import('./partner/EzvizAndMeariReplayScreen'),
+    BindCameraGuidScreen: () => import('./binding/BindCameraGuidScreen'),
+  },
+  adds: {
+    settingRows: [() => import('./partner/settingRows')],
+    signOut: [{ name: 'camera kit', logout: leaveKit, clear: leaveKit }],
+    detailHeader: [laterView(async () => (await import('./binding/BindCameraEntry')).BindCameraEntry)],
+    detailTop: [laterView(async () => (await import('./binding/BoundCamera')).BoundCamera)],
+  },
+  start() {
+    const stop = loadBehind(() => import('./binding/bindCameraStore')).then(({ bindCameraStore }) =>
+      bindCameraStore.start(),
+    )
+    return () => void stop.then((end) => end())
+  },
 }
 
 export default cameras

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import type { Module, ScreenNavigation } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
-import type { HomeNotice } from './homeTab/notices'
+import type { Notice } from '../../things/notices/notice'
 import { closeSearchWithHome, forgetHomes } from './forgetHomes'
 
 /** Without an id the current home is meant. */
@@ -14,7 +14,7 @@ declare module '../../core/module' {
     /** Stands above the devices of the whole home; answers null while it has nothing to show. */
     homeRows: ComponentType<{ navigation: ScreenNavigation }>
     /** A line above the devices; nothing while there is nothing to say. */
-    homeNotices: (navigation: ScreenNavigation) => HomeNotice | undefined
+    homeNotices: (navigation: ScreenNavigation) => Notice | undefined
   }
   interface Routes {
     HomePageScreen: undefined

@@ -14,8 +14,6 @@ const texts = {
   HOME_SORT_THINGS: ['Arrange devices', '设备排序', 'ترتيب الأجهزة'],
   HOME_ROOMS: ['Rooms', '房间管理', 'الغرف'],
   HOME_REFRESH: ['Refresh', '刷新', 'تحديث'],
-  HOME_NO_NETWORK: ['Your phone is offline', '手机未联网', 'هاتفك غير متصل'],
-  HOME_CONNECTION_LOST: ['Connection lost', '连接已断开', 'انقطع الاتصال'],
   HOME_EMPTY: ['Your home is ready', '你的家已准备就绪', 'منزلك جاهز'],
   HOME_EMPTY_ADD: [
     'Add the first device and control it from here.',
@@ -113,7 +111,6 @@ const texts = {
   HOME_ADMIN: ['Owner', '管理员', 'المالك'],
   MEMBER_FOR_SHARE: ['Member', '成员', 'عضو'],
   GUEST_FOR_SHARE: ['Guest', '访客', 'ضيف'],
-  EXPIRE_ON: ['Until {{date}}', '有效期至 {{date}}', 'حتى {{date}}'],
   HOME_MEMBER_DESC: [
     'Lives here. Uses all devices, until you remove them.',
     '长期居住，可使用所有设备。',
@@ -130,12 +127,7 @@ const texts = {
   HOME_BY_ACCOUNT: ['By account', '通过账号', 'عبر الحساب'],
   HOME_BY_WECHAT: ['With WeChat', '通过微信', 'عبر WeChat'],
   HOME_SEND_CARD: ['Send an invitation card', '发送邀请卡片', 'إرسال بطاقة دعوة'],
-  PLEASE_INPUT_SHARE_ACCOUNT: ['Their email or phone number', '对方的邮箱或手机号', 'بريده الإلكتروني أو رقم هاتفه'],
-  HOME_SHARE_COUNTRY: ['Their country', '对方所在国家或地区', 'بلده'],
-  SHARE_COMMENT: ['Note', '备注', 'ملاحظة'],
-  PLEASE_INPUT_SHARE_COMMENT: ['What you call them', '你对 TA 的称呼', 'كيف تسمّيه'],
   PROFILE: ['Member', '成员资料', 'العضو'],
-  SHARE_HOME_SUCCESS: ['Invitation sent', '邀请成功', 'أُرسلت الدعوة'],
   HOME_SHARE_FAILED: ['The invitation failed', '邀请失败', 'فشلت الدعوة'],
   HOME_SHARE_MAXIMUM_NUMBER_TIP: [
     'This home has as many members as it can hold. Tell us if you need more.',
@@ -154,7 +146,6 @@ const texts = {
     'لن يتمكن من رؤية هذا المنزل أو أجهزته.',
   ],
   HOME_REMOVE_MEMBER: ['Remove', '移除成员', 'إزالة'],
-  CANCEL_SHARE_HOME_SUCCESS: ['Removed', '已移除', 'تمت الإزالة'],
   HOME_DELETE: ['Delete this home', '删除此家', 'حذف هذا المنزل'],
   DELETE_FAIL_AT_LEAST_ONE_HOME: ['You need at least one home', '至少需要保留一个家', 'تحتاج إلى منزل واحد على الأقل'],
   AFTER_DELETE_HOME_PLEASE_CHOOSE_WHICH_HOME: [

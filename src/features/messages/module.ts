@@ -5,6 +5,9 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../../things/model/Thing'
 import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
+import { helpEntries } from './support/helpEntries'
+import { supportScreens } from './support/screens'
+import { tickets } from './support/tickets'
 
 export interface NavigationState {
   url: string
@@ -67,6 +70,7 @@ function follow(): () => void {
 
 async function leave(): Promise<void> {
   messageListStore.clear()
+  tickets.clear()
   await pushRegistration.clearPushAlias()
 }
 
@@ -84,6 +88,7 @@ const messages: Module = {
       },
     ],
     signOut: [{ name: 'messages', logout: leave, clear: leave }],
+    helpEntries,
   },
   screens: {
     SystemBrowserScreen: browser,
@@ -94,6 +99,7 @@ const messages: Module = {
     SystemNotifyScreen: () => import('./home/SystemNotifyScreen'),
     SceneNotifyScreen: () => import('./home/SceneNotifyScreen'),
     MessageCenterSettingScreen: () => import('./home/MessageCenterSettingScreen'),
+    ...supportScreens,
   },
 }
 

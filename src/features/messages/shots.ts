@@ -10,4 +10,13 @@ export default {
       title: 'Where help is',
       showShareIcon: true,
     }),
+  'Request by topic': ({ open }) =>
+    open('FeedBackScreen', {
+      selectTypes: [{ key: 'business_communication', name: 'Working with us', needPhoneNumber: true }],
+    }),
+  'Talk with the support desk': async ({ open, press }) => {
+    open('FeedbackHistoryScreen')
+    await press('The lamp blinks')
+  },
+  'Reply to the support desk': ({ open }) => open('FeedbackContinueScreen', { requestId: 1 }),
 } satisfies Shots

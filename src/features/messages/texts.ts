@@ -23,7 +23,6 @@ const texts = {
   ],
   MESSAGE_NONE_YET: ['Nothing yet', '暂无', 'لا شيء بعد'],
   MESSAGE_NEW_MARK: ['new', '新消息', 'جديد'],
-  I_HAVE_BOTTOM_LINE: ["That's everything", '没有更多了', 'هذا كل شيء'],
   SYSTEM_MSG_NO_DEVICE: ['This device is no longer there', '该设备已不存在', 'لم يعد هذا الجهاز موجودًا'],
   MESSAGE_NO_TICKET: [
     'This request isn’t known on this phone',

@@ -148,7 +148,7 @@ const texts = {
     '此场景需要更新版本的 Orvane',
     'يتطلب هذا المشهد إصدارًا أحدث من Orvane',
   ],
-  encrypt_password_open_fail: ["The scene couldn't run", '场景执行失败', 'تعذّر تشغيل المشهد'],
+  encrypt_password_open_fail: ['The scene couldn’t run', '场景执行失败', 'تعذّر تشغيل المشهد'],
   SCENE_MAY_HAVE_RUN: ['No answer. It may have run.', '没有收到响应，场景可能已执行。', 'لم يصل رد. ربما تم تشغيله.'],
   SCENE_GONE: ['This scene has been deleted', '该场景已被删除', 'تم حذف هذا المشهد'],
   SCENE_STEP_GONE: [
@@ -307,11 +307,11 @@ const texts = {
     '请保持不动，直到页面关闭。',
     'أبقه هناك حتى تُغلق هذه الصفحة.',
   ],
-  SCENE_TAG_FAILED: ["The tag couldn't be written", '标签写入失败', 'تعذّرت كتابة الوسم'],
+  SCENE_TAG_FAILED: ['The tag couldn’t be written', '标签写入失败', 'تعذّرت كتابة الوسم'],
   SCENE_TAG_UNKNOWN: ['This tag starts none of your scenes', '此标签未绑定您的场景', 'هذا الوسم لا يبدأ أيًا من مشاهدك'],
   SCENE_TAG_OFF: ['“{{name}}” is switched off', '“{{name}}”已停用', '«{{name}}» متوقف'],
   SCENE_TAG_RAN: ['“{{name}}” has run', '“{{name}}”已执行', 'تم تشغيل «{{name}}»'],
-  SCENE_TAG_DID_NOT_RUN: ["“{{name}}” couldn't run", '“{{name}}”执行失败', 'تعذّر تشغيل «{{name}}»'],
+  SCENE_TAG_DID_NOT_RUN: ['“{{name}}” couldn’t run', '“{{name}}”执行失败', 'تعذّر تشغيل «{{name}}»'],
 
   // Time and place
   SCENE_ON_DAYS: ['On days of the week', '每周重复', 'في أيام الأسبوع'],
@@ -344,7 +344,7 @@ const texts = {
   SCENE_WHERE_YOU_ARE: ['Where you are', '当前位置', 'موقعك الحالي'],
   SCENE_SEARCH_CITY: ['Search for a city', '搜索城市', 'ابحث عن مدينة'],
   SCENE_CITY_NOT_FOUND: ['No city by that name', '没有找到该城市', 'لا توجد مدينة بهذا الاسم'],
-  SCENE_PLACE_NOT_FOUND: ["Your phone couldn't find where it is", '无法获取当前位置', 'تعذّر على هاتفك تحديد موقعه'],
+  SCENE_PLACE_NOT_FOUND: ['Your phone couldn’t find where it is', '无法获取当前位置', 'تعذّر على هاتفك تحديد موقعه'],
   MAP_LPCATION_ENABLED: [
     'Allow access to your location, or choose a city',
     '请允许访问位置信息，或选择城市',

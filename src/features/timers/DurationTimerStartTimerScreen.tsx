@@ -2,6 +2,7 @@ import dayjs, { type Dayjs } from 'dayjs'
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
+import { twoDigits } from '../../core/util/CommonUtils'
 import { now } from '../../core/util/now'
 import { writeDay } from '../../core/util/words'
 import { Group } from '../../ui/page/Group'
@@ -11,9 +12,8 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 
 const daysAhead = 60
 const daysBack = 30
-const two = (_: unknown, value: number) => String(value).padStart(2, '0')
-const hours = Array.from({ length: 24 }, two)
-const minutes = Array.from({ length: 60 }, two)
+const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour))
+const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minute))
 
 /** Today and what follows or, for something that has happened, what came before; the day chosen so far is among them. */
 function getDays(chosen: Dayjs, isBack: boolean): Dayjs[] {
@@ -50,7 +50,8 @@ export default function DurationTimerStartTimerScreen({
     else _startTimeCallback?.(chosen.toDate())
     navigation.goBack()
   }
-  useHeader(navigation, title, I18n.t('Save'), save, () => !getChosen().isSame(first, 'minute'))
+  const [isChanged, setChanged] = useState(false)
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged)
   return (
     <Page>
       <Group>
@@ -60,7 +61,10 @@ export default function DurationTimerStartTimerScreen({
           value={columns.map((column) => rows.current[column]!)}
           proportion={[2, 1, 1]}
           isRound={[false, true, true]}
-          onChange={(place, row) => void (rows.current[columns[place]!] = row)}
+          onChange={(place, row) => {
+            rows.current[columns[place]!] = row
+            setChanged(!getChosen().isSame(first, 'minute'))
+          }}
         />
       </Group>
     </Page>

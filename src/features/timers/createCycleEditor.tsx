@@ -38,7 +38,8 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   const { timerTemplate } = draft.timer
   const rows = { draft, navigation }
   const { isGone } = draft
-  useHeader(navigation, title, isGone ? undefined : I18n.t('Save'), save, !isGone && draft.isChanged)
+  const isChanged = draft.isEdit ? !isGone && draft.isChanged() : draft.isChanged // a new one can be saved as it begins
+  useHeader(navigation, title, isGone ? undefined : I18n.t('SAVE'), save, isChanged)
   if (isGone) return <GoneTimer navigation={navigation} />
   return (
     <Page key={draft.timer.mId}>

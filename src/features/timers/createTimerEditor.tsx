@@ -23,7 +23,7 @@ export function createTimerEditor(isOlder: boolean, Actions: ComponentType<Timer
     const { title, edit, delay, timerType, hourSum, hiddenRepeat } = params
     void draft.changes
     const { isGone } = draft
-    const save = isGone ? undefined : I18n.t('Save')
+    const save = isGone ? undefined : I18n.t('SAVE')
     useHeader(navigation, title, save, () => draft.save(navigation), !isGone && draft.isChanged)
     if (isGone) return <GoneTimer navigation={navigation} />
     return (

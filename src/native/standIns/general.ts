@@ -15,6 +15,7 @@ import { compressFiles } from './logging'
 import { explain, openSettings } from './notice'
 import { permissionsStandIn } from './permissions'
 import { isSwitchedOn } from './phoneAnswers'
+import { shareToWhatsApp } from './sharing'
 import { simulated } from './simulator'
 
 const darkMode = globalThis.matchMedia?.('(prefers-color-scheme: dark)')
@@ -51,7 +52,7 @@ const android: Partial<AndroidReactModule> = {
   setAudioManager: () => undefined,
   compressFiles,
   onEventObjectStatistics: () => undefined,
-  shareToWhatsApp: () => Promise.reject(Object.assign(new Error('WhatsApp is not installed'), { code: '-1001' })),
+  shareToWhatsApp,
 }
 
 /** Marks in the browser's own timeline, where they can be measured. */

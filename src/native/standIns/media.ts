@@ -5,7 +5,7 @@ const size = 1024
 type Use = (samples: Float32Array<ArrayBuffer>) => void
 
 /** Reads the browser's microphone, one window of samples after the other, until it is stopped. */
-function createMicrophone(milliseconds: (rate: number) => number, use: Use) {
+export function createMicrophone(milliseconds: (rate: number) => number, use: Use) {
   let stop: (() => void) | undefined
   let wanted = false
   return {

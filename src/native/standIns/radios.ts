@@ -58,7 +58,6 @@ const simulatedModules = [
   'MatterMdnsSearchModule',
   'QXMattertSupportBridge',
   'MatterSdkModule',
-  'CustomCameraModule',
   'RecordPlayerModule',
   'RNMeariKit',
   'WebRTCModule',

@@ -36,6 +36,9 @@ export const servicesStandIn: PhoneModule = {
     void awake?.then((lock) => lock?.release())
     awake = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
   },
-  lockOrientation: (wanted) => void (orientation = wanted),
+  lockOrientation(wanted) {
+    orientation = wanted
+    if (typeof window !== 'undefined' && window.parent !== window) window.parent.postMessage({ orientation }, '*')
+  },
   getOrientation: async () => orientation,
 }

@@ -14,7 +14,7 @@ import { callSimulator } from './simulator'
 
 const ignore = () => undefined
 const nothing = async () => undefined
-const notInstalled = (code?: string) => () => Promise.reject(Object.assign(new Error('Not installed'), { code }))
+const notInstalled = () => Promise.reject(new Error('Not installed'))
 
 // A browser has none of these apps beside it; the panel says whether the first one counts as installed.
 const weChat: WXApiModule = {
@@ -22,14 +22,22 @@ const weChat: WXApiModule = {
   onPressGoWxApp: () => explain('app'),
   subscribeMsg: () => explain('app'),
   onPressShareHomeByWx: () => explain('app'),
-  onPressShareByWx: () => explain('app'),
-  shareUrlToWeChat: notInstalled(),
+  onPressShareByWx(...args) {
+    callSimulator('/sim/native/WXApiModule/onPressShareByWx', { args }).catch(ignore)
+    explain('app')
+  },
+  shareUrlToWeChat: notInstalled,
+}
+/** The panel says whether it is there, and shows what it was given. */
+export const shareToWhatsApp = async (text: string): Promise<void> => {
+  await callSimulator('/sim/native/SocialShareModule/shareToWhatsApp', { args: [text] })
+  explain('app')
 }
 const social: SocialShareModule = {
-  shareToWhatsApp: notInstalled('-1001'),
+  shareToWhatsApp,
   share: (content) => void servicesStandIn.share(content),
 }
-const facebook: QXShareModule = { canFBShow: async () => false, showFBDialog: notInstalled() }
+const facebook: QXShareModule = { canFBShow: async () => false, showFBDialog: notInstalled }
 const apps: InstalledAppsModule = {
   shareOnTwitter: (_, callback) => callback(new Error('Not installed')),
   getPackNameInstallInfo: async (names) => Object.fromEntries(names.map((name) => [name, false])),
@@ -59,7 +67,7 @@ const homeKit: HomeKitManager = {
   authorizationStatus: async () => false,
   getHomes: async () => [],
   getAccessories: async () => [],
-  addAccessory: notInstalled(),
+  addAccessory: notInstalled,
 }
 
 export const sharingStandIns = {

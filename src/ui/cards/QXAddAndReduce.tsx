@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from 'react'
 import { type StyleProp, TextInput, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { toPlainFigures } from '../../core/util/plainFigures'
@@ -24,7 +24,9 @@ export function keepDecimal(text: string): string | number {
 
 interface Props {
   ref?: Ref<{ _getValue(): string | number }>
+  /** A number may be finer than what is shown; it stays so until somebody changes it. */
   defaultValue?: string | number
+  onChange?(value: number): void
   /** What one press adds or takes. */
   minAddV?: number
   containerStyle?: StyleProp<ViewStyle>
@@ -32,18 +34,23 @@ interface Props {
 }
 
 /** A value from 0.0 to 10.0, by buttons or typed. */
-export function QXAddAndReduce({ ref, defaultValue = '', minAddV = 0.1, containerStyle, textInputStyle }: Props) {
+export function QXAddAndReduce(props: Props) {
+  const { ref, defaultValue = '', minAddV = 0.1, containerStyle, textInputStyle, onChange } = props
   const styles = stepperStyles.use()
   const [value, setValue] = useState(defaultValue)
+  const change = (next: string | number) => {
+    setValue(next)
+    onChange?.(Number(next))
+  }
   useImperativeHandle(ref, () => ({ _getValue: () => value }), [value])
   const button = (Icon: typeof Plus, label: string, by: number, bound: number) => (
     <QXTouchableOpacity
       accessibilityLabel={label}
       timeOutInterval={-1}
-      activeOpacity={String(value) === toText(bound) ? 1 : 0.2}
-      hitSlop={{ top: 8, bottom: 8 }}
-      onPress={() => setValue(toText(Number(value) + by))}
-      style={styles.button}
+      disabled={Number(value) === bound}
+      disabledStyle={styles.noVeil}
+      onPress={() => change(toText(Number(value) + by))}
+      style={[styles.button, Number(value) === bound && styles.resting]}
     >
       <Icon size={HorizontalSize(36)} color={styles.icon.color} />
     </QXTouchableOpacity>
@@ -53,8 +60,8 @@ export function QXAddAndReduce({ ref, defaultValue = '', minAddV = 0.1, containe
       {button(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
       <TextInput
         accessibilityLabel={I18n.t('STEP_VALUE')}
-        value={String(value)}
-        onChangeText={(text) => setValue(keepDecimal(text))}
+        value={typeof value === 'number' ? String(Math.round(value * 10) / 10) : value}
+        onChangeText={(text) => change(keepDecimal(text))}
         keyboardType="numeric"
         returnKeyType="done"
         style={[styles.input, textInputStyle]}
@@ -65,22 +72,25 @@ export function QXAddAndReduce({ ref, defaultValue = '', minAddV = 0.1, containe
 }
 
 const stepperStyles = createStyles((colors) => ({
-  stepper: {
-    width: HorizontalSize(324),
-    height: VerticalSize(60),
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    borderRadius: radius.field,
-    backgroundColor: colors.secondaryButtonBackgroundColor,
-  },
+  stepper: { width: HorizontalSize(300), flexDirection: 'row', alignItems: 'center' },
   button: {
-    width: HorizontalSize(106),
-    height: VerticalSize(60),
+    width: 44,
+    height: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: radius.field,
-    backgroundColor: colors.buttonBackgroundColor,
+    borderRadius: radius.round,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  icon: { color: colors.buttonTitleColor },
-  input: { flex: 1, minWidth: 0, padding: 0, textAlign: 'center', ...typeStyle('value'), color: colors.textColor },
+  resting: { opacity: 0.4 },
+  noVeil: { display: 'none' },
+  icon: { color: colors.highLightTextColor },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    padding: 0,
+    textAlign: 'center',
+    ...typeStyle('value'),
+    color: colors.textColor,
+  },
 }))

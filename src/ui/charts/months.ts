@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { twoDigits } from '../../core/util/CommonUtils'
 import { now } from '../../core/util/now'
 import { writeDate, writeMonth } from '../../core/util/words'
 import type { Column, Period } from './periods'
@@ -16,7 +17,6 @@ export type ChartsObj = Record<string, MonthHistoryRecord>
 
 /** Sums of many hundredths don't drift. */
 export const roundKwh = (value: number): number => Math.round(value * 100) / 100
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
 
 /** Months, newest first, of the days before `today`: the first value is today's. */
 export function toMonths(values: readonly number[], today: Date = new Date(now())): MonthHistoryRecord[] {

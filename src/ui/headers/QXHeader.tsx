@@ -1,7 +1,7 @@
 import type { StackHeaderLeftProps, StackNavigationOptions } from '@react-navigation/stack'
 import type { ReactNode } from 'react'
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
-import { getThemeColor, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { getThemeColor, type Scheme, SchemeContext, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { screenWidth, VerticalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
@@ -102,7 +102,7 @@ type RightImage = Common &
   (ImageProps | { rightComponentImage?: undefined }) & {
     customBackgroundColor?: StyleProp<ViewStyle>
   }
-interface RightText extends TextProps, Omit<Common, 'theme'> {
+interface RightText extends TextProps, Common {
   centerTextStyle?: StyleProp<TextStyle>
   /** In place of the back button. */
   headerLeft?: LeftSlot
@@ -128,10 +128,17 @@ export const QXHeader = {
 
   QXNavigationHeaderWithRightText: (options: RightText): HeaderOptions =>
     build({
-      left: options.headerLeft ?? back(options.onLeftComponentPress),
-      right: options.rightComponentText ? () => <HeaderRightTextButton {...options} /> : undefined,
+      left: options.headerLeft ?? back(options.onLeftComponentPress, options.theme),
+      right: options.rightComponentText
+        ? () => (
+            <SchemeContext value={options.theme}>
+              <HeaderRightTextButton {...options} />
+            </SchemeContext>
+          )
+        : undefined,
       title: options.centerText,
       titleStyle: options.centerTextStyle,
+      theme: options.theme,
     }),
 
   QXOnlyBackEventHeader: (options: Omit<Common, 'centerText'> & { hideUnderline?: boolean }): HeaderOptions =>

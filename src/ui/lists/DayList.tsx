@@ -78,7 +78,7 @@ const dayStyles = createStyles((colors) => ({
   day: {
     paddingTop: VerticalSize(28),
     paddingBottom: VerticalSize(16),
-    paddingHorizontal: HorizontalSize(30),
+    paddingHorizontal: HorizontalSize(58), // as the title of a `Group`
     backgroundColor: colors.appBackgroundColor,
     color: colors.descColor,
     fontWeight: '600',

@@ -30,6 +30,6 @@ test('notices load again after a failure, and the list says where it ends', asyn
   await screen.findByText('notice 0')
   fireEvent.click(screen.getAllByLabelText('Archive')[0]!)
   expect(remove).toHaveBeenCalledWith(all[0], expect.objectContaining({ navigate: expect.any(Function) }))
-  expect(screen.getByText("That's everything")).toBeTruthy()
+  expect(screen.getByText('That’s everything')).toBeTruthy()
   expect(load).toHaveBeenCalledTimes(2)
 })

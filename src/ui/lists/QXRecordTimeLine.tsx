@@ -1,17 +1,13 @@
 import dayjs from 'dayjs'
 import { type ComponentProps, useMemo } from 'react'
-import { ActivityIndicator, type StyleProp, type TextStyle, View } from 'react-native'
+import type { StyleProp, TextStyle } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
-import { VerticalSize } from '../../core/look/measures'
-import { typeStyle } from '../../core/look/type'
-import { I18n } from '../../core/texts/I18n'
 import { EventRow } from '../rows/EventRow'
 import { useStylesOf } from '../small/useStylesOf'
-import { QXText } from '../text/QXText'
 import { QXImage } from '../touch/QXImage'
-import { QXTouchableText } from '../touch/QXTouchableText'
 import { DayList, groupByDay } from './DayList'
+import { ListEnd } from './ListEnd'
 
 export interface TimeLineRecord {
   /** In ms or as an ISO 8601 text. */
@@ -38,26 +34,6 @@ interface Props<T extends TimeLineRecord> {
   onRetry?(): void
   listFooterType?: TimeLineFooter
   theme?: Scheme
-}
-
-function Footer({ type, theme, onRetry }: { type: TimeLineFooter; theme?: Scheme; onRetry?(): void }) {
-  const styles = useStylesOf(lineStyles, theme)
-  if (onRetry)
-    return (
-      <QXTouchableText style={styles.footer} textStyle={styles.retry} onPress={onRetry}>
-        {I18n.t('TIME_LINE_MORE')}
-      </QXTouchableText>
-    )
-  if (type === 'empty') return null
-  return (
-    <View style={styles.footer}>
-      {type === 'loading' ? (
-        <ActivityIndicator color={styles.retry.color} />
-      ) : (
-        <QXText style={styles.end}>{I18n.t('TIME_LINE_END')}</QXText>
-      )}
-    </View>
-  )
 }
 
 /** What happened, and below it in grey who did it. */
@@ -90,7 +66,7 @@ function TimeLine<T extends TimeLineRecord>({ data, onPressItem, onEndReached, t
       onEndReached={onEndReached}
       onEndReachedThreshold={0.5}
       style={styles.list}
-      ListFooterComponent={<Footer type={props.listFooterType ?? 'empty'} theme={theme} onRetry={props.onRetry} />}
+      ListFooterComponent={<ListEnd state={props.listFooterType ?? 'empty'} theme={theme} onRetry={props.onRetry} />}
       renderItem={(item) => (
         <Event
           item={item}
@@ -107,7 +83,4 @@ export const QXRecordTimeLine = Object.assign(TimeLine, { listFooterType })
 
 const lineStyles = createStyles((colors) => ({
   list: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  footer: { alignItems: 'center', paddingVertical: VerticalSize(40) },
-  retry: { ...typeStyle('note'), color: colors.highLightTextColor },
-  end: { ...typeStyle('small'), color: colors.placeholderColor },
 }))

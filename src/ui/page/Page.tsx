@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
@@ -13,7 +14,7 @@ import { leave, useLeaving } from './leaving'
 type Navigation = Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>
 
 /** Runs what a press asks for, one at a time; tells while it is on its way. */
-function useOnce(action: (() => unknown) | undefined): [isBusy: boolean, press: () => Promise<void>] {
+export function useOnce(action: (() => unknown) | undefined): [isBusy: boolean, press: () => Promise<void>] {
   const [isBusy, setBusy] = useState(false)
   const isRunning = useRef(false)
   const latest = useRef(action)
@@ -44,19 +45,24 @@ interface Header {
   /** There is nothing to save yet. */
   isPale?: boolean
   question?: string
+  /** In place of the app's scheme. */
+  theme?: Scheme
 }
 
-function usePageHeader(navigation: Navigation, { title, action, isPale, ...header }: Header): void {
+function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
-  const leave = useLeaving(navigation, header.isChanged ?? false, { question: header.question })
+  const leave = useLeaving(navigation, header.isChanged ?? false, {
+    question: header.question,
+    customColorScheme: theme,
+  })
   useLayoutEffect(() => {
-    const common = { centerText: title, onLeftComponentPress: leave }
+    const common = { centerText: title, onLeftComponentPress: leave, theme }
     const word = { rightComponentText: action, onRightComponentPress, isPale, busy }
     const options = action
       ? QXHeader.QXNavigationHeaderWithRightText({ ...common, ...word })
       : QXHeader.QXNavigationHeaderWithoutRightComponent(common)
     navigation.setOptions({ ...options, gestureEnabled: !leave }) // a swipe would ask nothing
-  }, [navigation, title, action, leave, isPale, busy, onRightComponentPress])
+  }, [navigation, title, action, leave, isPale, busy, onRightComponentPress, theme])
 }
 
 /** The header of a page that doesn't leave it to `Page`. The action is pale while `isChanged` is false. */
@@ -83,15 +89,20 @@ interface HeadProps {
   title: string
   draft?: PageDraft
   save?(): unknown
+  /** Who leaves a page without either loses something, and is asked. */
+  isChanged?: boolean
+  /** Of the header, where it isn't the app's: the page itself stands in a `SchemeContext`. */
+  theme?: Scheme
 }
 
-const Head = observer(function Head({ navigation, title, draft, save }: HeadProps) {
+const Head = observer(function Head({ navigation, title, draft, save, isChanged, theme }: HeadProps) {
   const isPale = draft && !(draft.canSave ?? draft.isChanged)
   const finish = async () => {
     if (isPale || (await (save ? save() : draft?.save())) === true) leave(navigation)
   }
   const action = draft || save ? I18n.t('SAVE') : undefined
-  usePageHeader(navigation, { title, action, onAction: finish, isChanged: draft?.isChanged, isPale })
+  const mayAsk = draft?.isChanged ?? isChanged
+  usePageHeader(navigation, { title, action, onAction: finish, isChanged: mayAsk, isPale, theme })
   return null
 })
 
@@ -113,14 +124,14 @@ interface Props extends Partial<HeadProps> {
  * `{ isChanged: name !== before, save }`. A `save` beside it does more than the draft's own; one alone is for what can
  * always be saved, as a first choice. A page with neither acts at once.
  */
-export function Page({ children, bottom, scrolls = true, navigation, title, draft, save }: Props) {
+export function Page({ children, bottom, scrolls = true, navigation, title, ...head }: Props) {
   const styles = pageStyles.use()
   const insets = useSafeAreaInsets()
   const foot = useFoot()
   const content = [styles.content, !bottom && { paddingBottom: insets.bottom + VerticalSize(40) }]
   return (
     <View style={styles.page}>
-      {navigation && title !== undefined && <Head {...{ navigation, title, draft, save }} />}
+      {navigation && title !== undefined && <Head {...{ navigation, title, ...head }} />}
       {scrolls ? (
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={content}>
           {children}

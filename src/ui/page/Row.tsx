@@ -17,6 +17,8 @@ export interface RowProps {
   description?: ReactNode
   /** One of `ui/icons`, or a picture. */
   icon?: Picture | null
+  /** Who it is about, in place of an icon. */
+  face?: ReactNode
   value?: string | number
   /** Stands at the end, after the value. */
   control?: ReactNode
@@ -77,7 +79,7 @@ export function Row(props: RowProps) {
   const { on: isOn, isWaiting, press } = useSwitch(props.on ?? false, onToggle)
   const content = (
     <>
-      {icon && <QXImage source={icon} style={styles.icon} />}
+      {props.face ?? (icon && <QXImage source={icon} style={styles.icon} />)}
       <View style={styles.texts}>
         <QXText role="row" numberOfLines={2} style={danger && styles.danger}>
           {name}

@@ -110,13 +110,15 @@ export const PermissionUtils = {
   getPermission: (permission: string): Promise<boolean> =>
     answerOf((callback) => AndroidReactModule.getPermission(permission, callback)),
 
-  async checkBlueToothState(): Promise<void> {
-    if (!phone.isIOS || (await answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)))) return
+  /** Whether the phone may use Bluetooth; an iPhone that may not is told where to allow it. */
+  async checkBlueToothState(): Promise<boolean> {
+    if (!phone.isIOS || (await answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)))) return true
     DialogUtil.createWarnDialog({
       title: I18n.t('LEAK_BLUE_TOOTH_PERMISSION'),
       confirmText: I18n.t('GO_SETTING'),
       cancelText: I18n.t('CANCEL'),
       confirmCallBack: () => PermissionManager.jumpToSystemAppSetting(),
     })
+    return false
   },
 }

@@ -1,4 +1,4 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { ScrollView } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -14,7 +14,8 @@ export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'S
   const chosen = useRef(pickerProps.list.map((_, column) => Math.max(pickerProps.value?.[column] ?? 0, 0)))
   const styles = pageStyles.use()
   const save = () => _onHeaderRight({ value: [...chosen.current], navigation })
-  useHeader(navigation, headerCenterText, headerRightText, save)
+  const [first] = useState(() => chosen.current.join())
+  useHeader(navigation, headerCenterText, headerRightText, save, () => chosen.current.join() !== first)
   return (
     <ScrollView style={styles.page}>
       <Wheels

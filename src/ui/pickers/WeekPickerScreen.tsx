@@ -10,10 +10,12 @@ import { dayNames, toggleDay } from './DayChips'
 export default function WeekPickerScreen({ navigation, route }: ScreenProps<'WeekPickerScreen'>) {
   const { title = I18n.t('SCENE_TIME_REPEAT'), defaultSelect = [], onSubmitWeeks } = route.params ?? {}
   const [days, setDays] = useState<readonly number[]>(defaultSelect)
-  useHeader(navigation, title, I18n.t('Save'), () => {
+  const save = () => {
     onSubmitWeeks?.([...days])
     navigation.goBack()
-  })
+  }
+  const isChanged = [...days].sort().join() !== [...defaultSelect].sort().join()
+  useHeader(navigation, title, I18n.t('SAVE'), save, isChanged)
   return (
     <Page>
       <Group>

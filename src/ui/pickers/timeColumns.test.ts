@@ -8,7 +8,7 @@ describe('the columns of a time wheel', () => {
     const { value, list } = QXTimePicker.init({ value: '8:30', haveSec: false, hourStr: 'h' })
     expect(value).toEqual([8, 30])
     expect(list.map((column) => column.length)).toEqual([24, 60])
-    expect(list[0]![8]).toEqual({ label: '08 h', value: '08' })
+    expect(list[0]![8]).toEqual({ label: '8 h', value: '08' })
   })
 
   it('follow steps, sums and padding', () => {

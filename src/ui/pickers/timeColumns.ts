@@ -65,7 +65,11 @@ export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): T
     secondStr = I18n.t('INCHING_SETTING_SECOND'),
     supportPadStartZero = true,
   } = props
-  const labelled = (value: string | number, unit: string): TimeEntry => ({ label: `${value} ${unit}`.trim(), value })
+  /** "5 min" of a length, "05" of a clock. */
+  const labelled = (value: string | number, unit: string): TimeEntry => ({
+    label: unit ? `${Number(value)} ${unit}` : String(value),
+    value,
+  })
 
   const hours = column('hourStep', props.hourSum ?? 24, hourStep, (hour) => {
     const value = convert2Digit(hour, hourStep)

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { twoDigits } from '../../core/util/CommonUtils'
 import { now } from '../../core/util/now'
 
 /** The columns of a time wheel. */
@@ -74,7 +75,7 @@ export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, ho
   ]
   return parts
     .filter((part) => part !== false)
-    .map((part) => String(part).padStart(2, '0'))
+    .map(twoDigits)
     .join(':')
 }
 

@@ -4,6 +4,7 @@ import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
+import { ChevronDown, ChevronUp } from '../icons'
 import { TouchableOrView } from '../small/TouchableOrView'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
@@ -24,14 +25,24 @@ interface Props {
   /** Follows the time. */
   end?: ReactNode
   onPress?(): void
+  /** A press shows or hides what belongs to it, below. */
+  isOpen?: boolean
   theme?: Scheme
 }
 
 /** Something that has happened: one row of every history, log and list of notices. */
-export function EventRow({ title, desc, time, icon, isNew, end, onPress, theme, ...look }: Props) {
+export function EventRow({ title, desc, time, icon, isNew, end, onPress, isOpen, theme, ...look }: Props) {
   const styles = useStylesOf(eventStyles, theme)
+  const Arrow = isOpen ? ChevronUp : ChevronDown
+  const label = onPress && spoken(title, desc, time)
   return (
-    <TouchableOrView accessibilityLabel={onPress && spoken(title, desc, time)} onPress={onPress} style={styles.row}>
+    <TouchableOrView
+      accessibilityLabel={label}
+      aria-expanded={isOpen}
+      timeOutInterval={isOpen === undefined ? undefined : -1}
+      onPress={onPress}
+      style={styles.row}
+    >
       {icon && <QXImage source={icon} style={styles.icon} />}
       <View style={styles.texts}>
         <QXText style={[styles.title, look.titleStyle]}>{title}</QXText>
@@ -43,6 +54,7 @@ export function EventRow({ title, desc, time, icon, isNew, end, onPress, theme, 
           {time}
         </QXText>
         {end}
+        {isOpen !== undefined && <Arrow size={HorizontalSize(34)} color={styles.time.color} />}
       </View>
     </TouchableOrView>
   )

@@ -3,7 +3,7 @@ import { type StyleProp, TextInput, type TextInputProps, type TextStyle, View, t
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
-import { typeStyle } from '../../core/look/type'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { CircleX, Eye, EyeOff, type Search } from '../icons'
 import { QXText } from '../text/QXText'
@@ -62,7 +62,7 @@ export function QXTextInput(props: Props) {
   }
   const clears = !!input.value && input.editable !== false && !rightIcon
   return (
-    <View style={[styles.row, wrapStyle, fault?.isTold && styles.wrong]}>
+    <View style={[styles.row, wrapStyle]}>
       {Left && <Left size={HorizontalSize(40)} color={colors.descColor} />}
       {!!leftText && (
         <QXText numberOfLines={1} style={styles.name}>
@@ -81,6 +81,7 @@ export function QXTextInput(props: Props) {
       {showIconEye && mark(masked ? Eye : EyeOff, I18n.t(masked ? 'SHOW_TEXT' : 'HIDE_TEXT'), () => setMasked(!masked))}
       {rightIcon && mark(rightIcon, rightLabel, onRight)}
       {clears && mark(CircleX, I18n.t('CLEAR_TEXT'), onRight ?? (() => change('')))}
+      {fault?.isTold && <View style={styles.frame} />}
     </View>
   )
 }
@@ -94,7 +95,18 @@ const inputStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.appForegroundColor,
   },
-  wrong: { boxShadow: `inset 0 0 0 2px ${colors.errorTextColor}` },
+  /** As round as the card whose corner it may stand in, and below its line. */
+  frame: {
+    position: 'absolute',
+    top: 1,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    borderWidth: 2,
+    borderRadius: radius.card,
+    borderColor: colors.errorTextColor,
+    pointerEvents: 'none',
+  },
   name: { minWidth: HorizontalSize(150), maxWidth: '45%', ...typeStyle('row') },
   input: {
     flex: 1,

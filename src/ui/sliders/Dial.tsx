@@ -31,6 +31,8 @@ interface Props {
   accessibilityLabel?: string
   /** What a screen reader says for a place on the ring, where that isn't the value itself. */
   describe?(value: number): string
+  /** Of the part that is filled. */
+  trackColor?: string
   /** The whole track in these colours, from `min` to `max`, in place of one that fills up. */
   shades?: readonly string[]
   children?: ReactNode
@@ -104,7 +106,7 @@ export function Dial(props: Props) {
           ) : (
             <>
               <Path {...ring} strokeWidth={Math.min(strokeWidth, 4)} stroke={styles.rest.color} />
-              <Path {...ring} ref={fill} stroke={styles.fill.color} />
+              <Path {...ring} ref={fill} stroke={props.trackColor ?? styles.fill.color} />
             </>
           )}
         </Svg>

@@ -7,7 +7,7 @@ const texts = {
   LOW_BATTERY_POWER: ['Battery low', '电量不足', 'البطارية منخفضة'],
   BATTERY_UNAVAILABLE: ['Battery level unknown', '电量未知', 'مستوى البطارية غير معروف'],
   CONTENT_MISSING: ['Nothing to show here yet', '暂无内容', 'لا يوجد ما يُعرض هنا بعد'],
-  LOAD_FAILED: ["This couldn't be loaded", '加载失败', 'تعذّر التحميل'],
+  LOAD_FAILED: ['This couldn’t be loaded', '加载失败', 'تعذّر التحميل'],
 } satisfies TextTable
 
 export default texts

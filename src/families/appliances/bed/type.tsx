@@ -25,5 +25,6 @@ export default deviceType({
       />
     ),
   ),
+  features: ['S_LED'],
   timers: wordedTimers({ isOnlyOff: true }),
 })

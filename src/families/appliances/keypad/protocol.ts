@@ -1,7 +1,7 @@
 import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
 
 export interface KeyRecord {
-  index: number
+  index?: number
   name?: string
 }
 export class KEYBOARD_PROTOCOL extends PROTOCOL {

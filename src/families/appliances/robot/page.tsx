@@ -5,7 +5,6 @@ import { Size } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
-import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -15,24 +14,17 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
-import { findCurrent } from '../../../things/model/useCurrentThing'
-import type { Thing } from '../../../things/model/Thing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { CircleStop, Palette, PlugZap, Volume2 } from '../../../ui/icons'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getColorStr, getRechargeStr, getVoiceStr } from './choices'
 import { DirectionPad } from './DirectionPad'
-import { type Direction, SWEEPING_ROBOT_PROTOCOL } from './protocol'
+import { SWEEPING_ROBOT_PROTOCOL } from './protocol'
+import { steer } from './steer'
 import { describeFault, describeMode, describeState, modes } from './words'
 
 const paused = 0
-
-/** A stop that got lost is sent once more. */
-async function steer(thing: Thing, protocol: SWEEPING_ROBOT_PROTOCOL, way: Direction): Promise<void> {
-  const send = () => commandThing(findCurrent(thing) ?? thing, protocol.getDirectionParams(way))
-  if (!(await send()) && way === 'stop') await send()
-}
 
 export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ thing, navigation, protocol }) {
   const styles = robotStyles.use()
@@ -44,7 +36,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
   const choose = (next: number) =>
     void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
   const open = (route: string) => () => navigation.push(route, { thing })
-  const state = fault ? I18n.t('MALFUNCTION_WARNING') : describeState(protocol)
+  const state = fault ? I18n.t('APPLIANCE_FAULT') : describeState(protocol)
   return (
     <DetailPage
       isLit={isOn}
@@ -64,7 +56,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
       glow={null}
       hero={
         <View style={styles.pad}>
-          <DirectionPad isResting={!isOn} onSteer={(way) => void steer(thing, protocol, way)} />
+          <DirectionPad isResting={!isOn} onSteer={(way) => void steer(thing, way)} />
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('DEVICE_LIST_TRACK_PAUSE')}
             aria-pressed={mode === paused}

@@ -22,7 +22,4 @@ export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
   getChangeModeParams(mode: number): Params {
     return { mode }
   }
-  getDirectionParams(direction: Direction): Params {
-    return { direction }
-  }
 }

@@ -4,25 +4,25 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { writeClock } from '../../../core/util/words'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
 import { QXText } from '../../../ui/text/QXText'
 import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
 const full = 10
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
-/** "02:05" */
-export const writeClock = (minutes: number): string =>
-  `${twoDigits(Math.floor(minutes / 60))}:${twoDigits(minutes % 60)}`
 
 const timed = ['start', 'pause']
 /** What stands around the large word, and that word. */
 function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string, below?: string] {
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
-  if (isError) return [I18n.t('WASHER_ABNORMAL'), `E${Number(error_code).toString(16)}`]
+  if (isError) return [I18n.t('APPLIANCE_FAULT'), `E${Number(error_code).toString(16)}`]
   if (!protocol.isOn()) return ['', I18n.t('ALREADY_OFF')]
   if (running_status === 'delay')
     return [`${I18n.t('PREDICT')} ${runingTime.day}`, runingTime.time, I18n.t('GET_STARTED')]
-  return [I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'), writeClock(remain_time)]
+  return [
+    I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'),
+    writeClock(Math.floor(remain_time / 60), remain_time % 60),
+  ]
 }
 
 const Circle = ({ progress, color, children }: { progress: number; color: string; children: ReactNode }) => {

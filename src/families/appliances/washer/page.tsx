@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { lookUp } from '../../../core/util/outside'
 import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -99,7 +100,7 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
     },
   }
   if (!protocol.isOn()) return []
-  return (actions[protocol.running_status] ?? usual).map(([action, rests]) => ({
+  return (lookUp(actions, protocol.running_status) ?? usual).map(([action, rests]) => ({
     source: icons[action],
     text: I18n.t(action),
     resting: Boolean(rests),
@@ -112,7 +113,7 @@ export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMach
   useLiveReports(thing, navigation)
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)
-  const isHeld = isError || running_status === 'delay'
+  const isHeld = isError || ['delay', 'fault'].includes(running_status)
   return (
     <DetailPage
       isLit={protocol.isOn()}

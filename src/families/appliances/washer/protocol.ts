@@ -22,16 +22,25 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   @observable accessor wholeTime = usualWash
   /** When a planned wash begins; the machine tells how long it still waits. */
   @observable accessor startsAt = 0
+  /** As it was told last, in minutes. */
+  private wait?: number
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'remain_time') this.followWash(Number(value) || 0)
-    else if (key === 'appointment_time') this.startsAt = now() + (Number(value) || 0) * minute
+    else if (key === 'appointment_time') this.followPlan(Number(value) || 0)
     else super.updateParam(key, value, params)
   }
   private followWash(left: number): void {
     const isNew = left > this.remain_time || !this.remain_time
     this.wholeTime = isNew ? Math.max(usualWash, left) : Math.max(this.wholeTime, left)
     this.remain_time = left
+  }
+
+  /** Each load of the home repeats what was told once: the wash doesn't begin later for that. */
+  private followPlan(wait: number): void {
+    if (this.fromServer && wait === this.wait) return
+    this.wait = wait
+    this.startsAt = now() + wait * minute
   }
 
   get isError(): boolean {

@@ -2,13 +2,11 @@ import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
-import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
-import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 import type { Thing } from '../../../things/model/Thing'
 import { Lightbulb, Volume2, VolumeX } from '../../../ui/icons'
+import { HubStage } from './HubStage'
 import { LightSheet } from './light'
 import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
@@ -36,21 +34,11 @@ function useOwnEntries(thing: Thing, { alert }: ZIGBEE_MAIN_DEVICE_PROTOCOL, par
   return [...(parts.hasLight ? [light] : []), ...(parts.hasTone ? [tone] : [])]
 }
 
-/** A hub has nothing to switch: its page lists the devices behind it. */
-const hubPage = (parts: Parts = {}) =>
+const hubPage = (parts: Parts) =>
   detailScreen(ZIGBEE_MAIN_DEVICE_PROTOCOL, function HubPage({ thing, protocol }) {
-    const bar = useOwnEntries(thing, protocol, parts)
-    const { word, note, isUsed } = describeSubDevices(thing)
-    return (
-      <DetailPage
-        hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
-        {...{ word, note, bar }}
-      >
-        <SubDeviceList />
-      </DetailPage>
-    )
+    return <HubStage bar={useOwnEntries(thing, protocol, parts)} />
   })
 
-export const plain = hubPage()
+export const plain = detailScreen(() => <HubStage />)
 export const withLight = hubPage({ hasLight: true })
 export const withLightAndTone = hubPage({ hasLight: true, hasTone: true })

@@ -3,12 +3,12 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   // The tab
   SUPPORT: ['Support', '支持', 'الدعم'],
-  USER_CENTER_SHARE_MANAGEMENT: ['Shared devices', '共享管理', 'الأجهزة المشتركة'],
+  USER_CENTER_SHARE_MANAGEMENT: ['Sharing', '共享管理', 'المشاركة'],
   ORVANE_APPLET: ['WeChat mini program', '微信小程序', 'برنامج WeChat المصغّر'],
   TODAY_WIDGET: ['Widgets', '桌面小组件', 'الأدوات'],
   USER_CENTER_SCREEN_COMMUNITY_TITLE: ['Community', '社区', 'المجتمع'],
   PILOT_FEATURES: ['Lab', '实验室', 'المختبر'],
-  PROBLEM_FEEDBACK: ['Help and feedback', '帮助与反馈', 'المساعدة والملاحظات'],
+  PROBLEM_FEEDBACK: ['Common questions', '常见问题', 'الأسئلة الشائعة'],
   THANKS: ['Thanks', '致谢', 'شكر وتقدير'],
   ABOUT_TITLE: ['About', '关于', 'حول التطبيق'],
   setting: ['Settings', '设置', 'الإعدادات'],
@@ -16,15 +16,15 @@ const texts = {
   GUEST: ['Guest', '体验用户', 'ضيف'],
   GUEST_DESC: ['Create an account to keep your home', '注册账号，保留您的家', 'أنشئ حسابًا للاحتفاظ بمنزلك'],
   WX_SUBSCRIBE_MESSAGE: ['WeChat will tell you', '已订阅微信消息', 'ستصلك الرسائل عبر WeChat'],
-  WX_SUBSCRIBE_FAILED: ["Couldn't subscribe on WeChat", '微信消息订阅失败', 'تعذّر الاشتراك عبر WeChat'],
+  WX_SUBSCRIBE_FAILED: ['Couldn’t subscribe on WeChat', '微信消息订阅失败', 'تعذّر الاشتراك عبر WeChat'],
 
   // News by e-mail
   EMAIL_NEWS: ['News by email', '邮件订阅', 'الأخبار عبر البريد'],
   EMAIL_NEWS_INTRO: ['Good ideas for your home', '为您的家带来好点子', 'أفكار جيدة لمنزلك'],
   EMAIL_NEWS_SUBSCRIBE: ['Subscribe', '订阅', 'اشتراك'],
   EMAIL_NEWS_UNSUBSCRIBE: ['Unsubscribe', '取消订阅', 'إلغاء الاشتراك'],
-  EMAIL_NEWS_ON: ["You're subscribed", '已订阅', 'أنت مشترك'],
-  EMAIL_NEWS_OFF: ["You won't get any more news", '已取消订阅', 'لن تصلك أخبار بعد الآن'],
+  EMAIL_NEWS_ON: ['You’re subscribed', '已订阅', 'أنت مشترك'],
+  EMAIL_NEWS_OFF: ['You won’t get any more news', '已取消订阅', 'لن تصلك أخبار بعد الآن'],
   MY_SUBSCRIPTION_BENEFIT_TITLE_1: ['New first', '抢先了解', 'الجديد أولًا'],
   MY_SUBSCRIPTION_BENEFIT_DESC_1: [
     'Hear of new devices and features early.',
@@ -57,14 +57,12 @@ const texts = {
   LAB_RHYTHM_DESC: ['Lights that move with the music', '灯光随音乐律动', 'أضواء تتحرك مع الموسيقى'],
   LAB_ENERGY: ['Energy use', '设备用电', 'استهلاك الطاقة'],
   LAB_ENERGY_DESC: ['See what your devices use', '查看设备的用电情况', 'اطّلع على استهلاك أجهزتك'],
-  LAB_PAIRING: ['New way to add devices', '全新添加设备页面', 'طريقة جديدة لإضافة الأجهزة'],
-  LAB_PAIRING_DESC: ['All kinds of devices on one page', '在一个页面添加各类设备', 'كل أنواع الأجهزة في صفحة واحدة'],
 
   // Settings
   SIGN_OUT: ['Sign out', '退出登录', 'تسجيل الخروج'],
   SIGN_OUT_ASK: ['Sign out of Orvane?', '确定退出登录吗？', 'هل تريد تسجيل الخروج من Orvane؟'],
   SIGN_OUT_GUEST_DESC: [
-    "You can't come back to what you set up as a guest.",
+    'You can’t come back to what you set up as a guest.',
     '体验期间的设置将无法恢复。',
     'لا يمكنك العودة إلى ما أعددته كضيف.',
   ],
@@ -95,7 +93,7 @@ const texts = {
   GESTURE_DRAW_AGAIN: ['Draw it once more', '请再次绘制', 'ارسمه مرة أخرى'],
   GESTURE_TOO_SHORT: ['Join at least 4 dots', '请至少连接 4 个点', 'صِل 4 نقاط على الأقل'],
   GESTURE_DIFFERENT: [
-    "That wasn't the same. Start again.",
+    'That wasn’t the same. Start again.',
     '两次图案不一致，请重新绘制。',
     'لم يكن النمط نفسه. ابدأ من جديد.',
   ],
@@ -105,7 +103,7 @@ const texts = {
     'النمط غير صحيح. المحاولات المتبقية: {{count}}',
   ],
   GESTURE_UNREADABLE: [
-    "Your phone can't read the pattern yet",
+    'Your phone can’t read the pattern yet',
     '手机暂时无法读取图案',
     'لا يستطيع هاتفك قراءة النمط بعد',
   ],
@@ -144,7 +142,7 @@ const texts = {
   BIND_PHONE_ACCOUNT_NUMBER: ['Add your phone number', '绑定手机号码', 'أضف رقم هاتفك'],
   NEW_EMIAL_NUMBER: ['Your new email', '新邮箱', 'بريدك الإلكتروني الجديد'],
   NEW_PHONE_NUMBER: ['Your new phone number', '新手机号码', 'رقم هاتفك الجديد'],
-  VERIFY_ACCOUNT_TITLE: ["First, show that it's you", '请先验证身份', 'أولًا، أثبت أنك أنت'],
+  VERIFY_ACCOUNT_TITLE: ['First, show that it’s you', '请先验证身份', 'أولًا، أثبت أنك أنت'],
   VERIFY_ACCOUNT_DESC: [
     'We send a code to {{account}}.',
     '我们将向 {{account}} 发送验证码。',
@@ -176,7 +174,7 @@ const texts = {
   secondary_not: ['Repeat the new password', '请再次输入新密码', 'أعد إدخال كلمة المرور الجديدة'],
   MODIFY_PASSWORD_SUCCESS: ['Password changed', '密码已修改', 'تم تغيير كلمة المرور'],
   MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR: ['The old password is wrong', '旧密码错误', 'كلمة المرور القديمة غير صحيحة'],
-  MODIFY_PASSWORD_ERROR: ["The password couldn't be changed", '密码修改失败', 'تعذّر تغيير كلمة المرور'],
+  MODIFY_PASSWORD_ERROR: ['The password couldn’t be changed', '密码修改失败', 'تعذّر تغيير كلمة المرور'],
   YOU_CAN_RESET_PASSWORD_BY_VERIFICATION_CODE: [
     'Set a new password with a code',
     '通过验证码重设密码',
@@ -202,7 +200,7 @@ const texts = {
     'أدخل الحساب الذي سجّلت الدخول به',
   ],
   ONLY_CAN_LOGOUT_CURRENT_ACCOUNT: [
-    "This isn't the account you are signed in with",
+    'This isn’t the account you are signed in with',
     '这不是当前登录的账号',
     'ليس هذا الحساب الذي سجّلت الدخول به',
   ],
@@ -215,11 +213,11 @@ const texts = {
   LOG_OUT_TEXT: ['Delete', '注销', 'حذف'],
   LOG_OUT_ACCOUNT_SUCCESS: ['Your account is deleted', '账号已注销', 'تم حذف حسابك'],
   LOGOUT_ACCOUNT_FAILED: [
-    "The account couldn't be deleted. Please try again.",
+    'The account couldn’t be deleted. Please try again.',
     '注销失败，请重试。',
     'تعذّر حذف الحساب. يُرجى المحاولة مرة أخرى.',
   ],
-  NO_REGISTER: ["This account doesn't exist", '该账号未注册', 'هذا الحساب غير موجود'],
+  NO_REGISTER: ['This account doesn’t exist', '该账号未注册', 'هذا الحساب غير موجود'],
 
   // From a guest to an account
   CREATE_ACCOUNT: ['Create your account', '注册账号', 'أنشئ حسابك'],

@@ -1,7 +1,9 @@
+import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { useHelpRows } from './useHelpRows'
 
 /** The questions of the content service, by subject. */
 export interface FAQContent {
@@ -9,9 +11,10 @@ export interface FAQContent {
 }
 
 /** Questions that others have had. */
-export default function UserCenterFAQScreen({ navigation, route }: ScreenProps<'UserCenterFAQScreen'>) {
+export default observer(function UserCenterFAQScreen({ navigation, route }: ScreenProps<'UserCenterFAQScreen'>) {
   const { faqCMS, title } = route.params
   useHeader(navigation, title)
+  const helpRows = useHelpRows('questions', navigation)
   const open = (question: { title: string; link: string }) =>
     navigation.navigate('SystemBrowserScreen', {
       webUrl: { uri: question.link },
@@ -27,6 +30,7 @@ export default function UserCenterFAQScreen({ navigation, route }: ScreenProps<'
           ))}
         </Group>
       ))}
+      <Group>{helpRows}</Group>
     </Page>
   )
-}
+})

@@ -64,7 +64,7 @@ const texts = {
     'لم يصلك الرمز؟ قد يستغرق بضع دقائق. وقد يكون البريد الإلكتروني في مجلد الرسائل غير المرغوب فيها.',
   ],
   FAIL_TO_SEND_SMS: [
-    "The code couldn't be sent. Please try again.",
+    'The code couldn’t be sent. Please try again.',
     '验证码发送失败，请重试。',
     'تعذّر إرسال الرمز. يُرجى المحاولة مرة أخرى.',
   ],

@@ -13,7 +13,7 @@ import { useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
-import { openPage } from '../homeTab/openPage'
+import { openPage } from '../../../things/notices/openPage'
 import { ask } from '../shared/ask'
 import {
   type Campaign,

@@ -1,16 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { useWindowDimensions, View } from 'react-native'
+import { useWindowDimensions } from 'react-native'
 import { readClosedNotices } from '../../../connectivity/content/closedNotices'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
-import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
-import { I18n } from '../../../core/texts/I18n'
-import { X } from '../../../ui/icons'
-import { TouchableOrView } from '../../../ui/small/TouchableOrView'
-import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { NoticeBar } from '../../../things/notices/NoticeBar'
 import { getHomeNotice } from './notices'
 
 /** On a phone that lies on its side the devices need the height. */
@@ -18,50 +12,11 @@ const leastHeight = 480
 
 /** One line above the devices, and nothing at all when there is nothing to say. */
 export const HomeNoticeBar = observer(function HomeNoticeBar({ navigation }: { navigation: ScreenNavigation }) {
-  const styles = barStyles.use()
   const { height } = useWindowDimensions()
   useEffect(() => {
     void CMSManager.getData({ type: 'NOTE' })
     void readClosedNotices()
   }, [])
   const notice = getHomeNotice(navigation)
-  if (!notice || (height < leastHeight && !notice.isWarning)) return null
-  const { icon: Icon, text, isWarning, action, onPress, onClose } = notice
-  return (
-    <View role={isWarning ? 'status' : undefined} style={styles.bar}>
-      <TouchableOrView accessibilityLabel={action ? `${text}, ${action}` : text} onPress={onPress} style={styles.text}>
-        <Icon size={HorizontalSize(32)} color={isWarning ? styles.warning.color : styles.action.color} />
-        <QXText role="note" numberOfLines={1} style={styles.words}>
-          {text}
-        </QXText>
-        {action && (
-          <QXText role="note" style={styles.action}>
-            {action}
-          </QXText>
-        )}
-      </TouchableOrView>
-      {onClose && (
-        <QXTouchableOpacity accessibilityLabel={I18n.t('CLOSE_LABEL')} onPress={onClose} style={styles.close}>
-          <X size={HorizontalSize(30)} color={styles.icon.color} />
-        </QXTouchableOpacity>
-      )}
-    </View>
-  )
+  return notice && (height >= leastHeight || notice.isWarning) ? <NoticeBar notice={notice} /> : null
 })
-
-const barStyles = createStyles((colors) => ({
-  bar: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginTop: -HorizontalSize(8),
-    paddingStart: HorizontalSize(28),
-    paddingEnd: HorizontalSize(8),
-  },
-  text: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
-  words: { flex: 1 },
-  action: { color: colors.highLightTextColor, fontWeight: '600' },
-  warning: { color: colors.errorTextColor },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  icon: { color: colors.descColor },
-}))

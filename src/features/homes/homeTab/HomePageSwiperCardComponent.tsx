@@ -12,7 +12,7 @@ import { X } from '../../../ui/icons'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getPictures } from './notices'
-import { openPage } from './openPage'
+import { openPage } from '../../../things/notices/openPage'
 
 interface Props {
   navigation: ScreenNavigation

@@ -7,8 +7,9 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
 import { type Home, ownHome } from '../../../things/model/HomeStore'
+import { NewFace } from '../../../things/sharing/Face'
+import { PersonRow } from '../../../things/sharing/PersonRow'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { CircleUserRound, UserPlus } from '../../../ui/icons'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -18,7 +19,6 @@ import { ask } from '../shared/ask'
 import { homeScreen } from '../shared/homeScreen'
 import { changeHome, longestName } from '../shared/homes'
 import { deleteHome, leaveHome } from './homeActions'
-import { MemberRow } from './MemberRow'
 import { type Member, removeMember } from './members'
 
 const mostMembers = 50
@@ -59,12 +59,14 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
   const isOwner = home.familyType === ownHome
 
   const member = (one: Member) => (
-    <MemberRow
+    <PersonRow
       key={one['apikey']}
-      member={one}
-      isOwner={isOwner}
-      onPress={() => navigation.push('HomeShareManagerScreen', { homeId: home.id, apikey: one['apikey'] })}
-      onRemove={() => void removeMember(home.id, one).then(() => open.current?.animHide())}
+      person={one}
+      endless={I18n.t('MEMBER_FOR_SHARE')}
+      {...(isOwner && {
+        onPress: () => navigation.push('HomeShareManagerScreen', { homeId: home.id, apikey: one['apikey'] }),
+        onRemove: () => void removeMember(home.id, one).then(() => open.current?.animHide()),
+      })}
       onOpen={(row) => {
         open.current?.animHide()
         open.current = row
@@ -92,10 +94,10 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
         </Group>
       )}
       <Group title={I18n.t('HOME_PEOPLE')}>
-        <Row icon={CircleUserRound} name={getAdministrator(home)} value={I18n.t('HOME_ADMIN')} />
+        <PersonRow person={{ comment: getAdministrator(home) }} endless={I18n.t('HOME_ADMIN')} />
         {home.members?.map(member)}
         {isOwner && (
-          <Row icon={UserPlus} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => invite(navigation, home)} />
+          <Row face={<NewFace />} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => invite(navigation, home)} />
         )}
       </Group>
     </Page>

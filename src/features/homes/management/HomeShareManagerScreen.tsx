@@ -1,14 +1,14 @@
 import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { NoteField } from '../../../things/sharing/NoteField'
+import { PersonRow } from '../../../things/sharing/PersonRow'
 import { Users } from '../../../ui/icons'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
-import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { homeScreen } from '../shared/homeScreen'
-import { describeEnd, getMemberName, removeMember, renameMember } from './members'
-import { NoteField } from './NoteField'
+import { removeMember, renameMember } from './members'
 
 /** One member: what the owner calls them, and whether they stay. */
 export default homeScreen<'HomeShareManagerScreen'>(function HomeShareManagerScreen({ navigation, route, home }) {
@@ -33,18 +33,13 @@ export default homeScreen<'HomeShareManagerScreen'>(function HomeShareManagerScr
         />
       </Page>
     )
-  const { expiredAt } = member
   const remove = async () => {
     if (await removeMember(home.id, member)) navigation.goBack()
   }
   return (
     <Page bottom={<DangerButton name={I18n.t('HOME_REMOVE_MEMBER')} onPress={() => void remove()} />}>
       <Group>
-        <Row
-          name={getMemberName({ ...member, comment: '' })}
-          description={expiredAt ? describeEnd(expiredAt) : undefined}
-          value={I18n.t(expiredAt ? 'GUEST_FOR_SHARE' : 'MEMBER_FOR_SHARE')}
-        />
+        <PersonRow person={{ ...member, comment: '' }} endless={I18n.t('MEMBER_FOR_SHARE')} />
       </Group>
       <Group title={I18n.t('SHARE_COMMENT')}>
         <NoteField value={comment} onChangeText={setTyped} />

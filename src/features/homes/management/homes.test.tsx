@@ -5,13 +5,13 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
+import { getMainCountry } from '../../../things/sharing/ownCountry'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
 import { deleteHome, deleteHomeInto } from './homeActions'
 import { removeMember } from './members'
-import { getMainCountry } from './ownCountry'
 
 const aHome = (id: string, familyType = 1): Home => ({ id, name: id, familyType })
 const [first, second, joined] = [aHome('first'), aHome('second'), aHome('joined', 2)]

@@ -18,6 +18,8 @@ import { useSeen } from './useSeen'
 
 export const listToSections = (messages: readonly Message[]): Day<Message>[] => groupByDay(messages, ({ ts }) => ts)
 
+/** Messages of a day stand together, as in every history. */
+const inDay = { marginBottom: 0, borderRadius: 0 }
 /** A message as its card shows it; new are those that came after `seen`. */
 export function messageDataToUIProps(
   message: Message,
@@ -34,6 +36,7 @@ export function messageDataToUIProps(
     desc: title ? text : '',
     onPressDetail,
     showRightArrow: Boolean(onPressDetail),
+    wrapStyle: inDay,
   }
 }
 
@@ -47,7 +50,13 @@ const MessageCard = observer(({ message, navigation, seen }: CardProps) => (
 ))
 /** In place of a message that can't be drawn: it asks nothing of it. */
 const Unreadable = () => (
-  <MessageSummaryCard iconSource={getIconSource('systemIcon')} title={I18n.t('MESSAGE_UNREADABLE')} time="" desc="" />
+  <MessageSummaryCard
+    iconSource={getIconSource('systemIcon')}
+    title={I18n.t('MESSAGE_UNREADABLE')}
+    time=""
+    desc=""
+    wrapStyle={inDay}
+  />
 )
 
 interface Props {

@@ -1,13 +1,10 @@
 import type { ComponentProps, ReactElement, ReactNode } from 'react'
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import { typeStyle } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { DayList } from '../../../ui/lists/DayList'
+import { ListEnd } from '../../../ui/lists/ListEnd'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { QXText } from '../../../ui/text/QXText'
-import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
 import type { Message } from './message'
 
 export const ShowFootTypes = { INIT: 0, NO_MORE: 1, LOADING: 2 } as const
@@ -17,21 +14,7 @@ export const MessageEmptyView = ({ wrapStyle }: { wrapStyle?: StyleProp<ViewStyl
   <EmptyState drawing="noMessages" title={I18n.t('MESSAGE_CENTER_NO_MESSAGE')} style={wrapStyle} />
 )
 
-function Footer({ type, onRetry }: { type: ShowFootType; onRetry?(): void }) {
-  const styles = listStyles.use()
-  if (onRetry)
-    return (
-      <QXTouchableText style={styles.footer} textStyle={styles.retry} onPress={onRetry}>
-        {I18n.t('TIME_LINE_MORE')}
-      </QXTouchableText>
-    )
-  if (type === ShowFootTypes.INIT) return null
-  return (
-    <QXText role="small" style={[styles.footer, styles.end]}>
-      {type === ShowFootTypes.LOADING ? I18n.t('LOADING') : `------ ${I18n.t('I_HAVE_BOTTOM_LINE')} ------`}
-    </QXText>
-  )
-}
+const ends = ['empty', 'bottomLine', 'loading'] as const
 
 interface Props extends Omit<ComponentProps<typeof DayList<Message>>, 'days'> {
   sections: ComponentProps<typeof DayList<Message>>['days']
@@ -57,6 +40,7 @@ export function MessageSectionList({ sections, refreshState = ShowFootTypes.INIT
     <View style={styles.view}>
       {indicator}
       <DayList
+        isGrouped
         onEndReachedThreshold={0.5}
         {...list}
         days={sections}
@@ -64,7 +48,7 @@ export function MessageSectionList({ sections, refreshState = ShowFootTypes.INIT
         style={[styles.list, style]}
         contentContainerStyle={styles.content}
         ListEmptyComponent={empty}
-        ListFooterComponent={sections.length ? <Footer type={refreshState} onRetry={onRetry} /> : null}
+        ListFooterComponent={sections.length ? <ListEnd state={ends[refreshState]} onRetry={onRetry} /> : null}
       />
       {refreshing && hasMask && <View style={StyleSheet.absoluteFill} />}
     </View>
@@ -74,8 +58,5 @@ export function MessageSectionList({ sections, refreshState = ShowFootTypes.INIT
 const listStyles = createStyles((colors) => ({
   view: { flex: 1 },
   list: { flex: 1, backgroundColor: colors.appBackgroundColor },
-  content: { flexGrow: 1, paddingHorizontal: HorizontalSize(28) },
-  footer: { alignItems: 'center', paddingTop: VerticalSize(16), paddingBottom: VerticalSize(48) },
-  end: { color: colors.placeholderColor, textAlign: 'center' },
-  retry: { ...typeStyle('note'), color: colors.highLightTextColor },
+  content: { flexGrow: 1 },
 }))

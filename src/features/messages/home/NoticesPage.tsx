@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { VerticalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -68,6 +68,6 @@ export const NoticesPage = ({ navigation, isShown }: { navigation: ScreenNavigat
 }
 
 const pageStyles = createStyles((colors) => ({
-  header: { paddingTop: VerticalSize(28) },
+  header: { paddingTop: VerticalSize(28), paddingHorizontal: HorizontalSize(28) },
   point: { width: 8, height: 8, borderRadius: radius.round, backgroundColor: colors.errorTextColor },
 }))

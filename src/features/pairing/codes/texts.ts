@@ -4,7 +4,7 @@ const texts = {
   QR_CODE_INVALID: ['This code belongs to no device', '无法识别此二维码', 'هذا الرمز لا يخص أي جهاز'],
   DEVICE_SCAN_TXT: ['About your device', '设备介绍', 'عن جهازك'],
   UN_SUPPORT_PAIRING_CURRENT_DEVICE: [
-    "Orvane can't add this kind of device yet.",
+    'Orvane can’t add this kind of device yet.',
     'Orvane 暂不支持添加此类设备。',
     'لا يستطيع Orvane إضافة هذا النوع من الأجهزة بعد.',
   ],

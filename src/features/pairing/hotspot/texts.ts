@@ -47,7 +47,7 @@ const texts = {
   ],
   HOTSPOT_JOINING: ['Connecting…', '正在连接…', 'جارٍ الاتصال…'],
   CONNECT_HOTSPOT_SUCCESS: ['Connected to the device', '已连接设备', 'تم الاتصال بالجهاز'],
-  FAILD_CONN_TRY_AGAIN: ["Couldn't connect. Try again.", '连接失败，请重试。', 'تعذّر الاتصال. حاول مجددًا.'],
+  FAILD_CONN_TRY_AGAIN: ['Couldn’t connect. Try again.', '连接失败，请重试。', 'تعذّر الاتصال. حاول مجددًا.'],
 
   DEVICE_HASSHOWN_UP_CONNPLEASE: ['Connect your phone to the device', '将手机连接到设备', 'وصّل هاتفك بالجهاز'],
   CONNECT_HOTSPOT_NAMED: [

@@ -33,7 +33,7 @@ const texts = {
   FOUND_INIT: ['Ready to be added', '可以添加', 'جاهز للإضافة'],
   FOUND_PENDING: ['Being added…', '正在添加…', 'تجري إضافته…'],
   FOUND_RESLOVE: ['In your home', '已添加', 'في منزلك'],
-  FOUND_REJECT: ["Couldn't be added", '添加失败', 'تعذّرت إضافته'],
+  FOUND_REJECT: ['Couldn’t be added', '添加失败', 'تعذّرت إضافته'],
   DEVICE_ADDING_CONFIRM_STOP: [
     'A device is still being added. Stop it?',
     '仍有设备正在添加，要中断吗？',
@@ -65,7 +65,7 @@ const texts = {
     'الأسماء القصيرة أسهل في العثور عليها ونطقها.',
   ],
   MUL_RENAME_REFUSED: [
-    "This couldn't be saved yet. Try again, or another name.",
+    'This couldn’t be saved yet. Try again, or another name.',
     '尚未保存，请重试或换一个名称。',
     'لم يُحفظ هذا بعد. حاول مجددًا أو جرّب اسمًا آخر.',
   ],

@@ -69,10 +69,10 @@ const texts = {
     'غادر هاتفك شبكة الجهاز. ارجع وأعد الاتصال، أو انتظر حتى يعود.',
   ],
 
-  PAIR_ERROR_NOT_FOUND: ["We couldn't find your device", '没有找到设备', 'لم نعثر على جهازك'],
-  PAIR_ERROR_WIFI: ["It couldn't get on your Wi-Fi", '未能连接 Wi-Fi', 'تعذّر الاتصال بشبكة Wi-Fi'],
+  PAIR_ERROR_NOT_FOUND: ['We couldn’t find your device', '没有找到设备', 'لم نعثر على جهازك'],
+  PAIR_ERROR_WIFI: ['It couldn’t get on your Wi-Fi', '未能连接 Wi-Fi', 'تعذّر الاتصال بشبكة Wi-Fi'],
   PAIR_ERROR_UNHEARD: ['No device has joined your Wi-Fi', '没有设备接入 Wi-Fi', 'لم ينضم أي جهاز إلى شبكتك'],
-  PAIR_ERROR_AWAY: ["Your phone isn't back on your Wi-Fi", '手机尚未连回家中的 Wi-Fi', 'لم يعد هاتفك إلى شبكتك'],
+  PAIR_ERROR_AWAY: ['Your phone isn’t back on your Wi-Fi', '手机尚未连回家中的 Wi-Fi', 'لم يعد هاتفك إلى شبكتك'],
   PAIR_ERROR_NOT_ALLOWED: [
     'Orvane may not look for devices',
     'Orvane 没有搜索设备的权限',
@@ -80,8 +80,8 @@ const texts = {
   ],
   PAIR_ERROR_SILENT: ['The device stopped answering', '设备没有响应', 'توقف الجهاز عن الاستجابة'],
   PAIR_ERROR_CAMERA: ['The camera is still set up elsewhere', '摄像头尚未重置', 'الكاميرا ما زالت معدّة في مكان آخر'],
-  PAIR_ERROR_REFUSED: ["The device couldn't be added", '无法添加此设备', 'تعذّرت إضافة الجهاز'],
-  PAIR_ERROR_NO_CLOUD: ["We couldn't reach the internet", '无法连接互联网', 'تعذّر الوصول إلى الإنترنت'],
+  PAIR_ERROR_REFUSED: ['The device couldn’t be added', '无法添加此设备', 'تعذّرت إضافة الجهاز'],
+  PAIR_ERROR_NO_CLOUD: ['We couldn’t reach the internet', '无法连接互联网', 'تعذّر الوصول إلى الإنترنت'],
   PAIR_ERROR_TIME: ['That took too long', '添加超时', 'استغرق ذلك وقتًا طويلًا'],
   PAIR_ERROR_OTHERS: ['This device belongs to somebody else', '设备已属于其他账号', 'هذا الجهاز يخص شخصًا آخر'],
   PAIR_ERROR_OWNER: ['Its account: {{account}}', '所属账号：{{account}}', 'الحساب: {{account}}'],
@@ -93,14 +93,14 @@ const texts = {
     'هل كلمة مرور «{{ssid}}» صحيحة؟',
   ],
   PAIR_WIFI_DOUBT_TEXT: [
-    "With a wrong one devices can't tell us: they stay silent.",
+    'With a wrong one devices can’t tell us: they stay silent.',
     '密码错误时，设备无法给出提示。',
     'إن كانت خاطئة فلن يستطيع الجهاز إخبارنا: سيبقى صامتًا.',
   ],
   PAIR_ERROR_CHECK: ['Before you try again', '重试前请检查', 'قبل المحاولة مجددًا'],
   PAIR_ERROR_WAY_OUT: ['What you can do', '你可以', 'ما يمكنك فعله'],
   PAIR_ERROR_HELP: ['More help', '查看更多帮助', 'مزيد من المساعدة'],
-  PAIR_ERROR_AP: ["Connect through the device's own network", '通过设备热点添加', 'الاتصال عبر شبكة الجهاز نفسه'],
+  PAIR_ERROR_AP: ['Connect through the device’s own network', '通过设备热点添加', 'الاتصال عبر شبكة الجهاز نفسه'],
   PAIR_ERROR_CODE: ['Code {{code}}', '代码 {{code}}', 'الرمز {{code}}'],
 
   PAIR_CHECK_BLINKS: [

@@ -44,7 +44,7 @@ const texts = {
   PAIR_OVER_WIFI: ['Over your Wi-Fi', '通过 Wi-Fi 添加', 'عبر شبكة Wi-Fi'],
   BLUE_TOOTH_PAIR_TITLE: ['Bluetooth', '蓝牙', 'البلوتوث'],
   BLUE_TOOTH_PAIR_DESC: ['For devices close to you', '适用于身边的设备', 'للأجهزة القريبة منك'],
-  AP_PAIR_MODE: ["The device's own network", '设备热点', 'شبكة الجهاز نفسه'],
+  AP_PAIR_MODE: ['The device’s own network', '设备热点', 'شبكة الجهاز نفسه'],
   AP_PAIR_MODE_DESC: ['Your phone connects to the device first', '手机先连接设备的热点', 'يتصل هاتفك بالجهاز أولًا'],
   LINK_ACCOUNTS: ['Link an account', '关联账号', 'ربط حساب'],
   LINK_WITH_THIRD_PLATFORMS: ['Bring in devices of other makers', '接入其他品牌的设备', 'أضف أجهزة من صانعين آخرين'],
@@ -57,7 +57,7 @@ const texts = {
     '请在设置中允许 Orvane 访问家庭数据',
     'اسمح لـ Orvane برؤية منزلك من الإعدادات',
   ],
-  HOMEKIT_PAIR_FAL: ["HomeKit didn't answer", 'HomeKit 没有响应', 'لم يستجب HomeKit'],
+  HOMEKIT_PAIR_FAL: ['HomeKit didn’t answer', 'HomeKit 没有响应', 'لم يستجب HomeKit'],
   REMOTE_2_4G_TITLE: ['Remote control', '2.4G 遥控', 'جهاز تحكم'],
   REMOTE_2_4G_ADD_DESC: ['For lamps that follow your phone', '适用于手机直控的灯', 'للمصابيح التي تتبع هاتفك'],
 } satisfies TextTable

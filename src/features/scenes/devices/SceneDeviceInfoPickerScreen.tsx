@@ -6,11 +6,10 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
-import { SaveButton } from '../shared/SaveButton'
 import { beginOperations, createEntry, refuseEntry } from './entry'
 
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
@@ -50,10 +49,11 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
     if (refused) ToastUtil.showToast(describeRefusal(refused))
     else onSubmitDeviceInfo({ ...createEntry(device, operations, isCondition), navigation, goBackKey })
   }
-  useHeader(navigation, device.name, undefined, undefined, isChanged)
   const latest = useRef(save)
   useEffect(() => void (latest.current = save))
-  const page = { onRightComponentPress: () => latest.current(), isAdd: !trigger && !task }
+  const isAdd = !trigger && !task
+  const draft = { isChanged, canSave: isChanged || isAdd, save }
+  const page = { onRightComponentPress: () => latest.current(), isAdd }
   const draw = (one: SceneOperation) => {
     const onChange = (key: string, value?: unknown, disable?: boolean) => change(one, key, value, disable)
     return isCondition
@@ -61,8 +61,12 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
       : one.renderTaskPicker(onChange, device, navigation, page)
   }
   return (
-    <Page bottom={!hiddenRightComponent && <SaveButton onPress={save} />}>
-      {operations.every(({ disable }) => disable) && <QXText role="note">{I18n.t('SCENE_CHOOSE_ONE')}</QXText>}
+    <Page navigation={navigation} title={device.name} draft={hiddenRightComponent ? undefined : draft}>
+      {operations.every(({ disable }) => disable) && (
+        <QXText role="note" style={{ marginHorizontal: HorizontalSize(30) }}>
+          {I18n.t('SCENE_CHOOSE_ONE')}
+        </QXText>
+      )}
       {/* the pickers' cards keep their own distance from the edge */}
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (

@@ -2,9 +2,8 @@ import { useRef } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Scrollpicker } from '../../../ui/pickers/Scrollpicker'
-import { SaveButton } from '../shared/SaveButton'
 
 /** One value of a device's operation, from a list of its type. */
 export default function SceneValuePickerScreen({ navigation, route }: ScreenProps<'SceneValuePickerScreen'>) {
@@ -14,11 +13,10 @@ export default function SceneValuePickerScreen({ navigation, route }: ScreenProp
   const save = () => {
     const template = DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid) || undefined
     onPressSave(template?.sceneTemplate?.getKeyAndValue?.(type).list[chosen.current])
-    navigation.pop()
+    return true
   }
-  useHeader(navigation, title)
   return (
-    <Page bottom={<SaveButton onPress={save} />}>
+    <Page navigation={navigation} title={title} save={save}>
       <Group>
         <Scrollpicker list={list} value={start} onChange={(_column, row) => void (chosen.current = row)} />
       </Group>

@@ -7,11 +7,10 @@ import { SceneActionTask } from '../../../things/scenes/sceneActions'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { Sparkles, Workflow } from '../../../ui/icons'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { SaveButton } from '../shared/SaveButton'
 import { SceneListItem } from '../shared/SceneListItem'
 
 /** Whether a scene's actions lead to the other one, also by way of further scenes: they would run for ever. */
@@ -43,7 +42,7 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
   }
   const isChanged = isOperate && chosen !== defaultAction?.id
   const scenes = getOfferedScenes(isOperate, sceneId)
-  useHeader(navigation, I18n.t('SCENE_TYPE_ACTION_TITLE'), undefined, undefined, isChanged)
+  const draft = isOperate && scenes.length > 0 ? { isChanged, canSave: isChanged || !defaultAction, save } : undefined
 
   const askSwitch = async ({ id, name }: SceneEntity) => {
     const action = await chooseInSheet({
@@ -57,7 +56,7 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
     if (action) submit(id!, action)
   }
   return (
-    <Page scrolls={false} bottom={isOperate && scenes.length > 0 && <SaveButton onPress={save} />}>
+    <Page scrolls={false} navigation={navigation} title={I18n.t('SCENE_TYPE_ACTION_TITLE')} draft={draft}>
       <RowList
         data={scenes}
         extraData={chosen}

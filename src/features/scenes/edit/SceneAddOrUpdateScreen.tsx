@@ -12,10 +12,9 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DragSortList, type SortRow } from '../../../ui/lists/DragSortList'
 import { DangerButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { AddRow, openKinds } from './AddRow'
-import { SaveButton } from '../shared/SaveButton'
 import { PartRow } from './PartRow'
 import { pluginSceneBridge } from './pluginScenes'
 import { _deleteScene, _updateScene, checkParts } from './saveScene'
@@ -75,8 +74,8 @@ interface FootProps {
   sceneType?: string
 }
 
-function useSave({ navigation, route }: Props, editor: SceneEditor) {
-  const { navigateScreen, onSubmit, isCopyAutoScene } = route.params ?? {}
+function getDraft({ navigation, route }: Props, editor: SceneEditor) {
+  const { navigateScreen, onSubmit } = route.params ?? {}
   const { scene } = editor
   const save = async () => {
     if (!checkParts(scene)) return
@@ -86,21 +85,25 @@ function useSave({ navigation, route }: Props, editor: SceneEditor) {
     if (navigateScreen) navigation.navigate(navigateScreen)
     else navigation.popToTop()
   }
-  const title = I18n.t(isCopyAutoScene || scene.id ? 'edit_scene' : 'add_scene')
-  useHeader(navigation, title, undefined, undefined, editor._isUpdate)
-  return save
+  return { isChanged: editor._isUpdate, canSave: editor._isUpdate || !scene.id, save }
 }
 
 /** Builds a scene, or changes one: what starts it, what it does, and when it may act. */
 export default observer(function SceneAddOrUpdateScreen(props: Props) {
   const { navigation, route } = props
-  const { scene: opened, sceneType, supportLocalDevice, fromSuccessScreen = false } = route.params ?? {}
+  const {
+    scene: opened,
+    sceneType,
+    supportLocalDevice,
+    isCopyAutoScene,
+    fromSuccessScreen = false,
+  } = route.params ?? {}
   const styles = editorStyles.use()
   const [editor] = useState(() => new SceneEditor(opened, sceneType))
   const [steps] = useState(() => new SceneSteps(editor, navigation, supportLocalDevice))
   useEffect(() => pluginSceneBridge.join(steps), [steps])
-  const save = useSave(props, editor)
   const { scene } = editor
+  const title = I18n.t(isCopyAutoScene || scene.id ? 'edit_scene' : 'add_scene')
   const { taskList } = scene
 
   const renderTask = ({ item: task, index, ...row }: SortRow<SceneTask>) => (
@@ -149,7 +152,7 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
     </View>
   )
   return (
-    <Page scrolls={false} bottom={<SaveButton onPress={save} />}>
+    <Page scrolls={false} navigation={navigation} title={title} draft={getDraft(props, editor)}>
       <DragSortList
         data={taskList}
         keyExtractor={({ id }) => id}

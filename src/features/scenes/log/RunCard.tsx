@@ -1,20 +1,16 @@
-import dayjs from 'dayjs'
 import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
+import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { writeTime } from '../../../core/util/words'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { SCENE_ICONS } from '../../../things/scenes/sceneIcons'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { ChevronDown, ChevronUp } from '../../../ui/icons'
 import { Row } from '../../../ui/page/Row'
-import { QXText } from '../../../ui/text/QXText'
-import { QXImage } from '../../../ui/touch/QXImage'
-import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { EventRow } from '../../../ui/rows/EventRow'
 import { describeTask } from '../shared/sentences'
 import { ActionResult, ResultMark } from './ActionResults'
 import { getCause, getReason, hasRunWell } from './results'
@@ -49,38 +45,21 @@ export const RunCard = observer(function RunCard({ run, onOpenScene }: Props) {
   const styles = runStyles.use()
   const { sid, sceneName, triggerType, triggerStamp, taskList, isOpen } = run
   const scene = SceneStore.getSceneWithID(sid)
-  const isGood = hasRunWell(taskList)
   const cause = getCause(run)
-  const time = dayjs(triggerStamp).format('HH:mm')
   const failure = describeFailure(run)
-  const Arrow = isOpen ? ChevronUp : ChevronDown
   const icon = scene?.condition?.type === 'click' ? scene.getNormalIcon() : undefined
   return (
-    <View style={styles.card}>
-      <QXTouchableOpacity
-        accessibilityLabel={[sceneName, time, failure || I18n.t('SCENE_DO_SUCCESS')].join(', ')}
-        aria-expanded={isOpen}
-        timeOutInterval={-1}
+    <View>
+      <EventRow
+        icon={icon ?? causeIcons[triggerType || 'manual'] ?? SCENE_ICONS.UNKNOWN}
+        title={sceneName}
+        desc={failure || (cause && I18n.t(cause))}
+        descStyle={!!failure && styles.failure}
+        time={writeTime(triggerStamp)}
+        end={<ResultMark isGood={hasRunWell(taskList)} />}
+        isOpen={isOpen}
         onPress={() => runInAction(() => (run.isOpen = !isOpen))}
-        style={styles.head}
-      >
-        <QXImage source={icon ?? causeIcons[triggerType || 'manual'] ?? SCENE_ICONS.UNKNOWN} style={styles.icon} />
-        <View style={styles.texts}>
-          <QXText role="row" numberOfLines={1}>
-            {sceneName}
-          </QXText>
-          <QXText role="note" digits numberOfLines={1}>
-            {[time, cause && I18n.t(cause)].filter(Boolean).join(' · ')}
-          </QXText>
-          {!!failure && !isOpen && (
-            <QXText role="note" numberOfLines={2} style={styles.failure}>
-              {failure}
-            </QXText>
-          )}
-        </View>
-        <ResultMark isGood={isGood} />
-        <Arrow size={HorizontalSize(34)} color={styles.arrow.color} />
-      </QXTouchableOpacity>
+      />
       {isOpen && (
         <View>
           {taskList.map((task) => (
@@ -102,24 +81,6 @@ export const RunCard = observer(function RunCard({ run, onOpenScene }: Props) {
 })
 
 const runStyles = createStyles((colors) => ({
-  card: {
-    marginHorizontal: HorizontalSize(28),
-    marginBottom: VerticalSize(16),
-    overflow: 'hidden',
-    borderRadius: radius.card,
-    backgroundColor: colors.itemBackgroundColor,
-  },
-  head: {
-    minHeight: 64,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: HorizontalSize(20),
-    paddingVertical: VerticalSize(20),
-    paddingHorizontal: HorizontalSize(30),
-  },
-  icon: { width: HorizontalSize(72), height: HorizontalSize(72) },
-  texts: { flex: 1, gap: VerticalSize(2) },
   failure: { color: colors.errorTextColor },
-  arrow: { color: colors.placeholderColor },
   line: { height: 1, marginStart: HorizontalSize(30), backgroundColor: colors.separatorColor },
 }))

@@ -79,7 +79,7 @@ it('a scene that has gone meanwhile leaves the list, and the user knows why', as
 
 it.each([
   [0, 'The scene has run'],
-  [6000, "The scene couldn't run"],
+  [6000, 'The scene couldn’t run'],
 ])('a card runs its scene and says how that ended: %s', async (error, mark) => {
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error })
   render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
@@ -100,7 +100,7 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
   press()
   lose({ error: 4000 })
   await expectToast('No answer. It may have run.')
-  expect([run.mock.calls.length, screen.queryByLabelText("The scene couldn't run")]).toEqual([1, null])
+  expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
 })
 
 it('a switch whose answer is lost shows what the cloud has', async () => {
@@ -113,7 +113,7 @@ it('a switch whose answer is lost shows what the cloud has', async () => {
   expect([find('Good night').validity, toast.mock.calls]).toEqual([false, []])
   expect(await switchScene(true, find('Good night'))).toBe(false)
   expect(find('Good night').validity).toBe(false)
-  await expectToast("That didn't work")
+  await expectToast('That didn’t work')
 })
 
 it('a scene that can’t be drawn takes no other with it', () => {
@@ -144,7 +144,7 @@ it('an automation is switched once the cloud has taken it, and stays as it was o
   const { rerender } = render(<Row />)
   const toggle = () => screen.getByRole('switch')
   fireEvent.click(toggle())
-  await expectToast("That didn't work")
+  await expectToast('That didn’t work')
   expect([toggle().ariaChecked ?? toggle().getAttribute('aria-checked'), find('Good night').validity]).toEqual([
     'true',
     true,

@@ -1,5 +1,4 @@
 import { I18n } from '../../../core/texts/I18n'
-import { LanguageManager } from '../../../core/texts/LanguageManager'
 import { lookUp } from '../../../core/util/outside'
 import { writeLength } from '../../../core/util/words'
 import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
@@ -12,9 +11,6 @@ export interface Sentence {
 }
 const joined = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
-/** Types put their channels into Chinese lists. */
-const localise = (list: string): string => (LanguageManager.IsChinese() ? list : list.replaceAll('、', ', '))
-
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
 /** "Turn on Hall light"; nothing where the language has no such sentence. */
 function getSentence(record: DeviceRecord, isCondition: boolean): string {
@@ -26,7 +22,7 @@ function describeDevice(record: DeviceRecord, isCondition: boolean): Sentence {
   const title = getSentence(record, isCondition)
   const room = record.getTaskSubtitle()
   if (title) return { title, desc: room }
-  return { title: record.getOperationTitle(), desc: joined(localise(record.getOperationDesc()), room) }
+  return { title: record.getOperationTitle(), desc: joined(record.getOperationDesc(), room) }
 }
 
 export function describeTrigger(trigger: SceneConditionTrigger): Sentence {
@@ -39,7 +35,7 @@ export function describeStart(trigger: SceneConditionTrigger): string {
   const { type, deviceInfo, otherSceneInfo } = trigger
   if (type === 'scene') return I18n.t('SCENE_STARTS_AFTER', { name: otherSceneInfo?.name ?? '' })
   if (!deviceInfo) return trigger.getConditionDesc() || trigger.getConditionTitle()
-  const parts = [deviceInfo.getOperationTitle(), localise(deviceInfo.getOperationDesc())]
+  const parts = [deviceInfo.getOperationTitle(), deviceInfo.getOperationDesc()]
   return getSentence(deviceInfo, true) || parts.filter(Boolean).join(': ')
 }
 

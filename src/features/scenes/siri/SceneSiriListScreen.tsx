@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { nameFailure } from '../../../core/errors/nameFailure'
+import { HorizontalSize } from '../../../core/look/measures'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -36,7 +37,7 @@ export default observer(function SceneSiriListScreen({ navigation, route }: Scre
         getKey={({ id }) => id!}
         renderRow={(scene) => <SceneListItem scene={scene} onPress={() => void openShortcut(scene)} />}
         header={
-          <QXText role="note" style={{ marginBottom: 16 }}>
+          <QXText role="note" style={{ marginBottom: 16, marginHorizontal: HorizontalSize(30) }}>
             {I18n.t('SCENE_SIRI_NOTE')}
           </QXText>
         }

@@ -14,7 +14,6 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { SaveButton } from '../shared/SaveButton'
 import { chooseCity, findOwnPlace, type Place } from './city'
 import { chooseSunOffset } from './sunOffsets'
 import { useEffectiveTime } from './useEffectiveTime'
@@ -101,7 +100,7 @@ const { LOCATION_PERMISSION } = SceneEffectiveDateTime.VERIFY_CODE
 export default observer(function NewSceneEffectiveDateTimeScreen(
   props: ScreenProps<'NewSceneEffectiveDateTimeScreen'>,
 ) {
-  const { window, save, crossDay, askDelete } = useEffectiveTime(props, {
+  const { window, page, crossDay, askDelete } = useEffectiveTime(props, {
     [LOCATION_PERMISSION]: 'PLEASE_SELECT_A_CITY',
   })
   const { lookUp, ...search } = useOwnPlace(window)
@@ -114,7 +113,7 @@ export default observer(function NewSceneEffectiveDateTimeScreen(
     if (isBySun(kind)) void lookUp()
   }
   return (
-    <Page bottom={<SaveButton onPress={save} />}>
+    <Page {...page}>
       <Group note={I18n.t('SCENE_TIME_NOTE')}>
         {kinds.map(([kind, name, icon]) => (
           <Row key={kind} icon={icon} name={I18n.t(name)} picked={kind === window.type} onPress={() => choose(kind)} />

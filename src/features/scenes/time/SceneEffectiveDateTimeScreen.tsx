@@ -4,14 +4,13 @@ import { I18n } from '../../../core/texts/I18n'
 import { EffectiveTimeRows } from '../../../things/scenes/EffectiveTimeRows'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
-import { SaveButton } from '../shared/SaveButton'
 import { useEffectiveTime } from './useEffectiveTime'
 
 /** A window by the clock alone, for devices that keep their own. */
 export default observer(function SceneEffectiveDateTimeScreen(props: ScreenProps<'SceneEffectiveDateTimeScreen'>) {
-  const { window, save, crossDay, askDelete } = useEffectiveTime(props)
+  const { window, page, crossDay, askDelete } = useEffectiveTime(props)
   return (
-    <Page bottom={<SaveButton onPress={save} />}>
+    <Page {...page}>
       <EffectiveTimeRows window={window} crossDay={crossDay} />
       {askDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
     </Page>

@@ -8,10 +8,9 @@ import { SCENE_SUN_INFO_TYPE, SceneSunInfo, type SceneSunType } from '../../../t
 import { getSunDescText } from '../../../things/scenes/sceneWords'
 import { Sunrise, Sunset } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { SaveButton } from '../shared/SaveButton'
 import { chooseCity, findOwnPlace, type Place } from './city'
 import { chooseSunOffset } from './sunOffsets'
 
@@ -54,7 +53,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
     if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)
     else ToastUtil.showToast(I18n.t('PLEASE_SELECT_A_CITY'))
   }
-  useHeader(navigation, centerText, undefined, undefined, isChanged)
+  const draft = { isChanged, canSave: isChanged || !defauleSunInfo, save }
 
   const change = (values: Partial<SceneSunInfo>) => {
     Object.assign(info, values)
@@ -70,7 +69,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
       setChanged(true)
     })
   return (
-    <Page bottom={<SaveButton onPress={save} />}>
+    <Page navigation={navigation} title={centerText} draft={draft}>
       <Group note={I18n.t('SCENE_SUN_NOTE')}>
         {events.map(([type, icon]) => (
           <Row

@@ -2,19 +2,18 @@ import dayjs from 'dayjs'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { twoDigits } from '../../../core/util/CommonUtils'
 import { now } from '../../../core/util/now'
+import { writeDay } from '../../../core/util/words'
 import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
-import { createWeeksStr, formatDate } from '../../../things/scenes/sceneWords'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { Group } from '../../../ui/page/Group'
-import { Page, useHeader } from '../../../ui/page/Page'
+import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTimePicker } from '../../../ui/pickers/QXTimePicker'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { SaveButton } from '../shared/SaveButton'
 import { getFirstDate, openSpecifyDatePicker } from './openSpecifyDatePicker'
 import { createTimeInfo, getMoment, once, onDate, readTimeChoice, type TimeChoice, weekly } from './timeChoice'
-
-const two = (value: number) => String(value).padStart(2, '0')
 
 /** A time of day that starts a scene: once, on a date, or on days of the week. */
 export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimePickerSceneConditionScreen'>) {
@@ -28,12 +27,13 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     if (kind === onDate && getMoment(choice) <= now()) ToastUtil.showToast(I18n.t('SCENE_DATE_IS_OVER'))
     else onSubmitTime(createTimeInfo(choice), navigation)
   }
-  useHeader(navigation, title, undefined, undefined, JSON.stringify(choice) !== JSON.stringify(before))
+  const isChanged = JSON.stringify(choice) !== JSON.stringify(before)
+  const draft = { isChanged, canSave: isChanged || !defaultTimeObj, save }
 
   const chooseDate = () => {
     const [y, m, d] = date.split('-').map(Number)
     openSpecifyDatePicker(y && m && d ? { y, m, d } : getFirstDate(), (chosen) =>
-      change({ kind: onDate, days: [], date: `${chosen.y}-${two(chosen.m)}-${two(chosen.d)}` }),
+      change({ kind: onDate, days: [], date: `${chosen.y}-${twoDigits(chosen.m)}-${twoDigits(chosen.d)}` }),
     )
   }
   const chooseDays = () =>
@@ -43,7 +43,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
     })
   const nextDay = dayjs(getMoment({ ...choice, kind: once })).isSame(now(), 'day')
   return (
-    <Page bottom={<SaveButton onPress={save} />}>
+    <Page navigation={navigation} title={title} draft={draft}>
       <Group>
         <QXTimePicker ofDay haveSec={false} value={time} onChange={(text) => change({ time: text })} />
       </Group>
@@ -62,7 +62,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
         />
         <Row
           name={I18n.t('SCENE_ON_DATE')}
-          description={date && formatDate(dayjs(date).valueOf())}
+          description={date && writeDay(date)}
           picked={kind === onDate}
           onPress={chooseDate}
         />

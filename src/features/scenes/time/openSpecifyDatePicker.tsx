@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
 import { now } from '../../../core/util/now'
+import { writeMonth } from '../../../core/util/words'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
@@ -33,15 +34,14 @@ export function limitDate({ y, m, d }: CalendarDate): CalendarDate {
 /** The columns in the order of the language, each with its values and their texts. */
 export function getDateColumns({ y, m }: CalendarDate) {
   const yearFirst = LanguageManager.IsChinese()
-  const month = new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { month: 'short' })
   const year = { part: 'y', values: range(getFirstDate().y, getLastDate().y), name: String } as const
   const months = {
     part: 'm',
     values: range(1, 12),
-    name: (value: number) => month.format(new Date(2024, value - 1, 1)),
+    name: (value: number) => writeMonth(new Date(2024, value - 1, 1), true),
   } as const
   const days = { part: 'd', values: range(1, countDays(y, m)), name: String } as const
-  return yearFirst ? [year, months, days] : [months, days, year]
+  return yearFirst ? [year, months, days] : [days, months, year]
 }
 
 function SpecifyDatePicker({ start, onSubmit }: { start: CalendarDate; onSubmit(date: CalendarDate): void }) {

@@ -5,7 +5,6 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { useHeader } from '../../../ui/page/Page'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 
 type Props = Pick<ScreenProps, 'navigation'> & {
@@ -38,7 +37,8 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
     if (refusal) ToastUtil.showToast(I18n.t(refusal))
     else onSubmitEffectiveTime(getResult(autoClt ? pullApart(window) : window))
   }
-  useHeader(navigation, centerText ?? I18n.t('SCENE_TIME'), undefined, undefined, describe() !== before)
+  const isChanged = describe() !== before
+  const draft = { isChanged, canSave: isChanged || !effectiveDateTime, save }
 
   const askDelete = () =>
     DialogUtil.createWarnDialog({
@@ -50,7 +50,7 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
     })
   return {
     window,
-    save,
+    page: { navigation, title: centerText ?? I18n.t('SCENE_TIME'), draft },
     crossDay: Boolean(thing && DeviceFunctionCreator.isSupportEffTimeCrossDay(thing)),
     askDelete: onPressDelete && askDelete,
   }

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -90,7 +91,7 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
         getKey={(item) => `${item.id} ${items.indexOf(item)}`}
         renderRow={(item) => <ItemRow item={item} />}
         header={
-          <View style={{ gap: 4, paddingBottom: 16 }}>
+          <View style={{ gap: 4, paddingBottom: 16, paddingHorizontal: HorizontalSize(30) }}>
             <QXText role="heading">{`${I18n.t('CURRENT_HOME_IS')} ${homeStore.currentHome.name}`}</QXText>
             <QXText role="note">{I18n.t(tip)}</QXText>
           </View>

@@ -7,6 +7,7 @@ import { LifeBuoy, MessageSquare, Users } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
+import { useHelpRows } from '../../shared/useHelpRows'
 import { openForum } from '../tab/forum'
 import { openFeedback } from '../tab/openFunction'
 
@@ -15,6 +16,7 @@ export default observer(function UserCenterOrvaneSupportScreen({
   navigation,
 }: ScreenProps<'UserCenterOrvaneSupportScreen'>) {
   useHeader(navigation, I18n.t('ORVANE_SUPPORT'))
+  const helpRows = useHelpRows('support', navigation)
   const row = (icon: typeof LifeBuoy, name: TextKey, desc: TextKey, onPress: () => unknown) => (
     <Row icon={icon} name={I18n.t(name)} description={I18n.t(desc)} onPress={() => void onPress()} />
   )
@@ -26,6 +28,7 @@ export default observer(function UserCenterOrvaneSupportScreen({
           row(MessageSquare, 'SUPPORT_FEEDBACK', 'SUPPORT_FEEDBACK_DESC', () =>
             navigation.navigate('NewFeedBackScreen'),
           )}
+        {helpRows}
         {!currentUserStore.appForumEnterHide &&
           row(Users, 'USER_CENTER_SCREEN_COMMUNITY_TITLE', 'SUPPORT_COMMUNITY_DESC', () => openForum(navigation))}
       </Group>

@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../../core/module'
 import { hasRoute } from '../../../../core/registry'
 import { settingStore } from '../../../../core/session/SettingStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { AudioLines, Moon, Nfc, Plus, Zap } from '../../../../ui/icons'
+import { AudioLines, Moon, Nfc, Zap } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
@@ -29,15 +29,6 @@ const switches = [
     desc: 'LAB_ENERGY_DESC',
     isOn: () => settingStore.deviceConsumptionStatus,
     change: settingStore.changeDeviceConsumptionStatus,
-  },
-  {
-    type: 'newDevicePairingPage',
-    route: 'FusePairSearchScreen',
-    icon: Plus,
-    name: 'LAB_PAIRING',
-    desc: 'LAB_PAIRING_DESC',
-    isOn: () => settingStore.fusePairStatus,
-    change: settingStore.changeFusePairStatus,
   },
 ] as const
 

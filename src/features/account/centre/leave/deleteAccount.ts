@@ -1,10 +1,10 @@
 import { nameFailure } from '../../../../connectivity/http/failure'
+import { Mearikit } from '../../../../connectivity/cameras/Mearikit'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { RNMeariKit } from '../../../../native/cameras'
 import { PhoneModule } from '../../../../native/services'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
@@ -18,7 +18,7 @@ import { LogoutAccountUtils } from './LogoutAccountUtils'
 async function deleteMeariCameras(): Promise<void> {
   for (const thing of ThingsStore.thingsList)
     if (thing.template.cameraType === 'meari_device')
-      await RNMeariKit.deleteMeariDevice((thing.protocol as unknown as { sn: string }).sn)
+      await Mearikit.deleteMeariDevice((thing.protocol as unknown as { sn: string }).sn)
 }
 
 /** Nothing is touched before the cloud has accepted the code. */

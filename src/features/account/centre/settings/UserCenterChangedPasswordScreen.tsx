@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { accountRules, isShortPassword, passes } from '../../../../connectivity/user/accountRules'
+import { accountRules, type Fault, isShortPassword, passes } from '../../../../connectivity/user/accountRules'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { DataMaskingManager } from '../../../../core/log/DataMaskingManager'
 import type { ScreenProps } from '../../../../core/module'
@@ -21,18 +21,25 @@ import { ask } from '../ask'
 
 const areValid = (old: string, next: string, again: string): boolean =>
   passes(
-    !old && 'old_paswd_not',
-    isShortPassword(old) && 'info_old_paswd',
+    faults.old(old),
     !next && 'new_paswd_not',
     !again && 'secondary_not',
     (isShortPassword(next) || isShortPassword(again)) && 'info_fomat_paswd',
     accountRules.confirmation(next, again),
     accountRules.signs(next),
   )
+/** What marks each field. */
+const faults = {
+  old: (old: string): Fault => (!old && 'old_paswd_not') || (isShortPassword(old) && 'info_old_paswd'),
+  next: (next: string): Fault => (!next && 'new_paswd_not') || accountRules.password(next),
+  again: (next: string, again: string): Fault => (!again && 'secondary_not') || accountRules.confirmation(next, again),
+}
 
+/** The old password. */
+const isWrong = 10001
 const answers: Record<number, TextKey> = {
   0: 'MODIFY_PASSWORD_SUCCESS',
-  10001: 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR',
+  [isWrong]: 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR',
 }
 
 /** The account that signed in, without its dialling code. */
@@ -49,11 +56,15 @@ export default observer(function UserCenterChangedPasswordScreen({
   const [oldPassword, setOldPassword] = useState('')
   const [newPassword, setNewPassword] = useState('')
   const [confirmPassword, setConfirmPassword] = useState('')
+  const [isChecked, setChecked] = useState(false)
+  const [refused, setRefused] = useState<string>()
+  const isChanged = Boolean(oldPassword || newPassword || confirmPassword)
   const [once] = useState(createOnce)
   const account = getAccount()
   const shown = account.includes('@') ? account : `${currentUserStore.countryCode} ${account}`
 
   const save = useSingle(async () => {
+    setChecked(true)
     if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
     await DataMaskingManager.addSensitiveData([oldPassword, newPassword])
     const next = confirmPassword.trim()
@@ -63,9 +74,10 @@ export default observer(function UserCenterChangedPasswordScreen({
     const reply = await ask(() => once(() => change(oldPassword), findChanged))
     if (!reply) return
     showText(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
+    if (reply.error === isWrong) setRefused(oldPassword)
     if (reply.error === 0) navigation.goBack()
   })
-  useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('Save'), () => void save())
+  useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('SAVE'), save, isChanged)
 
   const sendResetCode = async () => {
     const order = { operateType: 'reset', account, countryCode: currentUserStore.countryCode } as const
@@ -80,8 +92,10 @@ export default observer(function UserCenterChangedPasswordScreen({
       confirmCallBack: () => void sendResetCode(),
     })
 
-  const field = (name: TextKey, value: string, onChangeText: (password: string) => void) => (
+  const isRefused = oldPassword !== '' && oldPassword === refused
+  const field = (name: TextKey, value: string, onChangeText: (password: string) => void, fault?: Fault) => (
     <Field
+      fault={(isChecked && fault) || undefined}
       secureTextEntry
       showIconEye
       leftIcon={Lock}
@@ -94,9 +108,9 @@ export default observer(function UserCenterChangedPasswordScreen({
   return (
     <Page>
       <Intro desc={`${I18n.t('CURRENT_ACCOUNT')} ${leftToRight(shown)}`} />
-      {field('INPUT_OLD_PASSWORD', oldPassword, setOldPassword)}
-      {field('INPUT_NEW_PASSWORD', newPassword, setNewPassword)}
-      {field('CONFIRM_NEW_PASSWORD', confirmPassword, setConfirmPassword)}
+      {field('INPUT_OLD_PASSWORD', oldPassword, setOldPassword, isRefused ? answers[isWrong] : faults.old(oldPassword))}
+      {field('INPUT_NEW_PASSWORD', newPassword, setNewPassword, faults.next(newPassword))}
+      {field('CONFIRM_NEW_PASSWORD', confirmPassword, setConfirmPassword, faults.again(newPassword, confirmPassword))}
       <Links links={[[I18n.t('FORGOT_PASSWORD_ASK'), offerReset]]} />
     </Page>
   )

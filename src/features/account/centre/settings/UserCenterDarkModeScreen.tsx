@@ -2,21 +2,19 @@ import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { Group } from '../../../../ui/page/Group'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { keepOnPhone } from '../../shared/tell'
 import { colourModes, readColourMode, saveColourMode } from './colourModes'
 
 /** Light, dark, or as the phone is. */
 export default function UserCenterDarkModeScreen({ navigation }: ScreenProps<'UserCenterDarkModeScreen'>) {
-  const [chosen, setChosen] = useState<number>()
-  useEffect(() => void readColourMode().then(({ mode }) => setChosen(mode)), [])
-  const save = async () => {
-    if (!chosen || (await keepOnPhone(() => saveColourMode(chosen)))) navigation.goBack()
-  }
-  useHeader(navigation, I18n.t('DARK_MODE_TITLE'), I18n.t('SAVE'), () => void save())
+  const [before, setBefore] = useState<number>()
+  const [chosen = before, setChosen] = useState<number>()
+  useEffect(() => void readColourMode().then(({ mode }) => setBefore(mode)), [])
+  const draft = { isChanged: chosen !== before, save: () => keepOnPhone(() => saveColourMode(chosen!)) }
   return (
-    <Page>
+    <Page navigation={navigation} title={I18n.t('DARK_MODE_TITLE')} draft={draft}>
       <Group>
         {colourModes.map(({ mode, icon, name, desc }) => (
           <Row

@@ -1,0 +1,119 @@
+import { infraredSettings } from '../../src/core/config/infrared'
+import { baseKeys } from '../../src/connectivity/infrared/InfraredConstants'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Params } from '../world/types'
+import type { World } from '../world/World'
+
+// The outside kit that knows the codes of infrared remotes, and the two clouds behind it.
+
+/** How the kit acts, set on the panel. */
+interface Kit {
+  signIn?: 'refused' | 'silent'
+  learn?: 'fails' | 'silent'
+  /** Codes that blasters have sent, the last one first. */
+  sent: Params[]
+  /** Key tables that our cloud keeps. */
+  kept: Map<string, Params>
+  /** Ends a learning that is under way. */
+  stopLearning?(): void
+  stops: number
+}
+const kits = new WeakMap<World, Kit>()
+export function getKit(world: World): Kit {
+  if (!kits.has(world)) kits.set(world, { sent: [], kept: new Map(), stops: 0 })
+  return kits.get(world)!
+}
+Object.assign(panelCommands, {
+  infraredKit: (world: World, change: Partial<Kit>) => void Object.assign(getKit(world), change),
+})
+
+/** The first one stands in the list twice, as the kit has it. */
+export const brands = [
+  { bid: 101, name: 'Lumora' },
+  { bid: 102, name: 'Northwave' },
+  { bid: 101, name: 'Lumora (old)' },
+  { bid: 103, name: 'Kestrel Audio' },
+  { bid: 104, name: 'Aurinko' },
+]
+const missing = 'q'
+/** Of the first brand the first and the last send the same; of all others the second can't be loaded. */
+export const findCandidates = ({ tid, bid }: Params): Params[] => {
+  const of = (name: string, code: string) => ({ rid: `${tid}-${bid}-${name}`, rc_command: `${tid}:${bid}:${code}` })
+  return bid === 101 ? [of('a', 'one'), of('b', 'two'), of('c', 'one')] : [of('p', 'one'), of(missing, 'one')]
+}
+
+const airConditioner = 7
+const lamp = 8
+function listKeys(tid: number): string[] {
+  if (tid !== airConditioner)
+    return [...(baseKeys[tid] ?? ['power']), ...(tid === lamp ? ['warmer', 'colder'] : ['sleep', 'source', 'zoom'])]
+  const swings = ['u0_l0', 'u0_l1', 'u1_l0', 'u1_l1']
+  const speeds = ['s0', 's1', 's2', 's3']
+  const degrees = Array.from({ length: 15 }, (_, place) => 16 + place)
+  return [
+    'off',
+    ...speeds.flatMap((speed) => swings.flatMap((swing) => [`a_${speed}__${swing}_p0`, `d_${speed}__${swing}_p0`])),
+    ...['r', 'h', 'w'].flatMap((mode) =>
+      speeds.flatMap((speed) =>
+        degrees.flatMap((degree) => swings.map((swing) => `${mode}_${speed}_${degree}_${swing}_p0`)),
+      ),
+    ),
+  ]
+}
+/** As JSON text for some, as the kit does. */
+export function findRemote(rid: string): Params | string | undefined {
+  const [tid, , name] = rid.split('-')
+  if (!name || name === missing) return undefined
+  const rcCommand = Object.fromEntries(listKeys(Number(tid)).map((key) => [key, { srcCode: `01${rid}:${key}` }]))
+  const remote = { rid, zip: 1, rcCommand }
+  return name === 'b' ? JSON.stringify(remote) : remote
+}
+
+const isKnown = ({ request: { headers } }: Call): boolean =>
+  headers['x-kit-password'] === infraredSettings.password && String(headers['x-kit-account']).startsWith('yk_')
+const forKit =
+  (work: (call: Call) => Answer) =>
+  (call: Call): Answer =>
+    isKnown(call) ? work(call) : { ...no(401, 'no such account'), code: 1 }
+
+const infrared: CloudFile = (api) => {
+  api.on('POST', 'INFRARED_RC', ({ world, fields }) => {
+    const { os, model, romVersion, appVersion, ...record } = fields
+    const blaster = world.findThing(record['parentid'])
+    const home = world.homes.find(({ id }) => id === blaster?.itemData['family'].familyid)
+    if (!blaster || !home) return no(405, 'no such blaster')
+    const isIt = ({ itemData }: (typeof world.things)[number]) =>
+      itemData['params']?.thirdPartyDeviceId === record['thirdPartyDeviceId']
+    const { thirdPartyName: name } = record
+    const thing = world.things.find(isIt) ?? world.addThing(home, { name, uiid: 88, params: record })
+    thing.itemData['family'].roomid ??= blaster.itemData['family'].roomid
+    return ok({ thingList: [{ itemType: thing.itemType, itemData: thing.itemData }] })
+  })
+  api.on('GET', 'INFRARED_RC', ({ world, fields }) => ok(getKit(world).kept.get(fields['rid']) ?? null))
+  api.on('PUT', 'INFRARED_RC', ({ world, fields }) => {
+    getKit(world).kept.set(fields['rid'], { rid: fields['rid'], zip: fields['zip'], rcCommand: fields['rcCommand'] })
+    return ok()
+  })
+
+  // The kit's own cloud
+  api.onPath(
+    'POST',
+    '/send',
+    forKit(({ world, fields }) => {
+      getKit(world).sent.unshift({ ...fields, isFromAfar: true })
+      return ok()
+    }),
+  )
+  api.onPath(
+    'POST',
+    '/state',
+    forKit(({ world, fields }) => {
+      const isIt = ({ itemData }: (typeof world.things)[number]) =>
+        itemData['params']?.macAddress === fields['macAddress'] && !itemData['params'].parentid
+      const isOnline = world.things.find(isIt)?.itemData['online']
+      return { error: 0, code: 0, message: isOnline ? 'online' : 'offline' }
+    }),
+  )
+}
+export default infrared

@@ -1,0 +1,276 @@
+import { demoAccount } from '../world/demoAccount'
+import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import type { Account, Params, Region, SimThing } from '../world/types'
+import type { World } from '../world/World'
+import { getMessageBook } from './messages'
+
+const hour = 3_600_000
+
+// What the cloud answers, beside 405 and 406
+const cardIsOver = 30028
+const ownCard = 30029
+const hasIt = 30030
+const hasSome = 30032
+const hasAll = 30033
+const elsewhere = 30034
+const cardIsTaken = 30036
+
+/** What goes wrong with shares, set on the panel; each once. */
+type Fault = 'forbidden' | 'partly' | 'silentEnd'
+interface Card {
+  owner: Account
+  entries: Params[]
+  permit: number
+  platform: string
+  /** How many may take it. */
+  most: number
+  until: number
+  takers: Set<string>
+}
+interface State {
+  fault?: Fault | undefined
+  cards: Map<string, Card>
+}
+const states = new WeakMap<World, State>()
+export function getShares(world: World): State {
+  if (!states.has(world)) states.set(world, { cards: new Map() })
+  return states.get(world)!
+}
+Object.assign(panelCommands, {
+  shareFault: (world: World, { fault }: { fault?: Fault }) => (getShares(world).fault = fault),
+})
+function takeFault(world: World, fault: Fault): boolean {
+  const state = getShares(world)
+  if (state.fault !== fault) return false
+  state.fault = undefined
+  return true
+}
+
+const getReceivers = ({ itemData }: SimThing): Params[] => itemData['shareTo'] ?? []
+const findShare = (thing: SimThing, apikey?: string): Params | undefined =>
+  getReceivers(thing).find((one) => one['apikey'] === apikey)
+
+/** The home's phones read their lists again. */
+function tellNews(world: World, ...apikeys: string[]): void {
+  world.hasNews = true
+  const message = { action: 'reportSubDevice', params: { state: 1 } }
+  for (const apikey of apikeys) world.tell('push', { message, apikey })
+}
+
+/** Where a thing stands for somebody: who has borrowed it keeps it in a home of their own. */
+export function getPlace(world: World, account: Account, thing: SimThing): Params {
+  const share = findShare(thing, account.apikey)
+  if (!share) return thing.itemData['family']
+  const own = world.homes.filter(({ owner }) => owner === account.apikey)
+  if (!own.some(({ id }) => id === share['family']?.familyid))
+    share['family'] = { familyid: (own.find(({ id }) => id === account.currentFamilyId) ?? own[0])?.id }
+  return share['family']
+}
+export function setPlace(account: Account, thing: SimThing, family: Params): void {
+  ;(findShare(thing, account.apikey) ?? thing.itemData)['family'] = family
+}
+
+/** A record as this user gets it: an owner hears who else has the device, a receiver whose it is. */
+export function describeFor(world: World, account: Account, thing: SimThing): Params {
+  const { itemType, index, itemData } = thing
+  const share = findShare(thing, account.apikey)
+  if (!share) {
+    const shareTo = getReceivers(thing).map(({ family: _, ...one }) => one)
+    return { itemType, index, itemData: { ...itemData, shareTo } }
+  }
+  const { permit, authority, expiredAt, shareTime } = share
+  const { apikey, nickname, email, phoneNumber } = world.accounts.find((one) => one.apikey === itemData['apikey']) ?? {}
+  const sharedBy = { apikey, nickname, email, phoneNumber, permit, authority, expiredAt, shareTime }
+  return {
+    itemType,
+    index,
+    itemData: { ...itemData, shareTo: [], sharedBy, family: getPlace(world, account, thing) },
+  }
+}
+
+/** What somebody may do with a device's timers; owners and members of the home may do all. */
+export const getRights = (thing: SimThing, account?: Account): Params =>
+  findShare(thing, account?.apikey) ?? thing.itemData['sharedBy'] ?? {}
+
+export function endShare(world: World, thing: SimThing, apikey: string): void {
+  thing.itemData['shareTo'] = getReceivers(thing).filter((one) => one['apikey'] !== apikey)
+  tellNews(world, apikey, thing.itemData['apikey'])
+}
+/** At its end a share is over, whatever has become of it: the end may have been moved meanwhile. */
+function watchEnd(world: World, thing: SimThing, share: Params): void {
+  const { expiredAt, apikey } = share
+  if (!expiredAt) return
+  world.clock.at(expiredAt, () => {
+    if (findShare(thing, apikey) === share && share['expiredAt'] === expiredAt) endShare(world, thing, apikey)
+  })
+}
+
+interface Terms {
+  permit: number
+  comment?: string
+  platform?: string
+}
+/** Lends the things that the account hasn't yet; says why it wasn't all of them. */
+function lend(world: World, to: Account, entries: readonly Params[], terms: Terms): number {
+  const found = entries.flatMap(({ deviceid, ...entry }) => {
+    const thing = world.findThing(deviceid)
+    return thing ? [{ thing, entry }] : []
+  })
+  const fresh = found.filter(({ thing }) => !world.mayUse(to, thing))
+  const { apikey, nickname, email, phoneNumber } = to
+  for (const { thing, entry } of fresh) {
+    const share = { apikey, nickname, email, phoneNumber, shareTime: world.clock.now(), ...terms, ...entry }
+    thing.itemData['shareTo'] = [...getReceivers(thing), share]
+    watchEnd(world, thing, share)
+  }
+  if (fresh.length) {
+    const deviceList = fresh.map(({ thing }) => ({ name: thing.itemData['name'] }))
+    const text = deviceList.map(({ name }) => name).join(', ')
+    const message = { title: 'Devices for you', text, message: { deviceList } }
+    getMessageBook(world)?.add(to, { messageType: 'share', action: 'shareDeviceFrom', ...message })
+    tellNews(world, apikey)
+  }
+  if (fresh.length === found.length) return 0
+  if (fresh.length) return hasSome
+  return found.length === 1 ? hasIt : hasAll
+}
+
+/** The user's own things among these; nothing when one isn't. */
+function findOwn({ world, account }: Call, deviceids: readonly string[]): SimThing[] | undefined {
+  const found = deviceids.flatMap((id) => world.findThing(id) ?? [])
+  return found.length && found.every(({ itemData }) => itemData['apikey'] === account.apikey) ? found : undefined
+}
+
+function share(call: Call, entries: readonly Params[]): Answer {
+  const { world, account, region, fields } = call
+  const { user, permit, comment } = fields
+  const own = findOwn(
+    call,
+    entries.map(({ deviceid }) => deviceid),
+  )
+  if (takeFault(world, 'forbidden') || !own) return no(406, 'no such right')
+  const to = findReceiver(world, region, user)
+  if (typeof to === 'number') return no(to, 'no such receiver')
+  if (to === account) return no(ownCard, 'shared to oneself')
+  if (takeFault(world, 'partly') && entries.length > 1) lend(world, to, entries.slice(0, 1), { permit })
+  const resultCode = lend(world, to, entries, { permit, comment, platform: 'app' })
+  return ok({
+    ...(resultCode && { resultCode }),
+    updatedThingList: own.map((thing) => describeFor(world, account, thing)),
+  })
+}
+function findReceiver(world: World, region: Region, user: Params): Account | number {
+  return world.findAccount(region, user) ?? (world.findAccount(undefined, user) ? elsewhere : 405)
+}
+
+/** A card for these things; the first who come may take it. */
+export function createCard(world: World, owner: Account, { deviceList, deviceidList, ...fields }: Params): string {
+  const id = world.createId()
+  const entries: Params[] = deviceList ?? (deviceidList as string[]).map((deviceid) => ({ deviceid }))
+  const { permit = 15, platform = 'whatsapp', shareNum: most = 1, prescription = 2 } = fields
+  const until = world.clock.now() + prescription * hour
+  getShares(world).cards.set(id, { owner, entries, permit, platform, most, until, takers: new Set() })
+  return id
+}
+function acceptCard({ world, account, fields }: Call): Answer {
+  const card = getShares(world).cards.get(fields['shareID'])
+  if (card?.owner.region !== account.region) return no(405, 'no such card here')
+  const { owner, entries, permit, platform, most, until, takers } = card
+  if (owner === account) return no(ownCard, 'a card of their own')
+  if (world.clock.now() >= until) return no(cardIsOver, 'the card is too old')
+  if (!takers.has(account.apikey) && takers.size >= most) return no(cardIsTaken, 'others have taken it')
+  const isKnown = takers.has(account.apikey) // their first answer was lost
+  takers.add(account.apikey)
+  const resultCode = isKnown ? 0 : lend(world, account, entries, { permit, platform })
+  tellNews(world, owner.apikey)
+  const things = entries.flatMap(({ deviceid }) => world.findThing(deviceid) ?? [])
+  return ok({ resultCode, thingList: things.map((thing) => describeFor(world, account, thing)) })
+}
+
+/** One share of the user's, by its device and its receiver. */
+const withShare =
+  (work: (call: Call, thing: SimThing, share: Params) => Answer) =>
+  (call: Call): Answer => {
+    const [thing] = findOwn(call, [call.fields['deviceid']]) ?? []
+    const found = thing && findShare(thing, call.fields['apikey'])
+    return found ? work(call, thing, found) : no(405, 'no such share')
+  }
+
+/** Ann lives next door; the light in the hall is hers. */
+function lendHallLight(world: World): void {
+  const demo = world.findAccount('us', demoAccount)
+  const light = world.things.find(({ itemData }) => itemData['name'] === 'Ann’s hall light')
+  const home = world.homes.find(({ name }) => name === 'Maple Street')
+  if (!demo || !light || !home) return
+  const family = { familyid: home.id, roomid: home.rooms.find(({ name }) => name === 'Hall')?.id }
+  const { apikey, nickname, email } = demo
+  light.itemData['shareTo'] = [{ apikey, nickname, email, permit: 0, authority: { updateTimers: false }, family }]
+}
+
+const sharing: CloudFile = (api) => {
+  lendHallLight(api.world)
+  api.on('POST', 'SHARE_DEVICE', (call) => {
+    const { deviceidList, expiredAt, authority } = call.fields
+    return share(
+      call,
+      (deviceidList as string[]).map((deviceid) => ({ deviceid, expiredAt, authority })),
+    )
+  })
+  api.on('POST', 'BATCH_SHARE_DEVICE', (call) => share(call, call.fields['deviceList']))
+  api.on(
+    'PUT',
+    'SHARE_DEVICE',
+    withShare(({ world, fields: { comment, expiredAt, authority } }, thing, found) => {
+      Object.assign(found, { comment, expiredAt }, authority && { authority, permit: authority.updateTimers ? 15 : 0 })
+      watchEnd(world, thing, found)
+      tellNews(world, found['apikey'])
+      return ok()
+    }),
+  )
+  api.on(
+    'PUT',
+    'MODIFIED_COMMON',
+    withShare(({ fields }, _, found) => {
+      found['comment'] = fields['comment']
+      return ok()
+    }),
+  )
+  api.on(
+    'DELETE',
+    'DELETE_SHARE',
+    withShare(({ world, account }, thing, { apikey }) => {
+      endShare(world, thing, apikey)
+      return ok(takeFault(world, 'silentEnd') ? {} : { updatedThing: describeFor(world, account, thing) })
+    }),
+  )
+  api.on('POST', 'BATCH_DELETE_SHARE', (call) => {
+    const { deviceidList, apikey } = call.fields
+    const own = findOwn(call, deviceidList)
+    if (!own) return no(406, 'no such right')
+    for (const thing of own) endShare(call.world, thing, apikey)
+    return ok()
+  })
+  api.on('POST', 'CREATE_SHARE_CARD', (call) => {
+    const { deviceList, deviceidList } = call.fields
+    const ids: string[] = deviceidList ?? (deviceList as Params[]).map(({ deviceid }) => deviceid)
+    if (takeFault(call.world, 'forbidden') || !findOwn(call, ids)) return no(406, 'no such right')
+    return ok({ shareID: createCard(call.world, call.account, call.fields) })
+  })
+  api.on('POST', 'ACCEPT_SHARE', acceptCard)
+  api.on('GET', 'LIST_SHARE', ({ world, account }) => {
+    const devices = world.things.filter(({ itemType }) => itemType === 1)
+    const own = world.homes.filter(({ owner }) => owner === account.apikey).map(({ id }) => id)
+    const isHere = ({ itemData }: SimThing) => own.includes(itemData['family'].familyid)
+    const isTheirs = ({ itemData }: SimThing) => itemData['apikey'] === account.apikey
+    const isBorrowed = (thing: SimThing) =>
+      Boolean(findShare(thing, account.apikey) ?? (isHere(thing) && thing.itemData['sharedBy']))
+    const describe = (thing: SimThing) => describeFor(world, account, thing)
+    return ok({
+      thingList: devices.filter((thing) => isHere(thing) && isTheirs(thing)).map(describe),
+      receivedList: devices.filter(isBorrowed).map(describe),
+    })
+  })
+}
+
+export default sharing

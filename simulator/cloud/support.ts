@@ -1,0 +1,205 @@
+import { createHash } from 'node:crypto'
+import type { IncomingMessage } from 'node:http'
+import { V1ApiPaths } from '../../src/connectivity/http/paths'
+import type { ZenDeskComment, ZenDeskRequest, ZenDeskUpload } from '../../src/native/push'
+import { type CloudFile, no, ok } from '../http/Api'
+import { isSigned } from '../http/signature'
+import type { Account } from '../world/types'
+import type { World } from '../world/World'
+
+/** What goes wrong at the desk, set on the panel. */
+export type DeskFault = 'silent' | 'request' | 'identity' | 'upload'
+
+interface DeskFile {
+  name: string
+  type: string
+  content: Buffer
+}
+interface DeskRequest extends ZenDeskRequest {
+  identity: string
+  comments: (Omit<ZenDeskComment, 'attachments'> & { attachments: ZenDeskUpload[] })[]
+}
+/** A log that a phone has sent, with what its user wrote. */
+interface DeskLog {
+  title: string
+  content: string
+  file: string
+  size: number
+}
+interface Identity {
+  zendeskID: string
+  zendeskPushID: string
+}
+
+const agent = { id: 1, name: 'Orvane', isAgent: true }
+const writer = { id: 2, name: 'You', isAgent: false }
+const day = 86_400_000
+
+/** The same each time for an account or a phone. */
+const createIdentity = (kind: string, id: string): Identity => {
+  const digest = createHash('sha256').update(`${kind} ${id}`).digest('hex')
+  return { zendeskID: digest.slice(0, 24), zendeskPushID: digest.slice(24, 48) }
+}
+
+/** Where people write to when they are stuck, and whoever answers there. */
+class SupportDesk {
+  readonly requests: DeskRequest[] = []
+  readonly logs: DeskLog[] = []
+  fault?: DeskFault | undefined
+  private readonly files = new Map<string, DeskFile>()
+  /** Whose requests an identity names, for notices. */
+  private readonly owners = new Map<string, Account>()
+  private lastId = 0
+  constructor(private readonly world: World) {}
+
+  get lastTicket(): string | undefined {
+    return this.requests[0] && String(this.requests[0].id)
+  }
+
+  identify(account: Account | undefined, imei: string): Identity {
+    if (!account) return createIdentity('phone', imei)
+    this.getFirst(account)
+    return createIdentity('account', account.apikey)
+  }
+  /** Every account has written once before. */
+  getFirst(account: Account): DeskRequest {
+    const { zendeskID } = createIdentity('account', account.apikey)
+    const known = this.requests.findLast(({ identity }) => identity === zendeskID)
+    if (known) return known
+    this.owners.set(zendeskID, account)
+    const request = this.create(zendeskID, 'The lamp blinks', 'Since yesterday my desk lamp blinks when it is off.', [])
+    this.write(request, agent.id, 'Some switches let a little current through. Does it stop without the switch?', [])
+    request.comments.forEach((comment, place) => (comment.createTime = this.world.clock.now() - (3 - place) * day))
+    return Object.assign(request, { status: 'pending', updateTime: this.world.clock.now() - 2 * day })
+  }
+
+  keep(file: DeskFile): ZenDeskUpload {
+    const token = `f${++this.lastId}`
+    this.files.set(token, file)
+    return { token }
+  }
+  getFile = (token: string): DeskFile | undefined => this.files.get(token)
+  keepLog(title: string, content: string, archive: Buffer): void {
+    const { token } = this.keep({ name: 'log.zip', type: 'application/zip', content: archive })
+    this.logs.unshift({ title, content, file: token, size: archive.length })
+    this.world.tell('panel', {})
+  }
+
+  create(identity: string, subject: string, description: string, attachments: ZenDeskUpload[]): DeskRequest {
+    const now = this.world.clock.now()
+    const id = ++this.lastId
+    const request: DeskRequest = {
+      id,
+      identity,
+      subject,
+      description,
+      status: 'new',
+      createTime: now,
+      updateTime: now,
+      comments: [],
+    }
+    this.requests.unshift(request)
+    this.write(request, writer.id, description, attachments)
+    return request
+  }
+  find(identity: string, id: unknown): DeskRequest {
+    const found = this.requests.find((request) => request.identity === identity && String(request.id) === String(id))
+    if (!found) throw new Error('The desk knows no such request')
+    return found
+  }
+  write(request: DeskRequest, authorId: number, body: string, attachments: ZenDeskUpload[]): { id: number } {
+    const createTime = this.world.clock.now()
+    const id = ++this.lastId
+    request.comments.push({ id, body, attachments, createTime, authorId })
+    request.updateTime = createTime
+    request.lastComment = { id, isAgent: authorId === agent.id }
+    if (authorId === writer.id && request.status !== 'new') request.status = 'open'
+    this.world.tell('panel', {})
+    return { id }
+  }
+
+  /** Somebody at the desk answers, or ends it; the user's phones hear of it. */
+  answer(
+    id: unknown,
+    { body, file, status }: { body?: string; file?: DeskFile; status?: DeskRequest['status'] },
+  ): void {
+    const request = this.requests.find((one) => String(one.id) === String(id))
+    if (!request) return
+    if (body || file) this.write(request, agent.id, body ?? '', file ? [this.keep(file)] : [])
+    request.status = status ?? 'pending'
+    request.updateTime = this.world.clock.now()
+    const account = this.owners.get(request.identity)
+    if (account) this.world.tell('answered', { account, request })
+    this.world.tell('panel', {})
+  }
+
+  list = (identity: string): ZenDeskRequest[] =>
+    this.requests
+      .filter((request) => request.identity === identity)
+      .map(({ comments: _, identity: __, ...request }) => request)
+
+  read(identity: string, id: unknown, host: string) {
+    const toAttachment = ({ token }: ZenDeskUpload) => {
+      const { name, type } = this.getFile(token)!
+      return { contentUrl: getFileLink(host, token, name), contentType: type }
+    }
+    const commentList = this.find(identity, id).comments.map(({ attachments, ...comment }): ZenDeskComment => ({
+      ...comment,
+      attachments: attachments.map(toAttachment),
+    }))
+    return { userList: [agent, writer], commentList }
+  }
+}
+
+const filePath = '/desk/file'
+export const getFileLink = (host: string, token: string, name: string): string =>
+  `http://${host}/region/us${filePath}?token=${token}&name=${encodeURIComponent(name)}`
+
+const desks = new WeakMap<World, SupportDesk>()
+export function getSupportDesk(world: World): SupportDesk {
+  if (!desks.has(world)) desks.set(world, new SupportDesk(world))
+  return desks.get(world)!
+}
+
+/** What is read of one; the phones' type of the same name knows less. */
+interface Form {
+  get(name: string): unknown
+}
+/** The parts of a form that has come as text, one character for each byte. */
+const readForm = ({ headers }: IncomingMessage, form: string): Promise<Form> =>
+  new Response(Buffer.from(form, 'latin1'), {
+    headers: { 'content-type': headers['content-type']! },
+  }).formData() as Promise<unknown> as Promise<Form>
+const readFile = async (form: Form, name: string): Promise<Buffer> =>
+  Buffer.from(await (form.get(name) as File).arrayBuffer())
+
+const support: CloudFile = (api) => {
+  const desk = getSupportDesk(api.world)
+  api.on(
+    'GET',
+    'GET_ZENDESKID_ZENDESKPUSHID',
+    ({ account, fields }) =>
+      desk.fault === 'identity' ? no(500, 'refused on the panel') : ok(desk.identify(account, fields['imei'])),
+    'either',
+  )
+  api.onPath('POST', V1ApiPaths.FEEDBACK_SUFFIX, async ({ request, fields }) => {
+    const form = await readForm(request, fields['form'])
+    const text = form.get('jsonlog') as string
+    if (!isSigned(request.headers.authorization ?? '', text)) return no(401, 'signature not accepted')
+    const { title, content } = JSON.parse(text)
+    desk.keepLog(title, content, await readFile(form, 'filelog'))
+    return ok()
+  })
+  api.world.listen((event, payload) => {
+    if (event !== 'bucket' || payload.name !== 'user-feedback') return
+    void readForm(payload.request, payload.form).then(async (form) =>
+      desk.keepLog('For a request', '', await readFile(form, 'file')),
+    )
+  })
+  api.onPath('GET', filePath, ({ fields }) => {
+    const file = desk.getFile(fields['token'])
+    return file ? { error: 0, file } : no(404, 'no such file')
+  })
+}
+
+export default support

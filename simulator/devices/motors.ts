@@ -1,0 +1,265 @@
+import type { DeviceFile } from '../createWorld'
+import { understand } from '../native/peers/receiver'
+import { panelCommands } from '../panel/commands'
+import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, HeardCall, World } from '../world/World'
+
+// Doors, gates and curtains. Their motors take their time: 5 % each half second.
+
+type Update = NonNullable<Behaviour['update']>
+const getParams = ({ itemData }: SimThing): Params => itemData['params']
+const stepTime = 500
+const step = 5
+
+/** How a type speaks of its way. */
+interface Way {
+  /** What it tells its place with; without it only the ends are told. */
+  key?: string
+  /** The places that are open and closed. */
+  open: number
+  closed: number
+  /** Where a command sends it: a place, "stop", or nothing that moves it. */
+  read(params: Params): number | 'stop' | undefined
+  /** What it tells beside its place. */
+  tell?(place: number, isAtEnd: boolean, isThere: boolean): Params
+}
+
+const running = new WeakMap<SimThing, () => void>()
+/** Something lies in the way, and the motor stops there. */
+const blocked = new WeakSet<SimThing>()
+/** Of motors that don't tell it. */
+const places = new WeakMap<SimThing, number>()
+
+const placeOf = (thing: SimThing, { key, closed }: Way): number =>
+  (key ? getParams(thing)[key] : undefined) ?? places.get(thing) ?? closed
+
+function run(thing: SimThing, world: World, way: Way, target: number): void {
+  running.get(thing)?.()
+  const place = placeOf(thing, way)
+  if (place === target || blocked.has(thing)) return void running.delete(thing)
+  const go = () => {
+    const next = target > place ? Math.min(target, place + step) : Math.max(target, place - step)
+    places.set(thing, next)
+    const isAtEnd = next === way.open || next === way.closed
+    const told = { ...(way.key && { [way.key]: next }), ...way.tell?.(next, isAtEnd, next === target) }
+    if (way.key || isAtEnd) world.report(thing, told)
+    run(thing, world, way, target)
+  }
+  running.set(thing, world.clock.after(stepTime, go))
+}
+
+/** A command is accepted at once; where the motor is it tells itself. */
+export const move =
+  (way: Way, other: Update = (params) => params): Update =>
+  (params, thing, world) => {
+    const target = way.read(params)
+    if (target === undefined) return other(params, thing, world)
+    if (target === 'stop') {
+      running.get(thing)?.()
+      return other(params, thing, world)
+    }
+    run(thing, world, way, target)
+    const { per: _, setclose: __, openPercent: ___, ...rest } = params
+    return other(rest, thing, world)
+  }
+
+const [opened, closed] = [5, 6]
+const door = (key?: string): Way => ({
+  key,
+  open: 100,
+  closed: 0,
+  read: ({ op, per }) => per ?? [undefined, 100, 'stop', 0][op],
+  tell: (place, isAtEnd) => ({ statu: isAtEnd ? (place ? opened : closed) : 0 }),
+})
+const hasPlace = door('per')
+const onlyEnds = door()
+const moveDoor: Update = (params, thing, world) =>
+  move('per' in getParams(thing) ? hasPlace : onlyEnds)(params, thing, world)
+
+const curtain: Way = {
+  key: 'setclose',
+  open: 0,
+  closed: 100,
+  read: ({ switch: word, setclose }) => setclose ?? { on: 0, pause: 'stop' as const, off: 100 }[word as 'on'],
+}
+const stops = new WeakMap<SimThing, number>()
+/** What a command has changed it tells a moment later, as any news. */
+const tellSoon = (thing: SimThing, world: World, params: Params) =>
+  void world.clock.after(stepTime, () => world.report(thing, params))
+/** It learns its way between 1 and 2, and knows it once it was stopped at both ends. */
+const withCalibration: Update = (params, thing, world) => {
+  const { calibration, switch: word } = params
+  const count = stops.get(thing)
+  if (calibration === 1) {
+    stops.set(thing, 0)
+    tellSoon(thing, world, { calibState: 0 })
+  } else if (calibration === 2) {
+    stops.delete(thing)
+    if (count && count > 1) tellSoon(thing, world, { calibState: 1 })
+  } else if (word === 'pause' && count !== undefined) stops.set(thing, count + 1)
+  return params
+}
+
+const zigbee: Way = {
+  key: 'curPercent',
+  open: 0,
+  closed: 100,
+  read: ({ curtainAction, openPercent }) =>
+    openPercent ?? { open: 0, pause: 'stop' as const, close: 100 }[curtainAction as 'open'],
+}
+/** Two stops after the beginning it knows both ends; before that it tells no places. */
+const moveZigbee: Update = (params, thing, world) => {
+  const { motorClb } = getParams(thing)
+  if (params['motorClb'] === 'calibration') stops.set(thing, 0)
+  else if (motorClb === 'calibration' && params['curtainAction'] === 'pause') {
+    const count = (stops.get(thing) ?? 0) + 1
+    stops.set(thing, count)
+    if (count === 2) tellSoon(thing, world, { motorClb: 'normal', curPercent: 0 })
+  }
+  return motorClb === 'normal' ? move(zigbee)(params, thing, world) : params
+}
+
+const [upper, lower] = [1, 2]
+const moveMotor: Update = (params, thing, world) => {
+  const { setLimit, clearLimit, query, ...rest } = params
+  const { limitState = 0, battery } = getParams(thing)
+  if (setLimit) tellSoon(thing, world, { limitState: limitState | (setLimit === 'upper' ? upper : lower) })
+  if (clearLimit) tellSoon(thing, world, { limitState: 0 })
+  if (query) tellSoon(thing, world, { battery })
+  if (setLimit || clearLimit || query) return {}
+  return move(zigbee)(rest, thing, world)
+}
+
+const doorTime = 1500
+const moveEntry: Update = (params, thing, world) => {
+  const { switch: word } = params
+  running.get(thing)?.()
+  if (blocked.has(thing) && word !== 'pause') world.clock.after(doorTime, () => world.report(thing, { doorState: 2 }))
+  else if (word === 'on' || word === 'off')
+    running.set(
+      thing,
+      world.clock.after(doorTime, () => world.report(thing, { doorState: word === 'on' ? 1 : 0 })),
+    )
+  return params
+}
+
+const keys = ['opens', 'stops', 'closes', 'fourth key']
+/** What only hears tells nobody; the panel shows what it has heard. */
+function hear({ command, params: [kind, value] }: HeardCall): Params {
+  if (command === 16) return { heard: keys[value!] }
+  return command === 26 ? { learns: kind === 5, ...(kind === 6 && { remotes: 0 }) } : {}
+}
+/** A gateway calls out for the phone. */
+const hearByGateway: Update = ({ advertiseData, companyId }, thing) => {
+  const call = Array.isArray(advertiseData) ? understand(advertiseData, companyId) : undefined
+  if (call) thing.own = { ...thing.own, ...hear(call) }
+  return {}
+}
+
+const behaviours: Behaviour[] = [
+  { uiid: 67, update: moveDoor },
+  { uiid: 91, params: { op: 2, per: 0, statu: closed, child: 0 }, update: moveDoor },
+  { uiid: 89, params: { op: 2, per: 0, dtype: 1 }, update: moveDoor },
+  { uiid: 11, params: { switch: 'off', setclose: 100, calibState: 1 }, update: move(curtain, withCalibration) },
+  ...[7006, 1514].map((uiid) => ({
+    uiid,
+    params: { curtainAction: 'pause', curPercent: 0, motorClb: 'normal', battery: 84 },
+    update: moveZigbee,
+  })),
+  {
+    uiid: 7015,
+    params: { curPercent: 0, limitState: 3, type: 1, runningMode: 2, motorDir: 'forward', battery: 76 },
+    update: moveMotor,
+  },
+  { uiid: 216, params: { switch: 'off', doorType: 0, doorState: 0, br: '8c', ctrlSet: {} }, update: moveEntry },
+  ...[131, 214].map((uiid) => ({ uiid, isSilent: true, hear })),
+  { uiid: 213, hear, update: hearByGateway },
+]
+
+Object.assign(panelCommands, {
+  /** Something lies in the way of a motor, or not any more. */
+  blockMotor(world: World, { id, isBlocked }: Params) {
+    const thing = world.findThing(id)
+    if (!thing) return
+    if (isBlocked) {
+      blocked.add(thing)
+      running.get(thing)?.()
+      if (getParams(thing)['doorState'] !== undefined) world.report(thing, { doorState: 2 })
+      else if ('op' in getParams(thing)) world.report(thing, { op: 2 })
+    } else blocked.delete(thing)
+    world.tell('panel', {})
+  },
+})
+
+const things: ThingPlan[] = [
+  { name: 'Garage door', uiid: 91, room: 'Hall', params: { per: 40, statu: 0 } },
+  { name: 'Living-room curtain', uiid: 11, room: 'Living room', params: { setclose: 37, switch: 'pause' } },
+]
+
+const room = 'Doors and curtains'
+const hubId = '1000a70066'
+const doorHubId = '1000a70191'
+const behindHub = { parentid: hubId }
+const address = (last: number) => ({ addr: `5a3c2e${last.toString(16).padStart(2, '0')}` })
+const isDone = { finishQuickSetting: true }
+
+/** Devices that few homes have side by side. */
+export const workbench: ThingPlan[] = [
+  { name: 'Old gate', uiid: 67, room },
+  { name: 'Locked door', uiid: 91, room, params: { child: 1, per: 100, statu: opened } },
+  { name: 'Roof window', uiid: 89, room, params: { per: 30 } },
+  { name: 'Yard gate', uiid: 131, room, online: false, params: address(1) },
+  { name: 'Door gateway', uiid: 191, room, deviceid: doorHubId },
+  { name: 'Shop door', uiid: 213, room, params: { ...address(2), parentid: doorHubId } },
+  {
+    name: 'Store door',
+    uiid: 213,
+    room,
+    online: false,
+    params: address(3),
+    tags: { isLock: { value: true, timestamp: 1_700_000_000_000 } },
+  },
+  { name: 'Carport', uiid: 214, room, online: false, params: address(4) },
+  { name: 'Front door', uiid: 216, room },
+  { name: 'Cat flap', uiid: 216, room, params: { doorType: 1 } },
+  { name: 'Left curtain', uiid: 11, room, params: { setclose: 20 }, tags: isDone },
+  { name: 'Right curtain', uiid: 11, room, params: { setclose: 20 }, tags: isDone },
+  { name: 'New curtain', uiid: 11, room, params: { calibState: 0 } },
+  { name: 'Curtain hub', uiid: 66, room, deviceid: hubId },
+  {
+    name: 'Study curtains',
+    uiid: 7006,
+    room,
+    params: { ...behindHub, curPercent: 30, supportPowConfig: 0 },
+    tags: { curtainType: 2, ...isDone },
+  },
+  {
+    name: 'Terrace awning',
+    uiid: 7006,
+    room,
+    params: { ...behindHub, motorClb: 'calibration', curPercent: undefined },
+    tags: { curtainType: 8, ...isDone },
+  },
+  {
+    name: 'Unset curtain',
+    uiid: 7006,
+    room,
+    params: { ...behindHub, motorClb: undefined, curPercent: 53 },
+    tags: { curtainType: 5, ...isDone },
+  },
+  { name: 'Kitchen blind', uiid: 7015, room, params: { ...behindHub, curPercent: 45, battery: 19 }, tags: isDone },
+  {
+    name: 'Balcony awning',
+    uiid: 7015,
+    room,
+    params: { ...behindHub, type: 10, runningMode: 1, curPercent: 70 },
+    tags: isDone,
+  },
+  { name: 'New blind', uiid: 7015, room, params: { ...behindHub, limitState: 0, runningMode: 1 } },
+]
+export const workbenchGroups: GroupPlan[] = [
+  { name: 'Both curtains', room, members: ['Left curtain', 'Right curtain'] },
+]
+
+const file: DeviceFile = { behaviours, things }
+export default file

@@ -1,0 +1,230 @@
+import { getLocal, getPeriods, isInside } from '../cloud/climate'
+import type { DeviceFile } from '../createWorld'
+import type { Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, Change, World } from '../world/World'
+import { behind, listed, logo } from './hubs'
+import { toReport } from './watch'
+
+// The home hub, and the panels on the walls.
+
+const ids = { hub: '10009a0204', large: '10009a0195', small: '10009a0133', older: '10009a1133', heater: '10009a2133' }
+const room = 'Office'
+const reportTime = 500
+const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
+
+/** What a hub has sounded, the last first; nobody else hears it. */
+export const getSounds = (hub: SimThing): Params[] => (hub.own?.['sounds'] as Params[] | undefined) ?? []
+const sound = (hub: SimThing, tone: Params): void => void (hub.own = { ...hub.own, sounds: [tone, ...getSounds(hub)] })
+
+const hubSensors = behind(ids.hub, room, ['Office door', 3026], ['Office movement', 2026])
+const guards = listed(hubSensors)
+const tone = (volume: number, name = 'alarm1') => ({ test: false, sound: name, volume, countdown: 30 })
+const hubModes: Params = Object.fromEntries(
+  ['home_mode', 'away_mode', 'sleep_mode'].map((name, place) => [
+    `security_${place + 1}`,
+    {
+      sid: place + 1,
+      name,
+      enable: false,
+      default_armed: place === 1,
+      alarm_tone: tone(40 + 20 * place),
+      trigger_device_lists: guards.map(({ deviceid }, index) => ({ deviceid, enable: index === 0 && place > 0 })),
+    },
+  ]),
+)
+
+/** It obeys at once, and says a moment later how it stands. */
+const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...params }, hub, world) => {
+  if (module === 'bridge') sound(hub, directive.payload.speaker_data)
+  const { sid, ...mode } = (module === 'security' && directive.payload) || {}
+  if (!sid) return params
+  const { params: state } = hub.itemData
+  const keys = Object.keys(hubModes)
+  const own = `security_${sid}`
+  const isArmed = mode.enable ?? Boolean(state.arm_state)
+  const modes = keys.map((key) => {
+    const next = key === own ? { ...state[key], ...mode, sid } : state[key]
+    // one guards at a time; "not armed" ends whichever it is
+    return [key, 'enable' in mode ? { ...next, enable: mode.enable && key === own } : next]
+  })
+  world.clock.after(reportTime, () => world.report(hub, { ...Object.fromEntries(modes), arm_state: Number(isArmed) }))
+  return {}
+}
+
+const panelSensors = behind(ids.large, room, ['Office window', 3026], ['Office smoke', 5026])
+/** It hangs on the panel, and stands in another home. */
+export const cabinDoor: ThingPlan = {
+  name: 'Cabin door',
+  uiid: 3026,
+  room: 'Cabin',
+  deviceid: '10009acab1',
+  params: { parentid: ids.large },
+}
+const ring = { test: false, mode: 'keep', fileName: 'ring/alarm1.mp3', volume: 60, duration: 30 }
+const panelMode = (...triggers: object[]) => ({ name: '', triggers, operation: { buzzerAlarm: ring } })
+const elsewhere = { deviceid: cabinDoor['deviceid'], uiid: 3026 }
+
+const idle = { ctype: 'idle' }
+const smallPanel: Params = {
+  switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })),
+  pulses: [0, 1].map((outlet) => ({ outlet, pulse: 'off', width: 1000 })),
+  configure: [0, 1].map((outlet) => ({ outlet, startup: 'off' })),
+  lock: 0,
+  temperature: 22.4,
+  humidity: 47,
+  tempUnit: 0,
+  tempCorrection: 1,
+  humiCorrection: 0,
+  tempsource: 0,
+  bleSensorState: 0,
+  ATCEnable: 1,
+  ATCMode: 0,
+  ATCExpect0: 31,
+  ATCExpect1: -1,
+  HMI_ATCDevice: {},
+  HMI_resources: Array.from({ length: 6 }, () => idle),
+  HMI_dimEnable: 0,
+  wallpaperId: 1,
+  energySaving: 0,
+  geo: '52.52,13.40',
+}
+
+/** Switches what it was given, so that the room keeps its temperature. */
+function hold(panel: SimThing, world: World): void {
+  const { params } = panel.itemData
+  const { id, outlet = 0, type = 'heat', precision = 1 } = params.HMI_ATCDevice ?? {}
+  const device = id && world.findThing(id)
+  if (!device || !params.ATCEnable) return
+  const target = params.ATCMode ? params.ATCExpect1 : params.ATCExpect0
+  const lack = type === 'heat' ? target - params.temperature : params.temperature - target
+  const isWanted = target >= 0 && lack > -precision
+  const state = device.itemData['params']
+  const now = state.switches?.find((one: Params) => one['outlet'] === outlet)?.switch ?? state.switch
+  const next = isWanted && lack > 0 ? 'on' : isWanted ? now : 'off'
+  if (next === now) return
+  const command = state.switches ? { switches: [{ outlet, switch: next }] } : { switch: next }
+  world.because(13, () => world.command(device, command))
+}
+
+function followWeek(panel: SimThing, world: World): void {
+  const { deviceid, params } = panel.itemData
+  const week = getPeriods(world, deviceid, 'ATC')
+  const now = getLocal(world.clock.now(), week?.timeZone)
+  const period = week?.spanInfo.timers.find(({ allDay, week: days, from, to }) =>
+    isInside({ spanType: allDay ? 'any' : 'range', days: days.map((day: number) => day - 1), from, to }, now),
+  )
+  const target = period?.['temperature'] ?? -1
+  if (target !== params.ATCExpect1) world.report(panel, { ATCExpect1: target })
+  hold(panel, world)
+}
+
+/** The room gets warmer and colder by what the panel's device does. */
+function warm(panel: SimThing, world: World): void {
+  const { params } = panel.itemData
+  const { id, type } = params.HMI_ATCDevice ?? {}
+  const state = id && world.findThing(id)?.itemData['params']
+  const isOn = state?.switch === 'on' || state?.switches?.some((one: Params) => one['switch'] === 'on')
+  const next = params.temperature + (isOn ? (type === 'cool' ? -0.3 : 0.3) : 0)
+  if (isOn && params.tempsource === 0) world.report(panel, { temperature: Math.round(next * 10) / 10 })
+  followWeek(panel, world)
+}
+
+const pairing = [20, 45, 70, 100]
+const obeyPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, panel, world) => {
+  if (bleSensor === 'pair')
+    for (const [turn, blePairProgress] of pairing.entries())
+      world.clock.after(400 * (turn + 1), () =>
+        world.report(panel, { blePairProgress, ...(blePairProgress === 100 && { bleSensorState: 1 }) }),
+      )
+  if (bleSensor === 'delete') world.clock.after(100, () => world.report(panel, { bleSensorState: 0 }))
+  world.clock.after(300, () => followWeek(panel, world))
+  return params
+}
+
+const behaviours: Behaviour[] = [
+  { uiid: 204, params: { ...hubModes, arm_state: 0, rooted: true, subDevices: guards }, update: obeyHub },
+  { uiid: 195, params: { securityType: 0, subDevMaxNum: 32, appVersion: '2.4.0', sysVersion: '11.2' } },
+  { uiid: 133, params: smallPanel, update: obeyPanel, tick: warm },
+  { uiid: 172, params: { geo: '52.52,13.40' } },
+  { uiid: 223, params: { battery: 57 } },
+]
+
+const things: ThingPlan[] = [
+  { name: 'Home hub', uiid: 204, room, deviceid: ids.hub, brandLogo: logo },
+  ...hubSensors,
+  { name: 'Office panel', uiid: 133, room, deviceid: ids.small, params: { fwVersion: '1.3.0' } },
+  { name: 'Fan heater', uiid: 1, room, deviceid: ids.heater, tags: { deviceIconType: 10 } },
+  {
+    name: 'Large panel',
+    uiid: 195,
+    room,
+    deviceid: ids.large,
+    params: {
+      subDevices: [...listed(panelSensors), elsewhere],
+      securitySetting1: panelMode(...listed(panelSensors).slice(1)),
+      securitySetting2: panelMode(elsewhere),
+      securitySetting3: panelMode(...listed(panelSensors).slice(1)),
+    },
+  },
+  ...panelSensors,
+]
+const showroom = {
+  things: [
+    {
+      name: 'Older panel',
+      uiid: 133,
+      room: 'Panels',
+      deviceid: ids.older,
+      params: { fwVersion: '1.2.9', tempUnit: 1, HMI_resources: undefined },
+    },
+    { name: 'Scene panel', uiid: 172, room: 'Panels' },
+    { name: 'Hall tablet', uiid: 223, room: 'Panels' },
+  ] satisfies ThingPlan[],
+}
+
+/** A sensor has noticed something: its hub sounds the tone of the mode that guards. */
+export function alarm(world: World, { thing, params, userAgent }: Change): void {
+  const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
+  const [key, value] = Object.entries(toReport(thing, true, 0) ?? {})[0] ?? []
+  if (!hub || !key || params[key] !== value) return
+  const { deviceid, name: deviceName } = thing.itemData
+  const state = hub.itemData['params']
+  const isChosen = (one: Params) => one['deviceid'] === deviceid && one['enable'] !== false
+  if (getUiid(hub) === 204 && state.arm_state) {
+    const mode = Object.keys(hubModes)
+      .map((one) => state[one])
+      .find(({ enable }) => enable)
+    if (!mode?.trigger_device_lists.some(isChosen)) return
+    sound(hub, mode.alarm_tone)
+    world.report(hub, { event: { name: 'AlarmStateReport', payload: { sid: mode.sid, name: mode.name, state: 1 } } })
+  }
+  if (getUiid(hub) === 195 && state.securityType) {
+    const mode = state[`securitySetting${state.securityType}`]
+    if (!mode?.triggers.some(isChosen)) return
+    sound(hub, mode.operation.buzzerAlarm)
+    const request = JSON.stringify({ defenceName: mode.name, deviceName })
+    getAlarms(hub, world.clock.now()).unshift({ opsTime: world.clock.now(), request })
+  }
+}
+
+const hour = 3_600_000
+const logs = new WeakMap<SimThing, Params[]>()
+/** One of them can't be read. */
+export function getAlarms(panel: SimThing, now: number): Params[] {
+  if (!logs.has(panel)) {
+    const toRequest = (place: number) =>
+      JSON.stringify({
+        defenceName: place % 2 ? 'Away' : 'Night',
+        deviceName: place % 3 ? 'Office window' : 'Office smoke',
+      })
+    const make = (_: unknown, place: number) => ({
+      opsTime: now - (place + 1) * 7 * hour,
+      request: place === 3 ? 'no JSON' : toRequest(place),
+    })
+    logs.set(panel, Array.from({ length: 40 }, make))
+  }
+  return logs.get(panel)!
+}
+
+const file: DeviceFile = { behaviours, things, showroom }
+export default file

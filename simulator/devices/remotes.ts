@@ -1,0 +1,275 @@
+import type { DeviceFile } from '../createWorld'
+import { panelCommands } from '../panel/commands'
+import type { Params, SimThing, ThingPlan } from '../world/types'
+import type { Behaviour, World } from '../world/World'
+
+// What is pressed from afar: radio remotes and their hubs, infrared ones and their blasters, and small remotes that other
+// devices learn.
+
+type Update = NonNullable<Behaviour['update']>
+const paramsOf = ({ itemData }: SimThing): Params => itemData['params']
+
+/** What goes wrong with remotes, set on the panel. */
+interface Faults {
+  /** Nobody presses a remote near a device that listens. */
+  nobodyNear?: boolean
+}
+const faults = new WeakMap<World, Faults>()
+const getFaults = (world: World): Faults => {
+  if (!faults.has(world)) faults.set(world, {})
+  return faults.get(world)!
+}
+
+// Radio hubs
+
+/** What hubs were asked to do with single channels, the last one first. On the local network the path says what. */
+export interface Asked {
+  id: string
+  cmd: string
+  rfChl: number
+}
+const asked = new WeakMap<World, Asked[]>()
+export const getAsked = (world: World): Asked[] => {
+  if (!asked.has(world)) asked.set(world, [])
+  return asked.get(world)!
+}
+const learning = new WeakMap<SimThing, { rfChl: number; stop(): void }>()
+const patience = 30_000
+const codesOf = (thing: SimThing): { rfChl: number; rfVal: string }[] => paramsOf(thing)['rfList'] ?? []
+
+const workHub: Update = (params, thing, world) => {
+  const { cmd, rfChl, alarm } = params
+  if (alarm) return {}
+  if (cmd === 'edit' || rfChl === undefined) {
+    const { cmd: _, ...state } = params
+    return state
+  }
+  getAsked(world).unshift({ id: thing.itemData['deviceid'], cmd, rfChl })
+  learning.get(thing)?.stop()
+  learning.delete(thing)
+  if (cmd.endsWith('capture')) {
+    const stop = world.clock.after(patience, () => learning.delete(thing))
+    learning.set(thing, { rfChl, stop })
+  }
+  const isSent = cmd.endsWith('transmit')
+  return isSent && !codesOf(thing).some((code) => code.rfChl === rfChl) ? { error: 4301 } : {}
+}
+
+/** Somebody presses a radio remote near the hub: one that it has learned, or any while it learns. */
+function pressRadio(world: World, thing: SimThing, rfChl: number): void {
+  const waiting = learning.get(thing)
+  if (!waiting) {
+    if (codesOf(thing).some((code) => code.rfChl === rfChl))
+      world.report(thing, { cmd: 'trigger', [`rfTrig${rfChl}`]: new Date(world.clock.now()).toISOString() })
+    return
+  }
+  waiting.stop()
+  learning.delete(thing)
+  const rfVal = Math.random().toString(16).slice(2, 14)
+  const others = codesOf(thing).filter((code) => code.rfChl !== waiting.rfChl)
+  world.report(thing, { [`rfChl${waiting.rfChl}`]: rfVal })
+  world.report(thing, { rfList: [...others, { rfChl: waiting.rfChl, rfVal }] })
+}
+
+const hour = 3_600_000
+/** What each channel has done before: the alarm's history is longer than a page. */
+export function imagineAlarms({ itemData }: SimThing, now: number): Params[] | undefined {
+  if (![28, 98].includes(itemData['extra']?.uiid)) return undefined
+  const remotes = (itemData['tags'].zyx_info ?? []) as ({ remote_type?: string; buttonName?: Params[] } | null)[]
+  const records = remotes.flatMap((one) =>
+    (one?.buttonName ?? []).filter(Boolean).flatMap((button) => {
+      const rfChl = Number(Object.keys(button)[0])
+      const request = JSON.stringify({ params: { cmd: 'trigger', [`rfTrig${rfChl}`]: 1 } })
+      return Array.from({ length: one?.remote_type === '6' ? 42 : 5 }, (_, place) => ({
+        opsTime: now - (place + 1) * 5 * hour - rfChl * 60_000,
+        userAgent: 'device',
+        rfChl,
+        request,
+      }))
+    }),
+  )
+  return records.sort((a, b) => b.opsTime - a.opsTime)
+}
+
+// Devices that learn small remotes
+
+const soon = 2000
+interface Learned {
+  outlet: number
+  addr: string[]
+}
+function learnRemote(
+  world: World,
+  thing: SimThing,
+  outlet = 0,
+  address = Math.random().toString(16).slice(2, 10),
+): void {
+  const list = structuredClone(paramsOf(thing)['remoteCtrlList'] ?? []) as Learned[]
+  const entry = list.find((one) => one.outlet === outlet)
+  if (entry) entry.addr.push(address)
+  else list.push({ outlet, addr: [address] })
+  world.report(thing, { remoteCtrlList: list })
+}
+/** They learn a remote as if somebody pressed one nearby, and take in those that become devices of their own. */
+export const withRemotes =
+  (update: Update = (params) => params): Update =>
+  (params, thing, world) => {
+    const { addRemote, deleteRemote, addSubDevState, ...rest } = params
+    const isNear = () => !getFaults(world).nobodyNear
+    if (addRemote) world.clock.after(soon, () => isNear() && learnRemote(world, thing, addRemote.outlet))
+    if (deleteRemote) {
+      const { outlet = 0, addr } = deleteRemote
+      const list = (paramsOf(thing)['remoteCtrlList'] as Learned[]).map((one) =>
+        one.outlet === outlet ? { ...one, addr: one.addr.filter((address) => address !== addr) } : one,
+      )
+      world.clock.after(1, () => world.report(thing, { remoteCtrlList: list }))
+    }
+    if (addSubDevState) {
+      getWindows(world).push(addSubDevState)
+      const isOpen = () => getWindows(world).at(-1) === 'on' && isNear()
+      if (addSubDevState === 'on')
+        world.clock.after(2 * soon, () => {
+          const id = thing.itemData['deviceid']
+          if (isOpen()) panelCommands['joinHub']!(world, { id, name: 'New scene remote', uiid: 174 })
+        })
+    }
+    return addRemote || deleteRemote || addSubDevState ? {} : update(rest, thing, world)
+  }
+/** Each time when a device was told to take in others, and when to stop. */
+const windows = new WeakMap<World, string[]>()
+export const getWindows = (world: World): string[] => {
+  if (!windows.has(world)) windows.set(world, [])
+  return windows.get(world)!
+}
+
+Object.assign(panelCommands, {
+  pressRadio(world: World, { id, rfChl }: Params) {
+    const thing = world.findThing(id)
+    if (thing) pressRadio(world, thing, rfChl)
+  },
+  learnRemote(world: World, { id, outlet, address }: Params) {
+    const thing = world.findThing(id)
+    if (thing) learnRemote(world, thing, outlet, address)
+  },
+  remoteFaults: (world: World, change: Faults) => void Object.assign(getFaults(world), change),
+})
+
+// The homes
+
+const ids = { bridge: '10009a0028', blaster: '10009a0088', dimmer: '10009a0135' }
+const mac = '5c:cf:7f:0a:00:88'
+const room = 'Den'
+const time = (hours: number) => new Date(Date.now() - hours * hour).toISOString()
+const codes = (...channels: number[]) => channels.map((rfChl) => ({ rfChl, rfVal: `a1b2c3${rfChl}` }))
+const remote = (name: string, kind: string, buttons: Record<number, string>): Params => ({
+  name,
+  remote_type: kind,
+  buttonName: Object.entries(buttons).map(([channel, label]) => ({ [channel]: label })),
+})
+const infrared = (name: string, tid: number, more: Params = {}, parent = ids.blaster): ThingPlan => ({
+  name,
+  uiid: 88,
+  room: parent === ids.blaster ? room : 'Remotes',
+  params: {
+    parentid: parent,
+    macAddress: mac,
+    ir_device_type: 1,
+    tid,
+    tname: name,
+    bid: 101,
+    bname: 'Lumora',
+    rid: `${tid}-101-b`,
+    ...more,
+  },
+})
+
+const things: ThingPlan[] = [
+  { name: 'Infrared blaster', uiid: 88, room, deviceid: ids.blaster, params: { macAddress: mac, ir_device_type: 1 } },
+  infrared('Den television', 2),
+  infrared('Den cooler', 7),
+  {
+    name: 'Radio bridge',
+    uiid: 28,
+    room,
+    deviceid: ids.bridge,
+    params: { rfList: codes(3, 4, 6), rfTrig6: time(3) },
+    tags: {
+      zyx_info: [remote('Key fob', '2', { 3: 'Gate', 4: 'Garage' }), remote('Garden bell', '7', { 6: 'Ring' })],
+    },
+  },
+  {
+    name: 'Scene remote',
+    uiid: 174,
+    room,
+    params: { parentid: ids.dimmer },
+    tags: { qx_channel_name: ['Reading', 'Film', 'Good night', 'Party', 'Away', 'Music'] },
+  },
+]
+
+const benchId = '10009a1088'
+/** For the home "Workbench". */
+export const workbench: ThingPlan[] = [
+  {
+    name: 'Bench blaster',
+    uiid: 88,
+    room: 'Remotes',
+    deviceid: benchId,
+    params: { macAddress: `${mac.slice(0, -2)}89`, ir_device_type: 2 },
+  },
+  infrared('Paper lamp', 8, {}, benchId),
+  infrared('Old television', 2, { learnCodes: { power: '01learned-power' } }, benchId),
+  { ...infrared('Neighbour’s television', 2, {}, benchId), sharedBy: { nickname: 'Mia', permit: 15 } },
+  {
+    name: 'Neighbour’s bridge',
+    uiid: 28,
+    room: 'Remotes',
+    sharedBy: { nickname: 'Mia', permit: 15 },
+    params: { rfList: codes(0) },
+    tags: { zyx_info: [remote('Mia’s key', '1', { 0: 'Door' })] },
+  },
+  {
+    name: 'Bench bridge',
+    uiid: 28,
+    room: 'Remotes',
+    deviceid: '10009a1028',
+    params: {
+      rfList: codes(0, 1, 2, 3, 5),
+      rfTrig3: time(30),
+      timers: [
+        {
+          mId: 'second-key',
+          type: 'repeat',
+          tessaly_timer_type: 'repeat',
+          enabled: 1,
+          at: '0 7 * * *',
+          do: { rfChl: 5, cmd: 'transmit' },
+        },
+      ],
+    },
+    tags: {
+      zyx_info: [
+        remote('Blind', '5', { 0: 'Open', 1: 'Pause', 2: 'Close' }),
+        remote('Cellar alarm', '6', { 3: 'Alarm' }),
+        remote('Half learned', '2', { 4: 'First', 5: 'Second' }),
+      ],
+    },
+  },
+  {
+    name: 'Doorbell gateway',
+    uiid: 98,
+    room: 'Remotes',
+    params: { rfList: codes(0, 1), setState: 'arm', setArmDelay: { enable: 1, time: 90 } },
+    tags: { zyx_info: [remote('Front bell', '7', { 0: 'Ring' })] },
+  },
+  { name: 'Three scenes', uiid: 177, room: 'Remotes', params: { parentid: ids.dimmer, outlet: 0, key: 0 } },
+]
+
+const file: DeviceFile = {
+  behaviours: [
+    { uiid: 28, params: { rfList: [] }, update: workHub },
+    { uiid: 98, params: { rfList: [], setState: 'disarm' }, update: workHub },
+    { uiid: 88, params: {} },
+  ],
+  things,
+}
+export default file

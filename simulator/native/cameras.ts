@@ -1,0 +1,169 @@
+import type { NativeCall, NativeFile } from '../http/sim'
+import { type Camera, getCameras, type Saved } from './cameras/Camera'
+import { partnerKit, partnerViews } from './cameras/partnerKit'
+import { getAir } from './wifi/Air'
+import type { NewDevice } from './wifi/newDevices'
+
+// Cameras that phones reach directly: new ones that are being added, and those of the home.
+
+const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
+const times = { link: 600, answer: 200, silence: 30_000 }
+
+// New ones
+
+const withNewCamera =
+  (work: (camera: NewDevice, call: NativeCall) => unknown) =>
+  async (call: NativeCall): Promise<unknown> => {
+    const camera = getAir(call.world).devices.find(({ did }) => did === call.args[0])
+    if (!camera) throw new Error('no such camera')
+    await pause(times.answer)
+    return camera.fault === 'silent' ? undefined : work(camera, call)
+  }
+
+async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise<void> {
+  const camera = getAir(world).devices.find(({ did }) => did === link.did)
+  if (!camera) return
+  await pause(times.link)
+  const host_status = camera.password === link.passwd ? 2 : 3
+  const tell = () =>
+    world.tell('native', { event: 'SY_CONNECT_STATUS_CHANGED', payload: { host_did: link.did, host_status }, host })
+  tell()
+  setTimeout(tell, times.answer).unref() // they say it twice
+}
+
+const pairing = {
+  voiceSearchStop: () => undefined,
+  requestCameraInfo: withNewCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
+  setWifi: withNewCamera((camera, { world, args: [, wifi] }) => {
+    const air = getAir(world)
+    if (camera.fault === 'refuse' || !air.isHome(wifi)) return '1'
+    air.setUp(camera)
+    return '0'
+  }),
+  sendCameraParams: withNewCamera((camera) => (camera.fault === 'refuse' ? undefined : '0')),
+  updateCameraPwd: withNewCamera((camera, { args: [, old, next] }) => {
+    if (camera.password !== old) return undefined
+    camera.password = next
+    return '0'
+  }),
+}
+
+// Those of the home
+
+async function startConnect(call: NativeCall): Promise<void> {
+  const { world, host, args } = call
+  const [link] = args
+  const isNew = getAir(world).devices.some(({ did, password }) => did === link.did && password === link.passwd)
+  const camera = getCameras(world).find(link.did)
+  if (!camera || (isNew && !camera.opensWith(link.passwd))) return linkNewCamera(call)
+  await pause(times.link)
+  if (!camera.isReached) return
+  camera.change({ isSharp: link.sharpness === '1' })
+  if (!camera.opensWith(link.passwd)) camera.tellStatus(3, host)
+  else camera.tellStatus(camera.faults.isCrowded ? 5 : 2, host)
+}
+
+/** A camera out of reach leaves every question open. */
+const withCamera =
+  (work: (camera: Camera, call: NativeCall) => unknown) =>
+  async (call: NativeCall): Promise<unknown> => {
+    const [first, second] = call.args
+    const cameras = getCameras(call.world)
+    const camera = cameras.find(first?.did ?? first) ?? cameras.find(second)
+    if (!camera) throw new Error('no such camera')
+    await pause(times.answer)
+    if (!camera.isReached) await pause(times.silence)
+    return work(camera, call)
+  }
+const keeps = (key: string, read: (args: any[]) => unknown) =>
+  withCamera((camera, { args }) => {
+    camera.settings[key] = read(args)
+    return '0'
+  })
+const tells = (key: string) => withCamera(({ settings }) => settings[key])
+
+const live = {
+  startConnect,
+  getConnectType: () => 'LAN',
+  checkIsP2PConnect: () => 2,
+  removeAllDevice: ({ world, host, args: [did] }: NativeCall) => {
+    getCameras(world).find(did)?.stop(host)
+    return '0'
+  },
+  sendAppVersionCMD: withCamera(() => '0'),
+  preparePlay: withCamera((camera, { host }) => camera.tellVideo('preparePlaySuccess', host)),
+  startPlay: withCamera((camera, { host }) => camera.play(host)),
+  stopPlay: ({ world, host, args: [did] }: NativeCall) => getCameras(world).find(did)?.stop(host),
+  rePlay: withCamera((camera, { host, args: [link] }) => {
+    if (!camera.faults.isFrozen) camera.change({ isSharp: link.sharpness === '1' })
+    camera.play(host)
+  }),
+  startTalk: keeps('isTalking', () => true),
+  stopTalk: ({ world, args: [did] }: NativeCall) => {
+    const camera = getCameras(world).find(did)
+    if (camera) camera.settings['isTalking'] = false
+  },
+  startListen: withCamera(() => '0'),
+  stopListen: () => '0',
+  devStartMove: ({ world, host, args: [direction] }: NativeCall) =>
+    getCameras(world).findWatched(host)?.move(Number(direction)),
+  async snapshot({ world, host }: NativeCall) {
+    if (getCameras(world).findWatched(host)?.faults.silent === 'snapshot') await pause(times.silence)
+    return '0'
+  },
+  getOverTurnStatus: withCamera(({ look }) => String(Number(look.isFlipped))),
+  isOverTurn: withCamera(async (camera, { args: [, flipped] }) => {
+    if (camera.faults.silent === 'flip') await pause(times.silence)
+    camera.change({ isFlipped: Boolean(flipped) })
+    return '0'
+  }),
+  sendFeedBackCMD: withCamera(() => '0'),
+}
+
+const settings = {
+  getMotionStatus: tells('motion'),
+  setMotionStatus: keeps('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
+  getDeviceInfo: withCamera(({ settings: { cardState: state } }) => ({ state, total: 30_433, free: 21_880 })),
+  getLocalRecordStatus: tells('isRecording'),
+  setLocalRecordStatus: keeps('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
+  makeDiskFormat: withCamera(() => '0'),
+  rebootCamera: withCamera((camera) => camera.cut(15_000)),
+  getCameraVolume: tells('volumes'),
+  setSpeakerVolume: withCamera((camera, { args: [speakerVolume] }) => {
+    camera.settings['volumes'] = { ...camera.settings['volumes'], speakerVolume }
+  }),
+  setMicVolume: withCamera((camera, { args: [micVolume] }) => {
+    camera.settings['volumes'] = { ...camera.settings['volumes'], micVolume }
+  }),
+  getEnvironmentalModel: tells('frequency'),
+  setEnvironmentalModel: keeps('frequency', ([mode]) => mode),
+  getTimeZone: tells('zone'),
+  setTimeZone: keeps('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
+  getRTSPInfo: tells('rtsp'),
+  setRTSPInfo: keeps('rtsp', ([, info]) => info),
+  getRTSPUserPwd: withCamera((camera) => ({ newPwd: camera.settings['rtspPassword'] })),
+  setRTSPUserPwd: keeps('rtspPassword', ([, password]) => password),
+  getVideoPixel: withCamera((_, { args: [, stream] }) =>
+    stream === 0 ? { VideoWidth: 1920, VideoHeight: 1080 } : { VideoWidth: 640, VideoHeight: 360 },
+  ),
+}
+
+function findRoom({ world }: NativeCall): void {
+  if (getCameras(world).isPhoneFull) throw Object.assign(new Error('The phone is full.'), { code: '0' })
+}
+
+const file: NativeFile = {
+  CustomCameraModule: { ...pairing, ...live, ...settings },
+  ...partnerKit,
+  PartnerView: partnerViews,
+  Gallery: {
+    findRoom,
+    save(call) {
+      const { world, args } = call
+      findRoom(call)
+      getCameras(world).gallery.unshift(args[0] as Saved)
+      world.tell('panel', {})
+    },
+  },
+}
+export default file

@@ -1,0 +1,194 @@
+import type { Params, SimThing } from '../../world/types'
+import type { World } from '../../world/World'
+
+const frameTime = 1000
+const normal = { fps: 15, bps: 90_000 }
+const still = { fps: 0, bps: 0 }
+
+/** What the picture is like; the browser draws it. */
+export interface Look {
+  name: string
+  isPlaying: boolean
+  isFlipped: boolean
+  isSharp: boolean
+  isFrozen: boolean
+  isLit: boolean
+  /** Steps to the right and upwards. */
+  pan: number
+  tilt: number
+}
+
+/** What goes wrong with a camera, set on the panel. */
+export interface CameraFaults {
+  isFrozen?: boolean
+  isCrowded?: boolean
+  /** Questions that it doesn't answer. */
+  silent?: 'snapshot' | 'flip'
+}
+
+/** A camera that phones reach directly. */
+export class Camera {
+  readonly look: Look
+  /** What it was asked to do and keeps: plans, volumes, the state of its card. */
+  readonly settings: Params = {
+    cardState: 0,
+    isTalking: false,
+    motion: { motionStatus: 50, warningStatus: 1 },
+    volumes: { speakerVolume: 60, micVolume: 50 },
+    frequency: 0,
+    zone: { timeZoneHour: 0, timeZoneMinu: 0 },
+    isRecording: '0',
+    rtsp: { ipAddress: '192.168.1.77', dhcpFlag: 1, rtspEnable: 0 },
+    rtspPassword: 'orvane',
+    plans: [],
+    motionPlans: [],
+  }
+  faults: CameraFaults = {}
+  /** What it has filmed because of a sensor. */
+  readonly recordings: { event: string; time: number }[] = []
+  private cutUntil = 0
+  private readonly viewers = new Map<string, ReturnType<typeof setInterval>>()
+
+  constructor(
+    private readonly world: World,
+    readonly did: string,
+    readonly thing: SimThing,
+  ) {
+    const { name } = thing.itemData
+    const moved = { pan: 0, tilt: 0 }
+    this.look = { name, isPlaying: false, isFlipped: false, isSharp: false, isFrozen: false, isLit: false, ...moved }
+  }
+
+  get isReached(): boolean {
+    return this.thing.itemData['online'] && Date.now() >= this.cutUntil
+  }
+  opensWith(password: string): boolean {
+    return this.thing.itemData['params'].partnerDevice.p2pPasswd === password
+  }
+
+  emit(event: string, payload: Params, host?: string): void {
+    this.world.tell('native', { event, payload, host })
+  }
+  tellStatus(host_status: number, host?: string): void {
+    this.emit('SY_CONNECT_STATUS_CHANGED', { host_did: this.did, host_status }, host)
+  }
+  tellVideo(cmd: string, host?: string, more: Params = {}): void {
+    this.emit('onVideoStatusChanged', { did: this.did, cmd, ...more }, host)
+  }
+  change(change: Partial<Look>): void {
+    Object.assign(this.look, change)
+    this.emit('cameraPicture', { did: this.did, ...this.look })
+    this.world.tell('panel', {})
+  }
+
+  private readonly send = (host: string): void => {
+    if (!this.isReached) return
+    this.tellVideo('onVideoInfo', host, { ...(this.faults.isFrozen ? still : normal), isOnline: true })
+    this.emit('onVideoUpdateTimestamp', { did: this.did, timestamp: this.world.clock.now() }, host)
+  }
+  play(host = ''): void {
+    if (!this.isReached || this.faults.isFrozen) return
+    this.stop(host)
+    this.viewers.set(host, setInterval(() => this.send(host), frameTime).unref())
+    this.change({ isPlaying: true })
+    this.tellVideo('startSuccess', host)
+  }
+  stop(host = ''): void {
+    clearInterval(this.viewers.get(host))
+    if (this.viewers.delete(host)) this.change({ isPlaying: this.viewers.size > 0 })
+  }
+  get isWatched(): boolean {
+    return this.viewers.size > 0
+  }
+  isWatchedBy(host = ''): boolean {
+    return this.viewers.has(host)
+  }
+
+  /** Nothing gets through for a while. */
+  cut(milliseconds: number): void {
+    this.cutUntil = Date.now() + milliseconds
+    for (const host of this.viewers.keys()) this.tellStatus(4, host)
+    this.change({ isFrozen: true })
+    setTimeout(() => this.setFaults({}), milliseconds).unref()
+  }
+  setFaults(faults: CameraFaults): void {
+    this.faults = { ...this.faults, ...faults }
+    this.change({ isFrozen: Boolean(this.faults.isFrozen) })
+  }
+  /** 1 up, 2 left, 3 right, 4 down. */
+  move(direction: number): void {
+    const { pan, tilt } = this.look
+    const within = (steps: number) => Math.max(-6, Math.min(6, steps))
+    this.change({
+      pan: within(pan + (direction === 3 ? 1 : direction === 2 ? -1 : 0)),
+      tilt: within(tilt + (direction === 1 ? 1 : direction === 4 ? -1 : 0)),
+    })
+  }
+}
+
+/** A photo or clip that an app has saved on its phone. */
+export interface Saved {
+  kind: 'photo' | 'clip'
+  name: string
+  /** Of a clip. */
+  seconds?: number
+  size: number
+  /** A small picture of it, as an address. */
+  picture: string
+}
+
+class CameraBook {
+  private readonly cameras = new Map<string, Camera>()
+  readonly gallery: Saved[] = []
+  isPhoneFull = false
+
+  constructor(private readonly world: World) {}
+
+  find(did: string): Camera | undefined {
+    const known = this.cameras.get(did)
+    if (known && this.world.things.includes(known.thing)) return known
+    const thing = this.world.things.find(
+      ({ itemData }) =>
+        did && itemData['params']?.partnerDevice?.ezVedioSerial === did && itemData['params'].partnerDevice.p2pPasswd,
+    )
+    if (!thing) return undefined
+    const camera = new Camera(this.world, did, thing)
+    this.cameras.set(did, camera)
+    return camera
+  }
+  findByThing({ itemData }: SimThing): Camera | undefined {
+    return this.find(itemData['params']?.partnerDevice?.ezVedioSerial)
+  }
+  /** The one that this phone shows. */
+  findWatched(host?: string): Camera | undefined {
+    return [...this.cameras.values()].find((camera) => camera.isWatchedBy(host))
+  }
+}
+
+const books = new WeakMap<World, CameraBook>()
+export function getCameras(world: World): CameraBook {
+  if (!books.has(world)) books.set(world, new CameraBook(world))
+  return books.get(world)!
+}
+
+/** What the panel shows of a camera. */
+export interface CameraState {
+  id: string
+  name: string
+  faults: CameraFaults
+  cardState: number
+  /** The event on which it films. */
+  rule?: string
+  recordings: Camera['recordings']
+}
+export const describeCameras = (world: World): CameraState[] =>
+  world.things.flatMap((thing) => {
+    const { deviceid: id, name, family, params } = thing.itemData
+    const did = family?.familyid === world.visitor?.currentFamilyId && params?.partnerDevice?.ezVedioSerial
+    const camera = did ? getCameras(world).find(did) : undefined
+    if (!camera) return []
+    const { faults, settings, recordings } = camera
+    const [scene] = thing.itemData['deviceFeature'] ?? []
+    const rule = scene?.trigger.disable ? undefined : scene?.operation.deviceInfo?.params.startRecord?.event
+    return [{ id, name, faults, cardState: settings['cardState'], rule, recordings }]
+  })

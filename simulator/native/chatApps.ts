@@ -1,0 +1,38 @@
+import type { NativeCall, NativeFile } from '../http/sim'
+import { panelCommands } from '../panel/commands'
+import type { World } from '../world/World'
+
+type App = 'weChat' | 'whatsApp'
+
+/** Phones on which these apps stand beside ours. */
+const installed = { weChat: new WeakSet<World>(), whatsApp: new WeakSet<World>() }
+
+Object.assign(panelCommands, {
+  weChat: (world: World, { isInstalled }: { isInstalled: boolean }) => install(world, 'weChat', isInstalled),
+  whatsApp: (world: World, { isInstalled }: { isInstalled: boolean }) => install(world, 'whatsApp', isInstalled),
+})
+const install = (world: World, app: App, isInstalled: boolean): unknown =>
+  installed[app][isInstalled ? 'add' : 'delete'](world)
+
+function keep(world: World, text: string, link = ''): void {
+  world.lastCard = { text, link }
+  world.tell('panel', {})
+}
+
+const shareToWhatsApp = ({ world, args: [text] }: NativeCall): void => {
+  if (!installed.whatsApp.has(world)) throw Object.assign(new Error('WhatsApp isn’t installed'), { code: '-1001' })
+  keep(world, text, /https?:\S+/.exec(text)?.[0])
+}
+
+const chatApps: NativeFile = {
+  WXApiModule: {
+    hasInstallWXApp: ({ world }) => installed.weChat.has(world),
+    onPressShareByWx({ world, host, args: [shareID, account, title, description] }) {
+      const query = `name=${account}&type=shareDevice&shareid=${shareID}`
+      keep(world, `${title}: ${description}`, `http://${host}/app-share/device.html?${query}`)
+    },
+  },
+  SocialShareModule: { shareToWhatsApp },
+}
+
+export default chatApps

@@ -1,0 +1,56 @@
+import { infraredSettings } from '../../src/core/config/infrared'
+import { brands, findCandidates, findRemote, getKit } from '../cloud/infrared'
+import type { NativeCall, NativeFile } from '../http/sim'
+
+const silence = new Promise<never>(() => undefined)
+const learnTime = 2000
+
+const isThere = ({ world }: NativeCall, macAddress: string): boolean =>
+  world.things.some(
+    ({ itemData }) =>
+      itemData['online'] && itemData['params']?.macAddress === macAddress && !itemData['params'].parentid,
+  )
+/** A blaster that is offline has sent nothing. */
+function send(call: NativeCall) {
+  const [code] = call.args
+  if (!isThere(call, code.macAddress)) return { error: 1 }
+  getKit(call.world).sent.unshift(code)
+  return { error: 0 }
+}
+
+const file: NativeFile = {
+  YkInfraredReactModule: {
+    login({ world, args: [account, password] }) {
+      const { signIn } = getKit(world)
+      if (signIn === 'silent') return silence
+      const isLoginSuccess = !signIn && account.startsWith('yk_') && password === infraredSettings.password
+      return { isInitSuccess: true, isLoginSuccess }
+    },
+    getDeviceBrandList: () => ({ brandArray: brands }),
+    getMatchRemoteControlList: ({ args: [query] }) => ({ matchRemoteControlArray: findCandidates(query) }),
+    getRemoteControl: ({ args: [{ rid }] }) => ({ remoteControl: findRemote(rid) }),
+    sendInfraredCMD: send,
+    sendInfraredCMDInTest: send,
+    sendNightLight: () => ({ error: 0 }),
+    startLearn({ world }) {
+      const kit = getKit(world)
+      if (kit.learn === 'silent') return silence
+      return new Promise((done) => {
+        const fail = () => done({ dataStatus: 'DATA_LEARNING_FAILED', data: '' })
+        const code = `01learned-${Math.random().toString(16).slice(2, 8)}`
+        const hear = () => (kit.learn ? fail() : done({ dataStatus: 'DATA_LEARNING_SUCCESS', data: code }))
+        const cancel = world.clock.after(learnTime, hear)
+        kit.stopLearning = () => {
+          cancel()
+          fail()
+        }
+      })
+    },
+    learnStop({ world }) {
+      const kit = getKit(world)
+      kit.stops++
+      kit.stopLearning?.()
+    },
+  },
+}
+export default file

@@ -1,0 +1,66 @@
+import { type DeskFault, getSupportDesk } from '../cloud/support'
+import type { NativeCall, NativeFile } from '../http/sim'
+import { panelCommands } from '../panel/commands'
+import type { World } from '../world/World'
+
+interface AgentFields {
+  id: string
+  body?: string
+  file?: { name: string; type: string; content: string }
+  status?: 'pending' | 'solved' | 'closed'
+}
+Object.assign(panelCommands, {
+  deskFault: (world: World, { fault }: { fault?: DeskFault }) => void (getSupportDesk(world).fault = fault),
+  deskAnswer: (world: World, { id, file, ...answer }: AgentFields) =>
+    getSupportDesk(world).answer(id, {
+      ...answer,
+      ...(file && { file: { ...file, content: Buffer.from(file.content, 'base64') } }),
+    }),
+})
+
+const silence = new Promise<never>(() => undefined)
+
+/** The desk is on the internet, and takes nothing from who hasn't said who they are. */
+const atDesk =
+  (work: (call: NativeCall, identity: string) => unknown, fault?: DeskFault) =>
+  (call: NativeCall): unknown => {
+    const { world, host, args } = call
+    const desk = getSupportDesk(world)
+    const [identity] = args
+    if (desk.fault === 'silent') return silence
+    if (world.isOffline(host)) throw new Error('The desk can’t be reached')
+    if (!identity) throw new Error('The desk doesn’t know who asks')
+    if (fault && desk.fault === fault) throw new Error('Refused on the panel')
+    return work(call, identity)
+  }
+
+const support: NativeFile = {
+  ZenDeskModel: {
+    registNotification: () => undefined,
+    createRequest: atDesk(({ world, args: [, subject, description, attachments] }, identity) => {
+      const { id } = getSupportDesk(world).create(identity, subject, description, attachments)
+      return { id }
+    }, 'request'),
+    getRequests: atDesk(({ world }, identity) => getSupportDesk(world).list(identity)),
+    getCommentsByRequestId: atDesk(({ world, host, args: [, id] }, identity) =>
+      getSupportDesk(world).read(identity, id, host!),
+    ),
+    addCommentWithRequestId: atDesk(({ world, args: [, id, text, attachments] }, identity) => {
+      const desk = getSupportDesk(world)
+      return desk.write(desk.find(identity, id), 2, text, attachments)
+    }, 'request'),
+    uploadDataWithFilePath: atDesk(
+      ({ world, args: [, name, type, content] }) =>
+        getSupportDesk(world).keep({ name, type, content: Buffer.from(content, 'base64') }),
+      'upload',
+    ),
+  },
+  /** What the panel shows of it. */
+  SupportPanel: {
+    getState({ world }) {
+      const { requests, logs, fault } = getSupportDesk(world)
+      return { requests, logs, fault }
+    },
+  },
+}
+export default support

@@ -1,0 +1,21 @@
+import { actions, button, row, type Section } from '../section'
+
+const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
+
+/** Puts something in the way of a door or a curtain. */
+const section: Section = {
+  title: 'Doors and curtains',
+  order: 9,
+  draw: ({ things, currentHome }, run) =>
+    things
+      .filter(({ home, uiid }) => home === currentHome && motors.has(uiid))
+      .flatMap(({ id, name }) => [
+        row(name),
+        actions(
+          button('Block', () => run('blockMotor', { id, isBlocked: true })),
+          button('Clear the way', () => run('blockMotor', { id, isBlocked: false })),
+        ),
+      ]),
+}
+
+export default section

@@ -1,0 +1,52 @@
+import { actions, button, choice, row, type Section, toggle } from '../section'
+
+const hubs = [28, 98]
+const learners = [135, 136, 138, 139, 140, 141]
+let learn = 'works'
+let signIn = 'accepted'
+let isAlone = false
+
+/** Somebody presses a remote that a hub hears, or that a device shall learn. */
+const section: Section = {
+  title: 'Remotes',
+  order: 8,
+  draw({ things, currentHome }, run) {
+    const here = things.filter(({ home }) => home === currentHome)
+    return [
+      choice('Infrared learning', { works: 'Works', fails: 'Fails', silent: 'Never answers' }, learn, (next) => {
+        learn = next
+        return run('infraredKit', { learn: next === 'works' ? undefined : next })
+      }),
+      choice('Infrared sign-in', { accepted: 'Accepted', refused: 'Refused', silent: 'Silent' }, signIn, (next) => {
+        signIn = next
+        return run('infraredKit', { signIn: next === 'accepted' ? undefined : next })
+      }),
+      row(
+        'Nobody presses a remote',
+        toggle('Nobody presses a remote', isAlone, () => {
+          isAlone = !isAlone
+          return run('remoteFaults', { nobodyNear: isAlone })
+        }),
+      ),
+      ...here
+        .filter(({ uiid }) => hubs.includes(uiid))
+        .flatMap(({ id, name, params }) => [
+          row(`${name} hears channel`),
+          actions(
+            ...Array.from({ length: 8 }, (_, rfChl) => {
+              const isLearned = (params['rfList'] ?? []).some((one: { rfChl: number }) => one.rfChl === rfChl)
+              return button(isLearned ? `${rfChl}` : `${rfChl}, new`, () => run('pressRadio', { id, rfChl }))
+            }),
+          ),
+        ]),
+      row('Another phone teaches a remote to'),
+      actions(
+        ...here
+          .filter(({ uiid }) => learners.includes(uiid))
+          .map(({ id, name }) => button(name, () => run('learnRemote', { id }))),
+      ),
+    ]
+  },
+}
+
+export default section

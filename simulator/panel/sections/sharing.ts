@@ -1,0 +1,34 @@
+import { actions, button, make, row, type Section, toggle } from '../section'
+
+const apps = { weChat: false, whatsApp: false }
+const names = { weChat: 'WeChat is installed', whatsApp: 'WhatsApp is installed' }
+
+const section: Section = {
+  title: 'Sharing',
+  order: 4,
+  draw({ lastCard }, run) {
+    const app = (name: keyof typeof apps) =>
+      row(
+        names[name],
+        toggle(names[name], apps[name], () => {
+          apps[name] = !apps[name]
+          return run(name, { isInstalled: apps[name] })
+        }),
+      )
+    const fail = (text: string, fault: string) => button(text, () => run('shareFault', { fault }))
+    return [
+      app('weChat'),
+      app('whatsApp'),
+      actions(
+        fail('Next share is forbidden', 'forbidden'),
+        fail('They have one already', 'partly'),
+        fail('Next end names nobody', 'silentEnd'),
+      ),
+      ...(lastCard
+        ? [row(lastCard.text, lastCard.link && make('a', { href: lastCard.link, target: '_blank' }, 'Open the card'))]
+        : []),
+    ]
+  },
+}
+
+export default section

@@ -1,0 +1,109 @@
+import type { DeskFault, getSupportDesk } from '../../cloud/support'
+import { actions, button, make, row, type Run, type Section, select } from '../section'
+
+type State = Pick<ReturnType<typeof getSupportDesk>, 'requests' | 'logs' | 'fault'>
+
+const faults: Record<DeskFault | '', string> = {
+  '': 'Works',
+  silent: 'Is silent',
+  request: 'Refuses what is written',
+  identity: 'Knows nobody',
+  upload: 'Breaks uploads off',
+}
+const states = { new: 'New', open: 'Open', pending: 'Answered', solved: 'Solved', closed: 'Closed' }
+const shown = 5
+
+let state: State | undefined
+let drawn = ''
+let chosen = ''
+let words = 'Please take the device off the mains for ten seconds.'
+let file: { name: string; type: string; content: string } | undefined
+
+/** The panel is drawn again when something has changed at the desk. */
+async function look(run: Run): Promise<void> {
+  const reply = await fetch('/sim/native/SupportPanel/getState', { method: 'POST', body: '{}' })
+  const text = await reply.text()
+  if (text === drawn) return
+  drawn = text
+  state = JSON.parse(text).result
+  await run('state')
+}
+
+function pick(picked: File | undefined): void {
+  file = undefined
+  if (!picked) return
+  const reader = new FileReader()
+  reader.onload = () =>
+    void (file = { name: picked.name, type: picked.type, content: String(reader.result).replace(/^.*,/, '') })
+  reader.readAsDataURL(picked)
+}
+const getInput = ({ currentTarget }: Event) => currentTarget as HTMLInputElement
+
+const section: Section = {
+  title: 'Support desk',
+  order: 4,
+  draw(_, run) {
+    void look(run)
+    if (!state) return []
+    const { requests, logs, fault = '' } = state
+    const request = requests.find(({ id }) => String(id) === chosen) ?? requests[0]
+    const answer = (fields: object) => run('deskAnswer', { id: request?.id, ...fields })
+    const options = Object.entries(faults).map(([id, name]) => ({ id, name }))
+    return [
+      row(
+        'It',
+        select('The desk', options, fault, (next) => run('deskFault', { fault: next || undefined })),
+      ),
+      ...(request
+        ? [
+            select(
+              'Request',
+              requests.map(({ id, subject, status }) => ({ id: String(id), name: `${subject} (${states[status]})` })),
+              String(request.id),
+              (id) => {
+                chosen = id
+                return run('state')
+              },
+            ),
+            row(request.comments.at(-1)?.body.split('\n')[0] ?? ''),
+            row(
+              'Answer',
+              make('input', {
+                label: 'Answer',
+                value: words,
+                onchange: (event) => void (words = getInput(event).value),
+              }),
+            ),
+            row(
+              'With a file',
+              make('input', {
+                type: 'file',
+                accept: 'image/*,video/*',
+                label: 'Picture or video',
+                onchange: (event) => pick(getInput(event).files?.[0]),
+              }),
+            ),
+            actions(
+              button('Answer', () => answer({ body: words, file })),
+              button('Solve', () => answer({ status: 'solved' })),
+              button('Close', () => answer({ status: 'closed' })),
+            ),
+          ]
+        : [row('Nobody has written yet')]),
+      ...logs
+        .slice(0, shown)
+        .map(({ title, file: token, size }) =>
+          row(
+            title,
+            make(
+              'a',
+              { href: `/region/us/desk/file?token=${token}&name=log.zip`, target: '_blank' },
+              `log.zip, ${Math.ceil(size / 1024)} kB`,
+            ),
+          ),
+        ),
+    ]
+  },
+}
+
+export default section

@@ -1,0 +1,49 @@
+import { nameFailure } from '../../core/errors/nameFailure'
+import { LogUtil } from '../../core/log/LogUtil'
+import { RNMeariKit } from '../../native/cameras'
+
+const tag = 'Mearikit '
+type Kit = typeof RNMeariKit
+type Operation = Exclude<keyof Kit, 'initMeariSDK'>
+
+/** Hands the call on. A failure is logged, without its words, which may quote a password; then the caller gets it. */
+const passesOn =
+  <O extends Operation>(operation: O) =>
+  async (...args: Parameters<Kit[O]>): Promise<Awaited<ReturnType<Kit[O]>>> => {
+    try {
+      return await (RNMeariKit[operation] as (...all: unknown[]) => any)(...args)
+    } catch (error) {
+      LogUtil.warn(tag, operation, ' ', nameFailure(error))
+      throw error
+    }
+  }
+/** The same for what must not keep anybody: after a failure there is simply no answer. */
+const swallows = <O extends Operation>(operation: O) => {
+  const call = passesOn(operation)
+  return (...args: Parameters<Kit[O]>) => call(...args).catch(() => undefined)
+}
+
+/** The kit of a partner's cameras, which live in a cloud of its own. */
+export const Mearikit = {
+  loginWithUID: swallows('loginWithUID'),
+  logout: swallows('logout'),
+  startSearchCamera: (ssid: string, password: string): void => void swallows('startSearchCamera')(ssid, password),
+  stopSearchCamera: (): void => void swallows('stopSearchCamera')(),
+  setLoginMsg: passesOn('setLoginMsg'),
+  addCamera: passesOn('addCamera'),
+  getDeviceList: passesOn('loadAllDeviveByUser'),
+  createQRCode: passesOn('getQrCodeImage'),
+  startSearchQrDevice: passesOn('startSearchQrDevice'),
+  getAlarmList: passesOn('getAlarmList'),
+  deleteAlarms: passesOn('deleteAlarmMsg'),
+  getDeviceSettingParams: passesOn('getDeviceSettingParams'),
+  setDefence: passesOn('setDefence'),
+  deleteMeariDevice: passesOn('deleteMeariDevice'),
+  setBellPirStatus: passesOn('setBellPirStatus'),
+  closeBatteryLock: passesOn('closeBatteryLock'),
+  setCameraPirStatus: passesOn('setCameraPirStatus'),
+  setMirrorStatus: passesOn('setMirrorStatus'),
+  changedMeariName: passesOn('changedMeariName'),
+  /** Not every build of the kit needs it. */
+  initMeariSDK: (): void => void ('initMeariSDK' in RNMeariKit && RNMeariKit.initMeariSDK?.()),
+}

@@ -1,0 +1,39 @@
+import { getCameraGuide } from '../../../core/config/cameras'
+import type { ScreenProps } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { PhoneModule } from '../../../native/services'
+import { Cctv } from '../../../ui/icons'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { CameraThingUtils } from './CameraThingUtils'
+
+const browser = 'SystemBrowserScreen'
+
+/** For homes without a camera: how an old phone becomes one. */
+export default function BindCameraGuidScreen({ navigation }: ScreenProps<'BindCameraGuidScreen'>) {
+  const uri = getCameraGuide(CameraThingUtils.isZhHans())
+  const open = () => navigation.push(browser, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })
+  const copy = () => {
+    PhoneModule.setClipboard(I18n.t('ORVANE_IOT_CAMERA'))
+    ToastUtil.showToast(I18n.t('ORVANE_IOT_CAMERA_COPY_SUCCESSFUL'))
+  }
+  const hasGuide = uri && hasRoute(browser)
+  const Copy = hasGuide ? QuietButton : MainButton
+  return (
+    <Page
+      navigation={navigation}
+      title=""
+      bottom={
+        <>
+          {hasGuide && <MainButton name={I18n.t('SWITCH_CAREFREE_GO')} onPress={open} />}
+          <Copy name={I18n.t('ORVANE_IOT_CAMERA_COPY')} onPress={copy} />
+        </>
+      }
+    >
+      <EmptyState icon={Cctv} title={I18n.t('BIND_CAMERA_GUIDE_TITLE')} desc={I18n.t('BIND_CAMERA_GUIDE_NOTE')} />
+    </Page>
+  )
+}

@@ -1,0 +1,20 @@
+import { hasRoute } from '../../../core/registry'
+import { LanguageManager } from '../../../core/texts/LanguageManager'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { hasBindCamera } from '../../../things/plugins/showsBrandLogo'
+
+const cameras = [62, 65, 87, 158]
+
+/** Which devices are cameras, and who is watched by one. */
+export const CameraThingUtils = {
+  isCamera: ({ uiid, groupThing }: Thing): boolean => !groupThing && cameras.includes(uiid),
+  /** Those of this home that the app can show. */
+  getCameraThingList: (): Thing[] =>
+    ThingsStore.thingsList.filter(
+      (thing) => CameraThingUtils.isCamera(thing) && hasRoute(thing.template.detailTemplate.name),
+    ),
+  hasCamera: (): boolean => CameraThingUtils.getCameraThingList().length > 0,
+  hasBindCamera,
+  isZhHans: (): boolean => LanguageManager.getLanguageTag() === 'zh-Hans',
+}

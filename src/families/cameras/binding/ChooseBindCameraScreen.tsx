@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { bindCameraStore } from './bindCameraStore'
+import { CameraThingUtils } from './CameraThingUtils'
+
+/** Which of the home's cameras watches over a device. */
+export default observer(function ChooseBindCameraScreen(props: ScreenProps<'ChooseBindCameraScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const bound = bindCameraStore.findCamera(thing)
+  return (
+    <Page navigation={navigation} title={I18n.t('BIND_CAMERA_CHOOSE')}>
+      <Group note={I18n.t('BIND_CAMERA_NOTE', { name: thing.name })}>
+        {CameraThingUtils.getCameraThingList().map((camera) => (
+          <Row
+            key={camera.deviceid}
+            name={camera.name}
+            icon={DeviceHelper.getDeviceIconByUiid(camera.uiid, camera.deviceid)}
+            picked={camera === bound}
+            onPress={() => {
+              bindCameraStore.bind(thing, camera)
+              navigation.goBack()
+            }}
+          />
+        ))}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { aHome } from '../../things/kits/aHome'
+import { stateOf } from '../../things/protocol/stateOf'
+import { VERIFY_CODE } from '../../things/scenes/sceneContract'
+import { CameraAlarmOperation } from './p2p/CameraAlarmOperation'
+import { IOT_CAMERA_PROTOCOL } from './p2p/protocol'
+import { cameraWrite } from './shared/cameraCalls'
+import { checkoutSDCard } from './shared/checkoutSDCard'
+import { readSwipe } from './shared/directions'
+import { writeRunning } from './shared/RecordTimeView'
+import templates from './templates'
+
+const partnerDevice = { ezVedioSerial: 'CAM-7', p2pPasswd: 'secret', partnerInfo: { model: 'M' } }
+const make = (uiid: number, params = {}) => aHome(templates, { uiid, params }).things[0]!
+
+test('a camera’s state reads what the cloud tells, and keeps the chosen definition on the phone', async () => {
+  const plain = stateOf(make(87), IOT_CAMERA_PROTOCOL)!
+  expect([plain.did, plain.password, plain.model, plain.link]).toEqual(['', '', '', undefined])
+  const camera = make(87, { partnerDevice, batteryinfo: { battery: 40 } })
+  const state = stateOf(camera, IOT_CAMERA_PROTOCOL)!
+  expect([state.link, state.battery]).toEqual([{ did: 'CAM-7', passwd: 'secret' }, 40])
+  state.setSharpness(1)
+  await DataStorageUtils.get('iot_camera_sharpness_CAM-7')
+  const next = new IOT_CAMERA_PROTOCOL({ partnerDevice }, camera)
+  await vi.waitFor(() => expect(next.sharpness).toBe(1))
+})
+
+test('partner cameras without a record have empty names', () => {
+  const partnerInfo = [{ partnerInfo: { sn: 'S', deviceId: 1, uuid: 'U', addStatus: 1, isBell: 0, more: 1 } }]
+  expect(make(62, { partnerDevice: { partnerInfo } }).protocol.sn).toBe('S')
+  expect([make(62).protocol.sn, make(35).protocol.ezVedioSerial]).toEqual(['', ''])
+})
+
+test('an alarm in a scene has one value', () => {
+  const create = (value?: unknown) => new CameraAlarmOperation({ key: 'moveTrigger', value, device: undefined })
+  expect([create().verify().error, create('2').verify().error]).toEqual([
+    VERIFY_CODE.SUCCESS,
+    VERIFY_CODE.TYPE_NOT_IN_SELECTION,
+  ])
+  expect(create('1').getServerParams()).toEqual({ moveTrigger: 1 })
+  expect(Object.assign(create(), { disable: true }).getSendOperationParams()).toEqual({})
+  const [read] = CameraAlarmOperation.createWithString('update.params.moveTrigger==1', undefined, 'moveTrigger')
+  expect(read!.value).toBe(1)
+})
+
+test.each([
+  [{ state: 0, total: 7.5 * 1024 }, 0, '7.5G', '8G', true],
+  [{ state: 0, total: 1.9 * 1024 }, 0, '1.9G', '2G', true],
+  [{ state: 0, total: 8 * 1024 }, 0, '8G', '', false],
+  [{ state: 2, total: 9000 }, 2, '-', undefined, true],
+  [{ state: 4, total: 8 * 1024 }, 4, '8G', undefined, true],
+  [{ state: 9 }, 1, '-', undefined, true],
+])('a card report %j is read', (report, state, total, lessSize, errorText) => {
+  expect(checkoutSDCard(report, make(87))).toMatchObject({ state, total, errorText, ...(lessSize && { lessSize }) })
+})
+
+test('small things: swipes, clocks and refusals', async () => {
+  const swipes = [
+    [5, 5],
+    [40, -50],
+    [-40, -40],
+    [40, 41],
+    [50, 10],
+  ] as const
+  expect(swipes.map(([x, y]) => readSwipe(x, y))).toEqual([undefined, 1, 2, 4, 3])
+  expect([59, 60, 3600, 360_000].map(writeRunning)).toEqual(['00:00:59', '00:01:00', '01:00:00', '100:00:00'])
+  await cameraWrite(async () => '0')
+  await expect(cameraWrite(async () => 1)).rejects.toThrow('refused')
+  await expect(cameraWrite(() => new Promise(() => {}), 10)).rejects.toThrow('timeout')
+})

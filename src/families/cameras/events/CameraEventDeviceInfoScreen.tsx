@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { SensorEvent } from '../../../things/scenes/deviceScenes'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+
+const canServe = ({ template, groupThing }: Thing) =>
+  !groupThing && Boolean(template.deviceSceneTemplate?.supportCameraEvent)
+
+/** Which sensor, and what it has to notice. */
+export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<'CameraEventDeviceInfoScreen'>) {
+  const { navigation, route } = props
+  const { onSubmitDeviceInfo, sernor } = route.params
+  const styles = pageStyles.use()
+  const [id, setId] = useState(sernor?.deviceid)
+  const [event, setEvent] = useState<SensorEvent>()
+  const isFirst = ({ deviceid }: Thing) => Number(deviceid === sernor?.deviceid)
+  const sensors = ThingsStore.thingsList.filter(canServe).sort((a, b) => isFirst(b) - isFirst(a))
+  const chosen = sensors.find(({ deviceid }) => deviceid === id)
+  const picker = chosen?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger
+
+  const press = ({ deviceid }: Thing) => {
+    if (deviceid === id) return
+    setId(deviceid)
+    setEvent(undefined)
+  }
+  const save = () =>
+    chosen && event && onSubmitDeviceInfo({ deviceid: chosen.deviceid, expression: event.serverStr }, event)
+  const isChanged = Boolean(chosen && event) && (id !== sernor?.deviceid || event?.serverStr !== sernor?.expression)
+  if (!sensors.length)
+    return (
+      <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')}>
+        <EmptyState title={I18n.t('CAMERA_EVENT_NO_SENSOR')} desc={I18n.t('CAMERA_EVENT_KINDS')} />
+      </Page>
+    )
+  const place = chosen ? sensors.indexOf(chosen) + 1 : sensors.length
+  const draw = (sensor: Thing) => (
+    <Row
+      key={sensor.deviceid}
+      name={sensor.name}
+      icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
+      picked={sensor.deviceid === id}
+      onPress={() => press(sensor)}
+    />
+  )
+  return (
+    <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')} draft={{ isChanged, save }}>
+      <Group>{sensors.slice(0, place).map(draw)}</Group>
+      {chosen && picker && (
+        <View key={id} style={styles.events}>
+          <QXText role="note" accessibilityRole="header" style={styles.title}>
+            {I18n.t('CAMERA_EVENT_WHEN')}
+          </QXText>
+          {picker.deviceSceneTriggerComp(chosen, id === sernor?.deviceid ? sernor : undefined, setEvent)}
+        </View>
+      )}
+      <Group>{sensors.slice(place).map(draw)}</Group>
+    </Page>
+  )
+})
+
+const pageStyles = createStyles(() => ({
+  events: { gap: VerticalSize(14) },
+  title: { marginHorizontal: HorizontalSize(30) },
+}))

@@ -1,0 +1,60 @@
+import { View } from 'react-native'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
+import {
+  type OnChangeOperation,
+  SceneOperation,
+  type SceneOperationProps,
+  VERIFY_CODE,
+  type Verified,
+  verified,
+} from '../../../things/scenes/sceneContract'
+import type { Params } from '../../../things/templates/template'
+import { Row } from '../../../ui/page/Row'
+
+const words: Record<string, TextKey> = {
+  moveTrigger: 'ALARM_SCENE_MOTION_DETECTED',
+  speakerAlarm: 'ALARM_SCENE_ACTIVATE',
+}
+
+/** The one value that there is: it is chosen, and stays so. */
+const OnOffCameraComponent = ({ leftName }: { leftName: TextKey }) => (
+  <View style={pickerStyles.use().frame}>
+    <Row name={I18n.t(leftName)} picked />
+  </View>
+)
+
+/** Somebody passes the camera, as a condition; its siren, as an action. */
+export class CameraAlarmOperation extends SceneOperation<number> {
+  static readonly ACTION_MOVE = 'moveTrigger'
+  static readonly ACTION_ALARM = 'speakerAlarm'
+  static readonly ACTION_PARAMS = { moveTrigger: [1], speakerAlarm: [1] }
+
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.value = Number.parseInt(String(this.value), 10)
+    this.disable = false
+  }
+  override getDefaultValue(): number {
+    return 1
+  }
+  override verify(): Verified {
+    return this.value === 1 ? verified : { error: VERIFY_CODE.TYPE_NOT_IN_SELECTION }
+  }
+  override getServerParams(): Params {
+    return { [this.key]: this.value }
+  }
+  override getSendOperationParams(): Params {
+    return this.disable ? {} : this.getServerParams()
+  }
+  override getDesc(): string {
+    const word = words[this.key]
+    return word ? I18n.t(word) : ''
+  }
+  override renderConditionPicker(_onChange?: OnChangeOperation) {
+    return <OnOffCameraComponent leftName="ALARM_SCENE_MOTION_DETECTED" />
+  }
+  override renderTaskPicker(_onChange?: OnChangeOperation) {
+    return <OnOffCameraComponent leftName="ALARM_SCENE_ACTIVATE" />
+  }
+}

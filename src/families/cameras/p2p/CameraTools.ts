@@ -1,0 +1,223 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { CustomCameraModule, type VideoStatus } from '../../../native/cameras'
+import { onNativeEvent } from '../../../native/events'
+import { phone } from '../../../native/phone'
+import type { NativeFailure } from '../../../native/types'
+import type { Thing } from '../../../things/model/Thing'
+import { PermissionManager } from '../../../ui/permissions/PermissionManager'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { cameraRead, cameraWrite } from '../shared/cameraCalls'
+import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
+import { cloudDirections, type Direction } from '../shared/directions'
+import type { P2pSession } from './P2pSession'
+
+const tag = 'CameraTools '
+const times = { photo: 5000, flip: 6000, save: 10_000 }
+const second = 1000
+/** How far one step turns a camera that is asked through the cloud. */
+const degrees = 15
+
+const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+const sayRed = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
+
+export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
+export interface AppRecording {
+  path: string
+  beginTime: number
+}
+/** Clips of a camera that this phone has kept, the oldest first. */
+export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
+
+/** What can be done with a live picture. Each tool is `busy` until its answer is there; a failure is told. */
+export class CameraTools {
+  readonly busy = observable.set<Tool>()
+  @observable accessor isRecording = false
+  /** Of the running recording. */
+  @observable accessor seconds = 0
+  @observable accessor isFlipped = false
+  /** How it watches for movement; level 0 is off. Nothing until it has said so. */
+  @observableRef accessor motion: { level: number; isWarning: boolean } | undefined
+  private knowsFlip = false
+  private startRecordTime = 0
+  private clock?: ReturnType<typeof setInterval>
+  /** The clip is being written. */
+  private saving?: ReturnType<typeof setTimeout>
+  private isOver = false
+  private readonly stopHearing: () => void
+
+  constructor(
+    private readonly session: P2pSession,
+    private readonly getThing: () => Thing,
+  ) {
+    session.onInterrupted = () => this.isRecording && this.stopRecording()
+    this.stopHearing = onNativeEvent('onVideoStatusChanged', this.hear)
+  }
+  /** A clip that is still being written is kept all the same. */
+  dispose(): void {
+    this.isOver = true
+    if (!this.saving) this.stopHearing()
+  }
+
+  /** The other tools rest while there is no picture. */
+  @computed get isEnabled(): boolean {
+    return this.session.isPlaying
+  }
+  private get did(): string {
+    return this.session.link?.did ?? ''
+  }
+
+  private async run(tool: Tool, work: () => Promise<void>): Promise<void> {
+    if (this.busy.has(tool)) return
+    runInAction(() => this.busy.add(tool))
+    try {
+      await work()
+    } finally {
+      runInAction(() => this.busy.delete(tool))
+    }
+  }
+  /** For tools that need picture, network and a permission. */
+  private use(tool: Tool, use: CameraUse | undefined, work: () => Promise<void>): Promise<void> {
+    return this.run(tool, async () => {
+      if (!this.isEnabled) return
+      if (!netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      if (use && !(await CameraPermissionUtil.requestPermission(use))) return say('no_permission')
+      if (this.isEnabled) await work() // the question may have taken a while
+    })
+  }
+
+  toggleTalk = () =>
+    this.use('talk', 'talk', () => this.session.talk(!this.session.isTalking).catch(() => say('operat_fail_retry')))
+  toggleListen = () =>
+    this.use('listen', undefined, () =>
+      this.session.listen(!this.session.isListening).catch(() => say('operat_fail_retry')),
+    )
+
+  takePhoto = () =>
+    this.use('photo', 'snapshot', async () => {
+      if (phone.isAndroid) {
+        const storage = await PermissionManager.getReadStoragePermission()
+        if (!(await PermissionUtils.grantPermissions(storage))) return say('operat_fail_retry')
+      }
+      try {
+        const answer = await cameraRead(() => CustomCameraModule.snapshot(), times.photo)
+        if (answer === '0') say('snapshotSuccessTips')
+      } catch (error) {
+        say(String((error as NativeFailure)?.code) === '0' ? 'SD_CARD_MEMORY_LOW' : 'operat_fail_retry')
+      }
+    })
+
+  // Clips
+
+  toggleRecord = () =>
+    this.use('record', 'videoRecord', async () => {
+      if (this.isRecording) return this.stopRecording()
+      try {
+        await CustomCameraModule.startVideoRecord()
+      } catch {
+        return say('SD_CARD_MEMORY_LOW')
+      }
+      this.startRecordTime = now()
+      const begin = Date.now()
+      runInAction(() => Object.assign(this, { isRecording: true, seconds: 0 }))
+      this.clock = setInterval(() => this.tick(begin), second)
+      if (!this.isEnabled) this.stopRecording()
+    })
+  @action private tick(begin: number): void {
+    this.seconds = Math.round((Date.now() - begin) / second)
+    if (!netWorkStore.network.isNetConnected || !this.session.isPlaying) this.stopRecording()
+  }
+  @action private stopRecording(): void {
+    clearInterval(this.clock)
+    this.isRecording = false
+    this.saving = setTimeout(() => this.endSaving('operat_fail_retry'), times.save)
+    Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => this.endSaving('operat_fail_retry'))
+  }
+  private endSaving(word: TextKey): void {
+    if (!this.saving) return
+    clearTimeout(this.saving)
+    this.saving = undefined
+    if (this.isOver) this.stopHearing()
+    say(word)
+  }
+  private async keep(path: string): Promise<void> {
+    const record: AppRecording = { path, beginTime: this.startRecordTime || now() }
+    this.startRecordTime = 0
+    const key = getRecordingsKey(this.getThing().deviceid)
+    await DataStorageUtils.change<AppRecording[]>(key, (list) => [...(list ?? []), record]).catch((error) =>
+      LogUtil.warn(tag, 'get iot record list err:', nameFailure(error)),
+    )
+    this.endSaving('videoRecordSuccessTips')
+  }
+  private readonly hear = (event: VideoStatus): void => {
+    if (event.did !== this.did) return
+    if (event.cmd === 'videoRecordSuccess') void this.keep(event.path)
+    else if (event.cmd === 'videoRecordFail') this.endSaving('operat_fail_retry')
+    else if (event.cmd === 'startSuccess') {
+      if (!this.knowsFlip) void this.readFlip()
+      if (!this.motion) void this.readMotion()
+    }
+  }
+
+  private async readMotion(): Promise<void> {
+    try {
+      const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(this.did))
+      this.setMotion(motionStatus / 25, warningStatus > 0)
+    } catch (error) {
+      LogUtil.info(tag, 'checkMotionStatus error ', nameFailure(error))
+    }
+  }
+  private readonly setMotion = action((level: number, isWarning: boolean) => void (this.motion = { level, isWarning }))
+  /** What the page of these settings begins with; it tells what becomes of them. */
+  getMotionParams() {
+    const { level = 0, isWarning = false } = this.motion ?? {}
+    return { defaultOpen: level > 0, defaultLevel: level, defaultWarning: isWarning, onChangeSwitch: this.setMotion }
+  }
+
+  // How it looks
+
+  private async readFlip(): Promise<void> {
+    const { did } = this
+    if (!did) return
+    try {
+      const flipped = await cameraRead(() => CustomCameraModule.getOverTurnStatus(did), times.flip)
+      this.knowsFlip = true
+      runInAction(() => (this.isFlipped = Number.parseInt(String(flipped), 10) !== 0))
+    } catch (error) {
+      LogUtil.info(tag, 'checkCameraInfo error ', nameFailure(error))
+    }
+  }
+  /** Also while the picture is on its way. */
+  flip = () =>
+    this.run('flip', async () => {
+      if (!this.knowsFlip) await this.readFlip()
+      if (!this.knowsFlip) return sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      const next = !this.isFlipped
+      try {
+        await cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), times.flip)
+        runInAction(() => (this.isFlipped = next))
+      } catch {
+        sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      }
+    })
+
+  /** One step. Some cameras are asked through the cloud, on Android. */
+  turn = async (direction: Direction, byCloud = false): Promise<void> => {
+    if (!this.isEnabled || !netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    if (phone.isAndroid && byCloud) {
+      const params = { cam_pan_direction: cloudDirections[direction], cam_pan_degrees: degrees }
+      await RequestQueueOperator.handleWithVibrate(this.getThing(), params)
+    } else
+      await Promise.resolve(CustomCameraModule.devStartMove(direction)).catch(() =>
+        say('OPERATION_FAIL_CHECK_NETWORK_RETRY'),
+      )
+  }
+}

@@ -1,0 +1,320 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { writeTime } from '../../../core/util/words'
+import { onNativeEvent } from '../../../native/events'
+import { CameraView } from '../../../native/views'
+import { BrandLogo } from '../../../things/detail/BrandLogo'
+import { DetailHeader } from '../../../things/detail/DetailHeader'
+import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
+import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
+import { getIconMap } from '../../../things/kits/buttonIcons'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { isSharable } from '../../../things/sharing/isSharable'
+import { openSharing } from '../../../things/sharing/openSharing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import {
+  Activity,
+  Camera,
+  Circle,
+  FlipVertical,
+  History,
+  LayoutGrid,
+  Maximize,
+  Mic,
+  Move,
+  Radar,
+  Share2,
+  Sparkles,
+  Square,
+  Volume2,
+  VolumeX,
+} from '../../../ui/icons'
+import { useOnce } from '../../../ui/page/Page'
+import { RecordTimeView } from '../shared/RecordTimeView'
+import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
+import { useFront } from '../shared/useFront'
+import { useFullScreen } from '../shared/useFullScreen'
+import { VideoStage } from '../shared/VideoStage'
+import { IOTCameraAccessoryPanel } from './accessories'
+import { CameraTools } from './CameraTools'
+import { type CameraSource, P2pSession } from './P2pSession'
+import { IOT_CAMERA_PROTOCOL } from './protocol'
+
+declare module '../../../things/templates/template' {
+  interface ScreenPropsTemplate {
+    /** Asks the camera whether it can turn. */
+    sendVersionCheck?: boolean
+    /** On Android it is turned through the cloud. */
+    ptzByWs?: boolean
+    /** The moment that the picture shows stands on it. */
+    showVideoTimestampForSDK?: boolean
+    hiddenTalk?: boolean
+    hideVideoRecord?: boolean
+    hideSnapShot?: boolean
+    hiddenVoice?: boolean
+    hidePTZ?: boolean
+    hideFeedBack?: boolean
+  }
+}
+
+const feedback = 'NewFeedBackScreen'
+const motionPage = 'IOTCameraMotionSettingScreen'
+
+/** A camera of the home, as it is at each moment. */
+export function readCamera(opened: Thing): CameraSource {
+  const thing = findCurrent(opened) ?? opened
+  const protocol = stateOf(thing, IOT_CAMERA_PROTOCOL)
+  return { link: protocol?.link, isOnline: thing.online, sharpness: protocol?.sharpness ?? 0 }
+}
+
+type LiveProps = DetailProps & { protocol: IOT_CAMERA_PROTOCOL }
+interface PartProps extends LiveProps {
+  session: P2pSession
+  tools: CameraTools
+}
+
+function useLive({ thing, navigation, params }: LiveProps): Pick<PartProps, 'session' | 'tools'> {
+  const [live] = useState(() => {
+    const session = new P2pSession(() => readCamera(thing), {
+      asksForMotor: params.sendVersionCheck,
+      onCrowded: () =>
+        void DialogUtil.createNormalDialog({
+          desc: I18n.t('IOT_CAMERA_LOGIN_PERSON_TOO_MUCH'),
+          confirmCallBack: () => navigation.goBack(),
+        }),
+    })
+    return { session, tools: new CameraTools(session, () => findCurrent(thing) ?? thing) }
+  })
+  const { session, tools } = live
+  useFront(
+    navigation,
+    () => session.focus(),
+    () => session.blur(),
+  )
+  useEffect(() => () => tools.dispose(), [tools])
+  return live
+}
+
+/** The camera's own clock, where its picture brings it. */
+function useTimestamp(did: string, isWanted = false): string | undefined {
+  const [time, setTime] = useState<number>()
+  useEffect(() => {
+    if (!isWanted) return undefined
+    return onNativeEvent('onVideoUpdateTimestamp', (event) => event.did === did && setTime(event.timestamp))
+  }, [did, isWanted])
+  return time === undefined ? undefined : writeTime(time)
+}
+
+/** Talk, listen, photo, clip and the whole window. */
+const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
+  const { session, tools, params, isFloating, onFull } = props
+  const isResting = !tools.isEnabled
+  const common = { isResting, isFloating }
+  return (
+    <>
+      {!params.hideVideoRecord && (
+        <ToolButton
+          {...common}
+          name={I18n.t('CAMERA_RECORD')}
+          icon={tools.isRecording ? Square : Circle}
+          isOn={tools.isRecording}
+          busy={tools.busy.has('record')}
+          onPress={tools.toggleRecord}
+        />
+      )}
+      {!params.hideSnapShot && (
+        <ToolButton
+          {...common}
+          name={I18n.t('CAMERA_PHOTO')}
+          icon={Camera}
+          busy={tools.busy.has('photo')}
+          onPress={tools.takePhoto}
+        />
+      )}
+      {!params.hiddenTalk && (
+        <ToolButton
+          {...common}
+          isLarge
+          name={I18n.t('CAMERA_TALK')}
+          icon={Mic}
+          isOn={session.isTalking}
+          busy={tools.busy.has('talk')}
+          onPress={tools.toggleTalk}
+        />
+      )}
+      {!params.hiddenVoice && (
+        <ToolButton
+          {...common}
+          name={I18n.t('CAMERA_LISTEN')}
+          icon={session.isListening ? Volume2 : VolumeX}
+          isOn={session.isListening}
+          busy={tools.busy.has('listen')}
+          onPress={tools.toggleListen}
+        />
+      )}
+      {onFull && <ToolButton name={I18n.t('CAMERA_FULL_SCREEN')} icon={Maximize} onPress={onFull} />}
+    </>
+  )
+})
+
+/** Keys that the camera's owner has put there. */
+const OwnButton = observer(function OwnButton({ thing, tools, button }: PartProps & { button: OwnKey }) {
+  const { icon, offline_icon } = getIconMap()[button.iconIndex] ?? getIconMap()[0]!
+  const [busy, press] = useOnce(async () => {
+    const result = await RequestQueueOperator.handleWithVibrate(thing, { key: button.id })
+    RequestQueueOperator.intereptorRespnose(result)
+  })
+  const isResting = !tools.isEnabled
+  return (
+    <ToolTile
+      name={button.name}
+      icon={isResting ? offline_icon : icon}
+      {...{ busy, isResting }}
+      onPress={() => !isResting && press()}
+    />
+  )
+})
+type OwnKey = Thing['tags']['buttonIconConfig'][number]
+
+const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): void }) {
+  const { thing, navigation, params, protocol, session, tools, onTurn } = props
+  const isHigh = protocol.sharpness === IOT_CAMERA_PROTOCOL.SHARPNESS.HIGH
+  const hasVideos = DeviceFunctionCreator.isSupportCloudVideo(thing)
+  const change = () => {
+    protocol.setSharpness(isHigh ? 0 : 1)
+    session.replay()
+  }
+  const opens = (route: string) => () => navigation.navigate(route, { thing })
+  return (
+    <ToolGrid>
+      <ToolTile
+        name={I18n.t(isHigh ? 'CUSTOM_CAMERA_HIGH_DEFINITION' : 'CUSTOM_CAMERA_STANDARD_DEFINITION')}
+        icon={Sparkles}
+        isOn={isHigh}
+        onPress={change}
+      />
+      {hasVideos && hasRoute('CameraVideoPlayBackScreen') && (
+        <ToolTile name={I18n.t('VIDEO_HISTORY')} icon={History} onPress={opens('CameraVideoPlayBackScreen')} />
+      )}
+      {session.canTurn && !params.hidePTZ && <ToolTile name={I18n.t('PAN_TILT')} icon={Move} onPress={onTurn} />}
+      <ToolTile
+        name={I18n.t('IOT_CAMERA_OVER_TURN')}
+        icon={FlipVertical}
+        isOn={tools.isFlipped}
+        busy={tools.busy.has('flip')}
+        onPress={tools.flip}
+      />
+      {isSharable(thing) && hasRoute('AddDeviceShareAccessScreen') && (
+        <ToolTile name={I18n.t('SHARE_DEVICE')} icon={Share2} onPress={() => openSharing(navigation, thing)} />
+      )}
+      {hasVideos && (
+        <ToolTile name={I18n.t('EVENT_DETECTION')} icon={Radar} onPress={opens('CameraEventDetectionScreen')} />
+      )}
+      {hasVideos && hasRoute(motionPage) && (
+        <ToolTile
+          name={I18n.t('MEARI_MOTION_CHECK')}
+          icon={Activity}
+          isResting={!tools.motion}
+          onPress={() =>
+            tools.motion && navigation.navigate(motionPage, { thing, did: protocol.did, ...tools.getMotionParams() })
+          }
+        />
+      )}
+      {DeviceFunctionCreator.isSupportEditButton(thing) &&
+        thing.tags.buttonIconConfig.map((button) => <OwnButton key={button.id} {...props} button={button} />)}
+    </ToolGrid>
+  )
+})
+
+const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLeaveFull(): void }) {
+  const { protocol, params, session, tools, isFull, onLeaveFull } = props
+  const { link, phase, prompt, isShown, bps } = session
+  const time = useTimestamp(protocol.did, params.showVideoTimestampForSDK)
+  const buttons = [
+    { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => session.retry() },
+    ...(!params.hideFeedBack && hasRoute(feedback)
+      ? [{ name: I18n.t('CUSTOM_CAMERA_FEEDBACK'), onPress: () => props.navigation.navigate(feedback) }]
+      : []),
+  ]
+  const battery = protocol.battery
+  const line = [
+    time,
+    `${Math.round(bps / 1024)} KB/s`,
+    battery !== undefined && I18n.t('CAMERA_BATTERY', { percent: battery }),
+  ]
+  return (
+    <VideoStage
+      {...{ phase, buttons, line, isFull, onLeaveFull }}
+      prompt={prompt && I18n.t(prompt)}
+      waitText={I18n.t('connected_device_wait')}
+      mark={tools.isRecording && <RecordTimeView seconds={tools.seconds} />}
+      tools={<MainTools {...props} isFloating />}
+      onSwipe={(direction) => session.canTurn && void tools.turn(direction, params.ptzByWs)}
+    >
+      {isShown && link && <CameraView p2pInfo={link} />}
+    </VideoStage>
+  )
+})
+
+const createLivePage = (hasLogo: boolean) =>
+  detailScreen(IOT_CAMERA_PROTOCOL, function LivePage(props) {
+    const { thing, navigation, params } = props
+    const styles = pageStyles.use()
+    const { bottom } = useSafeAreaInsets()
+    const live = useLive(props)
+    const [isFull, turnFull] = useFullScreen(navigation)
+    const [isTurning, setTurning] = useState(false)
+    const parts = { ...props, ...live }
+    return (
+      <View style={styles.page}>
+        {!isFull && (
+          <>
+            <DetailHeader />
+            <ListAndDetailTopAlertComponent thing={thing} saysAge />
+            {hasLogo && <BrandLogo thing={thing} />}
+          </>
+        )}
+        <Stage {...parts} isFull={isFull} onLeaveFull={() => turnFull(false)} />
+        {!isFull && (
+          <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + VerticalSize(40) }]}>
+            <View style={styles.tools}>
+              <MainTools {...parts} onFull={() => turnFull(true)} />
+            </View>
+            {isTurning ? (
+              <>
+                <IOTCameraAccessoryPanel
+                  device={thing}
+                  isResting={!live.tools.isEnabled}
+                  onPressPTZDirect={(direction) => live.tools.turn(direction, params.ptzByWs)}
+                />
+                <ToolGrid>
+                  <ToolTile name={I18n.t('CAMERA_ALL_TOOLS')} icon={LayoutGrid} onPress={() => setTurning(false)} />
+                </ToolGrid>
+              </>
+            ) : (
+              <MoreTools {...parts} onTurn={() => setTurning(true)} />
+            )}
+          </ScrollView>
+        )}
+      </View>
+    )
+  })
+
+export const IOTCameraDetailScreen = createLivePage(true)
+export const IOTCameraPlainDetailScreen = createLivePage(false)
+
+const pageStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.deviceDetailBg },
+  content: { gap: HorizontalSize(44), padding: HorizontalSize(30), paddingTop: HorizontalSize(44) },
+  tools: { flexDirection: 'row', alignItems: 'flex-end' },
+}))

@@ -1,0 +1,117 @@
+import { runInAction } from 'mobx'
+import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { P2pSession } from './P2pSession'
+
+const did = 'CAM-1'
+const camera = { link: { did, passwd: 'secret' }, isOnline: true, sharpness: 0 }
+const { CustomCameraModule } = NativeModules
+const answer = () => vi.fn(async (..._: unknown[]): Promise<unknown> => undefined)
+let native: Record<string, ReturnType<typeof answer>>
+let session: P2pSession
+const onCrowded = vi.fn()
+let stop: () => void
+
+const video = (cmd: string, more = {}) => DeviceEventEmitter.emit('onVideoStatusChanged', { did, cmd, ...more })
+const frames = (count = 15) => video('onVideoInfo', { fps: count, bps: count * 1000, isOnline: true })
+const link = (host_status: number) =>
+  DeviceEventEmitter.emit('SY_CONNECT_STATUS_CHANGED', { host_did: did, host_status })
+const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+const bringUp = () => {
+  link(2)
+  video('preparePlaySuccess')
+  video('viewPrepareSuccess')
+  video('startSuccess')
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  const names = ['startConnect', 'getConnectType', 'removeAllDevice', 'preparePlay', 'startPlay', 'stopPlay', 'rePlay']
+  native = Object.fromEntries([...names, 'startTalk', 'stopTalk'].map((name) => [name, answer()]))
+  NativeModules['CustomCameraModule'] = native
+  runInAction(() => (netWorkStore.network.isNetConnected = true))
+  camera.isOnline = true
+  stop = SYConnectManager.start()
+  session = new P2pSession(() => camera, { onCrowded })
+  session.focus()
+})
+afterEach(() => {
+  session.dispose()
+  stop()
+  vi.useRealTimers()
+  NativeModules['CustomCameraModule'] = CustomCameraModule
+})
+
+test('a silent camera, or one that refuses the password, is told after 30 s', async () => {
+  link(3)
+  await wait(20)
+  expect([session.phase, native['removeAllDevice']!.mock.calls.length]).toEqual(['waiting', 1])
+  await wait(10)
+  expect([session.phase, session.prompt]).toEqual(['prompt', 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS'])
+})
+
+test('a link that changes twice under a running picture is waited for both times', async () => {
+  bringUp()
+  for (const _ of [1, 2]) {
+    link(4)
+    await wait(2)
+    frames()
+    await wait(12)
+    expect([session.phase, native['startConnect']!.mock.calls.length]).toEqual(['playing', 1])
+  }
+  link(2) // once more while it plays
+  await wait(10)
+  expect([session.phase, native['startConnect']!.mock.calls.length]).toEqual(['waiting', 2])
+})
+
+test('a camera without frames is played anew, and given up when that doesn’t help', async () => {
+  bringUp()
+  camera.isOnline = false
+  frames(0)
+  await wait(4)
+  expect(session.phase).toBe('playing')
+  camera.isOnline = true
+  frames(0)
+  await wait(3)
+  expect([session.phase, native['rePlay']!.mock.calls.length]).toEqual(['waiting', 1])
+  frames(0)
+  await wait(5)
+  expect([session.phase, session.prompt]).toEqual(['prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'])
+  frames() // a late word of the picture that was ended
+  expect(session.phase).toBe('prompt')
+})
+
+test('one viewer too many is told only before the picture plays', () => {
+  link(5)
+  expect([session.prompt, onCrowded.mock.calls.length]).toEqual(['CUSTOM_CAMERA_CHECK_DEVICE_STATUS', 1])
+  session.retry()
+  bringUp()
+  link(5)
+  expect([session.phase, onCrowded.mock.calls.length]).toEqual(['playing', 1])
+})
+
+test('without a network nothing is tried; with it the picture comes by itself', () => {
+  session.blur()
+  runInAction(() => (netWorkStore.network.isNetConnected = false))
+  session.focus()
+  expect([session.prompt, native['startConnect']!.mock.calls.length]).toEqual(['CUSTOM_CAMERA_NETWORK_OFFLINE', 1])
+  runInAction(() => (netWorkStore.network.isNetConnected = true))
+  expect([session.phase, native['startConnect']!.mock.calls.length]).toEqual(['waiting', 2])
+})
+
+test('who leaves is neither seen nor heard any more, and another camera takes over', async () => {
+  bringUp()
+  await session.talk(true)
+  const other = new P2pSession(() => camera)
+  other.focus()
+  expect(native['stopTalk']).toHaveBeenCalledWith(did)
+  expect([session.isTalking, session.isShown, session.phase]).toEqual([false, false, 'waiting'])
+  const sent = native['startPlay']!.mock.calls.length
+  session.replay()
+  video('viewPrepareSuccess')
+  await wait(60)
+  expect([native['startPlay']!.mock.calls.length, native['rePlay']!.mock.calls.length]).toEqual([sent + 1, 0])
+  other.dispose()
+})

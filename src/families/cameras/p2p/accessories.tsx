@@ -1,0 +1,104 @@
+import { View } from 'react-native'
+import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import type { Params } from '../../../things/templates/template'
+import { ValueSlider } from '../../../ui/sliders/ValueSlider'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import type { Direction } from '../shared/directions'
+import { PtzPad } from '../shared/PtzPad'
+import { IOT_CAMERA_PROTOCOL } from './protocol'
+
+/** A success shows by itself. */
+export async function sendToCamera(tag: string, device: Thing, params: Params | undefined): Promise<void> {
+  if (!params) return
+  try {
+    const result = await RequestQueueOperator.handleWithVibrate(device, params)
+    if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
+  } catch (error) {
+    LogUtil.error(tag, ' ', nameFailure(error))
+  }
+}
+
+export function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
+  const styles = panelStyles.use()
+  const press = () =>
+    sendToCamera('IOTCameraAccessoryButton', device, stateOf(device, IOT_CAMERA_PROTOCOL)?.getCommonButtonParams(label))
+  return (
+    <QXTouchableOpacity accessibilityLabel={label} timeOutInterval={300} onPress={press} style={styles.button}>
+      <QXText role="heading">{label}</QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+export function IOTCameraAccessorySlider({ device }: { device: Thing }) {
+  const confirm = (percent: number) =>
+    void sendToCamera(
+      'IOTCameraAccessorySlider',
+      device,
+      stateOf(device, IOT_CAMERA_PROTOCOL)?.getKeyProgressParams(percent),
+    )
+  return (
+    <ValueSlider
+      withPercent
+      accessibilityLabel={I18n.t('CAMERA_ACCESSORY_PROGRESS')}
+      onSliderConfirm={confirm}
+      getLeftComponent={<QXText role="small">0%</QXText>}
+      getRightComponent={<QXText role="small">100%</QXText>}
+    />
+  )
+}
+
+interface Props {
+  device: Thing
+  onPressPTZDirect(direction: Direction): unknown
+  isResting?: boolean
+}
+/** Turns the camera, and moves what hangs on it. */
+export function IOTCameraAccessoryPanel({ device, onPressPTZDirect, isResting }: Props) {
+  const styles = panelStyles.use()
+  const hasSlider = DeviceFunctionCreator.isSupportSliderAccessory(device)
+  const hasButtons = DeviceFunctionCreator.isSupportCommonButtonAccessory(device)
+  return (
+    <View style={styles.panel}>
+      <QXText role="heading" accessibilityRole="header">
+        {I18n.t('PAN_TILT_ACCESSORY')}
+      </QXText>
+      <PtzPad onPressDirect={onPressPTZDirect} isResting={isResting} />
+      {(hasSlider || hasButtons) && (
+        <QXText role="heading" accessibilityRole="header">
+          {I18n.t('OTHER_ACCESSORIES')}
+        </QXText>
+      )}
+      {hasSlider && <IOTCameraAccessorySlider device={device} />}
+      {hasButtons && (
+        <View style={styles.row}>
+          {['A', 'B', 'C', 'D'].map((label) => (
+            <IOTCameraAccessoryButton key={label} label={label} device={device} />
+          ))}
+        </View>
+      )}
+    </View>
+  )
+}
+
+const panelStyles = createStyles((colors) => ({
+  panel: { gap: HorizontalSize(28) },
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  button: {
+    width: 60,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+}))

@@ -1,0 +1,61 @@
+import { observable, runInAction } from 'mobx'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import type { P2pLink } from '../../../native/cameras'
+import type { Thing } from '../../../things/model/Thing'
+import type { HasBattery, HasCameraIdentity } from '../../../things/protocol/abilities'
+import { PROTOCOL, reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+const getStorageKey = (did: string) => `${StorageKeys.IOT_CAMERA_SHARPNESS}${did}`
+
+/** A camera that phones reach directly. Its params hold the password of the link: they never go into a log. */
+export class IOT_CAMERA_PROTOCOL extends PROTOCOL implements HasBattery, HasCameraIdentity {
+  static readonly SHARPNESS = { NORMAL: 0, HIGH: 1 } as const
+
+  @reported accessor infraredSetting = 0
+  @reported accessor batteryinfo: { battery?: number } = {}
+  /** What this phone's user has chosen. */
+  @observable accessor sharpness: number = IOT_CAMERA_PROTOCOL.SHARPNESS.NORMAL
+
+  constructor(params: Params, thing: Thing) {
+    super(params, thing)
+    const did = params['partnerDevice']?.ezVedioSerial
+    if (did) void this.readSharpness(did)
+  }
+
+  private get partner(): Params {
+    return this.params['partnerDevice'] ?? {}
+  }
+  get did(): string {
+    return this.partner['ezVedioSerial'] ?? ''
+  }
+  get password(): string {
+    return this.partner['p2pPasswd'] ?? ''
+  }
+  get model(): string {
+    return this.partner['partnerInfo']?.model ?? ''
+  }
+  get fwVersion(): string | undefined {
+    return this.params['romVersion']
+  }
+  get battery(): number | undefined {
+    return this.batteryinfo?.battery
+  }
+  /** What opens its link; nothing before the cloud has told it. */
+  get link(): P2pLink | undefined {
+    return this.did ? { did: this.did, passwd: this.password } : undefined
+  }
+
+  private async readSharpness(did: string): Promise<void> {
+    const stored = Number.parseInt(String(await DataStorageUtils.get(getStorageKey(did))), 10)
+    if (!Number.isNaN(stored)) runInAction(() => (this.sharpness = stored))
+  }
+  setSharpness(value: number): void {
+    runInAction(() => (this.sharpness = value))
+    void DataStorageUtils.save(getStorageKey(this.did), value)
+  }
+
+  getCommonButtonParams = (label: string): Params => ({ commonButton: label })
+  getKeyProgressParams = (percent: number): Params => ({ keyProgress: percent })
+}

@@ -1,0 +1,148 @@
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { Mearikit } from '../../../connectivity/cameras/Mearikit'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { columnWidth, HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeMoment } from '../../../core/util/words'
+import { MeariPlayBackView, type PlayBackCommand, type PlayBackMessage, type ViewHandle } from '../../../native/views'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Camera, Pause, Play } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { SliderRow } from '../../../ui/sliders/SliderRow'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { writeRunning } from '../shared/RecordTimeView'
+import { ToolButton } from '../shared/ToolButtons'
+import { useFront } from '../shared/useFront'
+import { type StagePhase, VideoStage } from '../shared/VideoStage'
+
+const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+const prompts: { [M in PlayBackMessage]?: TextKey } = {
+  deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
+  startPlayFailed: 'CAMERA_CLIP_FAILED',
+  undefineError: 'CAMERA_CLIP_FAILED',
+  playFailedNeedVerifyCode: 'CAMERA_CLIP_FAILED',
+  noVideoResource: 'CAMERA_NO_CLIP',
+  videoSourceEmpty: 'CAMERA_NO_CLIP',
+}
+
+/** The clip of an alarm, as the kit plays it. */
+function usePlayback(length = 0) {
+  const view = useRef<ViewHandle<PlayBackCommand>>(null)
+  const [phase, setPhase] = useState<StagePhase>('resting')
+  const [prompt, setPrompt] = useState<TextKey>()
+  const [place, setPlace] = useState(0)
+  const [seconds, setSeconds] = useState(length)
+  const hasBegun = useRef(false)
+  const send = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
+  const play = () => {
+    setPhase('waiting')
+    send(hasBegun.current ? 'resume' : 'play')
+  }
+  const end = () => {
+    if (hasBegun.current) send('stop')
+    hasBegun.current = false
+  }
+  const take = ({ type, data }: { type: PlayBackMessage; data?: unknown }) => {
+    const reason = prompts[type]
+    if (reason) {
+      hasBegun.current = false
+      setPrompt(reason)
+      setPhase('prompt')
+    } else if (type === 'startPlaySuccess') {
+      hasBegun.current = true
+      if (Number(data)) setSeconds(Number(data))
+      setPhase('playing')
+    } else if (type === 'progressValue') setPlace(Number(data))
+    else if (type === 'pauseSuccess') setPhase('resting')
+    else if (type === 'stopPlaySuccess') {
+      hasBegun.current = false
+      setPhase('resting')
+    } else if (type === 'captureSuccess') say('snapshotSuccessTips')
+    else if (type === 'captureFail') say('operat_fail_retry')
+  }
+  const seek = (next: number) => {
+    setPlace(next)
+    send('setSeek', next)
+  }
+  return { view, phase, prompt, place, seconds, send, play, end, take, seek }
+}
+
+/** Plays the clip of one alarm. */
+export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMeariReplayScreen'>) {
+  const { navigation, route } = props
+  const { alarmInfo } = route.params
+  const styles = pageStyles.use()
+  const { view, phase, prompt, place, seconds, send, play, end, take, seek } = usePlayback(alarmInfo.seconds)
+  useFront(navigation, play, end)
+
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('CAMERA_ALARM_DELETE'),
+      confirmText: I18n.t('DELETE'),
+      cancelText: I18n.t('CANCEL'),
+      isDanger: true,
+    })
+    if (!isSure) return
+    try {
+      await Mearikit.deleteAlarms([alarmInfo])
+      navigation.goBack()
+    } catch (error) {
+      LogUtil.warn('EzvizAndMeariReplayScreen ', nameFailure(error))
+      say('operat_fail_retry')
+    }
+  }
+  const latest = useRef(remove)
+  useEffect(() => void (latest.current = remove))
+  useHeader(navigation, writeMoment(alarmInfo.time), I18n.t('DELETE'), () => latest.current())
+
+  const isPlaying = phase === 'playing'
+  return (
+    <Page scrolls={false}>
+      <VideoStage
+        phase={phase}
+        onPlay={play}
+        waitText={I18n.t('CAMERA_LOADING')}
+        prompt={prompt && I18n.t(prompt)}
+        buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: play }]}
+      >
+        <MeariPlayBackView ref={view} height={(columnWidth() * 9) / 16} playerData={alarmInfo} onPlayerMessage={take} />
+      </VideoStage>
+      <View style={styles.tools}>
+        <Group>
+          <SliderRow
+            name={I18n.t('CAMERA_SEEK')}
+            min={0}
+            max={Math.max(1, Math.round(seconds))}
+            value={Math.min(Math.round(place), Math.max(1, Math.round(seconds)))}
+            write={writeRunning}
+            onChange={seek}
+          />
+        </Group>
+        <View style={styles.row}>
+          <ToolButton
+            name={I18n.t(isPlaying ? 'CAMERA_PAUSE' : 'CAMERA_PLAY')}
+            icon={isPlaying ? Pause : Play}
+            busy={phase === 'waiting'}
+            onPress={() => (isPlaying ? send('pause') : play())}
+          />
+          <ToolButton
+            name={I18n.t('CAMERA_PHOTO')}
+            icon={Camera}
+            isResting={phase === 'prompt'}
+            onPress={() => phase !== 'prompt' && send('getCapture')}
+          />
+        </View>
+      </View>
+    </Page>
+  )
+}
+
+const pageStyles = createStyles(() => ({
+  tools: { gap: HorizontalSize(44), padding: HorizontalSize(28) },
+  row: { flexDirection: 'row' },
+}))

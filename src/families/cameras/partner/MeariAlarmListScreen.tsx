@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useState } from 'react'
+import { ActivityIndicator } from 'react-native'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeDay, writeTime } from '../../../core/util/words'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Cctv } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { type Alarm, getLastDays, readAlarms } from './alarms'
+import { MEARI_CAMERA } from './types'
+
+type Content = Alarm[] | 'failed' | undefined
+
+/** What a partner's camera has noticed on one day. */
+export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariAlarmListScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const sn = stateOf(thing, MEARI_CAMERA)?.sn ?? ''
+  const styles = listStyles.use()
+  const [days] = useState(() => getLastDays())
+  const [day, setDay] = useState(days[0]!)
+  const [found, setFound] = useState<{ day: number; content: Content }>()
+  const content = found?.day === day ? found.content : undefined
+
+  const load = useCallback(() => {
+    const tell = (answer: Content) => setFound({ day, content: answer })
+    void readAlarms(sn, day).then(tell, (error: unknown) => {
+      LogUtil.warn('MeariAlarmListScreen ', nameFailure(error))
+      tell('failed')
+    })
+  }, [sn, day])
+  useEffect(load, [load])
+  useEffect(() => navigation.addListener('focus', load), [navigation, load])
+
+  const choose = () =>
+    navigation.push('OptionPickerScreen', {
+      title: I18n.t('CAMERA_ALARM_DAY'),
+      options: days.map(writeDay),
+      defaultIndex: days.indexOf(day),
+      onSubmitData: (_: unknown, __: unknown, index: number) => setDay(days[index]!),
+    })
+  const open = (alarm: Alarm) =>
+    navigation.push('EzvizAndMeariReplayScreen', {
+      alarmInfo: { ...alarm, name: thing.name },
+      type: 'meari_device',
+    })
+  return (
+    <Page navigation={navigation} title={I18n.t('CAMERA_ALARMS')}>
+      <Group>
+        <Row name={I18n.t('CAMERA_ALARM_DAY')} value={writeDay(day)} onPress={choose} />
+      </Group>
+      {content === undefined && <ActivityIndicator style={styles.wait} color={styles.tone.color} />}
+      {content === 'failed' && <ErrorState onRetry={load} />}
+      {Array.isArray(content) && content.length === 0 && <EmptyState title={I18n.t('CAMERA_NO_ALARMS')} />}
+      {Array.isArray(content) && (
+        <Group>
+          {content.map((alarm) => (
+            <Row
+              key={alarm.id}
+              name={writeTime(alarm.time)}
+              description={I18n.t('ALARM_SCENE_MOTION_DETECTED')}
+              face={
+                <QXImage
+                  source={alarm.picture ? { uri: alarm.picture } : Cctv}
+                  imgErr={Cctv}
+                  resizeMode="cover"
+                  style={styles.picture}
+                />
+              }
+              onPress={() => open(alarm)}
+            />
+          ))}
+        </Group>
+      )}
+    </Page>
+  )
+})
+
+const listStyles = createStyles((colors) => ({
+  wait: { marginTop: HorizontalSize(80) },
+  tone: { color: colors.highLightTextColor },
+  picture: { width: 96, height: 54, borderRadius: radius.mark },
+}))

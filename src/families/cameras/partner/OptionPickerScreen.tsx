@@ -1,0 +1,28 @@
+import { useRef } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { Page } from '../../../ui/page/Page'
+import { Group } from '../../../ui/page/Group'
+import { Wheels } from '../../../ui/pickers/Wheels'
+
+/** One of a few on a wheel. */
+export default function OptionPickerScreen({ navigation, route }: ScreenProps<'OptionPickerScreen'>) {
+  const { title = '', options, defaultIndex = 0, extra, onSubmitData } = route.params
+  const chosen = useRef(defaultIndex)
+  const save = () => {
+    onSubmitData(options, extra, chosen.current)
+    return true
+  }
+  return (
+    <Page navigation={navigation} title={title} save={save}>
+      <Group>
+        <Wheels
+          list={[options]}
+          value={[defaultIndex]}
+          accessibilityLabel={title || I18n.t('Save')}
+          onChange={(_, index) => void (chosen.current = index)}
+        />
+      </Group>
+    </Page>
+  )
+}

@@ -1,0 +1,155 @@
+import { useEffect, useRef, useState } from 'react'
+import { AppState, ScrollView, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { columnWidth, HorizontalSize } from '../../../core/look/measures'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { MeariView } from '../../../native/views'
+import { DetailHeader } from '../../../things/detail/DetailHeader'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDetailTopAlertComponent'
+import { Camera, Circle, Mic, Move, Pause, Play, Sparkles, Square, Volume2, VolumeX } from '../../../ui/icons'
+import { Menu } from '../../../ui/overlays/Menu'
+import { PtzPad } from '../shared/PtzPad'
+import { RecordTimeView } from '../shared/RecordTimeView'
+import { ToolButton } from '../shared/ToolButtons'
+import { useFront } from '../shared/useFront'
+import { VideoStage } from '../shared/VideoStage'
+import { PartnerPlayer } from './PartnerPlayer'
+import { MEARI_CAMERA } from './types'
+
+/** Plays while the page is in front. Who turns back without the camera's code isn't asked again by itself. */
+function usePlayer(navigation: ScreenNavigation): PartnerPlayer {
+  const isAsking = useRef(false)
+  const hasTurnedBack = useRef(false)
+  const [player] = useState(
+    () =>
+      new PartnerPlayer((isAgain, answer) => {
+        isAsking.current = hasTurnedBack.current = true
+        navigation.push('VerificationInputScreen', {
+          isAgain,
+          verifyCodeCallBack(code?: string) {
+            hasTurnedBack.current = code === undefined
+            answer(code)
+          },
+        })
+      }),
+  )
+  const come = () => {
+    isAsking.current = false
+    if (!hasTurnedBack.current) player.play()
+    hasTurnedBack.current = false
+  }
+  useFront(navigation, come, () => player.rest())
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (isAsking.current || !navigation.isFocused()) return
+      if (state !== 'active') return player.rest()
+      player.comeBack()
+      if (player.phase === 'resting') player.play()
+    })
+    return () => subscription.remove()
+  }, [navigation, player])
+  return player
+}
+
+/** The live picture of a partner's camera, and what can be done with it. */
+export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, protocol, navigation }) {
+  const styles = pageStyles.use()
+  const player = usePlayer(navigation)
+  const quality = useRef<View>(null)
+  const [isTurning, setTurning] = useState(false)
+  const { phase, prompt, isRecording, isTalking, hasSound, sharpness } = player
+  const isResting = phase !== 'playing'
+  const choose = () =>
+    quality.current?.measureInWindow((x, y, width, height) => {
+      const entry = (title: 'high' | 'quality_balanced', level: number) => ({
+        title: I18n.t(title),
+        isSelected: sharpness === level,
+        onPress: () => player.setSharpness(level),
+      })
+      Menu.show({ x, y, width, height }, [entry('high', 1), entry('quality_balanced', 0)], { direction: 'up' })
+    })
+  return (
+    <View style={styles.page}>
+      <DetailHeader />
+      <ListAndDetailTopAlertComponent thing={thing} saysAge />
+      <VideoStage
+        phase={phase}
+        onPlay={player.play}
+        waitText={I18n.t('CAMERA_LOADING')}
+        prompt={prompt && I18n.t(prompt)}
+        buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.play }]}
+        line={[`${player.rate} KB/s`]}
+        mark={isRecording && <RecordTimeView seconds={player.seconds} />}
+      >
+        <MeariView
+          ref={(view) => void (player.view = view)}
+          height={(columnWidth() * 9) / 16}
+          cameraData={{ sn: protocol.sn, uuid: protocol.uuid, deviceId: protocol.deviceId, name: thing.name }}
+          sharpness={sharpness}
+          onCameraMessage={player.take}
+        />
+      </VideoStage>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.row}>
+          <ToolButton
+            name={I18n.t('CAMERA_RECORD')}
+            icon={isRecording ? Square : Circle}
+            isOn={isRecording}
+            isResting={isResting}
+            onPress={player.toggleRecord}
+          />
+          <ToolButton
+            isLarge
+            name={I18n.t('CAMERA_TALK')}
+            icon={Mic}
+            isOn={isTalking}
+            isResting={isResting}
+            onPress={player.toggleTalk}
+          />
+          <ToolButton
+            name={I18n.t(isResting ? 'CAMERA_PLAY' : 'CAMERA_PAUSE')}
+            icon={isResting ? Play : Pause}
+            busy={phase === 'waiting'}
+            onPress={() => (isResting ? player.play() : player.rest())}
+          />
+        </View>
+        <View style={styles.row}>
+          <ToolButton
+            name={I18n.t('CAMERA_LISTEN')}
+            icon={hasSound ? Volume2 : VolumeX}
+            isOn={hasSound}
+            isResting={isResting}
+            onPress={player.toggleSound}
+          />
+          <ToolButton name={I18n.t('CAMERA_PHOTO')} icon={Camera} isResting={isResting} onPress={player.takePhoto} />
+          <ToolButton
+            name={I18n.t('CAMERA_TURN')}
+            icon={Move}
+            isOn={isTurning}
+            isResting={isResting}
+            onPress={() => setTurning(!isTurning)}
+          />
+          <View ref={quality} style={styles.quality}>
+            <ToolButton
+              name={I18n.t('CAMERA_QUALITY_SHORT')}
+              icon={Sparkles}
+              isOn={sharpness === 1}
+              isResting={isResting}
+              onPress={choose}
+            />
+          </View>
+        </View>
+        {isTurning && !isResting && <PtzPad onPressDirect={player.turn} />}
+      </ScrollView>
+    </View>
+  )
+})
+
+const pageStyles = createStyles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.deviceDetailBg },
+  content: { gap: HorizontalSize(44), padding: HorizontalSize(30), paddingTop: HorizontalSize(44) },
+  row: { flexDirection: 'row', alignItems: 'flex-end' },
+  quality: { flex: 1, flexDirection: 'row' },
+}))

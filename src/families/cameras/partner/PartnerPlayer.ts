@@ -1,0 +1,189 @@
+import { action, observable } from 'mobx'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
+import type { MeariCommand, MeariMessage, ViewHandle } from '../../../native/views'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+import { type Direction } from '../shared/directions'
+import type { StagePhase } from '../shared/VideoStage'
+
+const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'down' }
+const second = 1000
+/** A picture that hasn't come by then won't. */
+const longestWait = 20_000
+
+const prompts: { [M in MeariMessage]?: TextKey } = {
+  deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
+  playFailedBecauseNetError: 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS',
+  playTimeOut: 'CUSTOM_CAMERA_CONNECT_OVERTIME',
+  keepFlowFailed: 'CUSTOM_CAMERA_CONNECT_OVERTIME',
+  connect_vtm_timeout: 'CUSTOM_CAMERA_CONNECT_OVERTIME',
+}
+
+/** The picture of a partner's camera: what its kit is asked, and what it says. */
+export class PartnerPlayer {
+  @observable accessor phase: StagePhase = 'resting'
+  @observable accessor prompt: TextKey | undefined
+  @observable accessor isRecording = false
+  /** Of the running recording. */
+  @observable accessor seconds = 0
+  @observable accessor isTalking = false
+  @observable accessor hasSound = false
+  /** 1 high, 0 balanced; what the user wants. */
+  @observable accessor sharpness = 0
+  /** In KB each second. */
+  @observable accessor rate = 0
+  /** What the camera has last accepted. */
+  private level = 0
+  view: ViewHandle<MeariCommand> | null = null
+  private clock?: ReturnType<typeof setInterval>
+  private limit?: ReturnType<typeof setTimeout>
+  /** A recording has failed behind the user's back. */
+  private hasFailed = false
+
+  /** `answer` gets nothing when the user turns back. */
+  constructor(private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void) {}
+
+  private send(command: MeariCommand, value?: unknown): void {
+    this.view?.send(command, value)
+  }
+  @action private show(phase: StagePhase, prompt?: TextKey): void {
+    clearTimeout(this.limit)
+    this.phase = phase
+    this.prompt = prompt
+    if (phase === 'waiting')
+      this.limit = setTimeout(() => this.show('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), longestWait)
+  }
+  /** The code that was asked for; nothing when the user has turned back. */
+  private code: string | undefined
+  play = (): void => {
+    if (!netWorkStore.network.isNetConnected) return this.show('prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE')
+    this.show('waiting')
+    if (this.code === undefined) this.send('play')
+    else this.send('inputVerifyCode', this.code)
+  }
+  /** Nothing runs on that nobody sees. */
+  rest(): void {
+    if (this.isRecording) this.stopRecord()
+    if (this.isTalking) this.send('setTalking', false)
+    if (this.phase !== 'resting') this.send('stop')
+    this.endTools()
+    this.show('resting')
+  }
+  @action private endTools(): void {
+    clearInterval(this.clock)
+    Object.assign(this, { isRecording: false, isTalking: false, hasSound: false })
+  }
+  /** The user is back. */
+  comeBack(): void {
+    if (this.hasFailed && phone.isAndroid) say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+    this.hasFailed = false
+  }
+
+  private get mayUse(): boolean {
+    const isReady = this.phase === 'playing' && netWorkStore.network.isNetConnected
+    if (!isReady) say('operat_fail_retry')
+    return isReady
+  }
+  private stopRecord(): void {
+    this.send('stopRecord')
+  }
+  toggleRecord = async (): Promise<void> => {
+    if (!this.mayUse) return
+    if (this.isRecording) return this.stopRecord()
+    if (await CameraPermissionUtil.requestPermission('videoRecord')) this.send('startRecord')
+    else say('no_permission')
+  }
+  toggleTalk = async (): Promise<void> => {
+    if (this.isTalking) return this.send('setTalking', false)
+    if (!this.mayUse) return
+    if (await CameraPermissionUtil.requestPermission('talk')) this.send('setTalking', true)
+    else say('no_permission')
+  }
+  takePhoto = async (): Promise<void> => {
+    if (!this.mayUse) return
+    if (await CameraPermissionUtil.requestPermission('snapshot')) this.send('getCapture')
+    else say('no_permission')
+  }
+  @action private setSound(hasSound: boolean): void {
+    this.hasSound = hasSound
+    this.send('setVideoSound', hasSound)
+  }
+  toggleSound = (): void => {
+    if (this.mayUse) this.setSound(!this.hasSound)
+  }
+  @action setSharpness(level: number): void {
+    this.sharpness = level
+  }
+  turn = (direction: Direction): void => {
+    if (this.mayUse) this.send('controlPTZDirection', sides[direction])
+  }
+
+  @action private beginRecord(): void {
+    const begin = Date.now()
+    this.isRecording = true
+    this.seconds = 0
+    clearInterval(this.clock)
+    this.clock = setInterval(
+      action(() => (this.seconds = Math.round((Date.now() - begin) / second))),
+      second,
+    )
+  }
+  @action private endRecord(word: TextKey): void {
+    clearInterval(this.clock)
+    this.isRecording = false
+    say(word)
+  }
+
+  take = action(({ type, data }: { type: MeariMessage; data?: unknown }): void => {
+    const prompt = prompts[type]
+    if (prompt) {
+      this.endTools()
+      return this.show('prompt', prompt)
+    }
+    switch (type) {
+      case 'playSuccess':
+        this.code = undefined
+        return this.show('playing')
+      case 'stopSuccess':
+        if (this.phase === 'playing') this.show('resting')
+        return
+      case 'needVerifyCode':
+        this.show('resting')
+        return this.askForCode?.(this.code !== undefined, (code) => (this.code = code))
+      case 'rates':
+        this.rate = Number(data) || 0
+        return
+      case 'startRecordSuccess':
+        return this.beginRecord()
+      case 'startRecordFail':
+        return this.endRecord('SD_CARD_MEMORY_LOW')
+      case 'recordSuccess':
+        return this.endRecord('videoRecordSuccessTips')
+      case 'recordFail':
+        this.hasFailed = this.phase !== 'playing'
+        return this.endRecord('HTTP_REQUEST_SERVER_FAIL_TEXT')
+      case 'captureSuccess':
+        return say('snapshotSuccessTips')
+      case 'captureFail':
+      case 'control_ptz_failed':
+        return say('operat_fail_retry')
+      case 'startTalking':
+      case 'stopTalking':
+        this.isTalking = type === 'startTalking' && this.phase === 'playing'
+        return
+      case 'startTalkingFailed':
+      case 'notSupportTalk':
+        this.isTalking = false
+        return say('HTTP_REQUEST_SERVER_FAIL_TEXT')
+      case 'setVideoLevelSuccess':
+        this.level = this.sharpness
+        return
+      case 'setVideoLevelFailed':
+        this.sharpness = this.level
+        return say('operat_fail_retry')
+    }
+  })
+}

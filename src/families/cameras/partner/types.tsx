@@ -1,0 +1,72 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import type { Thing } from '../../../things/model/Thing'
+import type { IsPartnerCamera } from '../../../things/protocol/abilities'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { CameraPicture } from '../../../things/templates/pictures'
+import type { Params } from '../../../things/templates/template'
+import { cameraItems } from '../p2p/types'
+
+/** A camera of a partner's cloud: ours knows only how it is named there. */
+export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
+  private get info(): Params {
+    return this.params['partnerDevice']?.partnerInfo?.[0]?.partnerInfo ?? {}
+  }
+  get sn(): string {
+    return this.info['sn'] ?? ''
+  }
+  get deviceId(): string | number {
+    return this.info['deviceId'] ?? ''
+  }
+  get uuid(): string {
+    return this.info['uuid'] ?? ''
+  }
+  get addStatus(): string | number {
+    return this.info['addStatus'] ?? ''
+  }
+  get isBell(): string | number {
+    return this.info['isBell'] ?? ''
+  }
+}
+class EZVIZ_CAMERA extends PROTOCOL implements IsPartnerCamera {
+  private get partner(): Params {
+    return this.params['partnerDevice'] ?? {}
+  }
+  get ezVedioSerial(): string {
+    return this.partner['ezVedioSerial'] ?? ''
+  }
+  get ezToken(): string {
+    return this.partner['partnerInfo']?.ezToken ?? ''
+  }
+}
+
+const hasCameraType = ({ template }: Thing): boolean => Boolean(template?.cameraType)
+const settings = {
+  wxControlAbility: true,
+  groupAbility: false,
+  historyAbility: false,
+  sharedForbidden: true,
+  hiddenInShareableList: hasCameraType,
+  ezvizAndMeariAlarmAbility: true,
+}
+const common = { icon: CameraPicture, list: { ...cameraItems, toggleAble: false } }
+
+export default [
+  deviceType({
+    ...common,
+    uiid: 35,
+    name: 'Camera out of service',
+    page: 'OutServiceDetailScreen',
+    protocol: EZVIZ_CAMERA,
+    settings,
+    more: { cameraType: 'ezviz_device', vibrate: undefined },
+  }),
+  deviceType({
+    ...common,
+    uiid: 62,
+    name: 'Partner camera',
+    page: 'EzivzAndMeariCameraDetailScreen',
+    protocol: MEARI_CAMERA,
+    settings,
+    more: { cameraType: 'meari_device' },
+  }),
+]

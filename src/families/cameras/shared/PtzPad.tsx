@@ -1,0 +1,74 @@
+import { StyleSheet, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from '../../../ui/icons'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { type Direction, directionNames } from './directions'
+
+const signs = [
+  [1, ChevronUp, 'up'],
+  [2, ChevronLeft, 'left'],
+  [3, ChevronRight, 'right'],
+  [4, ChevronDown, 'down'],
+] as const
+
+interface Props {
+  onPressDirect(direction: Direction): unknown
+  /** For cameras that turn for as long as they are told to: the finger has gone. */
+  onRelease?(): unknown
+  isResting?: boolean
+}
+/** Turns a camera. Left is left in every language. */
+export function PtzPad({ onPressDirect, onRelease, isResting }: Props) {
+  const styles = padStyles.use()
+  return (
+    <LtrView style={[styles.pad, isResting && styles.resting]}>
+      {signs.map(([direction, Sign, place]) => {
+        const turn = () => void onPressDirect(direction)
+        return (
+          <QXTouchableOpacity
+            key={direction}
+            accessibilityLabel={I18n.t(directionNames[direction])}
+            timeOutInterval={-1}
+            {...(onRelease ? { onPressIn: turn, onPressOut: () => void onRelease() } : { onPress: turn })}
+            style={[styles.key, styles[place]]}
+          >
+            <Sign size={HorizontalSize(64)} color={styles.sign.color as string} />
+          </QXTouchableOpacity>
+        )
+      })}
+      <View style={styles.centre} />
+    </LtrView>
+  )
+}
+
+const padStyles = createStyles((colors) => {
+  const side = HorizontalSize(400)
+  const key = HorizontalSize(132)
+  const middle = (side - key) / 2
+  return {
+    pad: { alignSelf: 'center', width: side, height: side, borderRadius: side, backgroundColor: colors.veilColor },
+    resting: { opacity: 0.4 },
+    key: { position: 'absolute', width: key, height: key, alignItems: 'center', justifyContent: 'center' },
+    up: { top: 0, left: middle },
+    down: { bottom: 0, left: middle },
+    left: { left: 0, top: middle },
+    right: { right: 0, top: middle },
+    centre: {
+      position: 'absolute',
+      top: middle,
+      left: middle,
+      width: key,
+      height: key,
+      borderRadius: radius.round,
+      borderWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.separatorColor,
+      backgroundColor: colors.itemBackgroundColor,
+      pointerEvents: 'none',
+    },
+    sign: { color: colors.textColor },
+  }
+})

@@ -1,0 +1,124 @@
+import { type ReactNode } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { columnWidth, HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { QXText } from '../../../ui/text/QXText'
+import { Ring } from '../../../ui/touch/marks'
+import type { Drawing } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+
+export interface ToolProps {
+  name: string
+  icon: Drawing
+  /** It runs just now. */
+  isOn?: boolean
+  busy?: boolean
+  /** Needs a picture, and there is none. */
+  isResting?: boolean
+  /** The one that people look for first. */
+  isLarge?: boolean
+  /** Stands on the picture, in white. */
+  isFloating?: boolean
+  onPress(): unknown
+}
+
+/** A round key under the picture, or on it. */
+export function ToolButton(props: ToolProps) {
+  const { name, icon: Icon, isOn, busy, isResting, isLarge, isFloating, onPress } = props
+  const styles = toolStyles.use()
+  const size = isLarge ? 76 : 52
+  const color = isFloating || (isOn && isLarge) ? 'white' : ((isOn ? styles.chosen : styles.icon).color as string)
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={name}
+      aria-pressed={isOn}
+      aria-busy={busy}
+      aria-disabled={isResting}
+      timeOutInterval={400}
+      onPress={() => !busy && onPress()}
+      style={[styles.tool, isFloating && styles.free, isResting && styles.resting]}
+    >
+      <View style={isLarge && [styles.halo, isOn && styles.heard]}>
+        <View
+          style={[
+            styles.key,
+            { width: size, height: size },
+            isLarge && styles.large,
+            isLarge && isOn && styles.talking,
+            isFloating && !isLarge && (isOn ? styles.talking : styles.floating),
+          ]}
+        >
+          {busy ? (
+            <Ring size={size / 2} color={isLarge ? 'white' : color} />
+          ) : (
+            <Icon size={isLarge ? 32 : 22} color={isLarge ? 'white' : color} strokeWidth={1.8} />
+          )}
+        </View>
+      </View>
+      {!isFloating && (
+        <QXText role="small" numberOfLines={1} style={[styles.name, isOn && styles.chosen]}>
+          {name}
+        </QXText>
+      )}
+    </QXTouchableOpacity>
+  )
+}
+
+/** What else a camera offers: a quiet grid. */
+export function ToolGrid({ children }: { children: ReactNode }) {
+  return <View style={toolStyles.use().grid}>{children}</View>
+}
+export function ToolTile({ name, icon: Icon, isOn, busy, isResting, onPress }: ToolProps) {
+  const styles = toolStyles.use()
+  const { color } = isOn ? styles.chosen : styles.icon
+  return (
+    <QXTouchableOpacity
+      accessibilityLabel={name}
+      aria-pressed={isOn}
+      aria-busy={busy}
+      aria-disabled={isResting}
+      timeOutInterval={400}
+      onPress={() => !busy && onPress()}
+      style={[styles.tile, isResting && styles.resting]}
+    >
+      {busy ? <Ring size={22} color={color as string} /> : <Icon size={22} color={color as string} strokeWidth={1.8} />}
+      <QXText role="small" numberOfLines={2} style={[styles.name, isOn && styles.chosen]}>
+        {name}
+      </QXText>
+    </QXTouchableOpacity>
+  )
+}
+
+const alarm = '#E5484D'
+const toolStyles = createStyles((colors) => ({
+  tool: { flex: 1, alignItems: 'center', gap: HorizontalSize(12) },
+  free: { flex: undefined },
+  halo: { padding: 4, borderRadius: radius.round, borderWidth: 3, borderColor: 'transparent' },
+  /** One is heard at the other end. */
+  heard: { borderColor: alarm },
+  key: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  large: { backgroundColor: colors.buttonBackgroundColor },
+  talking: { backgroundColor: alarm },
+  floating: { backgroundColor: 'rgba(16,19,23,0.55)' },
+  resting: { opacity: 0.4 },
+  icon: { color: colors.textColor },
+  chosen: { color: colors.highLightTextColor },
+  name: { textAlign: 'center' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },
+  tile: {
+    width: (columnWidth() - 2 * HorizontalSize(30) - 2 * HorizontalSize(20)) / 3 - 0.1,
+    minHeight: 84,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(14),
+    padding: HorizontalSize(16),
+    borderRadius: radius.card,
+    backgroundColor: colors.itemBackgroundColor,
+  },
+}))

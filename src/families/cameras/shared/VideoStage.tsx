@@ -1,0 +1,220 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { ActivityIndicator, Animated, type GestureResponderEvent, StyleSheet, View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import { I18n } from '../../../core/texts/I18n'
+import { Minimize, Play } from '../../../ui/icons'
+import { useFade } from '../../../ui/small/useFade'
+import { QXText } from '../../../ui/text/QXText'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { type Direction, readSwipe } from './directions'
+
+/** After so long nothing lies on the picture any more. */
+const restAfter = 3000
+
+export interface StageButton {
+  name: string
+  onPress(): void
+  busy?: boolean
+}
+export type StagePhase = 'waiting' | 'playing' | 'prompt' | 'resting'
+interface Props {
+  phase: StagePhase
+  /** The picture itself; absent until there can be one. */
+  children?: ReactNode
+  /** While it is on its way. */
+  waitText?: string
+  /** Why there is none, and what can be done about it. */
+  prompt?: string
+  buttons?: readonly StageButton[]
+  /** Plays what rests. */
+  onPlay?(): void
+  /** Small words on the picture, which fade. */
+  line?: readonly (string | undefined | false)[]
+  /** Stays on the picture, such as the clock of a recording. */
+  mark?: ReactNode
+  isFull?: boolean
+  onLeaveFull?(): void
+  /** Float over the picture while it fills the window. */
+  tools?: ReactNode
+  /** A finger has been drawn over the picture. */
+  onSwipe?(direction: Direction): void
+}
+
+/** What lies on the picture shows for a moment, and again after each touch. */
+function useAwake(isPlaying: boolean): [isAwake: boolean, wake: () => void] {
+  const [touches, touch] = useState(0)
+  const reason = `${isPlaying} ${touches}`
+  const [rested, rest] = useState<string>()
+  useEffect(() => {
+    const timer = setTimeout(() => rest(reason), restAfter)
+    return () => clearTimeout(timer)
+  }, [reason])
+  return [rested !== reason, () => touch((count) => count + 1)]
+}
+
+function useSwipes(wake: () => void, onSwipe: Props['onSwipe']) {
+  const begin = useRef({ x: 0, y: 0 })
+  const place = ({ nativeEvent }: GestureResponderEvent) => ({ x: nativeEvent.pageX, y: nativeEvent.pageY })
+  return {
+    onStartShouldSetResponder: () => true,
+    onResponderGrant: (event: GestureResponderEvent) => {
+      begin.current = place(event)
+      wake()
+    },
+    onResponderRelease: (event: GestureResponderEvent) => {
+      const end = place(event)
+      const direction = readSwipe(end.x - begin.current.x, end.y - begin.current.y)
+      if (direction) onSwipe?.(direction)
+    },
+  }
+}
+
+function Prompt({ prompt, buttons = [] }: Pick<Props, 'prompt' | 'buttons'>) {
+  const styles = stageStyles.use()
+  return (
+    <View style={styles.cover}>
+      <QXText role="value" accessibilityRole="alert" style={styles.words}>
+        {prompt}
+      </QXText>
+      <View style={styles.buttons}>
+        {buttons.map(({ name, onPress }, place) => (
+          <QXTouchableOpacity
+            key={name}
+            accessibilityLabel={name}
+            onPress={onPress}
+            style={[styles.button, place === 0 && styles.mainButton]}
+          >
+            <QXText role="value" style={place === 0 ? styles.mainName : styles.white}>
+              {name}
+            </QXText>
+          </QXTouchableOpacity>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+/**
+ * Where a camera's picture stands, live or recorded: 16:9 over the whole width, or the whole window. It says that the
+ * picture is on its way, or why there is none.
+ */
+export function VideoStage(props: Props) {
+  const { phase, children, waitText, prompt, buttons, line = [], mark, isFull, onLeaveFull, tools, onSwipe } = props
+  const styles = stageStyles.use()
+  const isPlaying = phase === 'playing'
+  const [isAwake, wake] = useAwake(isPlaying)
+  const opacity = useFade(isAwake)
+  const words = line.filter((word) => !!word)
+  return (
+    <View style={[styles.stage, isFull && styles.full]} {...useSwipes(wake, onSwipe)}>
+      <View style={styles.picture}>{children}</View>
+      {phase === 'waiting' && (
+        <View style={styles.cover} accessibilityRole="progressbar" accessibilityLabel={waitText} aria-busy>
+          <ActivityIndicator size="large" color="white" />
+          <QXText role="value" style={styles.white}>
+            {waitText}
+          </QXText>
+        </View>
+      )}
+      {phase === 'prompt' && <Prompt {...{ prompt, buttons }} />}
+      {phase === 'resting' && (
+        <View style={styles.cover}>
+          <QXTouchableOpacity accessibilityLabel={I18n.t('CAMERA_PLAY')} onPress={props.onPlay} style={styles.play}>
+            <Play size={32} color="white" fill="white" />
+          </QXTouchableOpacity>
+        </View>
+      )}
+      {isPlaying && words.length > 0 && (
+        <Animated.View style={[styles.line, { opacity }]}>
+          {words.map((word, place) => (
+            <QXText key={place} role="small" digits style={styles.white}>
+              {word}
+            </QXText>
+          ))}
+        </Animated.View>
+      )}
+      {mark && <View style={styles.mark}>{mark}</View>}
+      {isFull && (
+        <Animated.View aria-hidden={!isAwake} style={[styles.tools, { opacity }, !isAwake && styles.resting]}>
+          {tools}
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('CAMERA_LEAVE_FULL_SCREEN')}
+            onPress={onLeaveFull}
+            style={styles.leave}
+          >
+            <Minimize size={24} color="white" />
+          </QXTouchableOpacity>
+        </Animated.View>
+      )}
+    </View>
+  )
+}
+
+const stageStyles = createStyles(() => ({
+  stage: { width: '100%', aspectRatio: 16 / 9, overflow: 'hidden', backgroundColor: '#101317' },
+  full: { flex: 1, aspectRatio: undefined },
+  picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(24),
+    paddingHorizontal: HorizontalSize(60),
+    backgroundColor: 'rgba(16,19,23,0.82)',
+  },
+  play: {
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: 'rgba(255,255,255,0.18)',
+  },
+  words: { color: 'white', textAlign: 'center', maxWidth: 360 },
+  white: { color: 'white' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: HorizontalSize(20) },
+  button: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: HorizontalSize(40),
+    borderRadius: radius.round,
+    backgroundColor: 'rgba(255,255,255,0.16)',
+  },
+  mainButton: { backgroundColor: 'white' },
+  mainName: { color: '#101317' },
+  line: {
+    position: 'absolute',
+    bottom: 0,
+    start: 0,
+    end: 0,
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: HorizontalSize(24),
+    paddingVertical: HorizontalSize(8),
+    paddingHorizontal: HorizontalSize(24),
+    backgroundColor: 'rgba(16,19,23,0.4)',
+    pointerEvents: 'none',
+  },
+  mark: { position: 'absolute', top: HorizontalSize(20), end: HorizontalSize(24), pointerEvents: 'none' },
+  tools: {
+    position: 'absolute',
+    bottom: 44,
+    start: 0,
+    end: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: HorizontalSize(28),
+  },
+  resting: { pointerEvents: 'none' },
+  leave: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.round,
+    backgroundColor: 'rgba(16,19,23,0.55)',
+  },
+}))

@@ -1,0 +1,62 @@
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+
+interface CardReport {
+  state?: number
+  total?: number | string
+  free?: number | string
+}
+export interface CardRecord {
+  total: number | string
+  free: number | string
+  /** In words; absent on cameras that only tell their sizes. */
+  status?: string
+  /** 0 fine, 1 none or unreadable, 2 and 3 faulty, 4 formats. */
+  state?: number
+  /** Of a card that holds little. */
+  lessSize?: '' | '2G' | '8G'
+  lessSizeText?: string
+  /** The status is to be shown as a fault. */
+  errorText?: boolean
+}
+
+const unreadable = 1
+const words: Record<number, TextKey> = {
+  1: 'TFCARD_STATUS_OF_ERROR',
+  2: 'SD_STATUS_2',
+  3: 'SD_STATUS_1',
+  4: 'SD_FORMATEING',
+}
+const noSizes = { total: '-', free: '-' }
+const broken = (state: number): CardRecord => ({
+  ...noSizes,
+  status: I18n.t(words[state]!),
+  state,
+  errorText: true,
+})
+
+function findShortage(total: string | number): Pick<CardRecord, 'lessSize' | 'lessSizeText'> {
+  const size = Number.parseFloat(String(total))
+  if (size < 2) return { lessSize: '2G', lessSizeText: I18n.t('SD_LESSSIZE_2G') }
+  return size < 8 ? { lessSize: '8G', lessSizeText: I18n.t('SD_LESSSIZE_8G') } : { lessSize: '', lessSizeText: '' }
+}
+
+/** What a camera says of its storage card, as its pages show it. */
+export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport = {}, thing: Thing): CardRecord {
+  try {
+    const [all, left] = [total, free].map(CommonUtils.TFCardMemoryTranslate) as [string | number, string | number]
+    const sizes = { total: all, free: left }
+    if (!DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)) return sizes
+    if (state === 4) return { ...broken(state), ...sizes }
+    if (state !== 0) return broken(state in words ? state : unreadable) // others may come with newer cameras
+    const shortage = findShortage(all)
+    const status = I18n.t(shortage.lessSize ? 'SD_STATUS_3' : 'TFCARD_STATUS_OF_NORMAL')
+    return { ...sizes, status, state, ...shortage, errorText: Boolean(shortage.lessSize) }
+  } catch (error) {
+    LogUtil.error('checkoutSDCard ', (error as Error).message)
+    return broken(unreadable)
+  }
+}

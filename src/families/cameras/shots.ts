@@ -1,0 +1,32 @@
+import type { Shots } from '../../ui/gallery/shots'
+
+const name = 'Front door camera'
+const none = () => undefined
+const page = 'IOTCameraDetailScreen'
+const picture = () => new Promise((done) => setTimeout(done, 2500))
+
+export default {
+  'Camera: live': async ({ open, thing }) => {
+    open(page, { thing: thing(name) })
+    await picture()
+  },
+  'Camera: turned': async ({ open, thing, press }) => {
+    open(page, { thing: thing(name), sendVersionCheck: true })
+    await picture()
+    await press('PAN_TILT')
+  },
+  CameraEventDetectionScreen: ({ open, thing }) => open('CameraEventDetectionScreen', { thing: thing(name) }),
+  CameraEventDeviceInfoScreen: async ({ open, press }) => {
+    open('CameraEventDeviceInfoScreen', { onSubmitDeviceInfo: async () => true })
+    await press('Smoke alarm')
+  },
+  VerificationInputScreen: ({ open }) => open('VerificationInputScreen', { verifyCodeCallBack: none }),
+  OptionPickerScreen: ({ open }) =>
+    open('OptionPickerScreen', { title: 'Day', options: ['Today', 'Yesterday'], onSubmitData: none }),
+  EzvizAndMeariReplayScreen: async ({ open }) => {
+    const alarmInfo = { id: '1', sn: '1', time: Date.now() - 86_400_000, seconds: 20, name }
+    open('EzvizAndMeariReplayScreen', { alarmInfo, type: 'meari_device' })
+    await picture()
+  },
+  ChooseBindCameraScreen: ({ open, thing }) => open('ChooseBindCameraScreen', { thing: thing('Smoke alarm') }),
+} satisfies Shots

@@ -1,0 +1,177 @@
+import type { TextsOf, TextTable } from '../../core/module'
+
+const texts = {
+  // The picture
+  connected_device_wait: ['Connecting to the camera…', '正在连接摄像头…', 'جارٍ الاتصال بالكاميرا…'],
+  CAMERA_LOADING: ['Loading the picture…', '正在加载画面…', 'جارٍ تحميل الصورة…'],
+  CAMERA_PLAY: ['Play', '播放', 'تشغيل'],
+  CAMERA_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
+  CUSTOM_CAMERA_NETWORK_OFFLINE: [
+    'Your phone has no connection. Check its Wi-Fi or mobile data.',
+    '手机没有网络，请检查 Wi-Fi 或移动数据。',
+    'هاتفك غير متصل. تحقق من شبكة Wi-Fi أو بيانات الجوال.',
+  ],
+  CUSTOM_CAMERA_DEVICE_OFFLINE: [
+    'The camera is offline. Check its power and its Wi-Fi.',
+    '摄像头已离线，请检查它的电源和 Wi-Fi。',
+    'الكاميرا غير متصلة. تحقق من الطاقة ومن شبكة Wi-Fi لديها.',
+  ],
+  CUSTOM_CAMERA_CONNECT_OVERTIME: [
+    'The picture takes too long. The camera’s Wi-Fi may be weak.',
+    '画面加载超时，摄像头的 Wi-Fi 信号可能较弱。',
+    'استغرقت الصورة وقتًا طويلاً. قد تكون شبكة Wi-Fi للكاميرا ضعيفة.',
+  ],
+  CUSTOM_CAMERA_CHECK_DEVICE_STATUS: [
+    'The camera can’t be reached. See whether it is on and connected.',
+    '无法连接摄像头，请确认它已通电并联网。',
+    'يتعذر الوصول إلى الكاميرا. تأكد من أنها تعمل ومتصلة.',
+  ],
+  IOT_CAMERA_LOGIN_PERSON_TOO_MUCH: [
+    'Too many people are watching this camera. Try again when somebody has left.',
+    '同时观看的人数过多，请稍后再试。',
+    'يشاهد هذه الكاميرا عدد كبير من الأشخاص. حاول مجددًا عندما يغادر أحدهم.',
+  ],
+  CUSTOM_CAMERA_RETRY: ['Try again', '重试', 'إعادة المحاولة'],
+  CAMERA_BATTERY: ['Battery {{percent}}%', '电量 {{percent}}%', 'البطارية {{percent}}%'],
+  CAMERA_LEAVE_FULL_SCREEN: ['Leave full screen', '退出全屏', 'الخروج من ملء الشاشة'],
+
+  // Tools
+  CAMERA_TALK: ['Talk', '对讲', 'تحدث'],
+  CAMERA_LISTEN: ['Listen', '监听', 'استماع'],
+  CAMERA_RECORD: ['Record', '录像', 'تسجيل'],
+  CAMERA_PHOTO: ['Photo', '拍照', 'صورة'],
+  CAMERA_FULL_SCREEN: ['Full screen', '全屏', 'ملء الشاشة'],
+  CAMERA_ALL_TOOLS: ['All tools', '全部工具', 'كل الأدوات'],
+  CUSTOM_CAMERA_HIGH_DEFINITION: ['High definition', '高清', 'دقة عالية'],
+  CUSTOM_CAMERA_STANDARD_DEFINITION: ['Standard definition', '标清', 'دقة عادية'],
+  high: ['High', '高清', 'عالية'],
+  quality_balanced: ['Balanced', '均衡', 'متوازنة'],
+  CAMERA_QUALITY_SHORT: ['Quality', '画质', 'الجودة'],
+  VIDEO_HISTORY: ['Recordings', '视频回放', 'التسجيلات'],
+  PAN_TILT: ['Turn the camera', '云台控制', 'تدوير الكاميرا'],
+  EVENT_DETECTION: ['Record on events', '事件录像', 'التسجيل عند الأحداث'],
+  MEARI_MOTION_CHECK: ['Motion detection', '移动侦测', 'كشف الحركة'],
+  IOT_CAMERA_OVER_TURN: ['Flip picture', '画面翻转', 'قلب الصورة'],
+  CAMERA_TURN: ['Turn', '转动', 'تدوير'],
+  CAMERA_UP: ['Up', '向上', 'أعلى'],
+  CAMERA_DOWN: ['Down', '向下', 'أسفل'],
+  CAMERA_LEFT: ['Left', '向左', 'يسار'],
+  CAMERA_RIGHT: ['Right', '向右', 'يمين'],
+  snapshotSuccessTips: ['Photo saved', '照片已保存', 'حُفظت الصورة'],
+  videoRecordSuccessTips: ['Clip saved', '视频已保存', 'حُفظ المقطع'],
+  SD_CARD_MEMORY_LOW: ['Your phone has no room left', '手机存储空间不足', 'لا توجد مساحة كافية على هاتفك'],
+  PAN_TILT_ACCESSORY: ['Turn the camera', '云台控制', 'تدوير الكاميرا'],
+  OTHER_ACCESSORIES: ['Accessories', '其他配件', 'ملحقات'],
+  CAMERA_ACCESSORY_PROGRESS: ['Position', '位置', 'الموضع'],
+
+  // In scenes
+  ALARM_SCENE_MOTION_DETECTED: ['Somebody passes by', '检测到移动', 'مرور شخص'],
+  ALARM_SCENE_ACTIVATE: ['Sound the alarm', '触发警报', 'تشغيل الإنذار'],
+
+  // Its storage card
+  TFCARD_STATUS_OF_NORMAL: ['Fine', '正常', 'سليمة'],
+  TFCARD_STATUS_OF_ERROR: ['No card, or it can’t be read', '无存储卡或无法读取', 'لا توجد بطاقة أو تتعذر قراءتها'],
+  SD_STATUS_1: ['Faulty', '存储卡故障', 'معطلة'],
+  SD_STATUS_2: ['Needs formatting', '需要格式化', 'تحتاج إلى تهيئة'],
+  SD_STATUS_3: ['Too small', '容量过小', 'صغيرة جدًا'],
+  SD_FORMATEING: ['Formatting…', '正在格式化…', 'جارٍ التهيئة…'],
+  SD_LESSSIZE_2G: [
+    'A card of less than 2 GB holds hardly any recordings.',
+    '存储卡小于 2 GB，几乎无法保存录像。',
+    'البطاقة الأصغر من 2 غيغابايت لا تتسع لتسجيلات تُذكر.',
+  ],
+  SD_LESSSIZE_8G: [
+    'A card of less than 8 GB holds only a few hours.',
+    '存储卡小于 8 GB，只能保存几小时录像。',
+    'البطاقة الأصغر من 8 غيغابايت تتسع لبضع ساعات فقط.',
+  ],
+
+  // Recording on events
+  DEVICE_EVENT_TIPS: [
+    'The camera records when the sensor below notices something.',
+    '当下方传感器检测到事件时，摄像头会自动录像。',
+    'تسجّل الكاميرا عندما يلاحظ المستشعر أدناه شيئًا.',
+  ],
+  EXP_TRIGGER_VIDEO_DOOR_SENSOR: [
+    'For example, film who comes in when a door opens.',
+    '例如：门打开时，录下是谁进来了。',
+    'مثلًا: صوّر من يدخل عندما يُفتح الباب.',
+  ],
+  SENSOR_SETTING: ['Sensor', '传感器', 'المستشعر'],
+  SELECT_SENSOR_AS_TRRI_PLZ: ['Choose a sensor first', '请先选择传感器', 'اختر مستشعرًا أولًا'],
+  CAMERA_EVENT_CHOOSE: ['Choose a sensor', '选择传感器', 'اختر مستشعرًا'],
+  CAMERA_EVENT_WHEN: ['When', '触发条件', 'عندما'],
+  CAMERA_EVENT_NO_SENSOR: ['No sensor for this yet', '还没有可用的传感器', 'لا يوجد مستشعر مناسب بعد'],
+  CAMERA_EVENT_KINDS: [
+    'Smoke alarms, door sensors and motion sensors can make a camera record.',
+    '烟雾报警器、门磁和人体传感器可以触发摄像头录像。',
+    'يمكن لأجهزة إنذار الدخان ومستشعرات الأبواب والحركة أن تبدأ التسجيل.',
+  ],
+
+  // Cameras of partners
+  CAMERA_OUT_OF_SERVICE: [
+    'This maker’s cameras are no longer served',
+    '该品牌的摄像头已停止服务',
+    'لم تعد كاميرات هذه الشركة مدعومة',
+  ],
+  CAMERA_OUT_OF_SERVICE_NOTE: [
+    'You can still watch it in its maker’s own app, and delete it here in its settings.',
+    '你仍可在品牌自己的应用中观看，也可在设置中将其删除。',
+    'لا يزال بإمكانك مشاهدتها في تطبيق الشركة نفسها، وحذفها هنا من الإعدادات.',
+  ],
+  CAMERA_VERIFY_CODE: ['Verification code', '验证码', 'رمز التحقق'],
+  CAMERA_VERIFY_NOTE: [
+    'It is printed on the camera or in its manual.',
+    '验证码印在摄像头机身或说明书上。',
+    'تجده مطبوعًا على الكاميرا أو في دليلها.',
+  ],
+  CAMERA_VERIFY_WRONG: ['That code isn’t right', '验证码不正确', 'هذا الرمز غير صحيح'],
+  CAMERA_ALARMS: ['Alarms', '报警消息', 'الإنذارات'],
+  CAMERA_NO_ALARMS: ['Nothing happened on this day', '当天没有报警', 'لم يحدث شيء في هذا اليوم'],
+  CAMERA_ALARM_DAY: ['Day', '日期', 'اليوم'],
+  CAMERA_ALARM_DELETE: ['Delete this alarm and its clip?', '删除这条报警及其视频？', 'هل تريد حذف هذا الإنذار ومقطعه؟'],
+  CAMERA_NO_CLIP: ['This alarm has no clip', '该报警没有视频', 'لا يوجد مقطع لهذا الإنذار'],
+  CAMERA_CLIP_FAILED: ['The clip can’t be played', '视频无法播放', 'يتعذر تشغيل المقطع'],
+  CAMERA_SEEK: ['Place in the clip', '播放进度', 'الموضع في المقطع'],
+
+  // A camera that watches over a device
+  BIND_CAMERA: ['Watch with a camera', '绑定摄像头', 'المراقبة بكاميرا'],
+  UN_BIND_CAMERA: ['Stop watching with a camera', '解绑摄像头', 'إيقاف المراقبة بكاميرا'],
+  SURE_UN_BIND_CAMERA: [
+    'Stop showing the camera on this page?',
+    '不再在此页面显示摄像头？',
+    'هل تريد إيقاف عرض الكاميرا في هذه الصفحة؟',
+  ],
+  BIND_CAMERA_CHOOSE: ['Choose a camera', '选择摄像头', 'اختر كاميرا'],
+  BIND_CAMERA_NOTE: [
+    'Its picture then stands at the top of {{name}}.',
+    '其画面将显示在“{{name}}”页面顶部。',
+    'ستظهر صورتها أعلى صفحة {{name}}.',
+  ],
+  BIND_CAMERA_HINT: [
+    'See what happens: let one of your cameras watch over this device.',
+    '随时查看现场：为这个设备绑定一台摄像头。',
+    'شاهد ما يحدث: اجعل إحدى كاميراتك تراقب هذا الجهاز.',
+  ],
+  BIND_CAMERA_OPEN: ['Open {{name}}', '打开{{name}}', 'فتح {{name}}'],
+  BIND_CAMERA_GUIDE_TITLE: ['Turn an old phone into a camera', '让旧手机变成摄像头', 'حوّل هاتفًا قديمًا إلى كاميرا'],
+  BIND_CAMERA_GUIDE_NOTE: [
+    'This home has no camera yet. With our camera app, a phone that you no longer use can watch over your devices.',
+    '这个家还没有摄像头。安装我们的摄像头应用，闲置的手机就能帮你照看设备。',
+    'لا توجد كاميرا في هذا المنزل بعد. مع تطبيق الكاميرا لدينا، يمكن لهاتف لم تعد تستخدمه أن يراقب أجهزتك.',
+  ],
+  SWITCH_CAREFREE_GO: ['See how', '了解详情', 'تعرّف على الطريقة'],
+  ORVANE_IOT_CAMERA: ['Orvane Camera', 'Orvane 摄像头', 'كاميرا Orvane'],
+  ORVANE_IOT_CAMERA_COPY: ['Copy the app’s name', '复制应用名称', 'نسخ اسم التطبيق'],
+  ORVANE_IOT_CAMERA_COPY_SUCCESSFUL: [
+    'Copied. Look for it in your app store.',
+    '已复制，请到应用商店搜索。',
+    'تم النسخ. ابحث عنه في متجر التطبيقات.',
+  ],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

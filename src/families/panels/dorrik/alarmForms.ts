@@ -1,0 +1,56 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { alwaysRings, getDesc } from '../../../things/settings/security'
+import type { Params } from '../../../things/templates/template'
+import { type AlarmForm, buzzerForm, testTime } from '../../sensors/security/alarmForm'
+import { DORRIK_PROTOCOL } from './protocol'
+
+const kinds = [
+  ['alert', 'MIRAVO_CLOCK'],
+  ['doorbell', 'MIRAVO_DOORBELL'],
+  ['alarm', 'MIRAVO_ALARM'],
+] as const
+/** What the hubs and panels of the maker can play. */
+const sounds = kinds.flatMap(([kind, text]) => [1, 2, 3, 4, 5].map((turn) => ({ id: `${kind}${turn}`, text, turn })))
+
+const always = -1
+export const firstTone = { test: false, sound: 'alert1', volume: 50, countdown: 2 } as const
+export const muted = 'none'
+
+/** A command to the hub's speaker. */
+export const play = (speaker_data: Params): Params => ({
+  module: 'bridge',
+  directive: { name: 'speaker', payload: { type: 'play_sound', speaker_data } },
+})
+
+const usual = { soundPage: 'DorrikAlarmRemindMusicScreen', wheel: { minutes: 30, first: 2 } } as const
+
+/** The hub's own form, `alarm_tone`. */
+export const toneForm: AlarmForm = {
+  ...usual,
+  read: ({ sound = firstTone.sound, volume = firstTone.volume, countdown = firstTone.countdown }) => ({
+    sound,
+    volume,
+    ...(countdown !== always && { seconds: countdown }),
+  }),
+  write: (record, { sound, volume, seconds = always }) => ({ ...record, sound, volume, countdown: seconds }),
+  describe(record) {
+    const { volume, countdown }: Params = { ...firstTone, ...record }
+    return getDesc({ volume, duration: countdown === always ? alwaysRings : countdown })
+  },
+  getSounds: () => sounds.map(({ id, text, turn }) => ({ id, name: `${I18n.t(text)}-${turn}` })),
+  toTest: ({ sound, volume }) => ({ NO_SAVE_DB: true, ...play({ sound, volume, countdown: testTime }) }),
+}
+
+/** That of the wall panels, which name a file. */
+export const fileForm: AlarmForm = {
+  ...buzzerForm,
+  ...usual,
+  getSounds: (hub) => toneForm.getSounds!(hub).map(({ id, name }) => ({ id: `ring/${id}.mp3`, name })),
+}
+
+export const getAlarmForm = (hub: Thing): AlarmForm => (stateOf(hub, DORRIK_PROTOCOL) ? toneForm : fileForm)
+/** What people call a sound; nothing for one that isn't known here. */
+export const nameSound = (hub: Thing, sound?: string): string | undefined =>
+  getAlarmForm(hub).getSounds!(hub).find(({ id }) => id === sound)?.name

@@ -1,0 +1,79 @@
+import { paramsOf } from '../../../things/changes/ofThing'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import type { Guard, SecurityMode } from '../../sensors/security/guard'
+import { firstTone, play, toneForm } from './alarmForms'
+import { modesOf, now, readName, readSensors, untilReported, writeName } from './ownModes'
+import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
+
+const getState = (hub: Thing) => stateOf(now(hub), DORRIK_PROTOCOL)
+export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
+  ...getState(hub)?.securityModesList[place],
+  sid: place + 1,
+})
+
+/** Says how a mode shall be, and with `enable` whether it guards from now on. */
+export const updateMode = (payload: SecurityRecord): Params => ({
+  module: 'security',
+  directive: { name: 'updateSecurityMode', payload },
+})
+const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
+  commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
+
+function readMode({ name, alarm_tone: alarm = firstTone, trigger_device_lists: list }: SecurityRecord): SecurityMode {
+  return { name: readName(name), alarm, sensors: readSensors(list).filter(({ enable }) => enable) }
+}
+
+/** The hub lists all devices behind it, whether they trigger the alarm or not. */
+function writeMode(hub: Thing, place: number, { name, alarm, sensors }: SecurityMode): SecurityRecord {
+  const { enable: _, ...record } = getRecord(hub, place)
+  const chosen = new Set(sensors.map(({ id }) => id))
+  const listed = readSensors(record.trigger_device_lists)
+  const known = new Set(listed.map(({ id }) => id))
+  const others = [...now(hub).subDevices.map(({ deviceid }) => deviceid), ...chosen].filter((id) => !known.has(id))
+  const all = [...listed, ...[...new Set(others)].map((id) => ({ id }))]
+  return {
+    ...record,
+    // "not armed" would disarm the hub, whichever mode is on
+    ...(guard.getArmed(hub) === place && { enable: true }),
+    name: String(writeName(name, place, record.name)),
+    alarm_tone: alarm,
+    trigger_device_lists: all.map(({ id: deviceid, ...more }) => ({ ...more, deviceid, enable: chosen.has(deviceid) })),
+  }
+}
+
+/** The home hub keeps its modes, and guards the home without the cloud. */
+export const guard: Guard = {
+  ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
+  tags: modeKeys,
+  getArmed: (hub) => (now(hub).params['arm_state'] ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
+  getUsual: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
+  getMode: (hub, place) =>
+    paramsOf<SecurityMode>(
+      hub,
+      [modeKeys[place]!],
+      (thing) => readMode(getRecord(thing, place)),
+      (next) => ({ [modeKeys[place]!]: writeMode(hub, place, next) }),
+      {
+        async send(thing, changes) {
+          const isDone = await sendMode(thing, changes[modeKeys[place]!])
+          if (isDone) now(thing).updateParams(changes)
+          return isDone
+        },
+      },
+    ),
+  /** What is known here stays as it is until the hub reports: a second try after a failure is the same command. */
+  async arm(hub, place, isOn) {
+    const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
+    if (isDone) await untilReported(() => guard.getArmed(hub) === (isOn ? place : undefined))
+    return isDone
+  },
+  alarm: toneForm,
+  toSiren(hub) {
+    const place = guard.getArmed(hub)
+    const { test: _, ...tone }: Params = { ...firstTone, ...(place !== undefined && getRecord(hub, place).alarm_tone) }
+    return { NO_SAVE_DB: true, ...play(tone) }
+  },
+}

@@ -1,0 +1,46 @@
+import { toJS, when } from 'mobx'
+import type { Routes } from '../../../core/module'
+import { isRecord, toList } from '../../../core/util/outside'
+import { findSubDevices } from '../../../things/kits/hub/subDevices'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { fetchThingsInChunks } from '../../../things/scenes/completeDevices'
+import type { Params } from '../../../things/templates/template'
+import type { GuardModes, Guarding } from '../../sensors/security/guard'
+import { guardingTypes } from '../../sensors/security/guardingTypes'
+
+// What hubs and panels have in common that keep their modes themselves.
+
+/** What they call their modes until somebody gives them a name. */
+const usualNames: readonly unknown[] = ['home_mode', 'away_mode', 'sleep_mode']
+/** The user's own word alone: the usual names are told in the phone's language. */
+export const readName = (name: unknown): string => (typeof name === 'string' && !usualNames.includes(name) ? name : '')
+export const writeName = (name: string, place: number, known: unknown): unknown =>
+  name || (usualNames.includes(known) ? known : usualNames[place])
+
+export const readSensors = (list: unknown): Guarding[] =>
+  toList<Params>(toJS(list)).flatMap((one) => {
+    if (!isRecord(one) || !one['deviceid']) return []
+    const { deviceid: id, ...more } = one
+    return [{ id, ...more }]
+  })
+
+export const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
+
+export const modesOf = (
+  mode: keyof Routes,
+  alarm: keyof Routes,
+): Pick<GuardModes, 'mayGuard' | 'findOthers' | 'routes'> => ({
+  mayGuard: (_, { uiid }) => guardingTypes.includes(uiid),
+  async findOthers(hub) {
+    const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))
+    const ids = now(hub).subDevices.flatMap(({ deviceid }) => (here.has(deviceid) ? [] : [deviceid]))
+    return fetchThingsInChunks(ids)
+  },
+  routes: { mode, alarm },
+})
+
+const reportTime = 3000
+/** A hub that has accepted a command says a moment later how it stands. */
+export const untilReported = (isSo: () => boolean): Promise<unknown> =>
+  when(isSo, { timeout: reportTime }).catch(() => undefined)

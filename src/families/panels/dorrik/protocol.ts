@@ -1,0 +1,46 @@
+import { observable, observableRef } from 'mobx'
+import { isRecord } from '../../../core/util/outside'
+import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+/** A way to guard the home, as the hub keeps it. */
+export interface SecurityRecord {
+  /** 1, 2 or 3. */
+  sid: number
+  /** "home_mode", "away_mode", "sleep_mode", or the user's own word. */
+  name?: string
+  /** It is armed. */
+  enable?: boolean
+  /** One touch arms it. */
+  default_armed?: boolean
+  alarm_tone?: Params
+  /** All devices behind the hub; those with `enable` trigger the alarm. */
+  trigger_device_lists?: Params[]
+}
+export const modeKeys = ['security_1', 'security_2', 'security_3'] as const
+
+/** The home hub: it guards the home by itself, and has a voice. */
+export class DORRIK_PROTOCOL extends HUB_PROTOCOL {
+  @observableRef accessor securityModesList: readonly (SecurityRecord | undefined)[] = []
+  /** `sid` of the mode that one touch arms, and of the one that is armed while `arm_state` says so. */
+  @observable accessor defaultMode = 1
+  @observable accessor currentMode = 1
+  /** Its system is open to developers, or once was. */
+  @reported accessor rooted = false
+
+  override get subDevMaxNum(): number {
+    return this.params['subDevMaxNum'] ?? 128
+  }
+  protected override updateParam(key: string, value: any, params: Params): void {
+    const place = (modeKeys as readonly string[]).indexOf(key)
+    if (place >= 0 && isRecord(value)) {
+      const modes = [...this.securityModesList]
+      modes[place] = value as SecurityRecord
+      this.securityModesList = modes
+      if (value['default_armed'] === true) this.defaultMode = value['sid']
+      if (value['enable'] === true) this.currentMode = value['sid']
+    }
+    super.updateParam(key, value, params)
+  }
+}

@@ -1,0 +1,96 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { isRecord } from '../../../core/util/outside'
+import type { Thing } from '../../../things/model/Thing'
+import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
+import { SirenChoice, type SirenWish } from '../../sensors/security/SirenChoice'
+import { firstTone, muted, nameSound, play, toneForm } from './alarmForms'
+import { getRecord, guard, updateMode } from './guard'
+import type { SecurityRecord } from './protocol'
+
+/**
+ * A whole command, kept under the part of the hub that it is for. An action holds one command, so each of these ends the
+ * other.
+ */
+abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= !this.value
+  }
+  static override createWithObject(params: Params, device: Thing, key = ''): SceneOperation[] {
+    const Operation = this as unknown as new (props: SceneOperationProps) => SceneOperation
+    const { module, directive: value } = params
+    return module === key && isRecord(value) ? [new Operation({ key, value, device })] : []
+  }
+  override getServerParams(): Params {
+    return this.disable ? {} : { module: this.key, directive: this.value }
+  }
+  override onChangeOperation(_key: string, _value?: unknown, disable?: boolean): void {
+    if (!disable) this.disable = true
+  }
+  protected choose(command: Params | undefined, onChange: OnChangeOperation): void {
+    this.value = command?.['directive'] ?? this.value
+    this.disable = !command
+    onChange(this.key, this.value, this.disable)
+  }
+  protected get payload(): Params | undefined {
+    return this.disable ? undefined : this.value?.['payload']
+  }
+}
+
+/** Makes the hub sound, or be silent. */
+class SpeakerOperation extends DirectiveOperation {
+  private get tone(): Params | undefined {
+    return this.payload?.['speaker_data']
+  }
+  private get wish(): SirenWish {
+    if (!this.tone?.['sound']) return undefined
+    return this.tone['sound'] === muted ? 'silence' : 'sound'
+  }
+  override getDesc(): string {
+    if (!this.wish) return ''
+    if (this.wish === 'silence') return I18n.t('BUZZER_MUTE')
+    return `${nameSound(this.device, this.tone!['sound']) ?? I18n.t('SIREN_SOUND')}, ${toneForm.describe(this.tone!)}`
+  }
+  override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
+    const { test: _, ...first } = firstTone
+    const choose = (wish: SirenWish, tone: Params) => {
+      const commands = { sound: play(tone), silence: play({ ...tone, sound: muted }) }
+      this.choose(wish && commands[wish], onChange)
+    }
+    return (
+      <SirenChoice
+        {...{ thing, navigation, wish: this.wish }}
+        canSilence
+        form={toneForm}
+        record={this.wish === 'sound' ? this.tone! : { ...this.tone, ...first }}
+        onChange={choose}
+      />
+    )
+  }
+}
+
+/** Arms a mode, or disarms. */
+class SecurityOperation extends DirectiveOperation {
+  /** 0 disarms. */
+  private get defence(): number | undefined {
+    const mode = this.payload as SecurityRecord | undefined
+    return mode && (mode.enable ? mode.sid : 0)
+  }
+  override getDesc(): string {
+    return this.defence === undefined ? '' : describeDefence(guard, this.device, this.defence)
+  }
+  override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
+    // "not armed" ends whichever mode is on, so the first speaks for all
+    const toMode = (defence: number) => ({ ...getRecord(thing, Math.max(0, defence - 1)), enable: defence > 0 })
+    const choose = (defence?: number) =>
+      this.choose(defence === undefined ? undefined : updateMode(toMode(defence)), onChange)
+    return <ModeChoice guard={guard} thing={thing} chosen={this.defence} onChoose={choose} />
+  }
+}
+
+export const hubScenes: SceneTemplate = {
+  taskOperations: { security: SecurityOperation, bridge: SpeakerOperation },
+}

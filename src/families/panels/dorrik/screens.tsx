@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
+import type { Thing } from '../../../things/model/Thing'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { QXText } from '../../../ui/text/QXText'
+import { alarmSettings } from '../../sensors/security/alarmSettings'
+import { modeSettings } from '../../sensors/security/modeSettings'
+import { securityPage } from '../../sensors/security/page'
+import { toneForm } from './alarmForms'
+import { guard } from './guard'
+
+/** Others may have changed the hub's system: whoever trusts it with the home should know. */
+const OpenSystem = observer(function OpenSystem({ thing }: { thing: Thing }) {
+  const styles = noticeStyles.use()
+  const isOpen = thing.protocol.rooted && DeviceFunctionCreator.isSupportDorrikMaskRomSetting(thing)
+  if (!isOpen || !thing.brandLogo) return null
+  return (
+    <QXText role="note" style={styles.notice}>
+      {I18n.t('CURRENTLY_OR_PREVIOUSLY_ENABLE_MODE')}
+    </QXText>
+  )
+})
+
+export const hub = securityPage(guard, { guideKey: 'DORRIK_ALARM_GUIDE_SHOWN', Notice: OpenSystem, isClosed: true })
+export const mode = modeSettings(guard)
+export const alarm = alarmSettings(toneForm)
+
+const noticeStyles = createStyles((colors) => ({
+  notice: {
+    paddingVertical: HorizontalSize(18),
+    paddingHorizontal: HorizontalSize(30),
+    textAlign: 'center',
+    color: colors.errorTextColor,
+    backgroundColor: colors.errorBackgroundColor,
+  },
+}))

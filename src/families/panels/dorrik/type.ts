@@ -1,0 +1,18 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { hubItems } from '../../../things/kits/hub/countLine'
+import { later } from '../../../things/templates/later'
+import { HubPicture } from '../../../things/templates/pictures'
+import { DORRIK_PROTOCOL } from './protocol'
+
+export default deviceType({
+  uiid: 204,
+  name: 'Home hub',
+  page: 'Uiid204_DorrikHub_DetailScreen',
+  protocol: DORRIK_PROTOCOL,
+  icon: HubPicture,
+  device: { isZigbee: true },
+  list: hubItems(),
+  settings: { isDorrik: true },
+  features: ['DORRIK_MASK_ROM_SETTING'],
+  scenes: later(async () => (await import('./scenes')).hubScenes),
+})

@@ -1,0 +1,43 @@
+import { paramsOf } from '../../../things/changes/ofThing'
+import { commandThing } from '../../../things/command/commandThing'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import type { GuardModes, SecurityMode } from '../../sensors/security/guard'
+import { fileForm } from '../dorrik/alarmForms'
+import { modesOf, now, readName, readSensors, writeName } from '../dorrik/ownModes'
+import { MIRAVO_PRO_PROTOCOL } from './protocol'
+
+const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
+export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
+
+const getSetting = (panel: Thing, place: number): Params =>
+  stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
+const readMode = ({ name, triggers, operation }: Params): SecurityMode => ({
+  name: readName(name),
+  alarm: operation?.buzzerAlarm ?? firstAlarm,
+  sensors: readSensors(triggers),
+})
+function writeMode(known: Params, place: number, { name, alarm, sensors }: SecurityMode): Params {
+  return {
+    ...known,
+    name: writeName(name, place, known['name']),
+    triggers: sensors.map(({ id: deviceid, ...more }) => ({ deviceid, ...more })),
+    operation: { ...known['operation'], buzzerAlarm: alarm },
+  }
+}
+
+/** The panel keeps its modes in its own params. */
+export const panelModes: GuardModes = {
+  ...modesOf('MiravoProAlarmModeSettingScreen', 'MiravoProAlarmRemindScreen'),
+  tags,
+  getMode: (panel, place) =>
+    paramsOf<SecurityMode>(
+      panel,
+      [tags[place]!],
+      (thing) => readMode(getSetting(thing, place)),
+      (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
+      { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },
+    ),
+  alarm: fileForm,
+}

@@ -1,0 +1,91 @@
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { ChoiceWithOff } from '../../../things/kits/pickers/ChoiceWithOff'
+import type { Thing } from '../../../things/model/Thing'
+import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
+import { alwaysRings } from '../../../things/settings/security'
+import type { Params, SceneTemplate } from '../../../things/templates/template'
+import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
+import { SirenChoice } from '../../sensors/security/SirenChoice'
+import { fileForm, nameSound } from '../dorrik/alarmForms'
+import { firstAlarm, panelModes } from './modes'
+
+/** One param of the panel. What nobody has chosen isn't part of the action. */
+abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
+  constructor(props: SceneOperationProps) {
+    super(props)
+    this.disable ||= this.value === undefined
+  }
+  protected get chosen(): V | undefined {
+    return this.disable ? undefined : this.value
+  }
+  protected choose(value: V | undefined, onChange: OnChangeOperation): void {
+    this.value = value
+    this.disable = value === undefined
+    onChange(this.key, value, this.disable)
+  }
+}
+
+class SecurityOperation extends PanelOperation<number> {
+  override getDesc(): string {
+    return this.chosen === undefined ? '' : describeDefence(panelModes, this.device, this.chosen)
+  }
+  override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
+    return (
+      <ModeChoice
+        guard={panelModes}
+        thing={thing}
+        chosen={this.chosen}
+        onChoose={(defence) => this.choose(defence, onChange)}
+      />
+    )
+  }
+}
+
+/** The siren and the screen: a panel that sounds is awake. */
+class SirenOperation extends PanelOperation<Params> {
+  override getDesc(): string {
+    if (!this.chosen) return ''
+    const sound = nameSound(this.device, this.chosen['fileName']) ?? I18n.t('SIREN_SOUND')
+    return `${sound}, ${fileForm.describe(this.chosen)}`
+  }
+  override onChangeOperation(key: string, _value?: unknown, disable?: boolean): void {
+    if (key === 'openLED' && !disable) this.disable = true
+  }
+  override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
+    return (
+      <SirenChoice
+        {...{ thing, navigation }}
+        wish={this.chosen && 'sound'}
+        form={fileForm}
+        record={this.chosen ?? { ...firstAlarm, duration: alwaysRings }}
+        onChange={(wish, alarm) => this.choose(wish && alarm, onChange)}
+      />
+    )
+  }
+}
+class ScreenOperation extends PanelOperation<boolean> {
+  override getDesc(): string {
+    return this.chosen === undefined ? '' : `${I18n.t('SCREEN_STATUS')}: ${I18n.t(this.chosen ? 'AWAKE' : 'SLEEP')}`
+  }
+  override onChangeOperation(key: string, _value?: unknown, disable?: boolean): void {
+    if (key === 'buzzerAlarm' && !disable) this.disable = true
+  }
+  override renderTaskPicker(onChange: OnChangeOperation) {
+    return (
+      <ChoiceWithOff
+        name={I18n.t('SCREEN_STATUS')}
+        choices={[
+          { value: 'sleep', text: I18n.t('SLEEP') },
+          { value: 'awake', text: I18n.t('AWAKE') },
+        ]}
+        value={this.chosen === undefined ? undefined : this.chosen ? 'awake' : 'sleep'}
+        onChoose={(word) => this.choose(word && word === 'awake', onChange)}
+      />
+    )
+  }
+}
+
+export const panelScenes: SceneTemplate = {
+  taskOperations: { securityType: SecurityOperation, openLED: ScreenOperation, buzzerAlarm: SirenOperation },
+}

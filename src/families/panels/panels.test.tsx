@@ -1,0 +1,293 @@
+import { beforeEach, describe, expect, it, test, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { AppEventEmitter } from '../../core/events/AppEventEmitter'
+import { aHome } from '../../things/kits/aHome'
+import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
+import { stateOf } from '../../things/protocol/stateOf'
+import type { Params } from '../../things/templates/template'
+import * as cloudTimers from '../../things/timers/cloudTimers'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { guard } from './dorrik/guard'
+import { hubScenes } from './dorrik/scenes'
+import { panelModes } from './miravoPro/modes'
+import { panelScenes } from './miravoPro/scenes'
+import { SCENE_PANEL_PROTOCOL } from './scenePanel/protocol'
+import { BIND_TYPE, supportBindMiravo } from './switchPanel/bindable'
+import { createPeriod, findNext, type Period, periodsOf } from './switchPanel/periods'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './switchPanel/protocol'
+import { bindSource, sources } from './switchPanel/source'
+import { arrange } from './switchPanel/widgets'
+import templates from './templates'
+
+const hubId = 'device 0'
+const [door, window] = ['device 1', 'device 2']
+let toasts: unknown[]
+beforeEach(() => {
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text) as never)
+  HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
+})
+
+describe('the home hub', () => {
+  const record = (sid: number, more: Params = {}) => ({
+    sid,
+    name: ['home_mode', 'away_mode', 'sleep_mode'][sid - 1],
+    enable: false,
+    trigger_device_lists: [{ deviceid: door, enable: true }],
+    ...more,
+  })
+  const subDevices = [door, window].map((deviceid) => ({ deviceid, uiid: 3026 }))
+  const aHub = (params: Params = {}) => {
+    const modes = { security_1: record(1), security_2: record(2, { default_armed: true }), security_3: record(3) }
+    const { things, sent } = aHome(templates, { uiid: 204, params: { ...modes, subDevices, ...params } })
+    return { hub: things[0]!, sent }
+  }
+  const payloadOf = (command?: Params) => command?.['directive'].payload
+
+  it('arms the usual mode; after a refusal the next try says the same', async () => {
+    const { hub, sent } = aHub()
+    expect([guard.getArmed(hub), guard.getUsual!(hub)]).toEqual([undefined, 1])
+    vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
+    expect(await guard.arm(hub, 1, true)).toBe(false)
+    const arming = guard.arm(hub, 1, true)
+    await vi.waitFor(() => expect(payloadOf(sent[0])).toEqual({ ...hub.params['security_2'], enable: true }))
+    hub.updateParams({ security_2: record(2, { enable: true }), arm_state: 1 })
+    expect([await arming, guard.getArmed(hub), toasts.length]).toEqual([true, 1, 1])
+  })
+
+  it('a changed mode keeps its standard name and all devices, and disarms nobody', async () => {
+    const { hub, sent } = aHub({ security_3: record(3, { enable: true }), arm_state: 1 })
+    await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [{ id: window }] }))
+    expect(payloadOf(sent[0])).toMatchObject({
+      sid: 2,
+      name: 'away_mode',
+      trigger_device_lists: [
+        { deviceid: door, enable: false },
+        { deviceid: window, enable: true },
+      ],
+    })
+    expect(payloadOf(sent[0])).not.toHaveProperty('enable')
+    await guard.getMode(hub, 2).change((mode) => ({ ...mode, name: 'Fishing' }))
+    expect(payloadOf(sent[1])).toMatchObject({ name: 'Fishing', enable: true })
+    expect(guard.getArmed(hub)).toBe(2)
+  })
+
+  it('an action holds one command', () => {
+    const { hub: device } = aHub()
+    const { security: Security, bridge: Speaker } = hubScenes.taskOperations!
+    const directive = { name: 'updateSecurityMode', payload: record(1) }
+    const [found] = (Security as any).createWithObject({ module: 'security', directive }, device, 'security')
+    expect([found.getDesc(), found.getServerParams()]).toEqual(['Disarm', { module: 'security', directive }])
+    expect((Speaker as any).createWithObject({ module: 'security', directive }, device, 'bridge')).toEqual([])
+    const play = (speaker_data: Params) => {
+      const params = { module: 'bridge', directive: { name: 'speaker', payload: { type: 'play_sound', speaker_data } } }
+      return (Speaker as any).createWithObject(params, device, 'bridge')[0].getDesc()
+    }
+    expect([play({ sound: 'alarm2', volume: 40, countdown: -1 }), play({ sound: 'none' }), play({})]).toEqual([
+      'Alarm-2, 40 %, until you disarm',
+      'Silence the siren',
+      '',
+    ])
+    found.onChangeOperation('bridge', {}, false)
+    expect(found.getServerParams()).toEqual({})
+  })
+})
+
+describe('the large panel', () => {
+  it('keeps a sensor that stands in another home', async () => {
+    const triggers = [{ deviceid: 'elsewhere', uiid: 3026 }]
+    const [panel] = aHome(templates, {
+      uiid: 195,
+      params: { securitySetting2: { name: 'away_mode', triggers } },
+    }).things
+    const request = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
+    await panelModes.getMode(panel!, 1).change((mode) => ({
+      ...mode,
+      name: 'Out',
+      sensors: [...mode.sensors, { id: door, uiid: 3026 }],
+    }))
+    expect(request.mock.lastCall![1]).toMatchObject({
+      securitySetting2: { name: 'Out', triggers: [...triggers, { deviceid: door, uiid: 3026 }] },
+    })
+  })
+
+  it('takes in devices by two facts and remotes by three', () => {
+    const [panel] = aHome(templates, { uiid: 195, params: { subDevMaxNum: 2 } }).things
+    const { protocol } = panel!
+    const told = vi.spyOn(AppEventEmitter, 'emit').mockReturnValue(undefined)
+    protocol.addValue!('a', 3026)
+    protocol.addValue!('a', 3026)
+    expect(protocol.tempSubDeviceIdArray).toEqual([{ deviceid: 'a', uiid: 3026 }])
+    for (let turn = 0; turn < 2; turn++) protocol.addValue!('r', 'Remote', 1000)
+    protocol.addValue!('nothing')
+    const learned = { deviceid: 'r', name: 'Remote', uiid: 1000 }
+    expect(told.mock.calls).toEqual([
+      [SUB_DEVICE_LEARNED, learned],
+      [SUB_DEVICE_ADDED, 'r'],
+    ])
+    expect([panel!.subDevices, protocol.isSubDeviceExceed!(), protocol.isSubDeviceExceedWithAdd!()]).toEqual([
+      [learned],
+      false,
+      true,
+    ])
+  })
+
+  it('an action leaves out what nobody chose: it would disarm', () => {
+    const [device] = aHome(templates, { uiid: 195 }).things
+    const operations = Object.entries(panelScenes.taskOperations!).flatMap(([key, Operation]) =>
+      (Operation as any).createWithObject({ openLED: false }, device, key),
+    )
+    expect(operations.map((one) => [one.getServerParams(), one.getDesc()])).toEqual([
+      [{ openLED: false }, 'Its screen: Asleep'],
+    ])
+    const all = Object.entries(panelScenes.taskOperations!).map(([key, Operation]) => new Operation({ key, device }))
+    expect(Object.assign({}, ...all.map((one) => one.getServerParams()))).toEqual({})
+  })
+})
+
+const aPanel = (params: Params = {}, more: Params = {}) => {
+  const { things, sent } = aHome(
+    templates,
+    { uiid: 133, params: { temperature: 22.4, tempCorrection: 1, ...params }, ...more },
+    { uiid: 133 },
+  )
+  return { panel: things[0]!, sent, protocol: stateOf(things[0]!, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)! }
+}
+
+describe('the switch panel', () => {
+  it.each([
+    [{}, 23],
+    [{ tempUnit: 1 }, 73],
+    [{ tempsource: 1 }, 22],
+    [{ temperature: 'unavailable' }, '--'],
+    [{ temperature: 'blank', tempUnit: 1 }, '--'],
+  ])('reads %o as %s degrees', (params, shown) => expect(aPanel(params).protocol.temp).toBe(shown))
+
+  it.each([
+    [0, 17, 'sub', 16],
+    [0, 16, 'sub', -1],
+    [0, 31, 'add', -1],
+    [1, 16.67, 'sub', 16.11],
+    [1, 16.11, 'sub', -1],
+    [1, 31, 'add', 31.67],
+  ] as const)('unit %i, %f degrees, %s: %f', (tempUnit, ATCExpect0, direction, next) => {
+    const { protocol } = aPanel({ tempUnit, ATCExpect0 })
+    expect(protocol.protocolSetTemp(direction)).toEqual(next === -1 ? -1 : { ATCMode: 0, ATCExpect0: next })
+  })
+
+  it('its firmware says what it can show; newer ones leave that to the cloud', async () => {
+    const ask = vi
+      .spyOn(ThingHttp, 'getSupportUiids')
+      .mockResolvedValue({ error: 0, data: { uiids: [{ uiid: 1 }, 7] } })
+    const has = async (version: string) => {
+      const uiids = await supportBindMiravo(BIND_TYPE.BIND_WIDGET, version)
+      return [137, 151, 147, 44].filter((uiid) => uiids.includes(uiid))
+    }
+    expect([await has(''), await has('0.9.0'), await has('1.0.5'), await has('1.2.3')]).toEqual([
+      [137],
+      [137],
+      [137, 151],
+      [137, 151, 147, 44],
+    ])
+    expect(await supportBindMiravo(BIND_TYPE.BIND_THERMOSTAT, '1.3.0')).toEqual([1, 7])
+    ask.mockRejectedValue(new Error('gone'))
+    expect(await has('1.3.0')).toEqual([137, 151, 147, 44])
+  })
+
+  it('new widgets take the empty places; what can’t be read stays', () => {
+    const [idle, odd, lamp] = [{ ctype: 'idle' }, { ctype: 'clock', face: 2 }, { ctype: 'device', id: 'lamp' }]
+    const heater = { ctype: 'device', id: 'heater' } as const
+    expect(arrange([lamp, odd, idle, idle], [heater, lamp as never], [])).toEqual([lamp, odd, heater, idle])
+    expect(arrange([lamp, odd, heater], [], [heater])).toEqual([lamp, odd, idle])
+  })
+})
+
+describe('the periods of a panel', () => {
+  const odd = { tid: 'odd', spans: 'unknown' }
+  const kept = { tid: 'a', week: [2, 3], allDay: false, from: '06:30', to: '08:00', temperature: 21, note: 'x' }
+
+  it('are written whole, by the clock that they had, with what can’t be read', async () => {
+    const { panel } = aPanel()
+    const zone = cloudTimers.getPhoneZone().timeZone + 2
+    const data = { spanInfo: { timers: [odd, kept] }, timeZone: zone, dst: 0 }
+    vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
+    const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
+    post.mockImplementation(async (body) => ({ error: 0, data: body }))
+    const list = periodsOf(panel, 'ATC')
+    expect(list.known()).toBeUndefined()
+    await list.refresh!()
+    expect(list.known()![1]).toMatchObject({ id: 'a', from: '04:30', week: [2, 3] })
+    await list.change((fresh) => [...fresh, { ...createPeriod(20), id: 'b', from: '23:00', to: '01:00', week: [7] }])
+    const added = { tid: 'b', allDay: false, from: '01:00', to: '03:00', week: [1], temperature: 20 }
+    expect(post.mock.lastCall![0]).toMatchObject({
+      feature: 'ATC',
+      type: 'week',
+      timeZone: zone,
+      spanInfo: { timers: [odd, kept, added] },
+    })
+    expect(list.known()).toHaveLength(3)
+  })
+
+  it('nothing is written where they can’t be read', async () => {
+    const { panel } = aPanel()
+    vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
+    const post = vi.spyOn(cloudTimers, 'postCloudTimerList').mockClear()
+    const list = periodsOf(panel, 'ATC')
+    await expect(list.refresh!()).rejects.toMatchObject({ error: 500 })
+    expect([await list.change((fresh) => [...fresh, createPeriod(20)]), post.mock.calls, toasts.length]).toEqual([
+      false,
+      [],
+      1,
+    ])
+  })
+
+  test.each([
+    ['06:00', 'a', 30],
+    ['06:30', 'b', 690],
+    ['19:00', 'a', 690],
+  ])('on a Monday at %s comes %s in %i minutes', (time, id, minutes) => {
+    const evening = { id: 'b', week: [2], allDay: false, from: '18:00', to: '22:00' }
+    const periods = [{ id: 'a', ...kept } as Period, evening]
+    const next = findNext(periods, new Date(`2026-12-21T${time}:00`))
+    expect([next!.period.id, next!.minutes]).toEqual([id, minutes])
+  })
+})
+
+describe('the source of a panel’s readings', () => {
+  const request = (thing: Thing) => bindSource(thing, { tempsource: sources.device, deviceid: 'device 1' })
+
+  it('is told to the cloud unless one of them is offline', async () => {
+    const { panel } = aPanel()
+    const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockResolvedValue({ error: 0 })
+    expect(await request(panel)).toBe(true)
+    expect(bind).toHaveBeenCalledWith({ deviceid: hubId, extenalDeviceid: 'device 1', tempsource: 1 })
+    panel.online = false
+    expect([await request(panel), bind.mock.calls.length, toasts.length]).toEqual([false, 1, 1])
+  })
+  it('is taken even when it doesn’t obey the command that follows', async () => {
+    const { panel, sent } = aPanel()
+    vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockResolvedValue({ error: 0 })
+    const source = ThingsStore.findDeviceEntityById('device 1')!
+    Object.assign(source.protocol, { getLowFrequencyReport: () => ({ often: 1 }) })
+    vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 503 })
+    expect([await request(panel), sent, toasts.length]).toEqual([true, [], 1])
+  })
+})
+
+it('a scene panel has six buttons from the beginning; one is changed at a time', () => {
+  const protocol = stateOf(aHome(templates, { uiid: 172 }).things[0], SCENE_PANEL_PROTOCOL)!
+  const button = { index: 6, title: 'Garage', icon: 9, sceneNum: 9 }
+  const { HMI_resources: next } = protocol.setHMIResources(button)
+  expect([next.length, next[5], next[0], protocol.HMI_resources[5]!.title, protocol.geo]).toEqual([
+    6,
+    button,
+    protocol.HMI_resources[0],
+    'Right button',
+    '23.124,113.248',
+  ])
+})

@@ -1,0 +1,35 @@
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
+import { reported } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+
+/** One of its six buttons. */
+export interface SceneButton {
+  /** 1 to 6. */
+  index: number
+  title: string
+  icon: number
+  sceneNum: number
+}
+const usual = [
+  'WAKE_UP_MODE',
+  'SLEEP_MODE',
+  'MOVIE_MODE',
+  'SECURITY_MODE',
+  'DEVICE_LEFT_BUTTON',
+  'DEVICE_RIGHT_BUTTON',
+] as const satisfies readonly TextKey[]
+const getUsualButtons = (): SceneButton[] =>
+  usual.map((title, place) => ({ index: place + 1, title: I18n.t(title), icon: place + 1, sceneNum: place + 1 }))
+
+/** A panel whose buttons run scenes. */
+export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
+  @reported accessor HMI_resources: readonly SceneButton[] = getUsualButtons()
+  /** Latitude and longitude, joined by a comma. */
+  @reported accessor geo = '23.124,113.248'
+
+  /** All buttons with this one as it is given. */
+  setHMIResources(button: SceneButton): Params {
+    return { HMI_resources: this.HMI_resources.map((one, place) => (place === button.index - 1 ? button : one)) }
+  }
+}

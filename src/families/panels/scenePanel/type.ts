@@ -1,0 +1,17 @@
+import { deviceType } from '../../../things/kits/deviceType'
+import { hubItems } from '../../../things/kits/hub/countLine'
+import { onOffRecords } from '../../../things/kits/settings'
+import { PanelPicture } from '../../../things/templates/pictures'
+import { SCENE_PANEL_PROTOCOL } from './protocol'
+
+export default deviceType({
+  uiid: 172,
+  name: 'Scene panel',
+  printName: 'uiid_172_template',
+  page: 'Uiid172_Scene_Panel_DetailScreen',
+  protocol: SCENE_PANEL_PROTOCOL,
+  icon: PanelPicture,
+  list: hubItems(),
+  settings: { supportShareSubDevice: true, wxControlAbility: true, operateRecordTemplate: onOffRecords },
+  features: ['SET_REGION'],
+})

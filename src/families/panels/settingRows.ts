@@ -1,0 +1,4 @@
+import largePanel from './miravoPro/settingRows'
+import switchPanel from './switchPanel/settingRows'
+
+export default [...largePanel, ...switchPanel]

@@ -1,0 +1,116 @@
+import type { Shots } from '../../ui/gallery/shots'
+import type { Thing } from '../../things/model/Thing'
+import { SceneEntity } from '../../things/scenes/SceneEntity'
+
+const none = () => undefined
+const period = (id: string, week: number[], from: string, to: string, temperature: number) => ({
+  id,
+  week,
+  from,
+  to,
+  temperature,
+  allDay: false,
+})
+const week = [
+  period('1', [2, 3, 4, 5, 6], '06:30', '08:00', 21),
+  period('2', [1, 2, 3, 4, 5, 6, 7], '17:30', '22:00', 22),
+]
+const heats = (panel: Thing, heater: Thing, params: object = {}) => {
+  heater.updateParams({ switch: 'on' })
+  panel.updateParams({
+    HMI_ATCDevice: { id: heater.deviceid, outlet: 0, type: 'heat', precision: 1 },
+    ATCExpect0: 24,
+    ...params,
+  })
+  Object.assign(panel.protocol, { periods: { ATC: week } })
+}
+const panelPage =
+  (
+    route: 'DisplayComponentScreen' | 'DisplaySettingScreen' | 'TempHumidySourceScreen' | 'TemperatureCalibrateScreen',
+  ) =>
+  ({ open, thing }: Parameters<Shots[string]>[0]) =>
+    open(route, { thing: thing('Office panel') })
+const actionsOf =
+  (name: string): Shots[string] =>
+  ({ open, thing }) =>
+    open('SceneDeviceInfoPickerScreen', {
+      device: thing(name),
+      scene: new SceneEntity(),
+      isCondition: false,
+      onSubmitDeviceInfo: none,
+    })
+
+export default {
+  'Home hub: armed': ({ open, thing }) => {
+    thing('Home hub').updateParams({ arm_state: 1 })
+    open('Uiid204_DorrikHub_DetailScreen', { thing: thing('Home hub') })
+  },
+  'Home hub: one mode': ({ open, thing }) =>
+    open('DorrikAlarmModeSettingScreen', { thing: thing('Home hub'), modeInfo: { tag: 'security_2' } }),
+  'Home hub: siren': ({ open, thing }) =>
+    open('DorrikAlarmRemindScreen', { thing: thing('Home hub'), alarmInfo: { sound: 'alarm2', countdown: 90 } }),
+  'Home hub: sounds': ({ open, thing }) =>
+    open('DorrikAlarmRemindMusicScreen', { thing: thing('Home hub'), alarmInfo: { sound: 'alarm2' } }),
+  'Home hub: in a scene': async (phone) => {
+    await actionsOf('Home hub')(phone)
+    await phone.press('SIREN_SOUND')
+  },
+  'Large panel: modes': ({ open, thing }) =>
+    open('intellMiravoProSecuritySettingsScreen', { thing: thing('Large panel') }),
+  'Large panel: one mode': ({ open, thing }) =>
+    open('MiravoProAlarmModeSettingScreen', { thing: thing('Large panel'), modeInfo: { tag: 'securitySetting2' } }),
+  'Large panel: log': ({ open, thing }) => open('intellMiravoProSecurityLogsScreen', { thing: thing('Large panel') }),
+  'Large panel: in a scene': actionsOf('Large panel'),
+  'Thermostat: by hand': ({ open, thing }) => {
+    heats(thing('Office panel'), thing('Fan heater'))
+    open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
+  },
+  'Thermostat: by the week': async ({ open, thing }) => {
+    const panel = thing('Office panel')
+    open('HMIThermostatDetailScreen', { thing: panel })
+    await new Promise((done) => setTimeout(done, 1500)) // the page has asked for the week
+    heats(panel, thing('Fan heater'), { ATCMode: 1, ATCExpect1: 21 })
+  },
+  'Thermostat: no week': ({ open, thing }) => {
+    heats(thing('Office panel'), thing('Fan heater'), { ATCMode: 1 })
+    open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
+  },
+  'Thermostat: temperatures': ({ open, thing }) => {
+    heats(thing('Office panel'), thing('Fan heater'))
+    open('TempAndEffectiveTimePeriodListScreen', { thing: thing('Office panel') })
+  },
+  'Thermostat: one period': ({ open, thing }) =>
+    open('AddTempAndEffectiveTimePeriodScreen', { thing: thing('Office panel'), feature: 'ATC' }),
+  'Thermostat: device': ({ open, thing }) => {
+    heats(thing('Office panel'), thing('Fan heater'))
+    open('ShowHMIThermostatLinkDeviceScreen', { thing: thing('Office panel') })
+  },
+  'Thermostat: which device': ({ open, thing }) => open('SelectTaskDevice', { thing: thing('Office panel') }),
+  'Panel: settings': ({ open, thing }) => open('DeviceSettingScreen', { thing: thing('Office panel') }),
+  'Large panel: delete': async ({ open, thing, press }) => {
+    open('DeviceSettingScreen', { thing: thing('Large panel') })
+    await press('DELETE_DEVICE')
+  },
+  'Panel: source': panelPage('TempHumidySourceScreen'),
+  'Panel: calibration': panelPage('TemperatureCalibrateScreen'),
+  'Panel: Bluetooth sensor': ({ open, thing }) => open('ConnectBluDeviceScreen', { thing: thing('Office panel') }),
+  'Panel: empty screen': panelPage('DisplayComponentScreen'),
+  'Panel: its screen': ({ open, thing }) => {
+    const panel = thing('Office panel')
+    const standing = ['Fan heater', 'Office panel', 'Home hub'].map((name) => ({
+      ctype: 'device',
+      id: thing(name).deviceid,
+    }))
+    panel.updateParams({ HMI_resources: [...standing, ...Array.from({ length: 3 }, () => ({ ctype: 'idle' }))] })
+    open('DisplayComponentScreen', { thing: panel })
+  },
+  'Panel: widgets': ({ open, thing }) => open('AddDisplayComponentScreen', { thing: thing('Office panel') }),
+  'Panel: display': ({ open, thing }) => {
+    thing('Office panel').updateParams({ HMI_dimEnable: 1, wallpaperId: 2 })
+    open('DisplaySettingScreen', { thing: thing('Office panel') })
+  },
+  'Panel: energy': ({ open, thing }) => {
+    thing('Office panel').updateParams({ energySaving: 1 })
+    open('EnergyModeSettingScreen', { thing: thing('Office panel') })
+  },
+} satisfies Shots

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { useDraft } from '../../../things/changes/Draft'
+import { entryOf } from '../../../things/changes/stored'
+import { getSpanRows } from '../../../things/kits/pickers/SpanRows'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { openWeekPicker } from '../../../things/scenes/pickers/openWeekPicker'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { SliderRow } from '../../../ui/sliders/SliderRow'
+import { clamp } from '../../../ui/sliders/steps'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { createPeriod, periodsOf } from './periods'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+
+/** One period of the week: when, and for the thermostat how warm. */
+export default observer(function AddTempAndEffectiveTimePeriodScreen(
+  props: ScreenProps<'AddTempAndEffectiveTimePeriodScreen'>,
+) {
+  const { navigation, route } = props
+  const { feature, tid } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
+  const [lowest, highest] = protocol.range
+  const [list] = useState(() => periodsOf(thing, feature))
+  const draft = useDraft(() => {
+    const target = Math.round(protocol.toCelsius(clamp(protocol.toShown(protocol.ATCExpect0), lowest, highest)))
+    const fresh = createPeriod(feature === 'ATC' ? target : undefined)
+    return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh)
+  })
+  const { id, week, allDay, from, to, temperature } = draft.value
+
+  const chooseDays = () => openWeekPicker({ defaultSelect: week, onSubmitWeeks: (days) => draft.edit({ week: days }) })
+  const save = () => (week.length ? draft.save() : ToastUtil.showToast(I18n.t('SCENE_NO_DAY')))
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('SURE_DELETE'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('delete'),
+      isDanger: true,
+    })
+    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
+  }
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t(feature === 'ATC' ? 'TEMPERATURE_SETTINGS' : 'ENERGY_SAVING_MODE')}
+      {...{ draft, save }}
+      bottom={tid && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
+    >
+      <Group>
+        <Row name={I18n.t('SCENE_TIME_REPEAT')} value={createWeeksStr(week)} onPress={chooseDays} />
+        <Row name={I18n.t('SCENE_TIME_ALL_DAY')} on={allDay} onToggle={(next) => draft.edit({ allDay: next })} />
+        {!allDay && getSpanRows({ span: { from, to }, onChange: (span) => draft.edit({ ...span }) })}
+      </Group>
+      {feature === 'ATC' && (
+        <Group>
+          <SliderRow
+            name={I18n.t('HMI_TEMPERATURE')}
+            min={lowest}
+            max={highest}
+            value={protocol.toShown(temperature ?? protocol.ATCExpect0)}
+            write={(shown) => writeReading(shown, protocol.tempSuffix)}
+            onChange={(shown) => draft.edit({ temperature: Math.round(protocol.toCelsius(shown)) })}
+          />
+        </Group>
+      )}
+    </Page>
+  )
+})

@@ -1,0 +1,97 @@
+import { when } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef, useState } from 'react'
+import { View } from 'react-native'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize } from '../../../core/look/measures'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { commandThing } from '../../../things/command/commandThing'
+import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Rings } from '../../../ui/drawings/Rings'
+import { Bluetooth, CircleAlert, CircleCheck } from '../../../ui/icons'
+import { MainButton } from '../../../ui/page/Buttons'
+import { leave } from '../../../ui/page/leaving'
+import { Page } from '../../../ui/page/Page'
+import { QXText } from '../../../ui/text/QXText'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+
+type Stage = 'ready' | 'looking' | 'done' | 'failed'
+const whole = 100
+const patience = 60_000
+
+const looks = {
+  ready: { icon: Bluetooth, title: 'BLU_READY', desc: 'BLU_READY_DESC', button: 'BLU_CONNECT' },
+  looking: { icon: Bluetooth, title: 'BLU_LOOKING', desc: 'BLU_LOOKING_DESC', button: 'BLU_CONNECT' },
+  done: { icon: CircleCheck, title: 'BLU_DONE', desc: 'BLU_DONE_DESC', button: 'FINISH' },
+  failed: { icon: CircleAlert, title: 'BLU_FAILED', desc: 'BLU_READY_DESC', button: 'RETRY' },
+} as const
+
+/** The panel looks for a small Bluetooth sensor, and says how far it has got. */
+export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'ConnectBluDeviceScreen'>) {
+  const { navigation, route } = props
+  const styles = pairStyles.use()
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const progress = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.blePairProgress
+  const [stage, setStage] = useState<Stage>('ready')
+  const isGone = useRef(false)
+  useEffect(() => {
+    isGone.current = false
+    return () => void (isGone.current = true)
+  }, [])
+
+  const look = async () => {
+    setStage('looking')
+    const getState = () => stateOf(findCurrent(thing) ?? thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+    getState()?.updateParams({ blePairProgress: 0 }) // that of an earlier search
+    const isDone =
+      (await commandThing(thing, { bleSensor: 'pair' })) &&
+      (await when(() => getState()?.blePairProgress === whole, { timeout: patience }).then(
+        () => true,
+        () => false,
+      ))
+    if (!isGone.current) setStage(isDone ? 'done' : 'failed')
+  }
+  const { icon: Icon, title, desc, button } = looks[stage]
+  const color = (stage === 'failed' ? styles.failed : styles.icon).color as string
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('CONNECT_BLU_DEVICE')}
+      bottom={
+        <MainButton
+          name={I18n.t(button)}
+          busy={stage === 'looking'}
+          onPress={() => (stage === 'done' ? leave(navigation) : void look())}
+        />
+      }
+    >
+      <View style={styles.content}>
+        <Rings color={color} tint={styles.tint.color as string} isMoving={stage === 'looking'}>
+          {stage === 'looking' ? (
+            <QXText role="display" digits>
+              {progress ?? 0}%
+            </QXText>
+          ) : (
+            <Icon size={HorizontalSize(120)} color={color} />
+          )}
+        </Rings>
+        <QXText role="title" style={styles.text}>
+          {I18n.t(title)}
+        </QXText>
+        <QXText role="body" style={styles.text}>
+          {I18n.t(desc)}
+        </QXText>
+      </View>
+    </Page>
+  )
+})
+
+const pairStyles = createStyles((colors) => ({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(20) },
+  icon: { color: colors.highLightTextColor },
+  failed: { color: colors.errorTextColor },
+  tint: { color: colors.veilColor },
+  text: { textAlign: 'center' },
+}))

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { ErrorState } from '../../../ui/small/EmptyState'
+import { openPeriod, PeriodRows } from './PeriodRows'
+import { getReadable, periodsOf } from './periods'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+
+/** The panel's screen rests while nobody stands before it, at all times or in some of them. */
+export default observer(function EnergyModeSettingScreen(props: ScreenProps<'EnergyModeSettingScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const { energySaving } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
+  const [list] = useState(() => periodsOf(thing, 'energySaving'))
+  const [turn, setTurn] = useState(0)
+  const [hasFailed, setFailed] = useState(false)
+  useEffect(() => {
+    let isOver = false
+    list.refresh!().then(
+      () => isOver || setFailed(false),
+      () => isOver || setFailed(true),
+    )
+    return () => void (isOver = true)
+  }, [list, turn])
+  const known = list.known()
+  const isAlways = known && !getReadable(known).length
+  const own = { thing, navigation, feature: 'energySaving' } as const
+  return (
+    <Page navigation={navigation} title={I18n.t('ENERGY_SAVING_MODE')}>
+      <Group note={I18n.t('ENERGY_SAVING_NOTE')}>
+        <Row
+          name={I18n.t('ENERGY_SAVING_MODE')}
+          on={energySaving === 1}
+          onToggle={(isOn) =>
+            sendSetting(thing, { energySaving: Number(isOn) }, { isQuiet: true, onSuccess: () => undefined })
+          }
+        />
+      </Group>
+      {energySaving === 1 && known && (
+        <>
+          <PeriodRows {...own} />
+          <Group>
+            {isAlways && <Row name={I18n.t('SCENE_TIME_ALL_DAY')} value={I18n.t('EVERY_DAY')} />}
+            <Row name={I18n.t(isAlways ? 'ENERGY_SAVING_ADD' : 'ENERGY_SAVING_MORE')} onPress={() => openPeriod(own)} />
+          </Group>
+        </>
+      )}
+      {energySaving === 1 && !known && hasFailed && <ErrorState onRetry={() => setTurn(turn + 1)} />}
+    </Page>
+  )
+})

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenNavigation } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
+import { keepOrder } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { type Feature, getReadable, type Period, periodsOf } from './periods'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+
+/** One that ends before it begins lasts until the next day. */
+function describeTime({ allDay, from, to }: Period): string {
+  if (allDay) return I18n.t('SCENE_TIME_ALL_DAY')
+  return `${keepOrder(from)} – ${from >= to ? I18n.t('SCENE_NEXT_DAY', { time: to }) : keepOrder(to)}`
+}
+
+interface Props {
+  thing: Thing
+  navigation: ScreenNavigation
+  feature: Feature
+}
+export const openPeriod = ({ navigation, ...params }: Props, tid?: string): void =>
+  navigation.push('AddTempAndEffectiveTimePeriodScreen', { ...params, ...(tid && { tid }) })
+
+/** The periods of the week, each leading to its editor. */
+export const PeriodRows = observer(function PeriodRows(props: Props) {
+  const { thing, feature } = props
+  const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+  return (
+    <Group>
+      {getReadable(periodsOf(thing, feature).known()).map((period) => (
+        <Row
+          key={period.id}
+          name={describeTime(period)}
+          description={createWeeksStr(period.week)}
+          value={
+            period.temperature === undefined
+              ? undefined
+              : writeReading(protocol?.toShown(period.temperature), protocol?.tempSuffix ?? '')
+          }
+          onPress={() => openPeriod(props, period.id)}
+        />
+      ))}
+    </Group>
+  )
+})

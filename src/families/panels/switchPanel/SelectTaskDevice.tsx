@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { chooseInSheet } from '../../../ui/lists/openSheet'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { BIND_TYPE, type BindType, supportBindMiravo } from './bindable'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+
+/** Types that a panel takes; nothing until that is known. */
+export function useBindable(panel: Thing, kind: BindType): readonly number[] | undefined {
+  const [uiids, setUiids] = useState<readonly number[]>()
+  const { fwVersion } = panel
+  useEffect(() => {
+    let isOver = false
+    void supportBindMiravo(kind, fwVersion).then((known) => !isOver && setUiids(known))
+    return () => void (isOver = true)
+  }, [kind, fwVersion])
+  return uiids
+}
+
+/** What the panel switches to hold the temperature. */
+export default observer(function SelectTaskDevice({ navigation, route }: ScreenProps<'SelectTaskDevice'>) {
+  const panel = useCurrentThing(route.params.thing, navigation)
+  const uiids = useBindable(panel, BIND_TYPE.BIND_THERMOSTAT)
+  const things = ThingsStore.filterMyDeviceEntity().filter(({ uiid }) => uiids?.includes(uiid))
+  const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.task?.id
+
+  const choose = async (thing: Thing) => {
+    const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, id) => ({
+      id,
+      name: DeviceHelper.getDeviceChannelName(thing, id),
+    }))
+    const outlet = channels.length > 1 ? await chooseInSheet({ title: thing.name, choices: channels }) : 0
+    if (outlet === undefined || !navigation.isFocused()) return
+    const { routKey = route.key } = route.params
+    navigation.push('SelectTemperatureMode', {
+      thing: panel,
+      task: { id: thing.deviceid, outlet },
+      routKey,
+      opens: !route.params.routKey,
+    })
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('THERMOSTAT')}>
+      <Group title={I18n.t('THERMOSTAT_DEVICE')} note={I18n.t('THERMOSTAT_DEVICE_NOTE')}>
+        {things.map((thing) => (
+          <Row
+            key={thing.deviceid}
+            icon={getThingPicture(thing)}
+            name={thing.name}
+            picked={thing.deviceid === now}
+            onPress={() => void choose(thing)}
+          />
+        ))}
+      </Group>
+      {uiids && !things.length && (
+        <EmptyState
+          drawing="noDevices"
+          title={I18n.t('THERMOSTAT_NO_DEVICE')}
+          desc={I18n.t('THERMOSTAT_DEVICE_NOTE')}
+        />
+      )}
+    </Page>
+  )
+})

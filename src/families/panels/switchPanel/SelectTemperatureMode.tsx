@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { closeFrom, globalPush } from '../../../core/navigation/navigation'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { Flame, Snowflake } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+
+const modes = [
+  { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },
+  { type: 'cool', name: 'THERMOSTAT_COOLS', icon: Snowflake },
+] as const
+
+/** Whether the chosen device warms the room or cools it. With that the thermostat is set up, and opens. */
+export default observer(function SelectTemperatureMode({ navigation, route }: ScreenProps<'SelectTemperatureMode'>) {
+  const { task, routKey, opens } = route.params
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const choose = async (type: 'heat' | 'cool') => {
+    const HMI_ATCDevice = { ...task, type, precision: 1 }
+    const isDone = await sendSetting(thing, { HMI_ATCDevice }, { onSuccess: () => undefined })
+    if (!isDone || !navigation.isFocused()) return
+    closeFrom(navigation, routKey)
+    if (opens) globalPush('HMIThermostatDetailScreen', { thing })
+  }
+  return (
+    <Page navigation={navigation} title={I18n.t('THERMOSTAT')}>
+      <Group title={I18n.t('THERMOSTAT_KIND')}>
+        {modes.map(({ type, name, icon }) => (
+          <Row key={type} icon={icon} name={I18n.t(name)} onPress={() => void choose(type)} />
+        ))}
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { describeSilence } from '../../../things/model/hearing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { DangerButton } from '../../../ui/page/Buttons'
+import { Group } from '../../../ui/page/Group'
+import { leave } from '../../../ui/page/leaving'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { findTask, isTaskOn, nameTask } from './task'
+
+/** The device that a panel's thermostat switches. */
+export default observer(function ShowHMIThermostatLinkDeviceScreen(
+  props: ScreenProps<'ShowHMIThermostatLinkDeviceScreen'>,
+) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+  const found = protocol && findTask(protocol)
+  const name = found && nameTask(found.thing, found.task.outlet)
+  const remove = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      title: I18n.t('THERMOSTAT_REMOVE', { name: name! }),
+      desc: I18n.t('THERMOSTAT_REMOVE_NOTE'),
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('THERMOSTAT_REMOVE_SHORT'),
+      isDanger: true,
+    })
+    if (isSure && (await sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined }))) leave(navigation)
+  }
+  const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
+  return (
+    <Page
+      navigation={navigation}
+      title={I18n.t('THERMOSTAT_DEVICE')}
+      bottom={found && <DangerButton name={I18n.t('THERMOSTAT_REMOVE_SHORT')} onPress={() => void remove()} />}
+    >
+      {found && (
+        <Group>
+          <Row
+            icon={getThingPicture(found.thing)}
+            name={name!}
+            description={I18n.t(found.task.type === 'cool' ? 'THERMOSTAT_COOLS' : 'THERMOSTAT_HEATS')}
+            value={describeSilence(found.thing) || I18n.t(isTaskOn(found.thing, found.task.outlet) ? 'ON' : 'OFF')}
+          />
+        </Group>
+      )}
+      <Group>
+        <Row name={I18n.t(found ? 'THERMOSTAT_CHANGE' : 'THERMOSTAT_CHOOSE')} onPress={change} />
+      </Group>
+    </Page>
+  )
+})

@@ -1,0 +1,35 @@
+import { observer } from 'mobx-react-lite'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { openPeriod, PeriodRows } from './PeriodRows'
+import { getReadable, periodsOf } from './periods'
+
+/** The temperatures of the week. Who opens the page has just asked for them. */
+export default observer(function TempAndEffectiveTimePeriodListScreen(
+  props: ScreenProps<'TempAndEffectiveTimePeriodListScreen'>,
+) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const list = { thing, navigation, feature: 'ATC' } as const
+  const add = () => openPeriod(list)
+  useHeader(navigation, I18n.t('TEMPERATURE_SETTINGS'), I18n.t('ADD'), add)
+  const isEmpty = !getReadable(periodsOf(thing, 'ATC').known()).length
+  return (
+    <Page>
+      {isEmpty ? (
+        <EmptyState
+          drawing="noTimers"
+          title={I18n.t('TEMPERATURE_SETTINGS')}
+          desc={I18n.t('TAG_ADD_TO_SET_TEMPERATURE')}
+          buttonText={I18n.t('ADD')}
+          onPress={add}
+        />
+      ) : (
+        <PeriodRows {...list} />
+      )}
+    </Page>
+  )
+})

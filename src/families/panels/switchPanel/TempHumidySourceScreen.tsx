@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
+import { getThingPicture } from '../../../things/cards/parts'
+import { describeSilence } from '../../../things/model/hearing'
+import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { Bluetooth, Thermometer } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Page } from '../../../ui/page/Page'
+import { Row } from '../../../ui/page/Row'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { bindSource, findMeasuring, getSource, type Source, sources } from './source'
+
+const ask = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
+  DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('CONFIRM') })
+
+/** Where the panel has its temperature from: itself, another device, or a small Bluetooth sensor. */
+export default observer(function TempHumidySourceScreen(props: ScreenProps<'TempHumidySourceScreen'>) {
+  const { navigation, route } = props
+  const thing = useCurrentThing(route.params.thing, navigation)
+  const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
+  const now = getSource(thing, protocol)
+  const [mine, choose] = useState<Source>()
+  const chosen = mine ?? now
+  const isPicked = ({ tempsource, deviceid }: Source) =>
+    tempsource === chosen.tempsource && deviceid === chosen.deviceid
+  const isChanged = mine !== undefined && !(mine.tempsource === now.tempsource && mine.deviceid === now.deviceid)
+  const mayPair = DeviceFunctionCreator.isSupportBleTempHumidySource(thing)
+  const isPaired = mayPair && protocol.bleSensorState === 1
+
+  const bind = async (source: Source) => {
+    void LoadingUtil.loading()
+    const isDone = await bindSource(thing, source).finally(() => LoadingUtil.hiddenLoading())
+    if (isDone) choose(undefined)
+    return isDone
+  }
+  const own = { tempsource: sources.builtIn, deviceid: thing.deviceid }
+  const forget = async () => {
+    if (!(await ask('DELETE_GUIV_79H_VNB_TIPTEXT')) || !(await ask('CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT'))) return
+    if (await sendSetting(thing, protocol.getDeleteBleSensorParams())) await bind(own)
+  }
+  const toRow = (source: Source) => ({ picked: isPicked(source), onPress: () => choose(source) })
+  return (
+    <Page navigation={navigation} title={I18n.t('TEMP_HUMI_DISPLAY')} draft={{ isChanged, save: () => bind(chosen) }}>
+      <Group title={I18n.t('FROM_BUILT_IN_SENSOR')} note={I18n.t('DISPLAY_TEMPERATURE_DETECT_BY_ITSELF')}>
+        <Row icon={Thermometer} name={I18n.t('BUILT_IN_SENSOR')} {...toRow(own)} />
+      </Group>
+      <Group
+        title={I18n.t('FROM_EXTERNAL_SENSORS')}
+        note={I18n.t('DISPLAY_TEMPERATURE_HUMIDITY_DETECTED_EXTERNAL_SENSORS')}
+      >
+        {findMeasuring().map((device) => (
+          <Row
+            key={device.deviceid}
+            icon={getThingPicture(device)}
+            name={device.name}
+            description={describeSilence(device)}
+            {...toRow({ tempsource: sources.device, deviceid: device.deviceid })}
+          />
+        ))}
+        {isPaired && (
+          <Row
+            icon={Bluetooth}
+            name={I18n.t('GUIV_79H_VNB')}
+            {...toRow({ tempsource: sources.bluetooth, deviceid: thing.deviceid })}
+          />
+        )}
+      </Group>
+      {mayPair && (
+        <Group>
+          {isPaired ? (
+            <Row name={I18n.t('FORGET_UJ_SENSOR')} danger onPress={() => void forget()} />
+          ) : (
+            <Row
+              name={I18n.t('CONNECT_UJ_SENSOR')}
+              onPress={() => navigation.push('ConnectBluDeviceScreen', { thing })}
+            />
+          )}
+        </Group>
+      )}
+    </Page>
+  )
+})

@@ -1,0 +1,20 @@
+import { I18n } from '../../../core/texts/I18n'
+import type { ScreenNavigation } from '../../../core/module'
+import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import { Thermometer } from '../../../ui/icons'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { PanelReadings } from './status'
+import { findTask } from './task'
+
+/** The panel's owner finds its thermostat here. */
+function getThermostat(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
+  const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+  if (!protocol || !thing.belongToCurrentUser()) return []
+  const open = () => navigation.push(findTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
+  return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: open }]
+}
+
+export default multipleChannelDetail({ Top: PanelReadings, getFirstEntries: getThermostat })

@@ -1,0 +1,130 @@
+import { v4 as uuid } from 'uuid'
+import { isRecord, toList } from '../../../core/util/outside'
+import { writeClock } from '../../../core/util/words'
+import { type Stored, stored } from '../../../things/changes/stored'
+import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import {
+  type CloudTimers,
+  getCloudTimerList,
+  getDistance,
+  getListZone,
+  postCloudTimerList,
+  type Zone,
+} from '../../../things/timers/cloudTimers'
+import { shift } from '../../../things/timers/weekly'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+
+/** What the panel does by the week: hold a temperature, or save energy. */
+export type Feature = 'ATC' | 'energySaving'
+
+/** A time of the week, by the phone's clock. */
+export interface Period {
+  id: string
+  /** 1 is Sunday. */
+  week: number[]
+  allDay: boolean
+  /** "HH:MM" */
+  from: string
+  to: string
+  /** In °C; not for saving energy. */
+  temperature?: number
+  /** What else the cloud keeps of it. */
+  [more: string]: unknown
+}
+
+const clock = /^([01]?\d|2[0-3]):([0-5]\d)$/
+const readClock = (text: string): [hour: number, minute: number] => {
+  const [, hour, minute] = clock.exec(text) ?? []
+  return [Number(hour), Number(minute)]
+}
+const isReadable = (one: unknown): one is Params =>
+  isRecord(one) && Boolean(one['tid']) && Array.isArray(one['week']) && (one['allDay'] || clock.test(one['from']))
+
+/** The days are those on which it begins. */
+function move<P extends Pick<Period, 'week' | 'allDay' | 'from' | 'to'>>(period: P, minutes: number): P {
+  if (!minutes || period.allDay) return period
+  const [hour, minute] = readClock(period.from)
+  const [endHour, endMinute] = readClock(period.to)
+  const start = shift({ hour, minute, weeks: period.week.map((day) => day - 1) }, minutes)
+  const end = shift({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
+  return {
+    ...period,
+    week: start.weeks.map((day) => day + 1),
+    from: writeClock(start.hour, start.minute),
+    to: writeClock(end.hour, end.minute),
+  }
+}
+/** One that can't be read stays as it is: it has no `id`, so nobody changes it. */
+function readPeriod(one: unknown, zone: Zone): Period {
+  if (!isReadable(one)) return one as Period
+  const { tid: id, ...more } = one
+  return move({ id, ...more } as Period, getDistance(zone))
+}
+function writePeriod(period: Period, zone: Zone): Params {
+  if (!isRecord(period) || !('id' in period)) return period
+  const { id: tid, ...more } = move(period, -getDistance(zone))
+  return { tid, ...more }
+}
+/** Those that can be shown. */
+export const getReadable = (periods: readonly Period[] = []): Period[] =>
+  periods.filter((one) => isRecord(one) && one.id)
+
+const getState = (panel: Thing) => stateOf(findCurrent(panel) ?? panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+
+/** The periods of a panel. The cloud keeps them in one list, which is written whole. */
+export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Period[] | undefined> {
+  const { deviceid } = panel
+  let zone: Zone
+  let answered: readonly Period[] | undefined
+  const take = (data?: CloudTimers) => {
+    zone = getListZone(data)
+    return toList<unknown>(data?.spanInfo?.timers).map((one) => readPeriod(one, zone))
+  }
+  return stored<readonly Period[] | undefined>({
+    key: `periods of ${deviceid}, ${feature}`,
+    known: () => getState(panel)?.periods[feature],
+    async read() {
+      const reply = await getCloudTimerList(deviceid, feature)
+      if (reply.error !== 0) throw reply
+      return take(reply.data)
+    },
+    async write(next) {
+      const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
+      const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo, dst: 0, ...zone })
+      answered = reply.error === 0 && reply.data?.spanInfo ? take(reply.data) : undefined
+      return reply
+    },
+    keep(record) {
+      const state = getState(panel)
+      if (state) state.periods = { ...state.periods, [feature]: answered ?? record }
+      answered = undefined
+    },
+  })
+}
+
+export const createPeriod = (temperature?: number): Period => ({
+  id: uuid(),
+  week: [1, 2, 3, 4, 5, 6, 7],
+  allDay: false,
+  from: '08:00',
+  to: '20:00',
+  ...(temperature !== undefined && { temperature }),
+})
+
+const day = 24 * 60
+const week = 7 * day
+/** Which begins next, and in how many minutes it does. */
+export function findNext(periods: readonly Period[], at: Date): { period: Period; minutes: number } | undefined {
+  const now = at.getDay() * day + at.getHours() * 60 + at.getMinutes()
+  const starts = periods.flatMap((period) => {
+    const [hour, minute] = period.allDay ? [0, 0] : readClock(period.from)
+    return period.week.map((one) => {
+      const minutes = ((one - 1) * day + hour * 60 + minute - now + week) % week
+      return { period, minutes: minutes || week }
+    })
+  })
+  return starts.sort((a, b) => a.minutes - b.minutes)[0]
+}

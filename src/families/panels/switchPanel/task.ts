@@ -1,0 +1,17 @@
+import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import { readOn } from '../../../things/cards/state'
+import type { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, Task } from './protocol'
+
+/** What a panel switches to hold a temperature; nothing once that has left the home. */
+export function findTask({ task }: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): { task: Task; thing: Thing } | undefined {
+  const thing = task && ThingsStore.getDeviceEntityByID(task.id)
+  return thing && { task, thing }
+}
+const hasChannels = (thing: Thing): boolean => DeviceHelper.getDeviceChannelNumber(thing) > 1
+
+export const nameTask = (thing: Thing, outlet = 0): string =>
+  hasChannels(thing) ? `${thing.name}, ${DeviceHelper.getDeviceChannelName(thing, outlet)}` : thing.name
+export const isTaskOn = (thing: Thing, outlet = 0): boolean =>
+  Boolean(readOn(thing, hasChannels(thing) ? outlet : undefined))

@@ -1,0 +1,154 @@
+import type { TextsOf, TextTable } from '../../../core/module'
+
+const texts = {
+  THERMOSTAT: ['Thermostat', '温控器', 'منظم الحرارة'],
+  THERMOSTAT_ROOM: ['Room', '室温', 'الغرفة'],
+  THERMOSTAT_TARGET: ['Target temperature', '目标温度', 'الحرارة المطلوبة'],
+  THERMOSTAT_NEXT: ['From {{time}}, {{temperature}}', '{{time}} 起 {{temperature}}', '{{temperature}} من {{time}}'],
+  THERMOSTAT_LATER: ['{{time}}: {{temperature}}', '{{time}}：{{temperature}}', '{{time}}: {{temperature}}'],
+  MANUAL_MODE: ['By hand', '手动', 'يدوي'],
+  AUTO_MODE: ['By the week', '按周计划', 'حسب الأسبوع'],
+  TEMPERATURE_SETTINGS: ['Temperatures of the week', '每周温度', 'درجات حرارة الأسبوع'],
+  TAP_TEMPERATURE_SETTING: [
+    'No times yet: add some under “Temperatures of the week”',
+    '还没有时段，请在“每周温度”中添加',
+    'لا أوقات بعد: أضفها من «درجات حرارة الأسبوع»',
+  ],
+  TAG_ADD_TO_SET_TEMPERATURE: [
+    'Choose when the room shall be how warm.',
+    '设置每个时段的室温。',
+    'اختر متى تكون الغرفة بأي درجة حرارة.',
+  ],
+  HMI_TEMPERATURE: ['Temperature', '温度', 'درجة الحرارة'],
+  THERMOSTAT_DEVICE: ['Heater or cooler', '温控设备', 'جهاز التدفئة أو التبريد'],
+  THERMOSTAT_DEVICE_NOTE: [
+    'The panel switches it on and off to hold your temperature.',
+    '面板会开关它来保持设定的温度。',
+    'تشغّله اللوحة وتطفئه للحفاظ على درجة الحرارة.',
+  ],
+  THERMOSTAT_NO_DEVICE: [
+    'No device here that the panel could switch',
+    '没有面板可以控制的设备',
+    'لا يوجد هنا جهاز يمكن للوحة تشغيله',
+  ],
+  THERMOSTAT_CHOOSE: ['Choose one', '选择设备', 'اختر جهازًا'],
+  THERMOSTAT_CHANGE: ['Choose another one', '更换设备', 'اختر جهازًا آخر'],
+  THERMOSTAT_KIND: ['What does it do?', '它的作用是？', 'ماذا يفعل؟'],
+  THERMOSTAT_HEATS: ['Heats the room', '加热房间', 'يدفّئ الغرفة'],
+  THERMOSTAT_COOLS: ['Cools the room', '冷却房间', 'يبرّد الغرفة'],
+  THERMOSTAT_REMOVE: ['Stop controlling {{name}}?', '不再控制“{{name}}”？', 'إيقاف التحكم في {{name}}؟'],
+  THERMOSTAT_REMOVE_NOTE: [
+    'It stays as it is now, on or off, until somebody switches it.',
+    '它会保持当前的开关状态，直到有人操作。',
+    'سيبقى على حاله الآن، مشغّلًا أو مطفأً، حتى يبدّله أحد.',
+  ],
+  THERMOSTAT_REMOVE_SHORT: ['Stop controlling it', '停止控制', 'إيقاف التحكم فيه'],
+
+  TEMP_HUMI_DISPLAY: ['Where readings come from', '温湿度来源', 'مصدر القراءات'],
+  FROM_BUILT_IN_SENSOR: ['The panel itself', '面板自带', 'اللوحة نفسها'],
+  BUILT_IN_SENSOR: ['Built-in sensor', '内置传感器', 'المستشعر المدمج'],
+  DISPLAY_TEMPERATURE_DETECT_BY_ITSELF: [
+    'Shows how warm it is at the panel.',
+    '显示面板所在位置的温度。',
+    'يعرض درجة الحرارة عند اللوحة.',
+  ],
+  FROM_EXTERNAL_SENSORS: ['Other sensors', '其他传感器', 'مستشعرات أخرى'],
+  DISPLAY_TEMPERATURE_HUMIDITY_DETECTED_EXTERNAL_SENSORS: [
+    'Shows how warm and humid it is where that sensor stands.',
+    '显示该传感器所在位置的温度和湿度。',
+    'يعرض الحرارة والرطوبة حيث يوجد ذلك المستشعر.',
+  ],
+  GUIV_79H_VNB: ['Bluetooth sensor', '蓝牙传感器', 'مستشعر بلوتوث'],
+  CONNECT_UJ_SENSOR: ['Connect a Bluetooth sensor', '连接蓝牙传感器', 'توصيل مستشعر بلوتوث'],
+  FORGET_UJ_SENSOR: ['Forget the Bluetooth sensor', '移除蓝牙传感器', 'نسيان مستشعر البلوتوث'],
+  DELETE_GUIV_79H_VNB_TIPTEXT: ['Forget the Bluetooth sensor?', '移除蓝牙传感器？', 'هل تريد نسيان مستشعر البلوتوث؟'],
+  CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT: [
+    'The panel will go by its built-in sensor. To use the other one again, you have to connect it anew. Forget it?',
+    '面板将改用内置传感器，再次使用蓝牙传感器需重新连接。确定移除？',
+    'ستعتمد اللوحة على مستشعرها المدمج، ولاستخدام الآخر مجددًا عليك توصيله من جديد. هل تنساه؟',
+  ],
+  FAILED_MAKE_SURE_MIRAVO_ONLINE: [
+    'That didn’t work. Check that the panel and the sensor are online',
+    '设置失败，请确认面板和传感器均在线',
+    'لم ينجح ذلك. تأكد من اتصال اللوحة والمستشعر',
+  ],
+  SOURCE_REPORTS_SELDOM: [
+    'The panel now goes by {{name}}, but its readings may come late',
+    '面板已改用“{{name}}”，但读数可能延迟',
+    'تعتمد اللوحة الآن على {{name}}، لكن قراءاته قد تتأخر',
+  ],
+  CONNECT_BLU_DEVICE: ['Bluetooth sensor', '蓝牙传感器', 'مستشعر بلوتوث'],
+  BLU_READY: ['Bring the sensor to the panel', '将传感器靠近面板', 'قرّب المستشعر من اللوحة'],
+  BLU_READY_DESC: [
+    'Hold its button for five seconds until it blinks, then connect.',
+    '长按传感器按键 5 秒至指示灯闪烁，然后开始连接。',
+    'اضغط زره خمس ثوانٍ حتى يومض، ثم وصّله.',
+  ],
+  BLU_CONNECT: ['Connect', '连接', 'توصيل'],
+  BLU_LOOKING: ['Connecting', '正在连接', 'جارٍ التوصيل'],
+  BLU_LOOKING_DESC: ['Leave the sensor near the panel.', '请让传感器保持在面板附近。', 'اترك المستشعر قرب اللوحة.'],
+  BLU_DONE: ['Connected', '已连接', 'تم التوصيل'],
+  BLU_DONE_DESC: [
+    'Now you can choose it for the panel’s readings.',
+    '现在可以将它选为面板的温湿度来源。',
+    'يمكنك الآن اختياره مصدرًا لقراءات اللوحة.',
+  ],
+  BLU_FAILED: ['No sensor found', '未找到传感器', 'لم يُعثر على مستشعر'],
+  TEMPERATURE_CALIBRATE: ['Correct the readings', '校准读数', 'تصحيح القراءات'],
+  TEMPERATURE_CALIBRATE_NOTE: [
+    'Counts for the built-in sensor. Compare it with a thermometer that has hung beside it for an hour.',
+    '仅对内置传感器有效。请与在旁边放置一小时的温度计对照。',
+    'يخص المستشعر المدمج. قارنه بمقياس حرارة بقي بجانبه ساعة.',
+  ],
+
+  PANEL_WIDGETS: ['On its screen', '屏幕组件', 'على شاشتها'],
+  ADD_WIDGETS: ['Add to the screen', '添加组件', 'إضافة إلى الشاشة'],
+  ADD_WIDGETS_CONTROL_PANEL: [
+    'Add devices and scenes to switch them at the panel.',
+    '添加设备和场景，即可在面板上控制。',
+    'أضف أجهزة ومشاهد للتحكم فيها من اللوحة.',
+  ],
+  WIDGETS_NOTE: ['Touch something to take it off the screen.', '点按组件可将其移除。', 'المس عنصرًا لإزالته من الشاشة.'],
+  WIDGET_REMOVE: ['Take off the screen', '从屏幕移除', 'إزالة من الشاشة'],
+  WIDGET_ELSEWHERE: ['Not in this home', '不在此家庭中', 'ليس في هذا المنزل'],
+  WIDGETS_FULL: [
+    'There is room for {{count}}. Take something off first',
+    '最多可放 {{count}} 个，请先移除一些',
+    'تتسع الشاشة لعدد {{count}}. أزل شيئًا أولًا',
+  ],
+  WIDGETS_UNKNOWN: ['The panel hasn’t told yet', '面板尚未上报', 'لم تبلّغ اللوحة بعد'],
+  WIDGETS_UNKNOWN_DESC: [
+    'What stands on its screen shows here as soon as it does.',
+    '面板上报后，屏幕内容会显示在这里。',
+    'سيظهر ما على شاشتها هنا فور إبلاغها.',
+  ],
+  WIDGETS_DEVICES: ['Devices', '设备', 'الأجهزة'],
+  WIDGETS_GROUPS: ['Groups', '群组', 'المجموعات'],
+  WIDGETS_SCENES: ['Scenes', '场景', 'المشاهد'],
+
+  SCREEN_SETTINGS: ['Wallpaper and dimming', '壁纸与亮度', 'الخلفية والتعتيم'],
+  SCREEN_WALLPAPER: ['Wallpaper', '壁纸', 'الخلفية'],
+  SCREEN_WALLPAPER_NUMBER: ['Wallpaper {{number}}', '壁纸 {{number}}', 'الخلفية {{number}}'],
+  SCREEN_DIM: ['Dim by night', '夜间变暗', 'تعتيم ليلًا'],
+  SCREEN_DIM_FROM: ['Dim from', '变暗时间', 'التعتيم من'],
+  SCREEN_DIM_CHOOSE: ['Choose a time', '选择时间', 'اختر وقتًا'],
+  SCREEN_DIM_NOTE: [
+    'A dim screen disturbs nobody’s sleep.',
+    '屏幕变暗，不影响睡眠。',
+    'الشاشة المعتمة لا تزعج نوم أحد.',
+  ],
+  ENERGY_SAVING_MODE: ['Save energy', '节能模式', 'توفير الطاقة'],
+  ENERGY_SAVING_NOTE: [
+    'Its screen goes off while nobody uses it.',
+    '无人使用时屏幕会熄灭。',
+    'تنطفئ شاشتها عندما لا يستخدمها أحد.',
+  ],
+  ENERGY_SAVING_MORE: ['Add another time', '添加时段', 'إضافة وقت آخر'],
+  ENERGY_SAVING_ADD: ['Only at some times', '仅在部分时段', 'في أوقات محددة فقط'],
+} satisfies TextTable
+
+export default texts
+
+declare module '../../../core/module' {
+  interface Texts extends TextsOf<typeof texts> {}
+}

@@ -1,0 +1,162 @@
+import { useEffect, useState } from 'react'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import type { ScreenNavigation } from '../../../core/module'
+import { now } from '../../../core/util/now'
+import { I18n } from '../../../core/texts/I18n'
+import { writeMoment, writeReading, writeTime } from '../../../core/util/words'
+import { tellCloudFailure } from '../../../things/changes/stored'
+import { commandThing } from '../../../things/command/commandThing'
+import { useAsked } from '../../../things/command/useAsked'
+import { DetailPage } from '../../../things/detail/DetailPage'
+import { detailScreen } from '../../../things/detail/detailScreen'
+import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
+import { TargetWheel } from '../../../things/kits/target/TargetWheel'
+import { useTarget } from '../../../things/kits/target/useTarget'
+import { readingColors } from '../../../things/kits/readings/format'
+import type { Thing } from '../../../things/model/Thing'
+import { stateOf } from '../../../things/protocol/stateOf'
+import type { Params } from '../../../things/templates/template'
+import { CalendarClock, Hand, Power } from '../../../ui/icons'
+import { Group } from '../../../ui/page/Group'
+import { Row } from '../../../ui/page/Row'
+import { EmptyState } from '../../../ui/small/EmptyState'
+import { findNext, getReadable, type Period, periodsOf } from './periods'
+import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
+import { findTask, isTaskOn, nameTask } from './task'
+
+const minute = 60_000
+const byHand = 0
+const byWeek = 1
+const workColors = { heat: readingColors.temperature, cool: readingColors.humidity }
+
+/** "From 18:00, 21 ℃"; nothing where it stays the same all week. */
+function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): string {
+  const at = now()
+  const next = findNext(
+    periods.filter(({ allDay, week }) => !allDay || week.length < 7),
+    new Date(at),
+  )
+  if (!next) return ''
+  const start = at + next.minutes * minute
+  const isToday = new Date(start).getDate() === new Date(at).getDate()
+  const temperature = writeReading(protocol.toShown(next.period.temperature ?? 0), protocol.tempSuffix)
+  return isToday
+    ? I18n.t('THERMOSTAT_NEXT', { time: writeTime(start), temperature })
+    : I18n.t('THERMOSTAT_LATER', { time: writeMoment(start), temperature })
+}
+
+/** The target by hand. It is shown in the panel's unit, and kept in °C. */
+function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
+  const target = useTarget(thing, {
+    lowest: 0,
+    highest: 40, // the panel's own steps have their ends
+    getReported: (panel) => stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.ATCExpect0 ?? 0,
+    toParams: (celsius) => protocol.setTarget(celsius),
+  })
+  const isByHand = protocol.ATCEnable === 1 && protocol.ATCMode === byHand
+  return {
+    shown: protocol.toShown(target.shown),
+    step(direction: 'sub' | 'add') {
+      const next = protocol.protocolSetTemp(direction, target.shown)
+      if (next !== -1) target.choose(next['ATCExpect0'])
+    },
+    drag: (place: number) => target.show(protocol.toCelsius(place)),
+    release(place: number) {
+      const celsius = protocol.toCelsius(place)
+      target.set(celsius)
+      // the ring takes over from the week, also where it stands already
+      if (!isByHand && celsius === protocol.ATCExpect0) void commandThing(thing, protocol.setTarget(celsius))
+    },
+  }
+}
+
+function usePeriods(thing: Thing, navigation: ScreenNavigation) {
+  const [list] = useState(() => periodsOf(thing, 'ATC'))
+  const [asked, ask] = useAsked<'periods'>()
+  useEffect(() => void list.refresh!().catch(() => undefined), [list]) // who opens them asks again
+  const open = async () => {
+    try {
+      await ask('periods', list.refresh!())
+      if (navigation.isFocused()) navigation.push('TempAndEffectiveTimePeriodListScreen', { thing })
+    } catch (error) {
+      tellCloudFailure(error) // an empty list would seem to be the week
+    }
+  }
+  return { known: list.known(), open, isOpening: asked === 'periods' }
+}
+
+/** The room's temperature, what it shall be, and who decides: the hand or the week. */
+export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Thermostat({ thing, navigation, protocol }) {
+  const { ATCEnable, ATCMode, ATCExpect1, tempSuffix: unit } = protocol
+  const hand = useHand(thing, protocol)
+  const week = usePeriods(thing, navigation)
+  const [asked, ask] = useAsked<'power' | number>()
+  const colors = getThemeColor(useQXColorScheme())
+  const isOn = ATCEnable === 1
+  const isWeekly = ATCMode === byWeek
+  const periods = getReadable(week.known)
+  const found = findTask(protocol)
+  const isWorking = isOn && found && isTaskOn(found.thing, found.task.outlet)
+  const send = (key: 'power' | number, params: Params) => void ask(key, commandThing(thing, params))
+
+  const [min, max] = protocol.range
+  const held = ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds now
+  const wheel = (
+    <TargetWheel
+      value={String(isWeekly ? (held ?? '--') : hand.shown)}
+      unit={unit}
+      caption={`${I18n.t('THERMOSTAT_ROOM')} ${writeReading(protocol.temp, unit)}`}
+      label={I18n.t('THERMOSTAT_TARGET')}
+      isOn={isOn}
+      isFixed={isWeekly}
+      turns
+      color={isWorking ? workColors[found.task.type ?? 'heat'] : undefined}
+      ring={{ min, max, step: 1, value: (isWeekly && held) || hand.shown }}
+      onDrag={hand.drag}
+      onRelease={hand.release}
+      onLess={() => hand.step('sub')}
+      onMore={() => hand.step('add')}
+    />
+  )
+  const hasNoWeek = isWeekly && week.known !== undefined && !periods.length
+  const modes = [
+    { id: byHand, name: I18n.t('MANUAL_MODE'), icon: Hand },
+    { id: byWeek, name: I18n.t('AUTO_MODE'), icon: CalendarClock },
+  ].map(({ id, ...mode }) => ({
+    ...mode,
+    isOn: ATCMode === id,
+    busy: asked === id,
+    onPress: () => send(id, { ATCMode: id }),
+  }))
+  const power = {
+    source: Power,
+    text: I18n.t('SWITCH_ON_POWER'),
+    chosen: isOn,
+    busy: asked === 'power',
+    onPress: () => send('power', { ATCEnable: isOn ? 0 : 1 }),
+  }
+  return (
+    <DetailPage
+      isOn={Boolean(isWorking) && !hasNoWeek}
+      isLit={isOn}
+      // cards stand on it, so it keeps its colour
+      color={colors.deviceDetailBg}
+      glow={workColors[found?.task.type ?? 'heat']}
+      hero={hasNoWeek ? <EmptyState drawing="noTimers" title={I18n.t('TAP_TEMPERATURE_SETTING')} /> : wheel}
+      note={isOn && isWeekly && !hasNoWeek ? describeNext(periods, protocol) : undefined}
+      bar={[power]}
+    >
+      {isOn && <ModeTiles label={I18n.t('MODEL')} tiles={modes} />}
+      <Group>
+        {isOn && isWeekly && (
+          <Row name={I18n.t('TEMPERATURE_SETTINGS')} busy={week.isOpening} onPress={() => void week.open()} />
+        )}
+        <Row
+          name={I18n.t('THERMOSTAT_DEVICE')}
+          value={found ? nameTask(found.thing, found.task.outlet) : I18n.t('THERMOSTAT_CHOOSE')}
+          onPress={() => navigation.push(found ? 'ShowHMIThermostatLinkDeviceScreen' : 'SelectTaskDevice', { thing })}
+        />
+      </Group>
+    </DetailPage>
+  )
+})

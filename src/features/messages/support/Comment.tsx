@@ -1,0 +1,196 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
+import { hasRoute } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { writeTime } from '../../../core/util/words'
+import type { ZenDeskComment } from '../../../native/push'
+import { openURL } from '../../../native/services'
+import { Headset, Image, Play, UserRound } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { QXImage } from '../../../ui/touch/QXImage'
+import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { isVideo } from './attachments'
+import type { Conversation } from './desk'
+import { findLinks } from './links'
+import { readReport } from './report'
+
+export interface CommentView {
+  msgId: ZenDeskComment['id']
+  txt: string
+  time: number
+  attachments: ZenDeskComment['attachments']
+  /** Of the desk, not the user. */
+  isAgent: boolean
+}
+/** In the desk's order. */
+export const toViews = ({ userList, commentList }: Conversation): CommentView[] =>
+  commentList.map(({ id, body, attachments, createTime, authorId }) => ({
+    msgId: id,
+    txt: body,
+    time: Number(createTime),
+    attachments,
+    isAgent: userList.find((user) => String(user.id) === String(authorId))?.isAgent ?? false,
+  }))
+
+const player = 'VideoPlayerScreen'
+const openOutside = (url: string): void => void openURL(url).catch(() => ToastUtil.showToast(I18n.t('FEEDBACK_NO_APP')))
+
+const getFileName = (url: string): string => new URLSearchParams(/\?([^#]*)/.exec(url)?.[1]).get('name') ?? ''
+const isClip = ({ contentUrl, contentType }: ZenDeskComment['attachments'][number]) =>
+  isVideo(getFileName(contentUrl), contentType)
+
+function Attachments({ attachments, navigation }: Pick<CommentView, 'attachments'> & { navigation: ScreenNavigation }) {
+  const styles = commentStyles.use()
+  const { descColor } = getThemeColor(useQXColorScheme())
+  const images = attachments.filter((file) => !isClip(file)).map(({ contentUrl }) => contentUrl)
+  const open = (url: string) => {
+    const place = images.indexOf(url)
+    if (place >= 0) navigation.push('ImageViewerScreen', { images, defaultIndex: place })
+    else if (hasRoute(player)) navigation.push(player, { uri: url })
+    else openOutside(url)
+  }
+  return (
+    <View style={styles.files}>
+      {attachments.map(({ contentUrl }) => (
+        <QXTouchableOpacity
+          key={contentUrl}
+          accessibilityLabel={getFileName(contentUrl)}
+          onPress={() => open(contentUrl)}
+          style={styles.file}
+        >
+          {images.includes(contentUrl) ? (
+            <QXImage source={{ uri: contentUrl }} imgErr={Image} resizeMode="cover" style={styles.picture} />
+          ) : (
+            <Play size={HorizontalSize(56)} color={descColor} />
+          )}
+        </QXTouchableOpacity>
+      ))}
+    </View>
+  )
+}
+
+function Words({ text }: { text: string }) {
+  const styles = commentStyles.use()
+  const pieces = findLinks(text)
+  if (!pieces.some(({ link }) => link))
+    return (
+      <QXText role="body" selectable>
+        {text}
+      </QXText>
+    )
+  return (
+    <QXText role="body" selectable>
+      {pieces.map(({ text: piece, link }, place) =>
+        link ? (
+          <QXText
+            key={place}
+            role="body"
+            accessibilityRole="link"
+            onPress={() => openOutside(link)}
+            style={styles.link}
+          >
+            {piece}
+          </QXText>
+        ) : (
+          piece
+        ),
+      )}
+    </QXText>
+  )
+}
+
+/** What the app had sent along with the user's words; few want to read it. */
+function Facts({ facts }: { facts: string }) {
+  const [isOpen, setOpen] = useState(false)
+  const styles = commentStyles.use()
+  return (
+    <>
+      <QXTouchableOpacity
+        accessibilityLabel={I18n.t('FEEDBACK_SENT_ALONG')}
+        aria-expanded={isOpen}
+        timeOutInterval={-1}
+        hitSlop={10}
+        onPress={() => setOpen(!isOpen)}
+      >
+        <QXText role="note" style={styles.link}>
+          {I18n.t('FEEDBACK_SENT_ALONG')}
+        </QXText>
+      </QXTouchableOpacity>
+      {isOpen && (
+        <QXText role="note" selectable>
+          {facts}
+        </QXText>
+      )}
+    </>
+  )
+}
+
+/** What one side has said: the desk at the start, the user at the end. */
+export function Comment({ comment, navigation }: { comment: CommentView; navigation: ScreenNavigation }) {
+  const { txt, time, attachments, isAgent } = comment
+  const styles = commentStyles.use()
+  const { descColor } = getThemeColor(useQXColorScheme())
+  const { words, facts } = readReport(txt)
+  const Portrait = isAgent ? Headset : UserRound
+  return (
+    <View style={[styles.comment, !isAgent && styles.own]}>
+      <View style={styles.author}>
+        <Portrait size={HorizontalSize(30)} color={descColor} />
+        <QXText role="note">{I18n.t(isAgent ? 'ORVANE_SERVICE' : 'ME')}</QXText>
+        <QXText role="note" digits>
+          {writeTime(time)}
+        </QXText>
+      </View>
+      <View style={[styles.bubble, !isAgent && styles.ownBubble]}>
+        {!!words && <Words text={words} />}
+        {attachments.length > 0 && <Attachments attachments={attachments} navigation={navigation} />}
+        {!!facts && <Facts facts={facts} />}
+      </View>
+    </View>
+  )
+}
+
+const commentStyles = createStyles((colors) => {
+  const size = HorizontalSize(200)
+  return {
+    comment: { maxWidth: '86%', alignSelf: 'flex-start', alignItems: 'flex-start', gap: VerticalSize(10) },
+    own: { alignSelf: 'flex-end', alignItems: 'flex-end' },
+    author: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: HorizontalSize(12),
+      marginHorizontal: HorizontalSize(12),
+    },
+    bubble: {
+      gap: VerticalSize(16),
+      paddingVertical: VerticalSize(20),
+      paddingHorizontal: HorizontalSize(28),
+      borderRadius: radius.card,
+      borderTopStartRadius: radius.mark,
+      backgroundColor: colors.itemBackgroundColor,
+    },
+    ownBubble: {
+      borderTopStartRadius: radius.card,
+      borderTopEndRadius: radius.mark,
+      backgroundColor: colors.cardLitBackgroundColor,
+    },
+    link: { color: colors.highLightTextColor },
+    files: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(16) },
+    file: {
+      width: size,
+      height: size,
+      alignItems: 'center',
+      justifyContent: 'center',
+      overflow: 'hidden',
+      borderRadius: radius.field,
+      backgroundColor: colors.inputColor,
+    },
+    picture: { width: size, height: size },
+  }
+})

@@ -1,0 +1,195 @@
+import { observable, observableRef, runInAction } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { Fragment, useEffect, useRef, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { createStyles } from '../../../core/look/createStyles'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { radius } from '../../../core/look/type'
+import type { ScreenNavigation, ScreenProps } from '../../../core/module'
+import { goBackWithRouteName } from '../../../core/navigation/navigation'
+import { useFocused } from '../../../core/navigation/useFocused'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { isToday } from '../../../core/util/days'
+import { lookUp } from '../../../core/util/outside'
+import { writeDay } from '../../../core/util/words'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
+import { MainButton, QuietButton } from '../../../ui/page/Buttons'
+import { Page } from '../../../ui/page/Page'
+import { ErrorState } from '../../../ui/small/EmptyState'
+import { QXText } from '../../../ui/text/QXText'
+import { Comment, type CommentView, toViews } from './Comment'
+import { desk } from './desk'
+import { describeStatus, type FeedbackTicket, tickets } from './tickets'
+import { useSending } from './useSending'
+import { Waiting } from './Waiting'
+
+const open: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
+/** What is said of each state, and what can be done in it. */
+const states: Record<string, typeof open> = {
+  WAITING_FOR_REPLY: { ...open, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
+  REPLIED: { ...open, tip: 'HAS_NEW_RES_HAS_SOLVED' },
+  SOLVED: { tip: 'TICKET_HAS_BEEN_SOLVED', func: ['REPLY_AGAIN'] },
+  CLOSED: { tip: 'TICKET_HAS_BEEN_CLOSED', func: ['SEND_FEEDBACK_AGAIN'] },
+}
+
+/** What has been said; it stays on the page while it is read anew. */
+class Talk {
+  @observableRef accessor chatData: readonly CommentView[] | undefined
+  @observable accessor hasFailed = false
+  constructor(private readonly id: FeedbackTicket['id']) {}
+
+  async load(): Promise<void> {
+    runInAction(() => (this.hasFailed = false))
+    try {
+      const chatData = toViews(await desk.getComments(this.id))
+      runInAction(() => (this.chatData = chatData))
+      await tickets.markRead(this.id, chatData.at(-1)?.msgId)
+    } catch (error) {
+      LogUtil.warn('FeedbackChatScreen ', nameFailure(error))
+      runInAction(() => (this.hasFailed = true))
+    }
+  }
+}
+/** Read anew whenever somebody comes back to the page, or the phone to its network. */
+function useTalk(id: FeedbackTicket['id'], navigation: ScreenNavigation): Talk {
+  const [talk] = useState(() => new Talk(id))
+  const isFocused = useFocused(navigation)
+  const { isNetConnected } = netWorkStore.network
+  useEffect(() => void tickets.markRead(id), [id]) // whether it can be loaded or not
+  useEffect(() => {
+    if (isFocused) void talk.load()
+  }, [isFocused, isNetConnected, talk])
+  return talk
+}
+
+interface FootProps {
+  ticket: FeedbackTicket
+  routeKey: string
+  navigation: ScreenNavigation
+}
+const Foot = observer(function Foot({ ticket, routeKey, navigation }: FootProps) {
+  const { id, status } = ticket
+  const [isSending, send] = useSending()
+  const isEnded = tickets.isEnded(id)
+  const [first, ...others] = (lookUp(states, status) ?? open).func
+  const write = () =>
+    status === 'CLOSED'
+      ? navigation.push('NewFeedBackScreen', { requestId: id })
+      : navigation.push('FeedbackContinueScreen', { requestId: id, routeKey })
+  const end = async () => {
+    const isSure = await DialogUtil.askWarnDialog({
+      desc: I18n.t('CLOSE_FEEDBACK_TIP'),
+      confirmText: I18n.t('CONFIRM'),
+      cancelText: I18n.t('CANCEL'),
+    })
+    if (!isSure) return
+    const isSent = await send(async (wish) => {
+      const comment = await desk.addComment(wish, id, I18n.t('MY_ISSUE_RESOLVED'))
+      await tickets.setEnded(id, true)
+      await tickets.setSameOrderMsg(id, comment.id)
+    })
+    if (isSent && navigation.isFocused()) goBackWithRouteName(navigation, 'FeedbackHistoryScreen')
+  }
+  return (
+    <View style={{ flexDirection: 'row', gap: HorizontalSize(20) }}>
+      {!isEnded && (
+        <View style={{ flex: 1 }}>
+          <QuietButton name={I18n.t(first!)} onPress={write} />
+        </View>
+      )}
+      {others.map((name) => (
+        <View key={name} style={{ flex: 1 }}>
+          <MainButton
+            name={I18n.t(isEnded ? 'SOLVED_NOW' : name)}
+            isIdle={isEnded}
+            disabled={isEnded}
+            busy={isSending}
+            onPress={end}
+          />
+        </View>
+      ))}
+    </View>
+  )
+})
+
+/** A request as a talk with the support desk. */
+export default observer(function FeedbackChatScreen({ navigation, route }: ScreenProps<'FeedbackChatScreen'>) {
+  const { item } = route.params
+  const ticket = tickets.find(item.id) ?? item
+  const styles = chatStyles.use()
+  const talk = useTalk(item.id, navigation)
+  const { chatData, hasFailed } = talk
+  const { indicator, list, around } = usePullToRefresh(() => talk.load())
+  const scroll = useRef<ScrollView>(null)
+  const shownCount = useRef(0)
+  const showNewest = () => {
+    if (shownCount.current === chatData?.length) return // something has only been unfolded
+    shownCount.current = chatData?.length ?? 0
+    scroll.current?.scrollToEnd({ animated: false })
+  }
+  const { tip, func } = lookUp(states, ticket.status) ?? open
+  const hasFoot = func.length > 1 || !tickets.isEnded(ticket.id)
+
+  const content = () => {
+    if (!chatData) return hasFailed ? <ErrorState onRetry={() => void talk.load()} /> : <Waiting />
+    return (
+      <ScrollView
+        ref={scroll}
+        scrollEventThrottle={32}
+        onContentSizeChange={showNewest}
+        contentContainerStyle={styles.content}
+        {...list}
+      >
+        {chatData.map((comment, place) => (
+          <Fragment key={comment.msgId}>
+            {!(place && isToday(chatData[place - 1]!.time, comment.time)) && (
+              <QXText role="note" style={styles.day}>
+                {writeDay(comment.time)}
+              </QXText>
+            )}
+            <Comment comment={comment} navigation={navigation} />
+          </Fragment>
+        ))}
+      </ScrollView>
+    )
+  }
+  return (
+    <Page
+      navigation={navigation}
+      title={ticket.subject}
+      scrolls={false}
+      bottom={hasFoot && <Foot ticket={ticket} routeKey={route.key} navigation={navigation} />}
+    >
+      <View style={styles.state}>
+        <QXText role="note">
+          <QXText role="note" style={styles.status}>
+            {describeStatus(ticket.status)}
+          </QXText>
+          {tip && ` · ${I18n.t(tip)}`}
+        </QXText>
+      </View>
+      <View style={{ flex: 1 }} {...around}>
+        {indicator}
+        {content()}
+      </View>
+    </Page>
+  )
+})
+
+const chatStyles = createStyles((colors) => ({
+  state: {
+    marginHorizontal: HorizontalSize(28),
+    marginBottom: VerticalSize(12),
+    paddingVertical: VerticalSize(16),
+    paddingHorizontal: HorizontalSize(28),
+    borderRadius: radius.field,
+    backgroundColor: colors.secondaryButtonBackgroundColor,
+  },
+  status: { color: colors.highLightTextColor, fontWeight: '600' },
+  content: { gap: VerticalSize(28), padding: HorizontalSize(28) },
+  day: { alignSelf: 'center' },
+}))

@@ -1,0 +1,42 @@
+import { useRef, useState } from 'react'
+import { ScrollView, useWindowDimensions } from 'react-native'
+import type { ScreenProps } from '../../../core/module'
+import { Image } from '../../../ui/icons'
+import { Page } from '../../../ui/page/Page'
+import { LtrView } from '../../../ui/small/LtrView'
+import { QXImage } from '../../../ui/touch/QXImage'
+
+/** Pictures one by one, as large as the phone; a swipe shows the next. */
+export default function ImageViewerScreen({ navigation, route }: ScreenProps<'ImageViewerScreen'>) {
+  const { images, defaultIndex = 0, title = '' } = route.params
+  const { width: wide } = useWindowDimensions()
+  const [size, setSize] = useState({ width: wide, height: 0 })
+  const scroll = useRef<ScrollView>(null)
+  const showFirst = () => scroll.current?.scrollTo({ x: defaultIndex * size.width, animated: false })
+  return (
+    <Page navigation={navigation} title={title} scrolls={false}>
+      <LtrView
+        style={{ flex: 1 }}
+        onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
+      >
+        <ScrollView
+          ref={scroll}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          onContentSizeChange={showFirst}
+        >
+          {images.map((uri, place) => (
+            <QXImage
+              key={uri}
+              accessibilityLabel={`${place + 1} / ${images.length}`}
+              source={{ uri }}
+              imgErr={Image}
+              style={size}
+            />
+          ))}
+        </ScrollView>
+      </LtrView>
+    </Page>
+  )
+}

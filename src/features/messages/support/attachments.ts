@@ -1,0 +1,111 @@
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { MediaModule, type PickedFile } from '../../../native/media'
+import { Permission } from '../../../native/permissions'
+import { phone } from '../../../native/phone'
+import { files } from '../../../native/files'
+import type { ZenDeskUpload } from '../../../native/push'
+import { PermissionManager } from '../../../ui/permissions/PermissionManager'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { desk } from './desk'
+
+/** A picture or a video that goes with a request. */
+export interface FeedbackAttachment {
+  uri: string
+  fileName: string
+  fileType: string
+  /** Bytes. */
+  fileSize: number
+}
+export const mostAttachments = 2
+/** All attachments of a request together. */
+export const mostBytes = 15_728_640
+
+/** Tells videos from pictures, wherever the app shows what somebody has attached. */
+export const isVideo = (name: string, type = ''): boolean =>
+  /\.(mp4|mov)/i.test(name) || name.includes('video') || /mp4|mov|video/i.test(type)
+
+/** Galleries may hand over a new copy each time. */
+export const isSameFile = (a: FeedbackAttachment, b: FeedbackAttachment): boolean =>
+  a.uri === b.uri || (a.fileSize > 0 && a.fileSize === b.fileSize && a.fileName === b.fileName)
+
+/** Some galleries hand over a text that only looks encoded. */
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+const isPictureFile = (uri: string) => /\.(png|jpe?g|gif|webp|hei[cf]|bmp)/i.test(uri)
+
+/** The system's size, where the gallery names none. */
+const getSize = async (uri: string): Promise<number> => {
+  if (!phone.isIOS) return 0
+  const file = await files.stat(decode(uri).replace(/^file:\/\//, '')).catch(() => undefined)
+  return file?.size ?? 0
+}
+
+export async function toAttachment(picked: Partial<PickedFile>): Promise<FeedbackAttachment | undefined> {
+  const { uri } = picked
+  if (!uri) return undefined
+  const place = decode(uri)
+  return {
+    uri: place.includes('com.miui.gallery.open') && picked.fileName ? decode(picked.fileName) : place,
+    fileName: picked.fileName || uri.slice(uri.lastIndexOf('/') + 1),
+    fileType: picked.type || (isPictureFile(uri) ? 'image/jpeg' : 'video/mp4'),
+    fileSize: Number(picked.fileSize) || (await getSize(uri)),
+  }
+}
+
+const picksByItself = 11 // from this iOS on the gallery needs no permission
+
+export interface PickOptions {
+  kind: 'photo' | 'mixed'
+  /** The phone's own question isn't followed by another word of ours. */
+  isExplained?: boolean
+}
+async function mayPick({ isExplained }: PickOptions): Promise<boolean> {
+  if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= picksByItself) return true
+  const media = phone.isIOS ? [Permission.ios.PHOTO_LIBRARY] : await PermissionManager.getReadStoragePermission()
+  let isSysRequest = false
+  let isAllowed: boolean
+  if (isExplained) {
+    const grants = await PermissionUtils.checkPermissionsWithDialog(media, false, true).finally(
+      PermissionUtils.hidePermissionSelfDialog,
+    )
+    isAllowed = grants.hasAllPermissions
+    isSysRequest = grants.isSysRequest
+  } else isAllowed = await PermissionUtils.checkPermissions(phone.isIOS ? media : [Permission.android.CAMERA, ...media])
+  if (!isAllowed && !isSysRequest) ToastUtil.showToast(I18n.t('no_permission'))
+  return isAllowed
+}
+
+/** One file of the user's choice; nothing when they turn back or the phone refuses. */
+export async function pickAttachment(options: PickOptions): Promise<FeedbackAttachment | undefined> {
+  try {
+    if (!(await mayPick(options))) return undefined
+    const [picked] = await MediaModule.pickFiles({ kind: options.kind, limit: 1 })
+    return picked && (await toAttachment(picked))
+  } catch (error) {
+    LogUtil.warn('attachments ', nameFailure(error))
+    return undefined
+  }
+}
+
+/** What the desk has taken already needn't be sent again by the next try, unless that comes too late. */
+const taken = new WeakMap<FeedbackAttachment, { upload: ZenDeskUpload; at: number }>()
+const keptByDesk = 30 * 60_000
+
+async function upload(attachment: FeedbackAttachment): Promise<ZenDeskUpload> {
+  const before = taken.get(attachment)
+  if (before && Date.now() - before.at < keptByDesk) return before.upload
+  const done = await desk.upload(attachment.uri, attachment.fileName, attachment.fileType)
+  taken.set(attachment, { upload: done, at: Date.now() })
+  return done
+}
+/** All at once, in their order. One that fails is the failure of all. */
+export const uploadAttachments = (attachments: readonly FeedbackAttachment[]): Promise<ZenDeskUpload[]> =>
+  Promise.all(attachments.map(upload))

@@ -1,0 +1,30 @@
+import type { HelpEntry } from '../../../core/slots'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { I18n } from '../../../core/texts/I18n'
+import { Inbox, MessageSquare } from '../../../ui/icons'
+import { tickets } from './tickets'
+
+/** The ways to the support desk that stand on pages of the account. */
+export const helpEntries: readonly HelpEntry[] = [
+  {
+    page: 'support',
+    icon: Inbox,
+    name: 'FEEDBACK_MY_REQUESTS',
+    description: 'FEEDBACK_MY_REQUESTS_DESC',
+    refresh: () => tickets.load(),
+    hasNews: () => tickets.hasUnread(),
+    open: (navigation) => navigation.navigate('FeedbackHistoryScreen'),
+  },
+  {
+    page: 'questions',
+    icon: MessageSquare,
+    name: 'FEEDBACK_NOT_FOUND',
+    description: 'FEEDBACK_NOT_FOUND_DESC',
+    async open(navigation) {
+      if (!currentUserStore.at) return navigation.navigate('NewFeedBackScreen')
+      const { FeedbackOptionUtil } = await import('./FeedbackOptionUtil')
+      const options = FeedbackOptionUtil.createFeedBackOptions()
+      navigation.navigate('TypeSelectScreen', { title: I18n.t('WHAT_CAN_I_HELP'), options })
+    },
+  },
+]

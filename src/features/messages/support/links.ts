@@ -1,0 +1,21 @@
+const sign = '[-+&@#/%?=~_|!:,.;A-Za-z0-9]'
+const address = new RegExp(`https?://${sign}${sign}*[-+&@#/%=~_|A-Za-z0-9]`)
+
+export interface Piece {
+  text: string
+  /** Where a press on it leads: from "http" on, whatever stands before it in the word. */
+  link?: string
+}
+
+/** Cuts a text at its addresses; together the pieces are the text. */
+export function findLinks(text: string): Piece[] {
+  const pieces: Piece[] = []
+  for (const word of text.split(/(\s+)/)) {
+    const start = word.search(address)
+    const last = pieces.at(-1)
+    if (start >= 0) pieces.push({ text: word, link: word.slice(start) })
+    else if (last && !last.link) last.text += word
+    else if (word) pieces.push({ text: word })
+  }
+  return pieces
+}

@@ -1,0 +1,48 @@
+import dayjs from 'dayjs'
+import { phone } from '../../../native/phone'
+
+/** What the desk should know beside the user's own words. */
+export interface ReportFacts {
+  types: readonly (string | undefined)[]
+  contact: string
+  phoneNumber?: string
+  account?: string
+  country?: string
+  device?: string | undefined
+  /** Milliseconds since 1970. */
+  breakDownTime?: number | undefined
+  region: string
+  /** The request that this one follows. */
+  requestId?: string | number | undefined
+}
+
+const divider = '\n\n----\n'
+
+/** Below the words one fact a line, in the desk's language. */
+export function writeReport(words: string, facts: ReportFacts): string {
+  const [type, category] = facts.types
+  const lines = {
+    Type: type,
+    Category: category,
+    Contact: facts.contact,
+    Phone: facts.phoneNumber,
+    Account: facts.account,
+    Device: facts.device,
+    'Time of failure': facts.breakDownTime && dayjs(facts.breakDownTime).format(),
+    App: phone.appVersion,
+    System: `${phone.os} ${phone.systemVersion}`,
+    Country: facts.country,
+    Region: facts.region,
+    'Follows request': facts.requestId,
+  }
+  const told = Object.entries(lines).filter(([, value]) => value !== undefined && value !== '')
+  return words + divider + told.map(([name, value]) => `${name}: ${value}`).join('\n')
+}
+
+/** The user's words alone, and what was sent along. */
+export function readReport(text: string): { words: string; facts: string } {
+  const place = text.lastIndexOf(divider)
+  return place < 0
+    ? { words: text, facts: '' }
+    : { words: text.slice(0, place), facts: text.slice(place + divider.length) }
+}

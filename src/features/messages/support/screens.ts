@@ -1,0 +1,46 @@
+import type { Module } from '../../../core/module'
+import type { FeedbackOption } from './FeedbackOptionUtil'
+import type { FeedbackTicket } from './tickets'
+
+type Id = string | number
+
+export interface FeedbackDevice {
+  name: string
+  serverThing: { deviceid: string; uiid: number; fwVersion: string }
+}
+
+declare module '../../../core/module' {
+  interface Routes {
+    /** `requestId`: a closed request that the user writes about again. */
+    NewFeedBackScreen: { requestId?: Id; isPair?: boolean } | undefined
+    /** The same while a device is being added. */
+    NewFeedBackPairScreen: Routes['NewFeedBackScreen']
+    FeedbackDeviceListScreen: { submitSelectedDevice(device: FeedbackDevice): void }
+    FeedbackPairDeviceListScreen: Routes['FeedbackDeviceListScreen']
+    /** The form at the end of the topics, with the topic that was chosen. */
+    FeedBackScreen: { selectTypes: readonly FeedbackOption[] }
+    FeedbackHistoryScreen: undefined
+    FeedbackChatScreen: { item: FeedbackTicket; initialPage?: number }
+    /** `routeKey`: the talk that it belongs to. */
+    FeedbackContinueScreen: { requestId: Id; routeKey?: string }
+    /** "Done" closes the route with this key and all above it. */
+    FeedbackSubmitSuccessScreen: { routeKey?: string } | undefined
+    ImageViewerScreen: { images: readonly string[]; defaultIndex?: number; title?: string }
+  }
+}
+
+const form = () => import('./NewFeedBackScreen')
+const devices = () => import('./FeedbackDeviceListScreen')
+
+export const supportScreens: Module['screens'] = {
+  NewFeedBackScreen: form,
+  NewFeedBackPairScreen: form,
+  FeedbackDeviceListScreen: devices,
+  FeedbackPairDeviceListScreen: devices,
+  FeedBackScreen: () => import('./FeedBackScreen'),
+  FeedbackHistoryScreen: () => import('./FeedbackHistoryScreen'),
+  FeedbackChatScreen: () => import('./FeedbackChatScreen'),
+  FeedbackContinueScreen: () => import('./FeedbackContinueScreen'),
+  FeedbackSubmitSuccessScreen: () => import('./FeedbackSubmitSuccessScreen'),
+  ImageViewerScreen: () => import('./ImageViewerScreen'),
+}

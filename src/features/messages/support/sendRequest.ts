@@ -1,0 +1,82 @@
+import { sendRequestLog } from '../../../connectivity/uploads/feedbackLog'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { attempt } from '../../../core/launch/attempt'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { localeStore } from '../../../core/session/LocaleStore'
+import { I18n } from '../../../core/texts/I18n'
+import { now } from '../../../core/util/now'
+import { ValidateUtil } from '../../../core/util/ValidateUtil'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { type FeedbackAttachment, mostBytes, uploadAttachments } from './attachments'
+import { desk } from './desk'
+import type { FeedbackOption } from './FeedbackOptionUtil'
+import { type ReportFacts, writeReport } from './report'
+import { tickets } from './tickets'
+
+interface Wanted {
+  types: readonly (FeedbackOption | undefined)[]
+  words: string
+  images: readonly FeedbackAttachment[]
+  facts: Omit<ReportFacts, 'types'>
+}
+
+/** Opens a request at the support desk. The same wish makes one request, however often it is tried. */
+export async function upLoadTicket(wish: object, { types, words, images, facts }: Wanted): Promise<void> {
+  const chosen = types.filter((option) => option !== undefined)
+  const subject = chosen.map(({ name }) => name).join(' · ')
+  const description = writeReport(words, { ...facts, types: types.map((option) => option?.key) })
+  // what is there already must be known, to tell an earlier request with the same words from this one
+  const [uploads] = await Promise.all([uploadAttachments(images), tickets.isLoaded ? undefined : tickets.load()])
+  await desk.createRequest(wish, tickets.list, { subject, description, uploads })
+  void tickets.load()
+}
+
+/** In this region accounts are phone numbers. */
+export const writesByPhone = (): boolean => Boolean(currentUserStore.at) && currentUserStore.userRegion === 'cn'
+export function getOwnContact(): string {
+  const { at, email, phoneNumber } = currentUserStore
+  if (!at) return ''
+  if (!writesByPhone()) return email
+  return phoneNumber && currentUserStore.getNoCountryCodeAccount()
+}
+
+/** What keeps the desk from answering, or from taking it at all. */
+export function findFault(
+  contactInfo: string,
+  images: readonly FeedbackAttachment[],
+): 'contact' | 'images' | undefined {
+  const isValid = writesByPhone() ? ValidateUtil._validatePhoneNumber : ValidateUtil._validateEmail
+  if (!isValid(contactInfo)) return 'contact'
+  return images.reduce((sum, { fileSize }) => sum + (fileSize || 0), 0) > mostBytes ? 'images' : undefined
+}
+
+/** For the cloud's statistics: how it went. */
+function recordSubmitResults(contactInfo: string, isSuccess: boolean, message: string): void {
+  const { at, phoneNumber, email, userRegion } = currentUserStore
+  const sender = at
+    ? { account: phoneNumber || email, region: userRegion }
+    : { account: contactInfo, region: localeStore.locale.region }
+  const batch = { events: [{ event: 'submitZendesk', eventTime: now(), eventData: { message, isSuccess, ...sender } }] }
+  void attempt('submitZendesk', () =>
+    at ? UserHttp.submitEventTrack(batch, at) : UserHttp.submitEventTrackWithoutAT(batch),
+  )
+}
+
+export async function submitFeedback(wish: object, wanted: Wanted, isUploadLog: boolean): Promise<void> {
+  const { contact } = wanted.facts
+  try {
+    await upLoadTicket(wish, wanted)
+  } catch (error) {
+    recordSubmitResults(contact, false, nameFailure(error))
+    throw error
+  }
+  recordSubmitResults(contact, true, '')
+  if (isUploadLog) sendLogBehind(contact, wanted.words)
+}
+
+/** Nobody waits for the log: the desk can ask for it again. */
+export const sendLogBehind = (account: string, words: string): void =>
+  void attempt('feedback log', () => sendRequestLog(account, words))
+
+export const tellMissing = (): void => ToastUtil.showToast(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))

@@ -1,0 +1,188 @@
+import { runInAction } from 'mobx'
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { describeStorage, maskKey } from '../../../connectivity/uploads/describeStorage'
+import { connectSession } from '../../../connectivity/user/connectSession'
+import { ZenDesk } from '../../../connectivity/user/ZenDesk'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
+import type { ZenDeskRequest } from '../../../native/push'
+import { isVideo, mostBytes, toAttachment } from './attachments'
+import { desk } from './desk'
+import { FeedbackOptionUtil } from './FeedbackOptionUtil'
+import { findLinks } from './links'
+import { readReport, writeReport } from './report'
+import { findFault } from './sendRequest'
+import { isUnread, tickets } from './tickets'
+
+const signIn = (apikey: string, more: object = {}) =>
+  runInAction(() =>
+    Object.assign(currentUserStore, { apikey, at: apikey && `token of ${apikey}`, userRegion: 'us', ...more }),
+  )
+
+connectSession()
+beforeEach(() => signIn('ann'))
+afterEach(async () => {
+  signIn('')
+  tickets.clear()
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+  await DataStorageUtils.clear()
+})
+
+const request = (id: number, fields: Partial<ZenDeskRequest> = {}): ZenDeskRequest => ({
+  id,
+  subject: `Request ${id}`,
+  description: 'words',
+  status: 'open',
+  createTime: id,
+  updateTime: id,
+  lastComment: { id: id * 10, isAgent: true },
+  ...fields,
+})
+
+test('the list has the newest change first; what was read stays so until somebody else writes', async () => {
+  const answers = vi
+    .spyOn(desk, 'getRequests')
+    .mockResolvedValue([
+      request(1, { status: 'solved' }),
+      request(2),
+      request(3, { lastComment: { id: 30, isAgent: false } }),
+    ])
+  await tickets.load()
+  expect(tickets.list.map(({ id, status }) => [id, status])).toEqual([
+    [3, 'WAITING_FOR_REPLY'],
+    [2, 'REPLIED'],
+    [1, 'SOLVED'],
+  ])
+  expect(tickets.list.map(isUnread)).toEqual([false, true, true])
+  await tickets.markRead(2)
+  await tickets.load()
+  expect([tickets.hasUnread('REPLIED'), tickets.hasUnread('SOLVED'), tickets.hasUnread()]).toEqual([false, true, true])
+  answers.mockResolvedValue([request(2, { lastComment: { id: 21, isAgent: true } })])
+  await tickets.load()
+  expect(tickets.hasUnread('REPLIED')).toBe(true)
+})
+
+test('requests belong to whoever wrote them, also when the phone can’t write them down', async () => {
+  vi.spyOn(desk, 'getRequests')
+    .mockResolvedValueOnce([request(1)])
+    .mockRejectedValue(new Error('silent'))
+  await tickets.load()
+  await tickets.setEnded(1, true)
+  signIn('leo')
+  await tickets.load()
+  expect([tickets.list.length, tickets.isEnded(1), tickets.hasFailed]).toEqual([0, false, true])
+  signIn('ann')
+  await tickets.load()
+  expect([tickets.list.length, tickets.isEnded(1)]).toEqual([1, true])
+  vi.spyOn(DataStorageUtils, 'save').mockRejectedValue(new Error('full'))
+  await tickets.setSameOrderMsg(1, 99)
+  expect(tickets.hasUnread()).toBe(false)
+})
+
+test('the desk is asked as whoever is here, or not at all', async () => {
+  const ids: string[] = []
+  const reply = (data?: object) => ({ status: 200, json: async () => (data ? { error: 0, data } : { error: 500 }) })
+  let answer: (authorization: string) => unknown = (authorization) =>
+    reply({ zendeskID: authorization, zendeskPushID: 'p' })
+  vi.stubGlobal('fetch', async (_: string, { headers }: { headers: Record<string, string> }) =>
+    answer(headers['Authorization']!.replace(/^(Sign).*/, '$1')),
+  )
+  vi.spyOn(NativeModules['ZenDeskModel'], 'setIdentity').mockImplementation(async (id) => void ids.push(id as string))
+  const asked = vi.spyOn(NativeModules['ZenDeskModel'], 'getRequests').mockResolvedValue([])
+  expect(await Promise.all([ZenDesk.setIdentity(false), desk.getRequests()])).toEqual(['p', []])
+  await desk.getRequests()
+  expect(ids).toEqual(['Bearer token of ann'])
+
+  answer = () => reply()
+  signIn('')
+  await ZenDesk.setIdentity(true)
+  await expect(desk.getRequests()).rejects.toThrow()
+  expect(asked).toHaveBeenCalledTimes(2)
+  answer = (authorization) => reply({ zendeskID: authorization })
+  await desk.getRequests()
+  expect(ids.at(-1)).toBe('Sign')
+})
+
+test.each([
+  [
+    { uri: 'file:///a%20b.JPEG' },
+    { uri: 'file:///a b.JPEG', fileName: 'a%20b.JPEG', fileType: 'image/jpeg', fileSize: 0 },
+  ],
+  [
+    { uri: 'file:///100%.png', fileSize: 5 },
+    { uri: 'file:///100%.png', fileType: 'image/jpeg', fileSize: 5 },
+  ],
+  [
+    { uri: 'content://com.miui.gallery.open/1', fileName: 'x%201.mp4' },
+    { uri: 'x 1.mp4', fileType: 'video/mp4' },
+  ],
+  [{ uri: 'a.jpg', type: 'image/heic' }, { fileType: 'image/heic' }],
+])('a picked file %o', async (picked, expected) => {
+  expect(await toAttachment(picked)).toMatchObject(expected)
+})
+
+test('pictures and videos are told apart in one way', () => {
+  expect(['a.jpeg', 'a.MOV', 'video:12', 'a'].map((name) => isVideo(name))).toEqual([false, true, true, false])
+  expect([isVideo('a', 'video/quicktime'), isVideo('a', 'image/png')]).toEqual([true, false])
+})
+
+test.each([
+  ['us', 'ann@orvane.test', [mostBytes], undefined],
+  ['us', 'ann@orvane.test', [mostBytes, 1], 'images'],
+  ['us', 'ann@orvane.test', [undefined, 8], undefined],
+  ['us', '13800138000', [], 'contact'],
+  ['cn', '13800138000', [], undefined],
+  ['cn', 'ann@orvane.test', [], 'contact'],
+])('in region "%s" a request from %s with files of %o bytes', (userRegion, contact, sizes, fault) => {
+  signIn('ann', { userRegion })
+  const images = sizes.map((fileSize, place) => ({ uri: `${place}`, fileName: '', fileType: '', fileSize: fileSize! }))
+  expect(findFault(contact, images)).toBe(fault)
+})
+
+test('topics are found by their key, hidden ones too', () => {
+  const names = ['comment_like', 'other', 'other_', 'nothing'].map((key) => FeedbackOptionUtil.getItemWithKey(key)?.key)
+  expect(names).toEqual(['comment_like', 'other', 'other_', undefined])
+  const opened: unknown[] = []
+  const navigation = { push: (name: string, params: object) => void opened.push([name, params]) } as never
+  const [account] = FeedbackOptionUtil.createFeedBackOptions()
+  account!.onPress!({ item: account!, navigation })
+  const [, { options }] = opened[0] as [string, { options: (typeof account)[] }]
+  for (const item of options.slice(0, 2)) item!.onPress!({ item: item!, navigation })
+  const paths = opened.slice(1).map((entry) => (entry as [string, { selectTypes: { key: string }[] }])[1].selectTypes)
+  expect(paths.map((path) => path.map(({ key }) => key))).toEqual([
+    ['account_accessibility', 'unable_to_sign_up'],
+    ['account_accessibility', 'unable_to_log_in'],
+  ])
+})
+
+test('a link leads from "http" on, and the text stays as it was', () => {
+  const text = 'Look  here:\njavascript:alert(1)//http://a.test/x?y=1 or http:// or https://b.'
+  const pieces = findLinks(text)
+  expect(pieces.map((piece) => piece.text).join('')).toBe(text)
+  expect(pieces.flatMap(({ link }) => link ?? [])).toEqual(['http://a.test/x?y=1'])
+})
+
+test('the user’s words are told from what was sent along', () => {
+  const words = 'It blinks\n----\nand blinks'
+  const report = readReport(writeReport(words, { types: ['other', undefined], contact: 'a@b.test', region: 'us' }))
+  expect(report.words).toBe(words)
+  expect(report.facts).toMatch(/^Type: other\nContact: a@b\.test\nApp: /)
+  expect(readReport('An answer')).toEqual({ words: 'An answer', facts: '' })
+})
+
+test('the log tells how much the phone keeps, and nothing of whom', async () => {
+  await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}1000abcdef`, 'secret')
+  await DataStorageUtils.save('ann@orvane.test', 'secret')
+  await DataStorageUtils.save(StorageKeys.LAST_SELECT_LANGUAGE, 'ar')
+  const log = vi.spyOn(LogUtil, 'log').mockReturnValue()
+  await describeStorage()
+  const text = log.mock.calls.map((parts) => parts.join('')).join('\n')
+  expect(text).toContain(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}… 8`)
+  expect(text).toContain('"ar"')
+  expect(text).not.toMatch(/secret|ann|1000abcdef/)
+  expect(maskKey('secure:user_map')).toBe('secure:user_map')
+})

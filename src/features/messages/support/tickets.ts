@@ -1,0 +1,172 @@
+import { computed, observable, observableRef, runInAction } from 'mobx'
+import { getDeskOwner } from '../../../connectivity/user/ZenDesk'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { toList, toText } from '../../../core/util/outside'
+import type { ZenDeskRequest } from '../../../native/push'
+import { desk } from './desk'
+
+type Id = string | number
+export type TicketStatus = 'WAITING_FOR_REPLY' | 'REPLIED' | 'SOLVED' | 'CLOSED'
+
+/** A request to the support desk, as this phone knows it. */
+export interface FeedbackTicket {
+  id: Id
+  subject: string
+  description: string
+  status: TicketStatus
+  updateTime: number
+  lastCommentId?: Id | undefined
+  /** The newest comment that the user has seen. */
+  lastReadCommentId?: Id | undefined
+}
+
+const names: Record<TicketStatus, TextKey> = {
+  WAITING_FOR_REPLY: 'FEEDBACK_WAITING_FOR_REPLY',
+  REPLIED: 'FEEDBACK_REPLIED',
+  SOLVED: 'FEEDBACK_SOLVED',
+  CLOSED: 'FEEDBACK_CLOSED',
+}
+export const statuses = Object.keys(names) as TicketStatus[]
+/** What a request may be, in the language of now. */
+export const orderStatus = (): { type: TicketStatus; desc: string }[] =>
+  statuses.map((type) => ({ type, desc: I18n.t(names[type]) }))
+export const describeStatus = (status: TicketStatus): string =>
+  orderStatus().find(({ type }) => type === status)?.desc ?? ''
+
+/** Under these keys stands what the phone knows of each user's requests. */
+export const orderListCacheName = (owner = getDeskOwner()): string => `FEEDBACK_ORDER_LIST_${owner}`
+const solvedOrderIDs = (owner: string): string => `FEEDBACK_SOLVED_ORDER_IDS_${owner}`
+
+const isSame = (a?: Id, b?: Id): boolean => String(a) === String(b)
+export const isUnread = ({ lastCommentId, lastReadCommentId }: FeedbackTicket): boolean =>
+  !isSame(lastCommentId, lastReadCommentId)
+
+function getStatus({ status, lastComment }: ZenDeskRequest): TicketStatus {
+  if (status === 'solved') return 'SOLVED'
+  if (status === 'closed') return 'CLOSED'
+  return lastComment?.isAgent ? 'REPLIED' : 'WAITING_FOR_REPLY'
+}
+/** The desk's requests, the newest change first; what has been read stays so. */
+export const ServerTicketListToLocal = (
+  requests: readonly ZenDeskRequest[],
+  known: readonly FeedbackTicket[],
+): FeedbackTicket[] =>
+  requests
+    .map((request): FeedbackTicket => {
+      const { id, lastComment, updateTime } = request
+      const isOwn = lastComment && !lastComment.isAgent // written on another phone, maybe, but nothing new
+      const before = known.find((ticket) => isSame(ticket.id, id))
+      return {
+        id,
+        subject: toText(request.subject),
+        description: toText(request.description),
+        status: getStatus(request),
+        updateTime: Number(updateTime),
+        lastCommentId: lastComment?.id,
+        lastReadCommentId: isOwn ? lastComment.id : before?.lastReadCommentId,
+      }
+    })
+    .sort((a, b) => b.updateTime - a.updateTime)
+
+interface Known {
+  owner: string
+  list: readonly FeedbackTicket[]
+  ended: readonly Id[]
+}
+const nothing: readonly never[] = []
+const nobody: Known = { owner: '', list: nothing, ended: nothing }
+
+/** The user's requests. What belongs to somebody else is neither shown nor touched, whoever signs in meanwhile. */
+class Tickets {
+  @observableRef private accessor known = nobody
+  /** The desk was asked last without success. */
+  @observable accessor hasFailed = false
+  /** The desk has answered since the app started. */
+  @observable accessor isLoaded = false
+
+  @computed get list(): readonly FeedbackTicket[] {
+    return this.known.owner === getDeskOwner() ? this.known.list : nothing
+  }
+  find(id: Id): FeedbackTicket | undefined {
+    return this.list.find((ticket) => isSame(ticket.id, id))
+  }
+  hasUnread(status?: TicketStatus): boolean {
+    return this.list.some((ticket) => isUnread(ticket) && (!status || ticket.status === status))
+  }
+  /** The user has said that it is done; the desk may not have got round to it. */
+  isEnded(id: Id): boolean {
+    return this.known.owner === getDeskOwner() && this.known.ended.some((one) => isSame(one, id))
+  }
+
+  /** Shows what the phone has kept. */
+  async open(): Promise<void> {
+    const owner = getDeskOwner()
+    if (this.known.owner === owner) return
+    const list = toList<FeedbackTicket>(await DataStorageUtils.get(orderListCacheName(owner)))
+    const ended = toList<Id>(await DataStorageUtils.get(solvedOrderIDs(owner)))
+    if (owner !== getDeskOwner() || this.known.owner === owner) return
+    runInAction(() => Object.assign(this, { known: { owner, list, ended }, hasFailed: false, isLoaded: false }))
+  }
+
+  /** What is known is shown at once, and stays when the desk can't be reached. */
+  async load(): Promise<void> {
+    runInAction(() => (this.hasFailed = false))
+    try {
+      await this.open()
+      const owner = getDeskOwner()
+      const requests = await desk.getRequests()
+      if (owner !== getDeskOwner()) return
+      await this.change((list) => ServerTicketListToLocal(requests, list))
+      runInAction(() => Object.assign(this, { hasFailed: false, isLoaded: true }))
+    } catch (error) {
+      LogUtil.warn('FeedbackHistoryScreen ', nameFailure(error))
+      runInAction(() => (this.hasFailed = true))
+    }
+  }
+
+  /** The account has left. */
+  clear(): void {
+    runInAction(() => Object.assign(this, { known: nobody, hasFailed: false, isLoaded: false }))
+  }
+
+  /** Everything up to this comment has been seen. */
+  markRead = (id: Id, lastSeen?: Id): Promise<void> =>
+    this.changeOne(id, ({ lastCommentId }) => ({ lastReadCommentId: lastSeen ?? lastCommentId }))
+  /** The user's own comment is the newest one, and nothing new to them. */
+  setSameOrderMsg = (id: Id, commentId: Id): Promise<void> =>
+    this.changeOne(id, () => ({ lastCommentId: commentId, lastReadCommentId: commentId }))
+
+  async setEnded(id: Id, isEnded: boolean): Promise<void> {
+    const next = (ended: readonly Id[]) => [...ended.filter((one) => !isSame(one, id)), ...(isEnded ? [id] : [])]
+    await this.keep('ended', solvedOrderIDs, next)
+  }
+
+  private changeOne(id: Id, change: (ticket: FeedbackTicket) => Partial<FeedbackTicket>): Promise<void> {
+    return this.change((list) =>
+      list.map((ticket) => (isSame(ticket.id, id) ? { ...ticket, ...change(ticket) } : ticket)),
+    )
+  }
+  private change(next: (list: readonly FeedbackTicket[]) => FeedbackTicket[]): Promise<void> {
+    return this.keep('list', orderListCacheName, next)
+  }
+  /** A phone that can't write it down shows it all the same: the desk has long taken what was sent. */
+  private async keep<F extends 'list' | 'ended'>(
+    field: F,
+    getKey: (owner: string) => string,
+    next: (old: Known[F]) => Known[F],
+  ): Promise<void> {
+    await this.open()
+    const owner = getDeskOwner()
+    if (this.known.owner !== owner) return
+    runInAction(() => (this.known = { ...this.known, [field]: next(this.known[field]) }))
+    try {
+      await DataStorageUtils.save(getKey(owner), this.known[field])
+    } catch (error) {
+      LogUtil.warn('FeedbackTicket ', nameFailure(error))
+    }
+  }
+}
+export const tickets = new Tickets()

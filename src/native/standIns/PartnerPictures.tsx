@@ -1,0 +1,146 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react'
+import type * as Native from '../views'
+import { CameraPicture } from './CameraPicture'
+import { savePhoto, startClip, startTone, startVoice, stopClip, stopTone, stopVoice } from './cameras'
+import { simulated } from './simulator'
+
+/** What the kit asks of its camera. */
+const kit = simulated('PartnerView') as {
+  open(sn: string): Promise<boolean>
+  inputVerifyCode(sn: string, code: string): Promise<boolean>
+  talk(sn: string, isTalking: boolean): Promise<void>
+}
+type Handle<Command extends string> = { ref?: Ref<Native.ViewHandle<Command>> }
+
+const told = (work: Promise<unknown>, onDone: () => void, onFail: () => void) => void work.then(onDone, onFail)
+const turns = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const
+
+export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariCommand>) {
+  const { height, cameraData, sharpness, onCameraMessage, ref } = props
+  const { sn, name } = cameraData as { sn: string; name: string }
+  const [isPlaying, setPlaying] = useState(false)
+  const [[pan, tilt], turn] = useState([0, 0])
+  const latest = useRef(onCameraMessage)
+  useEffect(() => void (latest.current = onCameraMessage))
+  const tell = (type: Native.MeariMessage, data?: unknown) => latest.current({ type, data })
+
+  const play = async () => {
+    const isOpen = await kit.open(sn)
+    setPlaying(isOpen)
+    tell(isOpen ? 'playSuccess' : 'needVerifyCode')
+  }
+  const stop = () => {
+    setPlaying(false)
+    stopTone()
+    stopVoice()
+    tell('stopSuccess')
+  }
+  const talk = async (isTalking: boolean) => {
+    if (isTalking) await startVoice()
+    else stopVoice()
+    await kit.talk(sn, isTalking)
+  }
+  useImperativeHandle(ref, () => ({
+    send(command, value) {
+      if (command === 'play' || command === 'resume')
+        told(
+          play(),
+          () => undefined,
+          () => tell('playFailedBecauseNetError'),
+        )
+      if (command === 'stop' || command === 'pause' || command === 'willUnMount') stop()
+      if (command === 'inputVerifyCode') void kit.inputVerifyCode(sn, String(value)).then(play)
+      if (command === 'getCapture')
+        told(
+          savePhoto(),
+          () => tell('captureSuccess'),
+          () => tell('captureFail'),
+        )
+      if (command === 'startRecord')
+        told(
+          startClip(),
+          () => tell('startRecordSuccess'),
+          () => tell('startRecordFail'),
+        )
+      if (command === 'stopRecord')
+        told(
+          stopClip(),
+          () => tell('recordSuccess'),
+          () => tell('recordFail'),
+        )
+      if (command === 'setVideoSound') (value ? startTone : stopTone)()
+      if (command === 'setTalking')
+        told(
+          talk(Boolean(value)),
+          () => tell(value ? 'startTalking' : 'stopTalking'),
+          () => tell('startTalkingFailed'),
+        )
+      if (command === 'controlPTZDirection') {
+        const [right, up] = turns[value as keyof typeof turns]
+        turn((now) => [now[0]! + right, now[1]! + up])
+      }
+      if (command === 'getBitrates') tell('rates', 88)
+      if (command === 'closeDoorBellBatteryLock') tell('closeBatteryLockSuccess')
+    },
+  }))
+  useEffect(() => {
+    if (isPlaying) latest.current({ type: 'setVideoLevelSuccess', data: sharpness })
+  }, [sharpness, isPlaying])
+  useEffect(() => {
+    if (!isPlaying) return
+    const timer = setInterval(() => latest.current({ type: 'rates', data: 88 }), 1000)
+    return () => clearInterval(timer)
+  }, [isPlaying])
+  return <CameraPicture look={{ name, isPlaying, isSharp: sharpness === 1, pan, tilt }} style={{ height }} />
+}
+
+const tick = 250
+
+export function MeariPlayBackView(props: Native.MeariPlayBackViewProps & Handle<Native.PlayBackCommand>) {
+  const { height, playerData, onPlayerMessage, ref } = props
+  const { time, seconds, name } = playerData as { time: number; seconds: number; name: string }
+  const [state, setState] = useState<'init' | 'playing' | 'pause'>('init')
+  const [place, setPlace] = useState(0)
+  const latest = useRef(onPlayerMessage)
+  useEffect(() => void (latest.current = onPlayerMessage))
+  const tell = (type: Native.PlayBackMessage, data?: unknown) => latest.current({ type, data })
+
+  useImperativeHandle(ref, () => ({
+    send(command, value) {
+      if (command === 'play') setPlace(0)
+      if (command === 'play' || command === 'resume') {
+        setState('playing')
+        tell('startPlaySuccess', seconds)
+      }
+      if (command === 'pause') {
+        setState('pause')
+        tell('pauseSuccess')
+      }
+      if (command === 'stop') {
+        setState('init')
+        tell('stopPlaySuccess')
+      }
+      if (command === 'setSeek') setPlace(Number(value))
+      if (command === 'getCapture')
+        told(
+          savePhoto(),
+          () => tell('captureSuccess'),
+          () => tell('captureFail'),
+        )
+    },
+  }))
+  useEffect(() => {
+    if (state !== 'playing') return
+    const timer = setTimeout(() => {
+      const next = Math.min(seconds, place + tick / 1000)
+      setPlace(next)
+      latest.current({ type: 'progressValue', data: next })
+      if (next < seconds) return
+      setState('init')
+      latest.current({ type: 'stopPlaySuccess' })
+    }, tick)
+    return () => clearTimeout(timer)
+  }, [state, place, seconds])
+  const look = { name, isPlaying: state !== 'init', isSharp: true, time: time + place * 1000 }
+  return <CameraPicture look={look} style={{ height }} />
+}

@@ -1,0 +1,126 @@
+/** What a camera was told, and what stands before it. */
+export interface CameraLook {
+  name: string
+  isPlaying: boolean
+  isFlipped?: boolean
+  isSharp?: boolean
+  isFrozen?: boolean
+  isLit?: boolean
+  /** Steps to the right and upwards. */
+  pan?: number
+  tilt?: number
+  /** Of a recording: the moment it shows, in ms. */
+  time?: number
+}
+
+const [width, height] = [640, 360]
+const framePause = 50
+const step = 28
+/** How long somebody takes to walk by, and until the next one comes. */
+const walk = { lasts: 7000, every: 11_000 }
+
+type Brush = CanvasRenderingContext2D
+
+function fill(brush: Brush, color: string, x: number, y: number, wide: number, high: number, round = 0): void {
+  brush.fillStyle = color
+  brush.beginPath()
+  brush.roundRect(x, y, wide, high, round)
+  brush.fill()
+}
+function drawHouse(brush: Brush, isLit: boolean): void {
+  fill(brush, isLit ? '#efe3cb' : '#b9c4c9', -width, -height, width * 3, height * 3)
+  for (let y = -height; y < 290; y += 22) fill(brush, '#00000012', -width, y, width * 3, 2)
+  fill(brush, isLit ? '#a79a86' : '#7f8a8d', -width, 290, width * 3, height * 2)
+  fill(brush, '#f4f1ea', 256, 66, 128, 228, 4)
+  fill(brush, '#8a4f3a', 266, 76, 108, 214, 3)
+  for (const [x, y] of [
+    [280, 92],
+    [326, 92],
+    [280, 190],
+    [326, 190],
+  ])
+    fill(brush, '#00000026', x!, y!, 34, 82, 3)
+  fill(brush, '#e5c26b', 358, 186, 8, 8, 4)
+  fill(brush, '#4d3b32', 250, 294, 140, 14, 5)
+  fill(brush, '#58626a', 418, 112, 14, 26, 4)
+  fill(brush, isLit ? '#fff3c4' : '#dfe3d7', 414, 122, 22, 24, 8)
+  fill(brush, '#9c6b4e', 150, 262, 44, 36, 6)
+  brush.fillStyle = '#5d8a5b'
+  for (const [x, y, size] of [
+    [156, 240, 22],
+    [186, 234, 24],
+    [172, 214, 24],
+  ]) {
+    brush.beginPath()
+    brush.arc(x!, y!, size!, 0, 7)
+    brush.fill()
+  }
+}
+function drawPasser(brush: Brush, time: number): void {
+  const way = (time % walk.every) / walk.lasts
+  if (way > 1) return
+  const x = -60 + way * (width + 120)
+  const swing = Math.sin(time / 130) * 12
+  fill(brush, '#2b3440', x - 9 + swing / 2, 266, 10, 48, 5)
+  fill(brush, '#38424f', x + 1 - swing / 2, 266, 10, 48, 5)
+  fill(brush, '#c8553d', x - 15, 190, 32, 84, 14)
+  fill(brush, '#e8c4a2', x - 10, 160, 22, 26, 11)
+}
+function write(brush: Brush, text: string, x: number, y: number): void {
+  Object.assign(brush, { direction: 'ltr', textAlign: 'left' })
+  brush.font = '600 17px system-ui, sans-serif'
+  brush.lineWidth = 3
+  brush.strokeStyle = '#00000080'
+  brush.fillStyle = 'white'
+  brush.strokeText(text, x, y)
+  brush.fillText(text, x, y)
+}
+
+function drawScene(brush: Brush, { isFlipped, isLit, pan = 0, tilt = 0 }: CameraLook, time: number): void {
+  brush.save()
+  if (isFlipped) {
+    brush.translate(width, height)
+    brush.rotate(Math.PI)
+  }
+  brush.translate(-pan * step, tilt * step)
+  drawHouse(brush, Boolean(isLit))
+  drawPasser(brush, time)
+  brush.restore()
+}
+
+/** Draws it into the canvas 20 times a second; answers how to stop. Black while nothing plays, still while frozen. */
+export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraLook): () => void {
+  Object.assign(canvas, { width, height })
+  const brush = canvas.getContext('2d')
+  if (!brush) return () => undefined
+  const coarse = Object.assign(document.createElement('canvas'), { width: width / 5, height: height / 5 })
+  const draw = () => {
+    const look = getLook()
+    if (look.isFrozen && look.isPlaying) return
+    if (!look.isPlaying) return fill(brush, '#101317', 0, 0, width, height)
+    const time = look.time ?? Date.now()
+    drawScene(brush, look, time)
+    if (!look.isSharp) {
+      const small = coarse.getContext('2d')!
+      small.drawImage(canvas, 0, 0, coarse.width, coarse.height)
+      brush.drawImage(coarse, 0, 0, width, height)
+    }
+    write(brush, look.name, 16, height - 16)
+    write(brush, new Date(time).toLocaleTimeString('en-GB'), 16, 28)
+  }
+  draw()
+  const timer = setInterval(draw, framePause)
+  return () => clearInterval(timer)
+}
+
+const aside = (steps: number, more: string, less: string) =>
+  steps ? `${Math.abs(steps)} ${steps > 0 ? more : less}` : ''
+/** For screen readers, and for those who test: "Front door, live, upside down". */
+export function describeLook(look: CameraLook): string {
+  const { name, isPlaying, isFlipped, isSharp, isFrozen, isLit, pan = 0, tilt = 0 } = look
+  if (!isPlaying) return `${name}, dark`
+  const state = isFrozen ? 'frozen' : look.time === undefined ? 'live' : 'recorded'
+  const moved = [aside(pan, 'right', 'left'), aside(tilt, 'up', 'down')]
+  const told = [isFlipped && 'upside down', isSharp && 'sharp', isLit && 'lit', ...moved]
+  return [name, state, ...told].filter(Boolean).join(', ')
+}

@@ -1,0 +1,45 @@
+import { ActivityIndicator, View } from 'react-native'
+import type { Scheme } from '../../core/look/ColorSchemeUtil'
+import { createStyles } from '../../core/look/createStyles'
+import { VerticalSize } from '../../core/look/measures'
+import { typeStyle } from '../../core/look/type'
+import { I18n } from '../../core/texts/I18n'
+import { useStylesOf } from '../small/useStylesOf'
+import { QXText } from '../text/QXText'
+import { QXTouchableText } from '../touch/QXTouchableText'
+
+interface Props {
+  /** `empty`: nobody has asked for more yet. */
+  state: 'empty' | 'loading' | 'bottomLine'
+  /** Older entries couldn't be loaded: offers to try again. */
+  onRetry?(): void
+  theme?: Scheme
+}
+/** What stands below the last entry of a list that loads page by page. */
+export function ListEnd({ state, onRetry, theme }: Props) {
+  const styles = useStylesOf(endStyles, theme)
+  if (onRetry)
+    return (
+      <QXTouchableText style={styles.end} textStyle={styles.retry} onPress={onRetry}>
+        {I18n.t('TIME_LINE_MORE')}
+      </QXTouchableText>
+    )
+  if (state === 'empty') return null
+  return (
+    <View style={styles.end}>
+      {state === 'loading' ? (
+        <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={styles.retry.color} />
+      ) : (
+        <QXText role="small" style={styles.text}>
+          {I18n.t('TIME_LINE_END')}
+        </QXText>
+      )}
+    </View>
+  )
+}
+
+const endStyles = createStyles((colors) => ({
+  end: { alignItems: 'center', paddingVertical: VerticalSize(40) },
+  retry: { ...typeStyle('note'), color: colors.highLightTextColor },
+  text: { color: colors.placeholderColor },
+}))

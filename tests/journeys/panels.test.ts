@@ -1,0 +1,225 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { getSounds } from '../../simulator/devices/panels'
+import { panelCommands } from '../../simulator/panel/commands'
+import type { Params } from '../../simulator/world/types'
+import { openDevice, openHome } from './atHome'
+import { called, scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const minute = 60_000
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const idOf = (name: string): string => find(name).itemData['deviceid']
+const read = (name: string): Params => find(name).itemData['params']
+const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)
+const press = (phone: Page, name: string | RegExp) =>
+  phone
+    .getByRole('button', { name: typeof name === 'string' ? called(name) : name })
+    .last()
+    .click()
+const openSettings = (phone: Page) => phone.getByRole('button', { name: 'Settings', exact: true }).last().click()
+
+/** A failure was told; presses that follow at once would be taken for one. */
+async function readFailure(phone: Page, text?: string): Promise<void> {
+  const told = text ? phone.getByText(text) : phone.getByRole('alert').last()
+  await told.waitFor()
+  await told.waitFor({ state: 'detached' })
+  await settle(phone)
+}
+
+/** A new tap scene with one action of a device in the office, which `choose` chooses; it has been run. */
+async function runScene(phone: Page, device: string, name: string, choose: () => Promise<void>): Promise<void> {
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await press(phone, 'New scene')
+  await press(phone, 'Add an action')
+  await press(phone, 'Control a device')
+  await phone.getByRole('tab', { name: 'Office' }).last().click()
+  await press(phone, device)
+  await choose()
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await phone.getByLabel('Scene name').fill(name)
+  await press(phone, 'Save')
+  await expect.poll(() => getSceneBook(simulator.world).scenes.some((scene) => scene.name === name)).toBe(true)
+  await settle(phone)
+  await press(phone, 'Try it now')
+}
+
+test('one touch arms the home hub, an opened door sounds it, and a scene disarms', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Office', 'Home hub')
+  await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor()
+  await phone.keyboard.press('Escape')
+  const picture = phone.getByRole('switch', { name: 'Arm', exact: true })
+  await picture.click()
+  await phone.getByText('Armed', { exact: true }).waitFor()
+  await expect.poll(() => read('Home hub')['security_2'].enable).toBe(true)
+  await press(phone, 'Disarm')
+  await phone.getByText('Disarmed', { exact: true }).waitFor()
+
+  await settle(phone)
+  act('fault', { id: idOf('Home hub'), fault: 'refuse' })
+  await picture.click()
+  await readFailure(phone)
+  await phone.getByText('Disarmed', { exact: true }).waitFor()
+  act('fault', { id: idOf('Home hub') })
+  await picture.click()
+  await phone.getByText('Armed', { exact: true }).waitFor()
+
+  await settle(phone)
+  act('sense', { id: idOf('Office door'), isTriggered: true })
+  await expect.poll(() => getSounds(find('Home hub'))[0]).toMatchObject({ sound: 'alarm1', volume: 60 })
+
+  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await runScene(phone, 'Home hub', 'Back in the office', () => phone.getByRole('radio', { name: 'Disarm' }).click())
+  await expect.poll(() => read('Home hub')['arm_state']).toBe(0)
+})
+
+test('a mode of the large panel keeps its sensor in another home; a scene that wakes it disarms nobody', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Office', 'Large panel')
+  await openSettings(phone)
+  await press(phone, 'Security modes')
+  await settle(phone)
+  act('homeFaults', { isMute: true })
+  await press(phone, 'Away')
+  await phone.getByRole('checkbox', { name: 'Office window' }).click()
+  await settle(phone)
+  await press(phone, 'Save')
+  await readFailure(phone, 'Couldn’t load all sensors, so nothing was saved. Please try again')
+  act('homeFaults', { isMute: false })
+  simulator.forgetProblems()
+  await press(phone, 'Name')
+  await phone.getByRole('textbox').fill('Gone home')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  const ids = () => read('Large panel')['securitySetting2'].triggers.map(({ deviceid }: Params) => deviceid)
+  await expect.poll(ids).toEqual([idOf('Cabin door'), idOf('Office window')])
+  await press(phone, 'Gone home')
+  await phone.getByRole('checkbox', { name: 'Cabin door', checked: true }).waitFor()
+
+  await settle(phone)
+  act('report', { id: idOf('Large panel'), params: { securityType: 2 } })
+  for (let page = 0; page < 4; page++) {
+    await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+    await settle(phone)
+  }
+  await runScene(phone, 'Large panel', 'Wake the panel', () => phone.getByRole('radio', { name: /Awake/ }).click())
+  await expect.poll(() => read('Large panel')['openLED']).toBe(true)
+  await expect.poll(() => read('Large panel')['securityType']).toBe(2)
+})
+
+test('the switch panel keeps the room warm, by hand and by the week', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Office', 'Office panel')
+  await press(phone, 'Thermostat')
+  await (await scrollTo(phone, phone.getByRole('radio', { name: 'Fan heater' }))).click()
+  await press(phone, 'Heats the room')
+  await expect
+    .poll(() => read('Office panel')['HMI_ATCDevice'])
+    .toEqual({ id: idOf('Fan heater'), outlet: 0, type: 'heat', precision: 1 })
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+
+  const target = (value: string) => phone.getByLabel(new RegExp(`Target temperature ${value} ℃$`)).first()
+  await target('31').waitFor()
+  await press(phone, 'Warmer')
+  await press(phone, 'Cooler')
+  await press(phone, 'Cooler')
+  await expect.poll(() => read('Office panel')['ATCExpect0']).toBe(29)
+  await phone.getByRole('radio', { name: 'By the week' }).click()
+  await phone.getByText(/^No times yet/).waitFor()
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+
+  await settle(phone)
+  act('homeFaults', { isMute: true })
+  await press(phone, 'Temperatures of the week')
+  await readFailure(phone)
+  await phone.getByText(/^No times yet/).waitFor()
+  act('homeFaults', { isMute: false })
+  simulator.forgetProblems()
+  await press(phone, 'Temperatures of the week')
+  await press(phone, 'Add')
+  await phone.getByRole('switch', { name: 'All day' }).click()
+  await press(phone, 'Save')
+  await press(phone, /^All day/)
+  await phone.getByRole('button', { name: 'Delete' }).waitFor()
+  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await settle(phone)
+  await phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await target('29').waitFor()
+  simulator.world.clock.step(minute)
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+})
+
+test('the panel’s readings come from an online device or a Bluetooth sensor, or else from itself', async () => {
+  const phone = await openHome(simulator)
+  act('online', { id: idOf('Wine fridge'), online: false })
+  await openDevice(phone, 'Office', 'Office panel')
+  await openSettings(phone)
+  await press(phone, 'Where readings come from')
+  await phone.getByRole('radio', { name: called('Wine fridge') }).click()
+  await press(phone, 'Save')
+  await readFailure(phone, 'That didn’t work. Check that the panel and the sensor are online')
+
+  await press(phone, 'Connect a Bluetooth sensor')
+  await press(phone, 'Connect')
+  await phone.getByText('Connected', { exact: true }).waitFor()
+  await press(phone, 'Done')
+  await phone.getByRole('radio', { name: 'Bluetooth sensor' }).click()
+  await press(phone, 'Save')
+  await expect.poll(() => read('Office panel')['tempsource']).toBe(2)
+  await press(phone, 'Where readings come from')
+  await press(phone, 'Forget the Bluetooth sensor')
+  await press(phone, 'Confirm')
+  await phone.getByText(/^The panel will go by its built-in sensor/).waitFor()
+  await press(phone, 'Confirm')
+  await phone.getByRole('radio', { name: 'Built-in sensor', checked: true }).waitFor()
+  await expect.poll(() => read('Office panel')['tempsource']).toBe(0)
+})
+
+test('what two phones change on one hub and one panel is all there', async () => {
+  const phones = [await openHome(simulator), await openHome(simulator)] as const
+  const [a, b] = phones
+  const onBoth = async (work: (phone: Page) => Promise<unknown>) => {
+    for (const phone of phones) await work(phone)
+  }
+  const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back', exact: true }).last().click()
+
+  await onBoth(async (phone) => {
+    await openDevice(phone, 'Office', 'Home hub')
+    await phone.getByText('Sounds the siren at once, from wherever you are.').waitFor()
+    await phone.keyboard.press('Escape')
+    await press(phone, 'Night, settings')
+  })
+  await b.getByRole('checkbox', { name: 'Office movement' }).click()
+  await press(b, 'Save')
+  await press(b, 'Night, settings')
+  await press(a, 'Siren')
+  await a.getByRole('radio', { name: 'Until you disarm' }).click()
+  await press(a, 'Save')
+  await press(a, 'Save')
+  const night = () => read('Home hub')['security_3']
+  await expect.poll(() => night().alarm_tone.countdown).toBe(-1)
+  await expect.poll(() => night().trigger_device_lists.every(({ enable }: Params) => enable)).toBe(true)
+  await b.getByText('80 %, until you disarm').waitFor()
+  await onBoth(settle)
+  await goBack(b)
+  await onBoth(settle)
+  await onBoth(goBack)
+
+  await onBoth(async (phone) => {
+    await openDevice(phone, 'Office', 'Office panel')
+    await openSettings(phone)
+    await press(phone, 'On its screen')
+    await press(phone, 'Add to the screen')
+  })
+  await (await scrollTo(a, a.getByRole('checkbox', { name: 'Fan heater' }))).click()
+  await (await scrollTo(b, b.getByRole('checkbox', { name: 'Kettle' }))).click()
+  await press(a, 'Save')
+  await settle(a)
+  await press(b, 'Save')
+  const shown = () => read('Office panel')['HMI_resources'].map(({ id }: Params) => id)
+  await expect.poll(() => shown().filter(Boolean).sort()).toEqual([idOf('Fan heater'), idOf('Kettle')].sort())
+  await a.getByRole('button', { name: 'Kettle', exact: true }).waitFor()
+})

@@ -1,0 +1,241 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getKit } from '../../simulator/cloud/infrared'
+import { getSceneBook } from '../../simulator/cloud/scenes'
+import { getAsked, getWindows } from '../../simulator/devices/remotes'
+import { panelCommands } from '../../simulator/panel/commands'
+import { openDevice, openHome } from './atHome'
+import { scrollTo, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
+const dataOf = (name: string) => find(name)?.itemData
+const act = (command: string, name: string, fields: object = {}) =>
+  panelCommands[command]!(simulator.world, { id: dataOf(name)['deviceid'], ...fields })
+
+const key = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
+const press = (phone: Page, name: string | RegExp) => key(phone, name).click()
+const reads = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
+async function hold(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
+  await target.hover()
+  await phone.mouse.down()
+  await until()
+  await phone.mouse.up()
+}
+
+test('a new television remote is found by its first key', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Den', 'Infrared blaster')
+  await press(phone, 'Add')
+  for (const name of ['Television', 'Lumora', 'Power']) await press(phone, name)
+  await press(phone, 'No, nothing happened')
+  await phone.getByText('2/2').waitFor()
+  for (const name of ['Power', 'Yes, it did']) await press(phone, name)
+  await reads(phone, '1/1')
+  await press(phone, 'Louder')
+  await expect.poll(() => getKit(simulator.world).sent[0]).toMatchObject({ rc_command: '2-101-b:vol+' })
+  await press(phone, 'Try another')
+  await phone.getByText('No other remote fits').waitFor()
+  await press(phone, 'OK')
+  await phone.getByRole('textbox').last().fill('Guest television')
+  await press(phone, 'Done')
+  await expect.poll(() => dataOf('Guest television')?.['params'].rid).toBe('2-101-b')
+})
+
+test('an air conditioner gets its whole state, and a learned key goes before the library', async () => {
+  const phone = await openHome(simulator)
+  const sent = () => getKit(simulator.world).sent[0]
+  await openDevice(phone, 'Den', 'Den cooler')
+  for (const name of ['Mode', 'Fan speed', 'Fan speed', 'Vertical swing']) await press(phone, name)
+  for (const _ of 'ab') await press(phone, 'One degree cooler')
+  await phone.getByText('24°').waitFor()
+  await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
+  for (const _ of 'abcdefghi') await press(phone, 'One degree cooler')
+  await phone.getByText('16°').waitFor()
+  await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:r_s2_16_u1_l0_p0')
+  await press(phone, 'Power')
+  await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:off')
+  await press(phone, 'Back')
+
+  await openDevice(phone, 'Den', 'Den television')
+  await hold(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await phone.getByText('Learned', { exact: true }).waitFor()
+  await press(phone, 'Menu')
+  await expect.poll(sent).toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
+})
+
+test('a radio bridge sends on the nearest road, and learns a key that is held', async () => {
+  const phone = await openHome(simulator)
+  const last = () => getAsked(simulator.world)[0]
+  const { deviceid: id } = dataOf('Radio bridge')
+  await openDevice(phone, 'Den', 'Radio bridge')
+  await press(phone, 'Garage')
+  await expect.poll(last).toEqual({ id, cmd: '/zeroconf/transmit', rfChl: 4 })
+  await settle(phone)
+  act('road', 'Radio bridge', { road: 'mdns', open: false })
+  await expect
+    .poll(async () => {
+      await press(phone, 'Garage')
+      return last()
+    })
+    .toEqual({ id, cmd: 'transmit', rfChl: 4 })
+
+  await hold(phone, key(phone, 'Gate'), async () => {
+    for (const left of [3, 2, 1]) await phone.getByText(`Keep holding: ${left}`).waitFor()
+    await phone.getByText('Press “Gate” on the old remote').waitFor()
+  })
+  await expect.poll(last).toEqual({ id, cmd: 'capture', rfChl: 3 })
+  act('pressRadio', 'Radio bridge', { rfChl: 9 })
+  await phone.getByText('Learned', { exact: true }).waitFor()
+  await expect.poll(() => dataOf('Radio bridge')['params'].rfList).toHaveLength(3)
+})
+
+test('a new radio remote is taught key by key, and a schedule presses one', async () => {
+  const phone = await openHome(simulator)
+  const bridge = () => dataOf('Radio bridge')
+  await openDevice(phone, 'Den', 'Radio bridge')
+  await press(phone, 'Add')
+  await phone.getByRole('textbox').last().fill('Awning')
+  await phone.getByRole('radio', { name: 'Curtain' }).click()
+  await press(phone, 'Save')
+  await expect
+    .poll(() => bridge()['tags'].zyx_info.at(-1).buttonName)
+    .toEqual([{ 0: 'Open' }, { 1: 'Pause' }, { 2: 'Close' }])
+  await press(phone, 'Open, not learned yet')
+  await phone.getByText('The hub hasn’t learned this key yet. Hold it to begin.').waitFor()
+  await hold(phone, key(phone, 'Open, not learned yet'), () =>
+    phone.getByText('Press “Open” on the old remote').waitFor(),
+  )
+  await settle(phone)
+  act('pressRadio', 'Radio bridge', { rfChl: 0 })
+  await key(phone, 'Open').waitFor()
+
+  await press(phone, /^Schedule/)
+  await press(phone, /^(Add|New)/)
+  await phone.getByRole('radio', { name: /^Open/ }).click()
+  await press(phone, 'Save')
+  await expect.poll(() => bridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 0, cmd: 'transmit' })
+  await reads(phone, /Awning Open/)
+})
+
+test('a ring is told at once, and starts what waits for it', async () => {
+  const { world } = simulator
+  const home = world.homes.find(({ id }) => id === dataOf('Radio bridge')['family'].familyid)!
+  const expression = "update.params.cmd=='trigger'&&update.params.rfTrig6!=null"
+  getSceneBook(world).add(home, {
+    name: 'Light for guests',
+    sceneType: 'condition',
+    condition: {
+      type: 'or',
+      disable: false,
+      triggers: [{ triggerType: 'device', deviceInfo: { deviceid: dataOf('Radio bridge')['deviceid'], expression } }],
+    },
+    operations: [
+      { actionType: 'device', deviceInfo: { deviceid: dataOf('Desk lamp')['deviceid'], params: { switch: 'on' } } },
+    ],
+    optRanges: [{ optTime: 'any', startHour: 0, startMin: 0, endHour: 23, endMin: 59, week: [1, 2, 3, 4, 5, 6, 7] }],
+  })
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Den', 'Radio bridge')
+  const before = await phone.getByText(/^Today, |^Yesterday, /).textContent()
+  act('pressRadio', 'Radio bridge', { rfChl: 6 })
+  await expect.poll(() => phone.getByText(/^Today, /).textContent()).not.toBe(before)
+  await expect.poll(() => dataOf('Desk lamp')['params'].switch).toBe('on')
+})
+
+test('a deleted remote leaves nothing behind, and guests only press keys', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  const bridge = () => dataOf('Bench bridge')
+  await openDevice(phone, 'Remotes', 'Bench bridge')
+  await press(phone, 'Cellar alarm, History')
+  await phone.getByText('Alarm', { exact: true }).first().waitFor()
+  const oldest = phone.getByText('That’s everything')
+  await expect.poll(() => oldest.count()).toBe(0) // 30 of 42
+  await scrollTo(phone, oldest)
+  await press(phone, 'Back')
+
+  find('Bench bridge').fault = 'refuse'
+  await press(phone, 'Cellar alarm, Delete')
+  await press(phone, 'Confirm')
+  await phone.getByText(/^That didn.t work/).waitFor()
+  find('Bench bridge').fault = undefined
+  for (const name of ['Half learned', 'Cellar alarm']) {
+    await press(phone, `${name}, Delete`)
+    await press(phone, 'Confirm')
+    await phone.getByText(name, { exact: true }).waitFor({ state: 'detached' })
+  }
+  await settle(phone)
+  await expect.poll(() => bridge()['params'].rfList.map(({ rfChl }: { rfChl: number }) => rfChl)).toEqual([0, 1, 2])
+  await expect.poll(() => bridge()['params'].timers).toEqual([])
+  const scenes = () => getSceneBook(simulator.world).scenes
+  const findScene = (name: string) => scenes().find((scene) => scene['name'] === name)
+  await expect.poll(() => findScene('Both keys')?.['operations']).toHaveLength(1)
+  await expect.poll(() => findScene('Cellar alarm closes the blind')).toBeUndefined()
+  await phone.reload()
+  await openDevice(phone, 'Remotes', 'Bench bridge')
+  await phone.getByText('Remotes: 1').waitFor()
+  await press(phone, 'Back')
+
+  await openDevice(phone, 'Remotes', 'Neighbour’s bridge')
+  await press(phone, 'Door')
+  await expect.poll(() => getAsked(simulator.world)[0]).toMatchObject({ rfChl: 0 })
+  await press(phone, 'Mia’s key, Delete')
+  await phone.getByText('Only the owner can do this').waitFor()
+})
+
+test('a scene remote tells its last press by name', async () => {
+  const phone = await openHome(simulator)
+  await openDevice(phone, 'Den', 'Scene remote')
+  act('pressButton', 'Scene remote', { outlet: 1, key: 1 })
+  await phone.getByText(/^Press twice, /).waitFor()
+  await press(phone, 'History')
+  await reads(phone, 'Film Press twice')
+})
+
+test('a switch learns remotes, and says so when there is none', async () => {
+  const phone = await openHome(simulator)
+  const { world } = simulator
+  await openDevice(phone, 'Bedroom', 'Wardrobe light')
+  await press(phone, 'Not now')
+  await press(phone, 'Settings')
+  await press(phone, /^Remotes, 1\/32/)
+  await press(phone, 'Learn a remote')
+  await phone.getByRole('textbox').last().fill('Bedside')
+  await press(phone, 'Save')
+  await phone.getByText('Bedside', { exact: true }).waitFor()
+  await settle(phone)
+  panelCommands['remoteFaults']!(world, { nobodyNear: true })
+  await press(phone, 'Learn a remote')
+  act('learnRemote', 'Hall dimmer') // somebody else's
+  await phone.getByText('No remote was heard').waitFor()
+  panelCommands['remoteFaults']!(world, { nobodyNear: false })
+  for (const _ of 'abc') await press(phone, 'Back')
+
+  await openDevice(phone, 'Hall', 'Hall dimmer')
+  await press(phone, 'Settings')
+  await press(phone, /^Scene remotes, /)
+  await press(phone, 'Add a remote')
+  await phone.getByText('1 added').waitFor()
+  await press(phone, 'Back')
+  await phone.getByText('New scene remote').waitFor()
+  await settle(phone)
+  await expect.poll(() => getWindows(world)).toEqual(['on', 'off'])
+})
+
+test('a gateway calls the devices that are chosen, and keeps the others behind it', async () => {
+  const phone = await openHome(simulator, 'Showroom')
+  const gateway = () => dataOf('Smart gateway')['params']
+  gateway().subDevices = [{ deviceid: 'other', uiid: 3026 }]
+  await openDevice(phone, 'Hubs', 'Smart gateway')
+  await press(phone, 'Settings')
+  await press(phone, 'Devices it calls')
+  await press(phone, 'White lamp')
+  await press(phone, 'Save')
+  const { deviceid } = dataOf('White lamp')
+  await expect
+    .poll(() => gateway().subDevices)
+    .toEqual([
+      { deviceid: 'other', uiid: 3026 },
+      { deviceid, uiid: 123 },
+    ])
+})

@@ -1,0 +1,270 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getShares } from '../../simulator/cloud/sharing'
+import { panelCommands } from '../../simulator/panel/commands'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { openDevice, openHome } from './atHome'
+import { called, loseAnswer, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const day = 86_400_000
+const ann = { email: 'ann@orvane.test', password: 'password1' }
+
+const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!.itemData
+const getReceivers = (name: string): string[] =>
+  findThing(name)['shareTo'].map(({ email, nickname }: Record<string, string>) => email ?? nickname)
+const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).last()
+const press = (phone: Page, name: string | RegExp) => button(phone, name).click()
+const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
+const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details`, exact: true })
+const sharesOf = async (phone: Page): Promise<void> => {
+  await phone.getByRole('tab').last().click()
+  await press(phone, 'Sharing')
+  await press(phone, 'Device sharing')
+}
+const nameReceiver = (phone: Page, account: string) =>
+  phone.getByRole('textbox', { name: 'Account' }).last().fill(account)
+async function openSettings(phone: Page, room: string, name: string): Promise<void> {
+  await openDevice(phone, room, name)
+  await press(phone, 'Settings')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+}
+/** Who lives in somebody else's home takes no cards there. */
+async function goToOwnHome(phone: Page): Promise<void> {
+  await press(phone, /choose another home/)
+  await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
+  await card(phone, 'Studio lamp').waitFor()
+  await settle(phone)
+}
+async function openAnn(): Promise<Page> {
+  const phone = await simulator.openPhone()
+  await signIn(phone, ann)
+  for (const name of ['Next', 'Got it']) await press(phone, name)
+  return phone
+}
+
+test('a hub is lent until tomorrow, without its timers, then for ever, and taken back', async () => {
+  const phone = await openHome(simulator, 'Lake cabin')
+  await openSettings(phone, 'Cabin', 'Cabin hub')
+  await press(phone, 'Share device')
+  await phone.getByRole('radio', { name: called('For a while') }).click()
+  await phone.getByRole('switch', { name: called('Change timers') }).click()
+  await press(phone, 'Next')
+  await nameReceiver(phone, ' Ann@orvane.test ')
+  await loseAnswer(phone, V2ApiPaths.SHARE_DEVICE)
+  await press(phone, 'Share 4 devices')
+  await hear(phone, 'Shared')
+  await phone.getByRole('button', { name: 'Share device, 1' }).waitFor()
+  await expect.poll(() => getReceivers('Cabin television')).toEqual([ann.email])
+
+  const neighbour = await openAnn()
+  await (await scrollTo(neighbour, card(neighbour, 'Boat lamp'))).click()
+  await press(neighbour, 'Schedule')
+  await neighbour.getByText('21:00').waitFor()
+  await settle(neighbour)
+  await expect.poll(() => neighbour.getByRole('button', { name: 'Add' }).count()).toBe(0)
+  await neighbour.getByRole('switch', { name: '21:00', disabled: true }).waitFor()
+  await press(neighbour, 'Back')
+  await press(neighbour, 'Back')
+
+  // for ever, with a name that also another phone gives
+  await press(phone, 'Share device')
+  await press(phone, 'Ann')
+  await phone.getByRole('radio', { name: called('For ever') }).click()
+  findThing('Cabin hub')['shareTo'][0].comment = 'Next door'
+  const asked = phone.waitForRequest((request) => request.method() === 'PUT')
+  await press(phone, 'Save')
+  const change = (await asked).postDataJSON()
+  expect(change).toMatchObject({ comment: 'Next door', authority: { updateTimers: false } })
+  expect(change).not.toHaveProperty('expiredAt')
+  await hear(phone, 'Saved')
+  await phone.getByRole('button', { name: /^Next door, For ever, / }).waitFor()
+
+  simulator.world.clock.step(day + 60_000)
+  await card(neighbour, 'Boat lamp').waitFor({ state: 'detached' })
+  await card(neighbour, 'Cabin hub').waitFor()
+  await expect.poll(() => getReceivers('Boat lamp')).toEqual([])
+
+  // what was saved is there at the next start, too, when no cloud answers
+  await expect.poll(async () => (await readStorage(phone)).includes('Next door')).toBe(true)
+  await phone.route('**/region/**', (route) => route.abort())
+  await phone.reload()
+  await openSettings(phone, 'Cabin', 'Cabin hub')
+  await press(phone, 'Share device')
+  await phone.getByRole('button', { name: /^Next door, For ever, / }).waitFor()
+  await phone.unroute('**/region/**')
+
+  getShares(simulator.world).fault = 'silentEnd'
+  await press(phone, 'Next door')
+  await press(phone, 'End the share')
+  await press(phone, 'Confirm')
+  await hear(phone, 'Removed')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await phone.getByRole('button', { name: 'Share device', exact: true }).waitFor()
+  await card(neighbour, 'Cabin hub').waitFor({ state: 'detached' })
+  simulator.forgetProblems()
+}, 90_000)
+
+test('three devices of two homes are shared in one request, each on its own terms', async () => {
+  const phone = await openHome(simulator)
+  await sharesOf(phone)
+  await press(phone, 'Share devices')
+  for (const name of ['Cabin heater', 'Desk lamp', 'Kettle'])
+    await (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }))).click()
+  await scrollTo(phone, button(phone, /^Cabin heater, What/))
+  await press(phone, /^Cabin heater, What/)
+  await phone.getByRole('radio', { name: called('For a while') }).click()
+  await press(phone, 'Save')
+  await press(phone, 'Next (3)')
+  await nameReceiver(phone, ann.email)
+  const asked = phone.waitForRequest(`**${V2ApiPaths.BATCH_SHARE_DEVICE}`)
+  await press(phone, 'Share 3 devices')
+  const { deviceList } = (await asked).postDataJSON()
+  const limited = deviceList.filter(({ expiredAt }: { expiredAt?: number }) => expiredAt)
+  expect([deviceList, limited]).toMatchObject([{ length: 3 }, { length: 1 }])
+  await hear(phone, 'Shared')
+  for (const name of ['Cabin heater', 'Desk lamp', 'Kettle']) await press(phone, name).then(() => press(phone, 'Back'))
+
+  const neighbour = await openAnn()
+  await sharesOf(neighbour)
+  await neighbour.getByRole('tab', { name: 'Shared with you' }).click()
+  await neighbour.getByText('demo@orvane.test shares this with you').first().waitFor()
+
+  // some of it is taken back together
+  await press(phone, 'Kettle')
+  await press(phone, 'Ann')
+  await press(phone, /^Shared devices/)
+  await press(phone, 'All')
+  await phone.getByRole('checkbox', { name: called('Desk lamp') }).click()
+  await press(phone, 'End 2 shares')
+  await press(phone, 'Confirm')
+  await hear(phone, 'Removed')
+  await phone.getByRole('tab', { name: 'Shared by you' }).waitFor()
+  await expect.poll(() => ['Kettle', 'Desk lamp'].map(getReceivers)).toEqual([[], [ann.email]])
+})
+
+/** The card that the phone has handed to WhatsApp last. */
+const getLink = () => simulator.world.lastCard?.link ?? ''
+async function openCard(phone: Page): Promise<void> {
+  await phone.goto(getLink())
+  await phone.getByRole('dialog', { name: 'Accept shared devices?' }).getByText('Accept', { exact: true }).click()
+}
+
+test('a card brings its devices to as many people as it is for', async () => {
+  const { world } = simulator
+  panelCommands['whatsApp']!(world, { isInstalled: true })
+  world.addThing(
+    world.homes.find(({ name }) => name === 'Lake cabin')!,
+    { name: 'Storm lamp', uiid: 1, room: 'Cabin' },
+  )
+  const phone = await openHome(simulator, 'Lake cabin')
+  await sharesOf(phone)
+  await press(phone, 'Share devices')
+  for (const name of ['Air cleaner', 'Air conditioner', 'Balcony light'])
+    await phone.getByRole('checkbox', { name: called(name) }).click()
+  await press(phone, 'Next (3)')
+  await press(phone, 'WhatsApp')
+  await hear(phone, 'Shared')
+  await phone.getByRole('tab', { name: 'Shared by you' }).waitFor()
+  await expect.poll(getLink).toMatch(/name=demo@orvane.test&quantity=3&type=shareDevice&shareid=\w+&region=us$/)
+
+  const neighbour = await openAnn()
+  await openCard(neighbour)
+  await hear(neighbour, 'The devices are in your list now')
+  await expect.poll(() => getReceivers('Air cleaner')).toEqual([ann.email])
+  const leo = await simulator.openPhone()
+  await signIn(leo, { email: 'us@orvane.test', password: 'password1' })
+  await goToOwnHome(leo)
+  await openCard(leo)
+  await hear(leo, 'limit')
+
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+  await phone.getByRole('tab', { name: 'Home' }).click()
+  await openSettings(phone, 'Cabin', 'Storm lamp')
+  await press(phone, 'Share device')
+  await press(phone, 'Next')
+  await press(phone, 'For several people')
+  await press(phone, 'WhatsApp')
+  await press(phone, 'How many people')
+  await phone.getByRole('textbox').last().fill('2')
+  await press(phone, 'Save')
+  await press(phone, 'Share 1 device')
+  await phone.getByRole('heading', { name: 'Settings' }).waitFor()
+  await expect.poll(getLink).toContain('quantity=1')
+  for (const receiver of [neighbour, leo]) {
+    await openCard(receiver)
+    await hear(receiver, 'The devices are in your list now')
+  }
+  await expect.poll(() => getReceivers('Storm lamp')).toEqual([ann.email, 'us@orvane.test'])
+  simulator.forgetProblems()
+}, 90_000)
+
+test('what can’t be shared is told, and the page stays as it is', async () => {
+  panelCommands['whatsApp']!(simulator.world, { isInstalled: false })
+  const phone = await openHome(simulator)
+  await openSettings(phone, 'Living room', 'Desk lamp')
+  await press(phone, 'Share device')
+  if (getReceivers('Desk lamp').length) await press(phone, 'Share with somebody else')
+  await press(phone, 'Next')
+  const tell = async (account: string, text: string) => {
+    await nameReceiver(phone, account)
+    await phone.waitForTimeout(800)
+    await press(phone, 'Share 1 device')
+    await hear(phone, text)
+    await phone.getByText(text).last().waitFor({ state: 'detached' })
+  }
+  await tell('', 'With whom?')
+  await tell(' Demo@Orvane.test ', 'This is your own account')
+  await tell('9171234567', 'This e-mail address')
+  await tell('nobody@orvane.test', 'There is no such account')
+  await tell('eu@orvane.test', 'same region')
+  const cards = getShares(simulator.world).cards.size
+  await press(phone, 'WeChat')
+  await hear(phone, 'WeChat isn’t installed')
+  await expect.poll(() => getShares(simulator.world).cards.size).toBe(cards)
+  await press(phone, 'WhatsApp')
+  await hear(phone, 'WhatsApp isn’t installed')
+  getShares(simulator.world).fault = 'forbidden'
+  await tell(ann.email, 'Sharing didn’t work')
+  simulator.forgetProblems()
+}, 90_000)
+
+test('who has one of two devices gets the other, and a plug-in’s share is listed like any', async () => {
+  const phone = await openHome(simulator)
+  await sharesOf(phone)
+  await press(phone, 'Share devices')
+  for (const name of ['Bedroom fan', 'Bed lamp']) await phone.getByRole('checkbox', { name: called(name) }).click()
+  await press(phone, 'Next (2)')
+  await nameReceiver(phone, ann.email)
+  getShares(simulator.world).fault = 'partly'
+  await press(phone, 'Share 2 devices')
+  await hear(phone, 'Some of these devices are already shared')
+  await button(phone, 'Share 2 devices').waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'Leave')
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: 'Bedroom fan, With Ann' }).waitFor()
+  await phone.getByRole('button', { name: 'Bed lamp, With Ann' }).waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+
+  await phone.getByRole('tab', { name: 'Home' }).click()
+  await (await scrollTo(phone, card(phone, 'Desk fan'))).click()
+  const frame = 'iframe[title="Desk fan"]'
+  const plugin = phone.frameLocator(frame).frameLocator(frame)
+  await plugin.getByRole('button', { name: 'Save' }).evaluate(
+    async (_, [path, deviceid, email]) => {
+      type Request = (name: string, params: object) => Promise<{ error: number }>
+      const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
+      const data = { deviceidList: [deviceid], user: { email }, permit: 15, shareType: 1 }
+      return request('QXSDK_SEND_HTTP_REQUEST', { path, method: 'POST', deviceid, data })
+    },
+    [V2ApiPaths.SHARE_DEVICE, findThing('Desk fan')['deviceid'], ann.email] as const,
+  )
+  await expect.poll(async () => /Desk fan.{0,2000}ann@orvane/.test(await readStorage(phone))).toBe(true)
+  void phone.keyboard.press('Escape').catch(() => undefined) // the key may find nobody left who could confirm it
+  await sharesOf(phone)
+  await press(phone, 'Desk fan')
+  await phone.getByRole('button', { name: /^Ann, For ever/ }).waitFor()
+}, 90_000)

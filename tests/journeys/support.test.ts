@@ -1,0 +1,256 @@
+import { strFromU8, unzipSync } from 'fflate'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getSupportDesk } from '../../simulator/cloud/support'
+import { demoAccount } from '../../simulator/homes/demo'
+import { panelCommands } from '../../simulator/panel/commands'
+import { called, passIntroduction, settle, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).click()
+const back = async (phone: Page) => {
+  await settle(phone)
+  await press(phone, 'Back')
+  await settle(phone)
+}
+const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
+const command = (name: string, fields: object) => panelCommands[name]!(simulator.world, fields)
+const getDesk = () => getSupportDesk(simulator.world)
+const words = 'The hall lamp went out by itself'
+
+const picture = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+const clip = (name: string) => ({ name, mimeType: 'video/mp4', buffer: Buffer.alloc(8 * 1024 * 1024) })
+async function attach(phone: Page, file: { name: string; mimeType: string; buffer: Buffer }): Promise<void> {
+  const picking = phone.waitForEvent('filechooser')
+  await press(phone, 'Add from the gallery')
+  await (await picking).setFiles(file)
+  await phone.getByRole('button', { name: `Delete, ${file.name}` }).waitFor()
+}
+
+async function openSupport(phone: Page): Promise<void> {
+  await openTab(phone, 'Me')
+  await press(phone, /^Support|^Help/)
+}
+async function chooseTopic(phone: Page): Promise<void> {
+  await press(phone, 'Subject')
+  await phone.getByRole('radio', { name: 'Devices and the app' }).click()
+  await press(phone, 'More exactly')
+  await phone.getByRole('radio', { name: 'Devices are offline' }).click()
+}
+async function signOut(phone: Page): Promise<void> {
+  await openTab(phone, 'Me')
+  await press(phone, 'Settings')
+  await press(phone, 'Sign out')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
+}
+
+test('who can’t sign in writes as well, and is answered by email', async () => {
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  await press(phone, 'Help')
+  await press(phone, 'Not found what you need?')
+  await press(phone, 'Subject')
+  await expect.poll(() => phone.getByRole('radio').count()).toBe(2)
+  await phone.getByRole('radio', { name: 'My account' }).click()
+  await press(phone, 'More exactly')
+  await phone.getByRole('radio', { name: 'I forgot my password' }).click()
+  await expect.poll(() => phone.getByRole('button', { name: called('Device') }).count()).toBe(0)
+  await phone.getByLabel('Contact').fill('someone')
+  await phone.getByLabel('What happened?').fill('No email comes')
+  await press(phone, 'Send')
+  await phone.getByText('We can’t reach you under this contact').waitFor()
+  await phone.getByLabel('Contact').fill('someone@example.test')
+  await press(phone, 'Send')
+  await phone.getByText('We answer by email').waitFor()
+  await expect.poll(() => getDesk().requests[0]?.description).toContain('Category: forgot_password')
+  await press(phone, 'Done')
+  await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
+})
+
+test('a request with all that belongs to it stands first in the list, also after a restart and a new sign-in', async () => {
+  const phone = await simulator.openHome()
+  await openSupport(phone)
+  await press(phone, 'Write to us')
+  await chooseTopic(phone)
+  await press(phone, 'Device')
+  await press(phone, 'Desk lamp')
+  await press(phone, 'When it happened')
+  await press(phone, 'Save')
+  await phone.getByRole('button', { name: /^When it happened, \d\d-\d\d \d\d:\d\d:00/ }).waitFor()
+  await phone.getByLabel('What happened?').fill(words)
+  await phone.getByRole('checkbox', { name: 'Send the app’s log along' }).click()
+  await attach(phone, clip('one.mp4'))
+  await attach(phone, clip('two.mp4'))
+  await press(phone, 'Send')
+  await phone.getByText('may have 15 MB together').waitFor()
+  await press(phone, 'Delete, two.mp4')
+  await attach(phone, { name: 'lamp.jpeg', mimeType: 'image/jpeg', buffer: picture })
+  await press(phone, 'Send')
+  await phone.getByText('You find our answer under').waitFor()
+  await expect.poll(() => getDesk().requests[0]?.comments[0]?.attachments.length).toBe(2)
+  await expect
+    .poll(() => getDesk().requests[0]!.description)
+    .toMatch(/Category: devices_offline[^]*Device: Desk lamp[^]*Time of failure: 20/)
+  await expect.poll(() => getDesk().logs.length).toBe(1)
+  await press(phone, 'Done')
+
+  const isFirst = async () => {
+    await press(phone, 'My requests')
+    const rows = phone.getByRole('button', { name: /^Devices and the app · Devices are offline|^The lamp blinks/ })
+    await expect.poll(() => rows.first().textContent()).toContain(words)
+  }
+  await isFirst()
+  await settle(phone)
+  await phone.reload()
+  await openSupport(phone)
+  await isFirst()
+  await back(phone)
+  await back(phone)
+  await signOut(phone)
+  await phone.getByLabel('Email').fill(demoAccount.email)
+  await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
+  await press(phone, 'Sign in')
+  await openSupport(phone)
+  await isFirst()
+})
+
+test('an answer bears a point until it is read; the talk goes on until the user says that it is done', async () => {
+  const phone = await simulator.openHome()
+  await openSupport(phone)
+  await press(phone, 'My requests, new')
+  const row = phone.getByRole('button', { name: called('The lamp blinks') })
+  await row.click()
+  await phone.getByText('Some switches let a little current').waitFor()
+  await back(phone)
+  await back(phone)
+  await phone.getByRole('button', { name: called('My requests, What you wrote to us') }).waitFor()
+
+  const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
+  const file = { name: 'wiring.jpeg', type: 'image/png', content: picture.toString('base64') }
+  command('deskAnswer', { id, body: 'Like this, see:http://example.test/wiring', file })
+  await back(phone)
+  await openSupport(phone)
+  await press(phone, 'My requests, new')
+  const point = phone.getByRole('tab', { name: 'Answered' }).locator('div[dir] ~ div')
+  await expect.poll(() => point.count()).toBe(2) // the point and the line below
+  await row.click()
+  await press(phone, 'wiring.jpeg')
+  await phone.getByRole('img', { name: '1 / 1' }).waitFor()
+  await back(phone)
+
+  await press(phone, 'Reply')
+  await press(phone, 'Send')
+  await phone.getByText('Please fill in everything').waitFor()
+  await phone.getByLabel('What happened?').fill('Here is mine')
+  await attach(phone, { name: 'mine.png', mimeType: 'image/png', buffer: picture })
+  await press(phone, 'Send')
+  await press(phone, 'Done')
+  await phone.getByRole('heading', { name: 'My requests' }).waitFor()
+  await expect.poll(() => point.count()).toBe(1)
+
+  await row.click()
+  await phone.getByText('Here is mine').waitFor()
+  await press(phone, 'It’s solved')
+  await press(phone, 'Confirm')
+  await phone.getByRole('heading', { name: 'My requests' }).waitFor()
+  await row.click()
+  await phone.getByText('My problem is solved').waitFor()
+  await phone.getByRole('button', { name: 'Solved' }).waitFor()
+  await expect.poll(() => phone.getByRole('button', { name: 'Reply' }).count()).toBe(0)
+})
+
+test('what is refused is still there, and the next try sends only what is missing', async () => {
+  const phone = await simulator.openHome()
+  await openSupport(phone)
+  await press(phone, 'Write to us')
+  await chooseTopic(phone)
+  await phone.getByLabel('What happened?').fill(words)
+  await attach(phone, { name: 'lamp.png', mimeType: 'image/png', buffer: picture })
+  command('deskFault', { fault: 'request' })
+  await press(phone, 'Send')
+  await phone.getByRole('dialog').getByRole('button').click()
+  await expect.poll(() => phone.getByLabel('What happened?').inputValue()).toBe(words)
+  await phone.getByRole('button', { name: 'More exactly, Devices are offline' }).waitFor()
+  await phone.getByRole('button', { name: 'Delete, lamp.png' }).waitFor()
+  await back(phone)
+  await press(phone, 'Leave')
+
+  await press(phone, 'Common questions')
+  await press(phone, 'Not found what you need?')
+  await press(phone, 'Something else')
+  await phone.getByLabel('Please describe it').fill(words)
+  const logs = getDesk().logs.length
+  await press(phone, 'Send')
+  await phone.getByText('This couldn’t be sent').waitFor()
+  await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
+  command('deskFault', {})
+  await press(phone, 'Send')
+  await phone.getByText('Sent. Thank you!').waitFor()
+  await expect.poll(() => getDesk().requests[0]?.subject).toBe('Something else')
+  await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
+})
+
+/** What the newest log that has come says of the phone's storage. */
+function readStorageReport(): string {
+  const files = unzipSync(getDesk().getFile(getDesk().logs[0]!.file)!.content)
+  const log = Object.values(files)
+    .map((bytes) => strFromU8(bytes))
+    .join('')
+  return log.slice(log.lastIndexOf('storage begins'), log.lastIndexOf('storage ends'))
+}
+
+test('nobody reads the requests of who was here before, and no log tells of them', async () => {
+  const phone = await simulator.openHome()
+  const { host } = new URL(simulator.url)
+  await openSupport(phone)
+  await press(phone, 'My requests')
+  await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
+  await back(phone)
+  await back(phone)
+  command('network', { host, network: 'none' })
+  await signOut(phone)
+  command('network', { host, network: 'wifi' })
+  command('deskFault', { fault: 'identity' })
+  const account = { email: 'us@orvane.test', password: 'password1' }
+  await phone.getByLabel('Email').fill(account.email)
+  await phone.getByLabel('Password', { exact: true }).fill(account.password)
+  await press(phone, 'Sign in')
+  await openSupport(phone)
+  await press(phone, 'My requests')
+  await phone.getByText('This couldn’t be loaded').waitFor()
+  command('deskFault', {})
+  await press(phone, 'Try again')
+  await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
+  await expect.poll(() => phone.getByRole('button', { name: /Devices and the app/ }).count()).toBe(0)
+
+  await back(phone)
+  await press(phone, 'Common questions')
+  await press(phone, 'Not found what you need?')
+  await press(phone, 'Something else')
+  await phone.getByLabel('Please describe it').fill(words)
+  const sent = getDesk().logs.length
+  await press(phone, 'Send')
+  await expect.poll(() => getDesk().logs.length).toBe(sent + 1)
+  await expect.poll(() => readStorageReport().split('\n').length).toBeGreaterThan(10)
+  const { accounts, things } = simulator.world
+  const secrets = [
+    ...accounts.flatMap(({ apikey, email, phoneNumber }) => [apikey, email, phoneNumber]),
+    ...things.flatMap(({ itemData }) => [itemData['deviceid'], itemData['devicekey']]),
+  ].filter(Boolean)
+  await expect.poll(() => secrets.filter((secret) => readStorageReport().includes(secret))).toEqual([])
+  simulator.forgetProblems() // of the time without a network
+})
+
+test('a touched notice of an answer opens the talk', async () => {
+  const phone = await simulator.openHome({ os: 'ios' })
+  await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  const { apikey } = simulator.world.accounts[0]!
+  const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
+  const payload = { msg_type: 'zendeskReplyNotify_v2', ticketID: String(id), apikey }
+  command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
+  await phone.getByText('Some switches let a little current').waitFor()
+})

@@ -1,0 +1,145 @@
+import { act, cleanup, render } from '@testing-library/react'
+import { Component, type ReactNode } from 'react'
+import { expect, test, vi } from 'vitest'
+import type { DeviceFile } from '../simulator/createWorld'
+import settings from '../src/features/device-settings/module'
+import { families } from '../src/start/modules'
+import { openPage } from '../src/things/detail/openPage'
+import { aHome, type Item } from '../src/things/kits/aHome'
+import type { Thing } from '../src/things/model/Thing'
+import { allThere, loadSceneTypes } from '../src/things/templates/later'
+import type { Params } from '../src/things/templates/template'
+
+// Any client may write a device's params and tags. Whatever stands there, the device can still be looked at and set.
+
+const seed = Number(process.env['SEED'] ?? 7)
+const rounds = Number(process.env['ROUNDS'] ?? 3)
+/** Small, and the same on every machine. */
+function createDice(start: number): <T>(list: readonly T[]) => T {
+  let state = start
+  return (list) => {
+    state = (state * 1103515245 + 12345) % 2147483648
+    return list[Math.floor((state / 2147483648) * list.length)]!
+  }
+}
+const odd = [
+  null,
+  -1,
+  1e9,
+  1.5,
+  '',
+  '0',
+  'constructor',
+  '__proto__',
+  true,
+  {},
+  { a: 1 },
+  [],
+  [null],
+  [{}],
+  [[1]],
+  'ä'.repeat(40),
+]
+
+/** Odd values for some of a record's keys. */
+function spoil(record: Params, pick: ReturnType<typeof createDice>): Params {
+  const keys = Object.keys(record).filter((key) => key !== 'parentid')
+  const chosen = new Set([pick(keys), pick(keys)].filter(Boolean))
+  return Object.fromEntries([...chosen].map((key) => [key, pick(odd)]))
+}
+
+class Guard extends Component<{ children: ReactNode; onError(error: Error): void }> {
+  override state = { failed: false }
+  static getDerivedStateFromError = () => ({ failed: true })
+  override componentDidCatch(error: Error) {
+    this.props.onError(error)
+  }
+  override render() {
+    return this.state.failed ? null : this.props.children
+  }
+}
+
+/** Each type in the state that the simulated home gives it. */
+function readKinds(): Map<number, { params?: Params; tags?: Params }> {
+  const files = Object.values(
+    import.meta.glob<DeviceFile | undefined>(['../simulator/devices/*.ts', '!**/*.test.ts'], {
+      eager: true,
+      import: 'default',
+    }),
+  ).filter((file) => file !== undefined)
+  const kinds = new Map<number, { params?: Params; tags?: Params }>(
+    files.flatMap(({ behaviours = [] }) => behaviours.map(({ uiid, params }) => [uiid, { params }])),
+  )
+  for (const { uiid, params, tags } of files.flatMap(({ things = [], showroom }) => [
+    ...things,
+    ...(showroom?.things ?? []),
+  ]))
+    kinds.set(uiid, { params: { ...kinds.get(uiid)?.params, ...params }, tags })
+  return kinds
+}
+
+const screens = Object.assign({}, ...families.map((family) => family.screens), settings.screens)
+const getPage = async (name: string) => (await screens[name]?.())?.default
+
+/** All that a user sees of a device; each with the words of what went wrong there. */
+async function look(thing: Thing): Promise<string[]> {
+  const problems: string[] = []
+  const attempt = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
+    const note = (error: Error) => void problems.push(`${place}: ${error.message}`)
+    try {
+      await act(async () => void work((view) => <Guard onError={note}>{view}</Guard>))
+    } catch (error) {
+      note(error as Error)
+    }
+    cleanup()
+  }
+  const { listItemTemplate, detailTemplate } = thing.template
+  await attempt('card', (guard) => render(guard(listItemTemplate.listItemComponent(thing, {} as never))))
+  await attempt('row', (guard) => render(guard(listItemTemplate.standaloneRowListItemComponent(thing, {} as never))))
+  for (const name of [detailTemplate.name, 'DeviceSettingScreen']) {
+    const Page = await getPage(name)
+    await attempt(name, (guard) => Page && openPage((props) => guard(<Page {...props} />), thing))
+  }
+  const { conditionOperations = {}, taskOperations = {} } = thing.sceneTemplate ?? {}
+  for (const [classes, isCondition] of [
+    [conditionOperations, true],
+    [taskOperations, false],
+  ] as const)
+    for (const [key, Operation] of Object.entries(classes))
+      await attempt(`scene ${key}`, (guard) => {
+        const operation = new Operation({ key, device: thing, isCondition })
+        operation.getDesc()
+        const draw = isCondition ? operation.renderConditionPicker : operation.renderTaskPicker
+        render(guard(draw.call(operation, vi.fn(), thing)))
+      })
+  return problems
+}
+
+test('odd params and tags take nothing away', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
+  const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
+  const pick = createDice(seed)
+  const kinds = readKinds()
+  const spoilt = rows
+    .filter(({ uiid }) => uiid < 1_000_000)
+    .flatMap(({ uiid }) => Array.from({ length: rounds }, () => uiid))
+    .map((uiid) => {
+      const { params = {}, tags = {} } = kinds.get(uiid) ?? {}
+      const usual = { qx_channel_name: {}, channelSplit: {}, ...tags }
+      return { uiid, usual: { params, tags }, odd: { params: spoil(params, pick), tags: spoil(usual, pick) } }
+    })
+  const items = spoilt.map(({ uiid, usual, odd: { params, tags } }): Item => {
+    return { uiid, params: { ...usual.params, ...params }, tags: { ...usual.tags, ...tags } }
+  })
+  const { things } = aHome(rows, ...items)
+  await loadSceneTypes(things)
+  await allThere()
+  const problems: string[] = []
+  for (const [index, thing] of things.entries()) {
+    const found = await look(thing)
+    if (found.length) problems.push(`${thing.uiid} ${found.join('; ')} with ${JSON.stringify(spoilt[index]!.odd)}`)
+  }
+  expect(problems).toEqual([])
+  expect(things.length).toBeGreaterThan(300)
+}, 180_000)
