@@ -86,7 +86,8 @@ const infrared: CloudFile = (api) => {
     const isIt = ({ itemData }: (typeof world.things)[number]) =>
       itemData['params']?.thirdPartyDeviceId === record['thirdPartyDeviceId']
     const { thirdPartyName: name } = record
-    const thing = world.things.find(isIt) ?? world.addThing(home, { name, uiid: 88, params: record })
+    const plan = { name, uiid: 88, params: record, isSupportGroup: false }
+    const thing = world.things.find(isIt) ?? world.addThing(home, plan)
     thing.itemData['family'].roomid ??= blaster.itemData['family'].roomid
     return ok({ thingList: [{ itemType: thing.itemType, itemData: thing.itemData }] })
   })

@@ -75,6 +75,11 @@ const hasPlace = door('per')
 const onlyEnds = door()
 const moveDoor: Update = (params, thing, world) =>
   move('per' in getParams(thing) ? hasPlace : onlyEnds)(params, thing, world)
+/** Opened or closed, a window isn't tilted any more. */
+const moveWindow: Update = (params, thing, world) => {
+  if (typeof onlyEnds.read(params) === 'number') tellSoon(thing, world, { dtype: 1 })
+  return moveDoor(params, thing, world)
+}
 
 const curtain: Way = {
   key: 'setclose',
@@ -159,7 +164,7 @@ const hearByGateway: Update = ({ advertiseData, companyId }, thing) => {
 const behaviours: Behaviour[] = [
   { uiid: 67, update: moveDoor },
   { uiid: 91, params: { op: 2, per: 0, statu: closed, child: 0 }, update: moveDoor },
-  { uiid: 89, params: { op: 2, per: 0, dtype: 1 }, update: moveDoor },
+  { uiid: 89, params: { op: 2, per: 0, dtype: 1 }, update: moveWindow },
   { uiid: 11, params: { switch: 'off', setclose: 100, calibState: 1 }, update: move(curtain, withCalibration) },
   ...[7006, 1514].map((uiid) => ({
     uiid,

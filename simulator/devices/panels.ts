@@ -61,7 +61,7 @@ export const cabinDoor: ThingPlan = {
   params: { parentid: ids.large },
 }
 const ring = { test: false, mode: 'keep', fileName: 'ring/alarm1.mp3', volume: 60, duration: 30 }
-const panelMode = (...triggers: object[]) => ({ name: '', triggers, operation: { buzzerAlarm: ring } })
+const panelMode = (name: string, ...triggers: object[]) => ({ name, triggers, operation: { buzzerAlarm: ring } })
 const elsewhere = { deviceid: cabinDoor['deviceid'], uiid: 3026 }
 
 const idle = { ctype: 'idle' }
@@ -161,9 +161,9 @@ const things: ThingPlan[] = [
     deviceid: ids.large,
     params: {
       subDevices: [...listed(panelSensors), elsewhere],
-      securitySetting1: panelMode(...listed(panelSensors).slice(1)),
-      securitySetting2: panelMode(elsewhere),
-      securitySetting3: panelMode(...listed(panelSensors).slice(1)),
+      securitySetting1: panelMode('home_mode', ...listed(panelSensors).slice(1)),
+      securitySetting2: panelMode('away_mode', elsewhere),
+      securitySetting3: panelMode('sleep_mode', ...listed(panelSensors).slice(1)),
     },
   },
   ...panelSensors,
@@ -214,7 +214,7 @@ export function getAlarms(panel: SimThing, now: number): Params[] {
   if (!logs.has(panel)) {
     const toRequest = (place: number) =>
       JSON.stringify({
-        defenceName: place % 2 ? 'Away' : 'Night',
+        defenceName: place % 2 ? 'away_mode' : 'Night',
         deviceName: place % 3 ? 'Office window' : 'Office smoke',
       })
     const make = (_: unknown, place: number) => ({

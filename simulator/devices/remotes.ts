@@ -183,7 +183,10 @@ const infrared = (name: string, tid: number, more: Params = {}, parent = ids.bla
   },
 })
 
-const things: ThingPlan[] = [
+/** None of them can be switched together with others. */
+const alone = (plans: ThingPlan[]): ThingPlan[] => plans.map((plan) => ({ isSupportGroup: false, ...plan }))
+
+const things = alone([
   { name: 'Infrared blaster', uiid: 88, room, deviceid: ids.blaster, params: { macAddress: mac, ir_device_type: 1 } },
   infrared('Den television', 2),
   infrared('Den cooler', 7),
@@ -204,11 +207,11 @@ const things: ThingPlan[] = [
     params: { parentid: ids.dimmer },
     tags: { qx_channel_name: ['Reading', 'Film', 'Good night', 'Party', 'Away', 'Music'] },
   },
-]
+])
 
 const benchId = '10009a1088'
 /** For the home "Workbench". */
-export const workbench: ThingPlan[] = [
+export const workbench = alone([
   {
     name: 'Bench blaster',
     uiid: 88,
@@ -262,7 +265,7 @@ export const workbench: ThingPlan[] = [
     tags: { zyx_info: [remote('Front bell', '7', { 0: 'Ring' })] },
   },
   { name: 'Three scenes', uiid: 177, room: 'Remotes', params: { parentid: ids.dimmer, outlet: 0, key: 0 } },
-]
+])
 
 const file: DeviceFile = {
   behaviours: [

@@ -126,7 +126,7 @@ export class SchemeManager {
     }
     const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('ACCEPT_SHARE_DEVICE_TITLE'),
-      desc: query['name'] ?? '',
+      desc: (query['name'] ?? '').replaceAll(' ', '+'), // the account stands in the link as it is, plus signs included
       cancelText: I18n.t('ACCEPT_SHARE_DEVICE_NO'),
       confirmText: I18n.t('ACCEPT_SHARE_DEVICE_YES'),
       onClosed: () => (this.question = undefined),

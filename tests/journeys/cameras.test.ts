@@ -61,10 +61,10 @@ test('a picture that stands still or breaks off comes back, or says why not', as
   for (const _ of [1, 2]) {
     await act('cutCamera', { id: idOf(front), seconds: 2 })
     await phone.waitForTimeout(3500)
-    await picture(phone, /sharp/.test(await phone.content()) ? `${front}, live, sharp` : `${front}, live`).waitFor()
+    await picture(phone, `${front}, live`).waitFor()
   }
   await phone.waitForTimeout(7500) // longer than the app waits for a lost link
-  expect(await phone.getByText('Connecting to the camera…').count()).toBe(0)
+  await expect.poll(() => phone.getByText('Connecting to the camera…').count()).toBe(0)
 
   await act('cameraFaults', { id: idOf(front), isFrozen: true })
   await text(phone, 'Connecting to the camera…')
@@ -97,7 +97,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await press(phone, 'Record')
   await text(phone, 'Clip saved')
   await expect.poll(() => gallery().map(({ kind }) => kind)).toEqual(['clip', 'photo'])
-  expect(gallery()[0]!.size).toBeGreaterThan(1000)
+  await expect.poll(() => gallery()[0]!.size).toBeGreaterThan(1000)
 
   await phone.getByText('Clip saved').waitFor({ state: 'detached' })
   await act('fillPhone', { isFull: true })
@@ -217,7 +217,7 @@ test('a camera watches over a device, until the user ends it', async () => {
   await phone.reload()
   await openDevice(phone, 'Hall', 'Hall switch')
   await picture(phone, `${front}, live`).waitFor()
-  expect(await phone.getByText(/See what happens/).count()).toBe(0)
+  await expect.poll(() => phone.getByText(/See what happens/).count()).toBe(0)
   await press(phone, `Open ${front}`)
   await press(phone, 'Talk')
   await goBack(phone)
@@ -234,5 +234,5 @@ test('a home without a camera reads how an old phone becomes one', async () => {
   await press(phone, 'Watch with a camera')
   await press(phone, 'Copy the app’s name')
   await text(phone, /Copied/)
-  expect(await phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
+  await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
 })

@@ -62,7 +62,7 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
   await openDevice(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByText(/^As of/).waitFor()
   await phone.getByRole('slider', { name: 'History, Temperature' }).click()
-  await phone.getByRole('tab', { name: 'Month', exact: true }).click()
+  await phone.getByRole('radio', { name: 'History, Month' }).click()
   await phone.getByText('Highest').first().waitFor()
 })
 

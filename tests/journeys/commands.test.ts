@@ -162,7 +162,7 @@ test('a firmware update shows on every phone and after a restart; how it ends is
   await ann.reload()
   await openSettings(ann)
   await ann.getByText('Updating', { exact: true }).waitFor()
-  await press(ann, 'Back')
+  await press(ann, /^Back$/)
   simulator.world.clock.step(20_000)
   await Promise.all([ann, ben].map((phone) => phone.getByText('Kettle has its new firmware').waitFor()))
   await expect.poll(() => orders.length).toBe(1)

@@ -91,7 +91,7 @@ test('the history of a device is read to its end', async () => {
   })
   await openNotices(phone)
   await press(phone, /Somebody was here/)
-  await phone.getByText('Reading、Film、Shelf On Dining table Off').first().waitFor()
+  await phone.getByText('Reading, Film and Shelf On, Dining table Off').first().waitFor()
   await phone.mouse.move(195, 500)
   const end = phone.getByText('That’s everything', { exact: true })
   for (let turn = 0; turn < 40 && !(await end.isVisible()); turn++) {

@@ -136,12 +136,14 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
   await expect
     .poll(() => heard)
-    .toMatchObject([{ calibState: 0 }, { switch: 'pause' }, { switch: 'pause' }, { calibState: 1 }])
+    .toEqual([{ calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
   await expect.poll(() => tagsOf('New curtain').finishQuickSetting).toBe(true)
+  await phone.getByRole('button', { name: /^Position 1/, disabled: false }).waitFor() // it has told that it knows them
   await settle(phone)
   await press(phone, 'Back')
 
   await open(phone, 'Left curtain')
+  await see(phone, '20% closed')
   const preset = phone.getByRole('button', { name: /^Position 2/ })
   await preset.click({ delay: 800 })
   await see(phone, 'Saved: 20%')
@@ -195,6 +197,7 @@ test('a blind warns of its battery once, and its ends are set only while it stan
   await press(phone, 'Done')
   await expect.poll(() => paramsOf('New blind').limitState).toBe(3)
   await expect.poll(() => phone.getByLabel(/^Step/).count()).toBe(0)
+  await expect.poll(() => sliderOf(phone, 'New blind').getAttribute('aria-disabled')).not.toBe('true')
 })
 
 test('a receiver hears one call for a tap, and none for a second one at once', async () => {
@@ -266,6 +269,45 @@ test('a pet door opens by itself at the hours that were chosen', async () => {
   await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { enable: 1, open: 8, close: 21 } })
   await press(phone, 'Automatic')
   await phone.getByRole('button', { name: 'Opens at, 08:00' }).waitFor()
+  // somebody else changes them meanwhile
+  const ctrlSet = { time: { enable: 1, open: 10, close: 20 } }
+  act('report', { id: find('Cat flap').itemData['deviceid'], params: { ctrlSet } })
+  await phone.getByRole('button', { name: 'Closes at, 20:00' }).waitFor()
+  await press(phone, 'Opens at, more')
+  await press(phone, 'Save')
+  await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { open: 11, close: 20 } })
+})
+
+test('a group keeps its places with its main device, also while that is offline', async () => {
+  const phone = await openAt('Both curtains')
+  const setOnline = (online: boolean) => act('online', { id: find('Left curtain').itemData['deviceid'], online })
+  setOnline(false)
+  act('report', { id: find('Right curtain').itemData['deviceid'], params: { setclose: 65 } })
+  await see(phone, '65% closed')
+  await phone.getByRole('button', { name: /^Position 3/ }).click({ delay: 800 })
+  await see(phone, 'Saved: 65%')
+  await expect.poll(() => tagsOf('Left curtain').percentPreferences[3]).toBe(65)
+  setOnline(true)
+})
+
+test('a window is tilted, and a press shows until the answer is there', async () => {
+  const phone = await openAt('Roof window')
+  await press(phone, 'Tilt inwards')
+  await expect.poll(() => paramsOf('Roof window').dtype).toBe(6)
+  const id = find('Roof window').itemData['deviceid']
+  act('delay', { id, delay: 1500 })
+  await press(phone, 'Roof window, Open')
+  await phone.getByRole('button', { name: 'Roof window, Open', pressed: true }).waitFor({ timeout: 1000 })
+  act('delay', { id, delay: 0 })
+  await expect.poll(() => paramsOf('Roof window').dtype).toBe(1)
+  act('report', { id, params: { child: 1 } })
+  await see(phone, 'Child lock is on')
+  await settle(phone)
+  await press(phone, 'Back')
+  // also in the list
+  await expect
+    .poll(() => phone.getByRole('button', { name: 'Roof window, Close' }).getAttribute('aria-disabled'))
+    .toBe('true')
 })
 
 test('an automation that starts when a blind opens still does so after it was edited', async () => {

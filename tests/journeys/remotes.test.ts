@@ -17,6 +17,8 @@ const key = (phone: Page, name: string | RegExp) => phone.getByRole('button', { 
 const press = (phone: Page, name: string | RegExp) => key(phone, name).click()
 const reads = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
 async function hold(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
+  await target.waitFor()
+  await settle(phone) // a key that still slides leaves the finger
   await target.hover()
   await phone.mouse.down()
   await until()
@@ -97,24 +99,30 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
   await press(phone, 'Add')
   await phone.getByRole('textbox').last().fill('Awning')
   await phone.getByRole('radio', { name: 'Curtain' }).click()
+  await phone.route('**/device-batch-tags', (route) => route.abort(), { times: 1 })
+  await press(phone, 'Save')
+  await phone.getByText(/^That didn.t work/).waitFor()
+  simulator.forgetProblems()
+  // meanwhile another phone takes the channels that this one has tried to get
+  bridge()['tags'].zyx_info.push({ name: 'Shed', remote_type: '2', buttonName: [{ 0: 'Door' }, { 1: 'Light' }] })
   await press(phone, 'Save')
   await expect
-    .poll(() => bridge()['tags'].zyx_info.at(-1).buttonName)
-    .toEqual([{ 0: 'Open' }, { 1: 'Pause' }, { 2: 'Close' }])
+    .poll(() => bridge()['tags'].zyx_info.slice(-2))
+    .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Pause' }, { 7: 'Close' }] }])
   await press(phone, 'Open, not learned yet')
   await phone.getByText('The hub hasn’t learned this key yet. Hold it to begin.').waitFor()
   await hold(phone, key(phone, 'Open, not learned yet'), () =>
     phone.getByText('Press “Open” on the old remote').waitFor(),
   )
   await settle(phone)
-  act('pressRadio', 'Radio bridge', { rfChl: 0 })
+  act('pressRadio', 'Radio bridge', { rfChl: 2 })
   await key(phone, 'Open').waitFor()
 
   await press(phone, /^Schedule/)
   await press(phone, /^(Add|New)/)
   await phone.getByRole('radio', { name: /^Open/ }).click()
   await press(phone, 'Save')
-  await expect.poll(() => bridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 0, cmd: 'transmit' })
+  await expect.poll(() => bridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 2, cmd: 'transmit' })
   await reads(phone, /Awning Open/)
 })
 

@@ -85,7 +85,7 @@ test('a lamp in the attic says how well it is heard, as long as somebody looks',
   const attic = findThing('Attic light')
   await goTo(phone, 'Hall')
   await openSettings(phone, 'Attic light')
-  await phone.getByText('-62dBm').waitFor()
+  await phone.getByText('-62 dBm').waitFor()
   for (const [signal, text] of [
     [-50, 'Signal excellent'],
     [-51, 'Signal good'],

@@ -130,9 +130,12 @@ test('three devices of two homes are shared in one request, each on its own term
   await neighbour.getByRole('tab', { name: 'Shared with you' }).click()
   await neighbour.getByText('demo@orvane.test shares this with you').first().waitFor()
 
-  // some of it is taken back together
+  // some of it is taken back together; another app has set an end that lies further away than this one offers
+  findThing('Kettle')['shareTo'][0].expiredAt = simulator.world.clock.now() + 900 * day
   await press(phone, 'Kettle')
   await press(phone, 'Ann')
+  await press(phone, 'Ends')
+  await press(phone, 'Confirm')
   await press(phone, /^Shared devices/)
   await press(phone, 'All')
   await phone.getByRole('checkbox', { name: called('Desk lamp') }).click()
@@ -141,6 +144,7 @@ test('three devices of two homes are shared in one request, each on its own term
   await hear(phone, 'Removed')
   await phone.getByRole('tab', { name: 'Shared by you' }).waitFor()
   await expect.poll(() => ['Kettle', 'Desk lamp'].map(getReceivers)).toEqual([[], [ann.email]])
+  await neighbour.getByText('Kettle').last().waitFor({ state: 'detached' }) // the open list follows
 })
 
 /** The card that the phone has handed to WhatsApp last. */

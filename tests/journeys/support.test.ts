@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { getSupportDesk } from '../../simulator/cloud/support'
 import { demoAccount } from '../../simulator/homes/demo'
 import { panelCommands } from '../../simulator/panel/commands'
-import { called, passIntroduction, settle, useSimulator } from './phone'
+import { called, loseAnswer, passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const press = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name: called(name) }).click()
@@ -80,7 +80,7 @@ test('a request with all that belongs to it stands first in the list, also after
   await press(phone, 'Desk lamp')
   await press(phone, 'When it happened')
   await press(phone, 'Save')
-  await phone.getByRole('button', { name: /^When it happened, \d\d-\d\d \d\d:\d\d:00/ }).waitFor()
+  await phone.getByRole('button', { name: /^When it happened, .*\d\d:\d\d/ }).waitFor()
   await phone.getByLabel('What happened?').fill(words)
   await phone.getByRole('checkbox', { name: 'Send the app’s log along' }).click()
   await attach(phone, clip('one.mp4'))
@@ -188,9 +188,12 @@ test('what is refused is still there, and the next try sends only what is missin
   await phone.getByText('This couldn’t be sent').waitFor()
   await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
   command('deskFault', {})
+  await loseAnswer(phone, '/sim/native/ZenDeskModel/createRequest')
   await press(phone, 'Send')
   await phone.getByText('Sent. Thank you!').waitFor()
-  await expect.poll(() => getDesk().requests[0]?.subject).toBe('Something else')
+  const isIt = ({ subject }: { subject: string }) => subject === 'Something else'
+  await expect.poll(() => getDesk().requests.filter(isIt).length).toBe(1)
+  simulator.forgetProblems() // of the lost answer
   await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
 })
 
@@ -253,4 +256,18 @@ test('a touched notice of an answer opens the talk', async () => {
   const payload = { msg_type: 'zendeskReplyNotify_v2', ticketID: String(id), apikey }
   command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
   await phone.getByText('Some switches let a little current').waitFor()
+  await settle(phone)
+
+  // the talk is open already, or that of another request
+  command('deskAnswer', { id, body: 'One more idea' })
+  command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
+  await phone.getByText('One more idea').waitFor()
+  await settle(phone)
+  const { identity } = getDesk().getFirst(simulator.world.accounts[0]!)
+  const other = getDesk().create(identity, 'The other request', 'Another story', [])
+  const ofOther = { ...payload, ticketID: String(other.id) }
+  command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload: ofOther })
+  await phone.getByRole('heading', { name: 'The other request' }).waitFor()
+  await phone.getByText('Another story').waitFor()
+  await expect.poll(() => phone.getByText('One more idea').count()).toBe(0)
 })

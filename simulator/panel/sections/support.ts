@@ -84,7 +84,11 @@ const section: Section = {
               }),
             ),
             actions(
-              button('Answer', () => answer({ body: words, file })),
+              button('Answer', () => {
+                const sent = file
+                file = undefined // the field is drawn anew, and empty
+                return answer({ body: words, file: sent })
+              }),
               button('Solve', () => answer({ status: 'solved' })),
               button('Close', () => answer({ status: 'closed' })),
             ),

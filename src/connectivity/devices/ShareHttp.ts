@@ -23,7 +23,7 @@ interface SharedThings {
   resultCode?: number
   updatedThingList?: ServerItem[]
 }
-export interface Ended {
+interface Ended {
   updatedThing?: { itemData: Params }
 }
 interface Share {

@@ -1,3 +1,4 @@
+import { Mearikit } from '../../connectivity/cameras/Mearikit'
 import { attempt } from '../../core/launch/attempt'
 import { loadBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
@@ -51,12 +52,7 @@ declare module '../../core/module' {
 
 /** A kit that says nothing keeps nobody from leaving. */
 const longestGoodbye = 4000
-const leaveKit = () =>
-  attempt(
-    'camera kit',
-    async () => (await import('../../connectivity/cameras/Mearikit')).Mearikit.logout(),
-    longestGoodbye,
-  )
+const leaveKit = () => attempt('camera kit', () => Mearikit.logout(), longestGoodbye)
 
 const cameras: Family = {
   name: 'cameras',

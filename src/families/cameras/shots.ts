@@ -15,6 +15,8 @@ export default {
     await picture()
     await press('PAN_TILT')
   },
+  // the home's list has no such cameras
+  OutServiceDetailScreen: ({ open, thing }) => open('OutServiceDetailScreen', { thing: thing(name) }),
   CameraEventDetectionScreen: ({ open, thing }) => open('CameraEventDetectionScreen', { thing: thing(name) }),
   CameraEventDeviceInfoScreen: async ({ open, press }) => {
     open('CameraEventDeviceInfoScreen', { onSubmitDeviceInfo: async () => true })

@@ -16,12 +16,13 @@ import { guard } from './dorrik/guard'
 import { hubScenes } from './dorrik/scenes'
 import { panelModes } from './miravoPro/modes'
 import { panelScenes } from './miravoPro/scenes'
+import { PanelLog } from './miravoPro/screens'
 import { SCENE_PANEL_PROTOCOL } from './scenePanel/protocol'
 import { BIND_TYPE, supportBindMiravo } from './switchPanel/bindable'
 import { createPeriod, findNext, type Period, periodsOf } from './switchPanel/periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './switchPanel/protocol'
 import { bindSource, sources } from './switchPanel/source'
-import { arrange } from './switchPanel/widgets'
+import { arrange, clear } from './switchPanel/widgets'
 import templates from './templates'
 
 const hubId = 'device 0'
@@ -89,7 +90,7 @@ describe('the home hub', () => {
       return (Speaker as any).createWithObject(params, device, 'bridge')[0].getDesc()
     }
     expect([play({ sound: 'alarm2', volume: 40, countdown: -1 }), play({ sound: 'none' }), play({})]).toEqual([
-      'Alarm-2, 40 %, until you disarm',
+      'Alarm-2, 40%, until you disarm',
       'Silence the siren',
       '',
     ])
@@ -99,6 +100,20 @@ describe('the home hub', () => {
 })
 
 describe('the large panel', () => {
+  it('goes by the sensors that are still behind it', async () => {
+    const triggers = [{ deviceid: door }, { deviceid: 'removed' }]
+    const subDevices = [{ deviceid: door, uiid: 3026 }]
+    const [panel] = aHome(templates, { uiid: 195, params: { securitySetting1: { triggers }, subDevices } }).things
+    expect(panelModes.getMode(panel!, 0).known().sensors).toEqual([{ id: door }])
+  })
+
+  it('its log names the modes as people do', () => {
+    const pager = new PanelLog({ thing: null, getHistoryMethod: vi.fn() })
+    const tell = (defenceName: string) =>
+      pager.createResultItem({ opsTime: 1, request: JSON.stringify({ defenceName, deviceName: 'Door' }) }).bottomText
+    expect([tell('away_mode'), tell('Fishing')]).toEqual(['Alarm in mode Away: Door', 'Alarm in mode Fishing: Door'])
+  })
+
   it('keeps a sensor that stands in another home', async () => {
     const triggers = [{ deviceid: 'elsewhere', uiid: 3026 }]
     const [panel] = aHome(templates, {
@@ -175,6 +190,7 @@ describe('the switch panel', () => {
     [1, 16.67, 'sub', 16.11],
     [1, 16.11, 'sub', -1],
     [1, 31, 'add', 31.67],
+    [0, '21', 'add', 22],
   ] as const)('unit %i, %f degrees, %s: %f', (tempUnit, ATCExpect0, direction, next) => {
     const { protocol } = aPanel({ tempUnit, ATCExpect0 })
     expect(protocol.protocolSetTemp(direction)).toEqual(next === -1 ? -1 : { ATCMode: 0, ATCExpect0: next })
@@ -204,11 +220,16 @@ describe('the switch panel', () => {
     const heater = { ctype: 'device', id: 'heater' } as const
     expect(arrange([lamp, odd, idle, idle], [heater, lamp as never], [])).toEqual([lamp, odd, heater, idle])
     expect(arrange([lamp, odd, heater], [], [heater])).toEqual([lamp, odd, idle])
+    expect(clear([odd, odd, lamp], 1, odd)).toEqual([odd, { ...idle, face: 2 }, lamp])
+    expect([clear([odd, idle, lamp], 0, lamp), clear([odd, idle], 0, lamp)]).toEqual([
+      [odd, idle, idle],
+      [odd, idle],
+    ])
   })
 })
 
 describe('the periods of a panel', () => {
-  const odd = { tid: 'odd', spans: 'unknown' }
+  const odd = { tid: 'odd', week: [2], from: '08:00' } // until when?
   const kept = { tid: 'a', week: [2, 3], allDay: false, from: '06:30', to: '08:00', temperature: 21, note: 'x' }
 
   it('are written whole, by the clock that they had, with what can’t be read', async () => {
@@ -217,7 +238,7 @@ describe('the periods of a panel', () => {
     const data = { spanInfo: { timers: [odd, kept] }, timeZone: zone, dst: 0 }
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data })
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
-    post.mockImplementation(async (body) => ({ error: 0, data: body }))
+    post.mockImplementation(async ({ spanInfo }) => ({ error: 0, data: { spanInfo } }))
     const list = periodsOf(panel, 'ATC')
     expect(list.known()).toBeUndefined()
     await list.refresh!()
@@ -230,7 +251,7 @@ describe('the periods of a panel', () => {
       timeZone: zone,
       spanInfo: { timers: [odd, kept, added] },
     })
-    expect(list.known()).toHaveLength(3)
+    expect(list.known()).toMatchObject([odd, { from: '04:30' }, { id: 'b', from: '23:00', week: [7] }])
   })
 
   it('nothing is written where they can’t be read', async () => {

@@ -141,8 +141,16 @@ test('a door that was unlocked without a network stays so after the next start',
   expect([isDoorLocked(door), save.mock.calls.length]).toEqual([false, 0])
   netWorkStore.network.isNetConnected = true
   door.tags.setIsLock(lock) // as the cloud has it
+  const read = vi.spyOn(ThingHttp, 'getSingleThing')
+  const answer = (isLock: object) =>
+    read.mockResolvedValue({ thingList: [{ itemData: { tags: { isLock } } }] } as never)
+  answer(lock)
   await getLatestRunning(door)
   expect([isDoorLocked(door), save.mock.calls[0]![1]]).toMatchObject([false, { tags: { isLock: { value: false } } }])
+  // somebody else has locked it since, which this phone hasn't heard of
+  answer({ value: true, timestamp: Date.now() + 60_000 })
+  await getLatestRunning(door)
+  expect([isDoorLocked(door), save.mock.calls.length]).toEqual([true, 1])
   await DataStorageUtils.delete(`isLock_213_${door.deviceid}`)
 })
 

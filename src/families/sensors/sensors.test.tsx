@@ -94,9 +94,9 @@ describe('what a sensor says in the lists', () => {
     [1004, { outlet: 1 }, ''],
     [1004, { outlet: 1, key: 3 }, ''],
     [7000, { key: 0 }, 'Press once'],
-    [1770, { temperature: '2345', humidity: 4820 }, '23.5 ℃48.2％'],
-    [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--％'],
-    [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--％'],
+    [1770, { temperature: '2345', humidity: 4820 }, '23.5 ℃48.2%'],
+    [1771, { temperature: '', humidity: 'unavailable' }, '-- ℃--%'],
+    [7014, { temperature: 1999, tempUnit: 1 }, '68.0 ℉--%'],
     [154, { switch: 'on', actionTime: passedAt }, 'Open  08:05:09'],
     [154, { switch: 'off' }, 'Closed  '],
     [154, { switch: 'off', type: '6' }, 'Taken off  '],
@@ -175,7 +175,8 @@ describe('in scenes', () => {
     const [door] = aHome(templates, { uiid: 3026 }).things
     const { deviceSceneTriggerProtocol: words, deviceSceneTriggerComp: draw } =
       door!.template.deviceSceneTemplate!.deviceFeatureSceneTrigger!
-    expect(['update.params.lock==1', 'update.params.lock == 1'].map(words.getTriggerDesc)).toEqual(['Opened', ''])
+    const describe = (expression: string) => words.getTriggerDesc(expression, door!)
+    expect(['update.params.lock==1', 'update.params.lock == 1'].map(describe)).toEqual(['Opened', ''])
     expect(draw(door!, { expression: 'update.params.lock==1' }, vi.fn())).toBeTruthy()
   })
 })

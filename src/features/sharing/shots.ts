@@ -11,7 +11,6 @@ const lent = async (): Promise<{ deviceid: string; apikey: string }> => {
   const thing = DeviceShareStore.allDeviceList.find(({ shareToUsers }) => shareToUsers?.length)!
   return { deviceid: thing.deviceid, apikey: thing.shareToUsers![0]!['apikey'] }
 }
-const person = { apikey: 'ann', comment: 'Ann', email: 'ann@orvane.test' }
 const offer = ({ thing }: ShotPhone) => ({ thing: thing(lamp), expiredAt: tomorrow(), authority: false })
 
 const shots: Shots = {
@@ -38,8 +37,12 @@ const shots: Shots = {
   'ShareSettingScreen account': (phone) =>
     phone.open('ShareSettingScreen', { thing: phone.thing(lamp), shareType: SHARE_TYPE.APP }),
   SetReceiverNumScreen: (phone) => phone.open('SetReceiverNumScreen', { receiverNum: 2, onFinishSet: () => undefined }),
-  ShareInfoManagerScreen: (phone) =>
-    phone.open('ShareInfoManagerScreen', { shareInfoItem: person, title: 'Ann', thing: phone.thing(lamp) }),
+  async ShareInfoManagerScreen(phone) {
+    const { deviceid } = await lent()
+    const thing = DeviceShareStore.allDeviceList.find((one) => one.deviceid === deviceid)!
+    const [shareInfoItem] = thing.shareToUsers!
+    phone.open('ShareInfoManagerScreen', { shareInfoItem: shareInfoItem!, title: shareInfoItem!['nickname'], thing })
+  },
   SharedDeviceListScreen: (phone) =>
     phone.open('SharedDeviceListScreen', {
       itemParams: { message: { deviceList: [{ name: 'Kettle' }, { name: lamp }] } },

@@ -25,7 +25,7 @@ const texts = {
     '还没有人分享设备给你',
     'لا أحد يشارك جهازًا معك بعد',
   ],
-  WITHOUT_DEVICE_UNDER_HOME: ['No devices in this home', '该家中没有设备', 'لا أجهزة في هذا المنزل'],
+  WITHOUT_DEVICE_UNDER_HOME: ['Nothing here from this home', '这里没有该家的设备', 'لا شيء هنا من هذا المنزل'],
   WITHOUT_DEVICE_UNDER_ACCOUNT: ['You have no devices to share', '你没有可分享的设备', 'ليست لديك أجهزة للمشاركة'],
   SHARE_NEW: ['Share devices', '分享设备', 'مشاركة أجهزة'],
 
@@ -57,6 +57,8 @@ const texts = {
 
   // With whom
   SHARE_BY_ACCOUNT: ['To an Orvane account', '分享给 Orvane 账号', 'إلى حساب Orvane'],
+  SHARE_TO_EMAIL: ['Their email', '对方的邮箱', 'بريده الإلكتروني'],
+  SHARE_TO_PHONE: ['Their phone number', '对方的手机号', 'رقم هاتفه'],
   SHARE_BY_CARD: ['Send a card', '发送卡片', 'أرسل بطاقة'],
   SHARE_FOR_SEVERAL: ['For several people', '分享给多人', 'لعدة أشخاص'],
   SHARE_HAVE_IT: ['Shared with', '已分享给', 'مشترك مع'],

@@ -105,8 +105,7 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
       small.drawImage(canvas, 0, 0, coarse.width, coarse.height)
       brush.drawImage(coarse, 0, 0, width, height)
     }
-    write(brush, look.name, 16, height - 16)
-    write(brush, new Date(time).toLocaleTimeString('en-GB'), 16, 28)
+    write(brush, `${new Date(time).toLocaleTimeString('en-GB')}  ${look.name}`, 16, 28)
   }
   draw()
   const timer = setInterval(draw, framePause)

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
@@ -46,6 +47,7 @@ export const DetailHeader = observer(function DetailHeader() {
   const styles = headerStyles.use()
   const titleStyles = QXHeaderStyles.use()
   const { top } = useSafeAreaInsets()
+  const [endWidth, setEndWidth] = useState(0)
   if (params.isHiddenHeader) return null
   return (
     <View style={[styles.header, { paddingTop: top }]}>
@@ -58,14 +60,18 @@ export const DetailHeader = observer(function DetailHeader() {
       <QXText accessibilityRole="header" numberOfLines={1} style={titleStyles.headerTitleStyle}>
         {thing.name}
       </QXText>
-      <View style={[styles.side, styles.end]}>{params._renderRightComponent?.() ?? <Entries />}</View>
+      <View style={[styles.side, styles.end, { minWidth: endWidth }]}>
+        <View onLayout={({ nativeEvent }) => setEndWidth(nativeEvent.layout.width)}>
+          {params._renderRightComponent?.() ?? <Entries />}
+        </View>
+      </View>
     </View>
   )
 })
 
 const headerStyles = createStyles(() => ({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 64 },
-  /** Both sides take the same width: the name stands in the middle whatever is beside it. */
+  /** Both sides take the same width: the name stands in the middle as long as there is room. */
   side: { flexGrow: 1, flexBasis: 0, alignItems: 'flex-start' },
   end: { alignItems: 'flex-end' },
   entries: { flexDirection: 'row', alignItems: 'center' },

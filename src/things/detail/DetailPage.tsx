@@ -99,9 +99,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
             scrollEventThrottle={16}
             onScroll={onScroll}
           >
-            {getSlot('detailTop').map((Top, place) => (
-              <Top key={place} {...{ thing, navigation }} />
-            ))}
+            {!hasMask && getSlot('detailTop').map((Top, place) => <Top key={place} {...{ thing, navigation }} />)}
             {top}
             {hasHero && <Hero {...hero} />}
             {children && <View style={[styles.parts, !hasHero && styles.alone]}>{children}</View>}

@@ -41,6 +41,6 @@ export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty,
         <ActivityIndicator accessibilityLabel={I18n.t('LOADING')} color={highLightTextColor} />
       </View>
     )
-  const { title = I18n.t('HISTORY_EMPTY'), desc = I18n.t('HISTORY_EMPTY_DESC') } = empty ?? {}
+  const { title, desc } = empty ?? { title: I18n.t('HISTORY_EMPTY'), desc: I18n.t('HISTORY_EMPTY_DESC') }
   return <EmptyState drawing="empty" title={title} desc={desc} />
 })

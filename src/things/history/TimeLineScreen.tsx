@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useState } from 'react'
+import { type ComponentProps, type ReactNode, useState } from 'react'
 import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import type { TimeLineRecord } from '../../ui/lists/QXRecordTimeLine'
@@ -31,10 +31,11 @@ declare module '../../core/module' {
 interface PageProps extends Pick<TimeLineParams, 'title' | 'onPressItem' | 'getBottomDeleteBtn'> {
   navigation: ScreenProps['navigation']
   pager: PagingUtil
+  empty?: ComponentProps<typeof HistoryTimeLine>['empty']
 }
 /** For histories that know by themselves what they show. */
 export const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
-  const { navigation, title, pager, onPressItem, getBottomDeleteBtn } = props
+  const { navigation, title, pager, empty, onPressItem, getBottomDeleteBtn } = props
   useHeader(navigation, title)
   const clear = () => {
     pager.clear()
@@ -42,7 +43,7 @@ export const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
   }
   return (
     <Page scrolls={false} bottom={getBottomDeleteBtn?.(pager.listData, clear)}>
-      <HistoryTimeLine pager={pager} onPressItem={onPressItem} />
+      <HistoryTimeLine {...{ pager, empty, onPressItem }} />
     </Page>
   )
 })
@@ -63,6 +64,7 @@ export function ZigBeeSubDeviceHistoryScreen({ navigation, route }: ScreenProps<
     <TimeLinePage
       {...{ navigation, pager }}
       title={I18n.t('PUSH_RECORD')}
+      empty={{ title: I18n.t('HISTORY_EMPTY') }}
       getBottomDeleteBtn={(listData, clear) => <DeleteHistoryButton {...{ thing, listData }} onDeleted={clear} />}
     />
   )

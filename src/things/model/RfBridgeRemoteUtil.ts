@@ -9,6 +9,12 @@ import type { Thing } from './Thing'
 const alarm = '6'
 const mostRemotes = 16
 
+/** The channel that a report or a condition names as pressed. */
+export function findPressed(text: string): number | undefined {
+  const [, channel] = /rfTrig(\d+)/.exec(text) ?? []
+  return channel === undefined ? undefined : Number(channel)
+}
+
 interface TimerLike {
   toJson(): Params
 }

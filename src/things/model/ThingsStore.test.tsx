@@ -287,10 +287,12 @@ it('a list that was asked for before a change doesn’t undo it, whichever recor
 })
 
 it('keeps the keys of devices out of the plain storage, and has them at the next start', async () => {
-  await ThingsStore.saveThingsToLocal([device('lamp', { devicekey: 'secret' })])
+  const params = { partnerDevice: { ezVedioSerial: 'CAM-1', p2pPasswd: 'secret' } }
+  await ThingsStore.saveThingsToLocal([device('lamp', { devicekey: 'secret', params })])
   expect(JSON.stringify(await stored())).not.toContain('secret')
   await ThingsStore.init(true)
   expect(ThingsStore.thingsList[0]!.devicekey).toBe('secret')
+  expect(ThingsStore.thingsList[0]!.params).toMatchObject(params)
   await ThingsStore.clear()
   expect(await ThingsStore._getThingsFromLocal()).toBeNull()
 })

@@ -7,14 +7,39 @@ import type { ServerItem } from '../templates/template'
 const keysName = 'device_keys'
 type Keys = Record<string, string>
 
+type ItemData = ServerItem['itemData']
+
+/** The link to a camera has a password of its own, which stands among what the camera says. */
+const getPassword = ({ params }: ItemData): string | undefined => params?.partnerDevice?.p2pPasswd
+const getPasswordName = (deviceid: string) => `p2p ${deviceid}`
+const withPassword = (itemData: ItemData, p2pPasswd?: string): ItemData => {
+  const { params } = itemData
+  return { ...itemData, params: { ...params, partnerDevice: { ...params.partnerDevice, p2pPasswd } } }
+}
+
 const withoutKey = (item: ServerItem): ServerItem => {
   const { devicekey: _, ...itemData } = item.itemData
-  return { ...item, itemData }
+  return { ...item, itemData: getPassword(itemData) ? withPassword(itemData) : itemData }
 }
-const findKeys = (items: readonly ServerItem[]): Keys =>
-  Object.fromEntries(
-    items.flatMap(({ itemData: { deviceid, devicekey } }) => (deviceid && devicekey ? [[deviceid, devicekey]] : [])),
-  )
+const findKeys = (items: readonly ServerItem[]): Keys => {
+  const pairs = items.flatMap(({ itemData }) => {
+    const { deviceid, devicekey } = itemData
+    return deviceid
+      ? [
+          [deviceid, devicekey],
+          [getPasswordName(deviceid), getPassword(itemData)],
+        ]
+      : []
+  })
+  return Object.fromEntries(pairs.filter(([, secret]) => secret))
+}
+function withKeys(item: ServerItem, keys: Keys): ServerItem {
+  const { deviceid } = item.itemData ?? {}
+  const [devicekey, password] = [keys[deviceid], keys[getPasswordName(deviceid)]]
+  if (!devicekey && !password) return item
+  const itemData = devicekey ? { ...item.itemData, devicekey } : item.itemData
+  return { ...item, itemData: password ? withPassword(itemData, password) : itemData }
+}
 
 /** Most lists have the same keys as the one before, and a keychain is slow. */
 const none = '{}'
@@ -30,10 +55,7 @@ export const storedList = {
     ])
     written = JSON.stringify(keys ?? {})
     if (!Array.isArray(items)) return null
-    return items.map((item) => {
-      const devicekey = keys?.[item.itemData?.['deviceid']]
-      return devicekey ? { ...item, itemData: { ...item.itemData, devicekey } } : item
-    })
+    return items.map((item) => withKeys(item, keys ?? {}))
   },
   async save(items: readonly ServerItem[]): Promise<void> {
     const keys = findKeys(items)

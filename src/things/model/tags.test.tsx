@@ -113,8 +113,9 @@ it('takes the timers of a remote away with it', () => {
     { mId: 'kept', do: { rfChl: 5 } },
     { mId: 'once', do: { rfChl: 3 } },
     { mId: 'cycle', do: { rfChl: 5 }, startDo: { rfChl: 4 } },
+    { mId: 'in turn', startDo: { rfChl: 5 }, endDo: { rfChl: 4 } },
   ].map((record) => ({ toJson: () => record }))
-  expect(timers.map((timer) => RfBridgeRemoteUtil.isTimerOf(remote, timer))).toEqual([false, true, true])
+  expect(timers.map((timer) => RfBridgeRemoteUtil.isTimerOf(remote, timer))).toEqual([false, true, true, true])
 })
 
 /** Scenes that name a hub's channels; "hub 3" is channel 3 of the hub in question. */

@@ -49,7 +49,7 @@ const texts = {
     '设备固件版本过低，无法使用这些设置。',
     'برنامجه الثابت قديم ولا يدعم هذه الإعدادات.',
   ],
-  BUZZER_SHORT: ['{{volume}} %, {{time}}', '{{volume}} %，{{time}}', '{{volume}} %، {{time}}'],
+  BUZZER_SHORT: ['{{volume}}%, {{time}}', '{{volume}}%，{{time}}', '{{volume}}%، {{time}}'],
   BUZZER_ALWAYS: ['until you disarm', '直到撤防', 'حتى إلغاء الحماية'],
   DELETE_DEVICE: ['Delete device', '删除设备', 'حذف الجهاز'],
   DELETE_GROUP: ['Delete group', '删除群组', 'حذف المجموعة'],

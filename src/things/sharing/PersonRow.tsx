@@ -3,6 +3,8 @@ import { Row } from '../../ui/page/Row'
 import { SwipeButton, SwipeRow, type SwipeRowHandle } from '../../ui/rows/SwipeRow'
 import { Face } from './Face'
 import { describeAccount, describeEnd, getEnd, getPersonName, type Person } from './people'
+import { QXText } from '../../ui/text/QXText'
+import { spoken } from '../../ui/text/spoken'
 
 interface Props {
   person: Person
@@ -18,14 +20,17 @@ interface Props {
 export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props) {
   const end = getEnd(person)
   const name = getPersonName(person)
+  const account = describeAccount(person)
+  const term = end ? describeEnd(end) : endless
   const remove = <SwipeButton name={I18n.t('SHARE_REMOVE')} of={name} danger onPress={() => onRemove?.()} />
   return (
     <SwipeRow enabled={Boolean(onRemove)} slideCallback={onOpen} renderRightActions={() => remove}>
       <Row
         face={<Face person={person} />}
         name={name}
-        description={describeAccount(person)}
-        value={end ? describeEnd(end) : endless}
+        description={account}
+        accessibilityLabel={spoken(name, term, account)}
+        control={term && <QXText role="value">{term}</QXText>} // in full, however long the note is
         onPress={onPress}
       />
     </SwipeRow>

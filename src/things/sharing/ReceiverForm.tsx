@@ -28,6 +28,8 @@ interface Props {
   receiver: ReturnType<typeof useReceiver>
   navigation: ScreenNavigation
   title?: string
+  /** In place of what any account may be. */
+  placeholder?: string
   autoFocus?: boolean
   /** Rows above the fields. */
   children?: ReactNode
@@ -54,7 +56,7 @@ export function ReceiverForm({ receiver, navigation, children, isOpen = true, is
       autoCorrect={false}
       keyboardType="email-address"
       accessibilityLabel={I18n.t('ACCOUNT')}
-      placeholder={I18n.t('PLEASE_INPUT_SHARE_ACCOUNT')}
+      placeholder={props.placeholder ?? I18n.t('PLEASE_INPUT_SHARE_ACCOUNT')}
       value={account}
       onChangeText={(text) => edit({ account: text })}
     />,

@@ -305,7 +305,7 @@ export interface SceneTemplate {
 
 export interface DeviceSceneTemplate {
   deviceFeatureSceneTrigger?: {
-    deviceSceneTriggerProtocol: { getTriggerDesc(expression: string): string }
+    deviceSceneTriggerProtocol: { getTriggerDesc(expression: string, device: Thing): string }
     deviceSceneTriggerComp(device: Thing, trigger: any, callBack: (...args: any[]) => void): ReactNode
   }
   /** What the cloud's scene for this device is made of. */

@@ -13,17 +13,18 @@ interface Props {
   max: number
   /** How the value reads. */
   write(value: number): string
-  /** The finger has gone. */
-  onChange(value: number): void
+  /** The finger has gone. What it has set stays until this has ended: then `value` holds, also where it was refused. */
+  onChange(value: number): unknown
 }
 
 /** One line of a `Group` that is set by a slider. */
 export function SliderRow({ name, value, min, max, write, onChange }: Props) {
   const styles = rowStyles.use()
   const [held, hold] = useState<number>()
-  const finish = (next: number) => {
-    hold(undefined)
-    onChange(next)
+  const finish = async (next: number) => {
+    hold(next)
+    await onChange(next)
+    hold((latest) => (latest === next ? undefined : latest))
   }
   return (
     <View style={styles.row}>
@@ -41,7 +42,7 @@ export function SliderRow({ name, value, min, max, write, onChange }: Props) {
         isRTL={I18n.isRTL()}
         accessibilityLabel={name}
         onChange={hold}
-        onConfirm={finish}
+        onConfirm={(next) => void finish(next)}
       />
     </View>
   )

@@ -33,7 +33,7 @@ function BindCameraMaskingModal({ top }: { top: number }) {
   )
 }
 
-function useHint() {
+function useHint(navigation: ScreenNavigation) {
   const button = useRef<View>(null)
   const hint = useRef<Layer>(undefined)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -43,17 +43,20 @@ function useHint() {
     hint.current = undefined
   }
   useEffect(() => close, [])
+  useEffect(() => navigation.addListener('blur', close), [navigation])
   const { hasShowBindCameraMasking } = bindCameraStore
-  useEffect(() => {
-    if (hasShowBindCameraMasking) return
+  /** Before the header has its place there is nothing to point at: its layout asks again. */
+  const show = () => {
+    if (bindCameraStore.hasShowBindCameraMasking) return
     button.current?.measureInWindow((x, y, _, height) => {
       if (!x || !y || bindCameraStore.hasShowBindCameraMasking) return
       bindCameraStore.sawHint()
       hint.current = openLayer(<BindCameraMaskingModal top={y + height + 8} />, { motion: 'fade', isPassive: true })
       timer.current = setTimeout(close, hintTime)
     })
-  }, [hasShowBindCameraMasking])
-  return { button, close }
+  }
+  useEffect(show, [hasShowBindCameraMasking])
+  return { button, close, show }
 }
 
 interface Props {
@@ -63,7 +66,7 @@ interface Props {
 const Button = observer(function BindCameraButton({ thing, navigation }: Props) {
   const header = QXHeaderStyles.use()
   const styles = entryStyles.use()
-  const { button, close } = useHint()
+  const { button, close, show } = useHint(navigation)
   const isBound = bindCameraStore.hasBindCamera(thing)
   const press = () => {
     close()
@@ -82,7 +85,7 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
   }
   const color = (isBound ? styles.bound.color : header.headerTitleStyle.color) as string
   return (
-    <View ref={button} collapsable={false}>
+    <View ref={button} collapsable={false} onLayout={show}>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(isBound ? 'UN_BIND_CAMERA' : 'BIND_CAMERA')}
         style={styles.button}

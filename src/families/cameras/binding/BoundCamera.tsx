@@ -11,11 +11,11 @@ import { openThing } from '../../../things/cards/openThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { readCamera } from '../p2p/LivePage'
 import { P2pSession } from '../p2p/P2pSession'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
-import { PartnerPlayer } from '../partner/PartnerPlayer'
+import { readCamera } from '../p2p/readCamera'
 import { MEARI_CAMERA } from '../partner/types'
+import { usePartnerPlayer } from '../partner/usePartnerPlayer'
 import { useFront } from '../shared/useFront'
 import { VideoStage } from '../shared/VideoStage'
 import { bindCameraStore } from './bindCameraStore'
@@ -41,8 +41,7 @@ const DirectPicture = observer(function DirectPicture({ camera, navigation }: Pr
 
 /** A camera that wants its code shows itself on its own page alone. */
 const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: Props) {
-  const [player] = useState(() => new PartnerPlayer())
-  useFront(navigation, player.play, () => player.rest())
+  const player = usePartnerPlayer(navigation)
   const { phase, prompt, sharpness } = player
   return (
     <VideoStage phase={phase} waitText={I18n.t('CAMERA_LOADING')} prompt={prompt && I18n.t(prompt)}>

@@ -52,7 +52,11 @@ async function told(name: string, work: Promise<boolean>): Promise<boolean> {
 export default observer(function CameraEventDetectionScreen(props: ScreenProps<'CameraEventDetectionScreen'>) {
   const { navigation, route } = props
   const camera = useCurrentThing(route.params.thing, navigation)
-  const canSet = useCardCheck(stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? '')
+  const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
+  const canSet = useCardCheck(did)
+  // the cloud hasn't told yet how to reach it
+  const unknown = { disabled: !did, onDisabled: () => ToastUtil.showToast(I18n.t('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')) }
+  const busy = Boolean(did) && !canSet
   const sernor = getSensorInfo(camera)
   const sensor = sernor && ThingsStore.findDeviceEntityById(sernor.deviceid)
   const trigger = sensor?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger?.deviceSceneTriggerProtocol
@@ -73,7 +77,8 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           name={I18n.t('EVENT_DETECTION')}
           description={I18n.t('DEVICE_EVENT_TIPS')}
           on={isRuleOn(camera) && Boolean(sensor)}
-          busy={!canSet}
+          busy={busy}
+          {...unknown}
           onToggle={toggle}
         />
       </Group>
@@ -82,12 +87,12 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           <Row
             name={sensor.name}
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
-            description={trigger?.getTriggerDesc(sernor.expression)}
+            description={trigger?.getTriggerDesc(sernor.expression, sensor)}
             onPress={choose}
           />
         </Group>
       ) : (
-        <MainButton name={I18n.t('ADD')} busy={!canSet} onPress={choose} />
+        <MainButton name={I18n.t('ADD')} busy={busy} onPress={choose} {...unknown} />
       )}
     </Page>
   )

@@ -47,9 +47,11 @@ export class CameraTools {
   /** How it watches for movement; level 0 is off. Nothing until it has said so. */
   @observableRef accessor motion: { level: number; isWarning: boolean } | undefined
   private knowsFlip = false
+  /** Of the clip that is awaited; 0 while there is none. */
   private startRecordTime = 0
   private clock?: ReturnType<typeof setInterval>
   /** The clip is being written. */
+  @observable accessor isSaving = false
   private saving?: ReturnType<typeof setTimeout>
   private isOver = false
   private readonly stopHearing: () => void
@@ -64,7 +66,10 @@ export class CameraTools {
   /** A clip that is still being written is kept all the same. */
   dispose(): void {
     this.isOver = true
-    if (!this.saving) this.stopHearing()
+    this.rest()
+  }
+  private rest(): void {
+    if (this.isOver && !this.isSaving && !this.busy.has('record')) this.stopHearing()
   }
 
   /** The other tools rest while there is no picture. */
@@ -82,24 +87,31 @@ export class CameraTools {
       await work()
     } finally {
       runInAction(() => this.busy.delete(tool))
+      this.rest()
     }
   }
   /** For tools that need picture, network and a permission. */
   private use(tool: Tool, use: CameraUse | undefined, work: () => Promise<void>): Promise<void> {
     return this.run(tool, async () => {
-      if (!this.isEnabled) return
       if (!netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      if (!this.isEnabled) return
       if (use && !(await CameraPermissionUtil.requestPermission(use))) return say('no_permission')
       if (this.isEnabled) await work() // the question may have taken a while
+      else if (use === 'talk') this.session.talkSoon()
     })
   }
 
+  /** What runs can be ended at any time, with or without picture and network. */
+  private end = (tool: Tool, work: () => Promise<void>) =>
+    this.run(tool, () => work().catch((error) => LogUtil.info(tag, 'end ', tool, ' ', nameFailure(error))))
   toggleTalk = () =>
-    this.use('talk', 'talk', () => this.session.talk(!this.session.isTalking).catch(() => say('operat_fail_retry')))
+    this.session.isTalking
+      ? this.end('talk', () => this.session.talk(false))
+      : this.use('talk', 'talk', () => this.session.talk(true).catch(() => say('operat_fail_retry')))
   toggleListen = () =>
-    this.use('listen', undefined, () =>
-      this.session.listen(!this.session.isListening).catch(() => say('operat_fail_retry')),
-    )
+    this.session.isListening
+      ? this.end('listen', () => this.session.listen(false))
+      : this.use('listen', undefined, () => this.session.listen(true).catch(() => say('operat_fail_retry')))
 
   takePhoto = () =>
     this.use('photo', 'snapshot', async () => {
@@ -117,13 +129,16 @@ export class CameraTools {
 
   // Clips
 
-  toggleRecord = () =>
-    this.use('record', 'videoRecord', async () => {
-      if (this.isRecording) return this.stopRecording()
+  toggleRecord = async (): Promise<void> => {
+    if (this.isRecording) return this.stopRecording()
+    if (this.isSaving) return
+    return this.use('record', 'videoRecord', async () => {
       try {
-        await CustomCameraModule.startVideoRecord()
-      } catch {
-        return say('SD_CARD_MEMORY_LOW')
+        await cameraRead(() => CustomCameraModule.startVideoRecord())
+      } catch (error) {
+        if ((error as Error)?.message !== 'timeout') return say('SD_CARD_MEMORY_LOW')
+        void Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => undefined) // it may begin yet
+        return say('operat_fail_retry')
       }
       this.startRecordTime = now()
       const begin = Date.now()
@@ -131,6 +146,7 @@ export class CameraTools {
       this.clock = setInterval(() => this.tick(begin), second)
       if (!this.isEnabled) this.stopRecording()
     })
+  }
   @action private tick(begin: number): void {
     this.seconds = Math.round((Date.now() - begin) / second)
     if (!netWorkStore.network.isNetConnected || !this.session.isPlaying) this.stopRecording()
@@ -138,31 +154,37 @@ export class CameraTools {
   @action private stopRecording(): void {
     clearInterval(this.clock)
     this.isRecording = false
-    this.saving = setTimeout(() => this.endSaving('operat_fail_retry'), times.save)
-    Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => this.endSaving('operat_fail_retry'))
+    this.isSaving = true
+    this.saving = setTimeout(() => this.endClip('operat_fail_retry'), times.save)
+    Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => this.endClip('operat_fail_retry'))
   }
-  private endSaving(word: TextKey): void {
-    if (!this.saving) return
+  /** Also when the phone has ended it by itself, as one without room does. */
+  @action private endClip(word: TextKey): void {
+    clearInterval(this.clock)
     clearTimeout(this.saving)
-    this.saving = undefined
-    if (this.isOver) this.stopHearing()
+    this.isRecording = false
+    this.isSaving = false
+    this.rest()
     say(word)
   }
   private async keep(path: string): Promise<void> {
-    const record: AppRecording = { path, beginTime: this.startRecordTime || now() }
+    const record: AppRecording = { path, beginTime: this.startRecordTime }
     this.startRecordTime = 0
     const key = getRecordingsKey(this.getThing().deviceid)
     await DataStorageUtils.change<AppRecording[]>(key, (list) => [...(list ?? []), record]).catch((error) =>
       LogUtil.warn(tag, 'get iot record list err:', nameFailure(error)),
     )
-    this.endSaving('videoRecordSuccessTips')
+    this.endClip('videoRecordSuccessTips')
   }
   private readonly hear = (event: VideoStatus): void => {
     if (event.did !== this.did) return
-    if (event.cmd === 'videoRecordSuccess') void this.keep(event.path)
-    else if (event.cmd === 'videoRecordFail') this.endSaving('operat_fail_retry')
-    else if (event.cmd === 'startSuccess') {
-      if (!this.knowsFlip) void this.readFlip()
+    if (event.cmd === 'videoRecordSuccess') {
+      if (this.startRecordTime) void this.keep(event.path) // not one that the page before has left behind
+    } else if (event.cmd === 'videoRecordFail') {
+      if (this.startRecordTime) this.endClip('operat_fail_retry')
+      this.startRecordTime = 0
+    } else if (event.cmd === 'startSuccess') {
+      if (!this.busy.has('flip')) void this.readFlip() // somebody else may have turned it
       if (!this.motion) void this.readMotion()
     }
   }
@@ -214,7 +236,8 @@ export class CameraTools {
     if (!this.isEnabled || !netWorkStore.network.isNetConnected) return say('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     if (phone.isAndroid && byCloud) {
       const params = { cam_pan_direction: cloudDirections[direction], cam_pan_degrees: degrees }
-      await RequestQueueOperator.handleWithVibrate(this.getThing(), params)
+      const result = await RequestQueueOperator.handleWithVibrate(this.getThing(), params)
+      if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
     } else
       await Promise.resolve(CustomCameraModule.devStartMove(direction)).catch(() =>
         say('OPERATION_FAIL_CHECK_NETWORK_RETRY'),

@@ -17,7 +17,6 @@ import { ListAndDetailTopAlertComponent } from '../../../things/detail/ListAndDe
 import { getIconMap } from '../../../things/kits/buttonIcons'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
-import { stateOf } from '../../../things/protocol/stateOf'
 import { isSharable } from '../../../things/sharing/isSharable'
 import { openSharing } from '../../../things/sharing/openSharing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -47,8 +46,9 @@ import { useFullScreen } from '../shared/useFullScreen'
 import { VideoStage } from '../shared/VideoStage'
 import { IOTCameraAccessoryPanel } from './accessories'
 import { CameraTools } from './CameraTools'
-import { type CameraSource, P2pSession } from './P2pSession'
+import { P2pSession } from './P2pSession'
 import { IOT_CAMERA_PROTOCOL } from './protocol'
+import { readCamera } from './readCamera'
 
 declare module '../../../things/templates/template' {
   interface ScreenPropsTemplate {
@@ -69,13 +69,6 @@ declare module '../../../things/templates/template' {
 
 const feedback = 'NewFeedBackScreen'
 const motionPage = 'IOTCameraMotionSettingScreen'
-
-/** A camera of the home, as it is at each moment. */
-export function readCamera(opened: Thing): CameraSource {
-  const thing = findCurrent(opened) ?? opened
-  const protocol = stateOf(thing, IOT_CAMERA_PROTOCOL)
-  return { link: protocol?.link, isOnline: thing.online, sharpness: protocol?.sharpness ?? 0 }
-}
 
 type LiveProps = DetailProps & { protocol: IOT_CAMERA_PROTOCOL }
 interface PartProps extends LiveProps {
@@ -128,7 +121,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
           name={I18n.t('CAMERA_RECORD')}
           icon={tools.isRecording ? Square : Circle}
           isOn={tools.isRecording}
-          busy={tools.busy.has('record')}
+          busy={tools.busy.has('record') || tools.isSaving}
           onPress={tools.toggleRecord}
         />
       )}
@@ -148,6 +141,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
           name={I18n.t('CAMERA_TALK')}
           icon={Mic}
           isOn={session.isTalking}
+          isResting={isResting && !session.isTalking}
           busy={tools.busy.has('talk')}
           onPress={tools.toggleTalk}
         />
@@ -158,6 +152,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
           name={I18n.t('CAMERA_LISTEN')}
           icon={session.isListening ? Volume2 : VolumeX}
           isOn={session.isListening}
+          isResting={isResting && !session.isListening}
           busy={tools.busy.has('listen')}
           onPress={tools.toggleListen}
         />
@@ -192,7 +187,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
   const hasVideos = DeviceFunctionCreator.isSupportCloudVideo(thing)
   const change = () => {
     protocol.setSharpness(isHigh ? 0 : 1)
-    session.replay()
+    session.changeDefinition()
   }
   const opens = (route: string) => () => navigation.navigate(route, { thing })
   return (

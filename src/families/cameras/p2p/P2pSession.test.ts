@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { DeviceEventEmitter, NativeModules } from 'react-native'
+import { AppState, DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -109,9 +109,43 @@ test('who leaves is neither seen nor heard any more, and another camera takes ov
   expect(native['stopTalk']).toHaveBeenCalledWith(did)
   expect([session.isTalking, session.isShown, session.phase]).toEqual([false, false, 'waiting'])
   const sent = native['startPlay']!.mock.calls.length
-  session.replay()
+  session.changeDefinition()
   video('viewPrepareSuccess')
   await wait(60)
   expect([native['startPlay']!.mock.calls.length, native['rePlay']!.mock.calls.length]).toEqual([sent + 1, 0])
   other.dispose()
+})
+
+test('a picture that goes with the phone’s network comes back with it', async () => {
+  bringUp()
+  frames()
+  runInAction(() => (netWorkStore.network.isNetConnected = false))
+  await wait(10)
+  expect([session.phase, session.prompt]).toEqual(['prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE'])
+  session.changeDefinition()
+  await wait(10)
+  expect(session.prompt).toBe('CUSTOM_CAMERA_NETWORK_OFFLINE')
+  runInAction(() => (netWorkStore.network.isNetConnected = true))
+  bringUp()
+  expect(session.phase).toBe('playing')
+})
+
+test('answers that come late start nothing that nobody sees or hears', async () => {
+  const hearApp = vi.spyOn(AppState, 'addEventListener')
+  session.blur()
+  session.focus()
+  const tell = hearApp.mock.calls.at(-1)![1]
+  tell('background')
+  link(2)
+  video('viewPrepareSuccess')
+  expect([native['preparePlay']!.mock.calls.length, native['startPlay']!.mock.calls.length]).toEqual([0, 0])
+  tell('active')
+  bringUp()
+  let open = (_?: unknown) => {}
+  native['startTalk']!.mockReturnValueOnce(new Promise((done) => (open = done)))
+  const talk = session.talk(true)
+  session.blur()
+  open()
+  await talk
+  expect([session.isTalking, native['stopTalk']!.mock.calls.length]).toEqual([false, 2])
 })

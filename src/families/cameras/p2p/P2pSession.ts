@@ -8,6 +8,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { CustomCameraModule, type P2pLink, type VideoStatus } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
+import { cameraRead } from '../shared/cameraCalls'
 
 const tag = 'P2pSession '
 /** The camera has as many viewers as it can serve. */
@@ -25,6 +26,12 @@ const patience = {
   noFrame: 3000,
 }
 type Wait = keyof typeof patience
+
+/** What turns the sound on and off, in each direction. */
+const sounds = {
+  isTalking: ['startTalk', 'stopTalk'],
+  isListening: ['startListen', 'stopListen'],
+} as const
 
 /** The camera as it is at each moment. */
 export interface CameraSource {
@@ -61,6 +68,10 @@ export class P2pSession {
   onInterrupted?: () => void
 
   private isFocused = false
+  /** The app is in the background. */
+  private isAway = false
+  /** Talk as soon as there is somebody to talk to. */
+  private wantsTalk = false
   /** The link is up, and nothing has been heard against it. */
   private isLinked = false
   /** Something has: the wait for the next picture runs. */
@@ -92,6 +103,7 @@ export class P2pSession {
     P2pSession.current?.blur()
     P2pSession.current = this
     this.isFocused = true
+    this.isAway = false
     const status = AppEventEmitter.addListener(AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE, this.hearLink)
     const state = AppState.addEventListener('change', this.hearApp)
     const isReachable = () => netWorkStore.network.isNetConnected && this.getCamera().isOnline
@@ -99,7 +111,11 @@ export class P2pSession {
       () => status.remove(),
       () => state.remove(),
       onNativeEvent('onVideoStatusChanged', this.hearVideo),
-      reaction(isReachable, (isBack) => isBack && this.isHeldUp && this.retry()),
+      reaction(isReachable, (isBack) => {
+        if (isBack && this.isHeldUp) this.retry()
+        // the picture may go on all the same
+        if (!isBack && this.isPlaying && !this.waits.has('lost')) this.wait('lost', () => this.reconnect())
+      }),
     ]
     if (this.connect()) this.wait('connect', this.checkLink)
   }
@@ -121,8 +137,13 @@ export class P2pSession {
     this.stopWaiting()
     this.reconnect()
   }
-  /** Shows what has changed in the link's record, such as another definition. */
-  replay(): void {
+  /** Another definition is chosen: the picture comes anew, unless something keeps it away. */
+  changeDefinition(): void {
+    if (!this.isFocused || this.phase === 'prompt') return
+    if (this.isLinked) this.replay()
+    else this.retry()
+  }
+  private replay(): void {
     const { link, sharpness } = this.getCamera()
     if (!link || !this.isFocused) return
     this.show('waiting')
@@ -132,23 +153,26 @@ export class P2pSession {
   }
 
   /** Rejects when the camera or the phone refuses. */
-  async talk(isTalking: boolean): Promise<void> {
-    runInAction(() => (this.isTalking = isTalking))
+  talk = (isOn: boolean): Promise<void> => this.turnSound('isTalking', isOn)
+  listen = (isOn: boolean): Promise<void> => this.turnSound('isListening', isOn)
+  private async turnSound(sound: keyof typeof sounds, isOn: boolean): Promise<void> {
+    const { did } = this
+    const [start, stop] = sounds[sound]
+    runInAction(() => (this[sound] = isOn))
+    if (!isOn) return void (await cameraRead(() => CustomCameraModule[stop](did)))
     try {
-      await CustomCameraModule[isTalking ? 'startTalk' : 'stopTalk'](this.did)
+      await cameraRead(() => CustomCameraModule[start](did))
     } catch (error) {
-      runInAction(() => (this.isTalking = false))
+      runInAction(() => (this[sound] = false))
       throw error
+    } finally {
+      // ended before it had begun: the microphone mustn't stay open
+      if (!this[sound]) this.call(stop, () => CustomCameraModule[stop](did))
     }
   }
-  async listen(isListening: boolean): Promise<void> {
-    runInAction(() => (this.isListening = isListening))
-    try {
-      await CustomCameraModule[isListening ? 'startListen' : 'stopListen'](this.did)
-    } catch (error) {
-      runInAction(() => (this.isListening = false))
-      throw error
-    }
+  /** The question for the microphone may have taken the app, and the picture, away for a moment. */
+  talkSoon(): void {
+    this.wantsTalk = this.isFocused && this.phase === 'waiting'
   }
 
   // Waits
@@ -181,7 +205,12 @@ export class P2pSession {
   private fail(prompt: TextKey): void {
     this.stopWaiting()
     this.endPlay()
-    this.show('prompt', prompt)
+    this.show('prompt', this.findObstacle() ?? prompt)
+  }
+  /** What keeps every picture away, whatever has failed. */
+  private findObstacle(): TextKey | undefined {
+    if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
+    return this.getCamera().isOnline ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
   /** What keeps the picture away may go by itself. */
   private get isHeldUp(): boolean {
@@ -194,21 +223,15 @@ export class P2pSession {
     if (this.isListening) this.call('stopListen', () => this.listen(false))
     this.isSending = false
     this.isDoubted = false
+    this.wantsTalk = false
     if (did) this.call('stopPlay', () => CustomCameraModule.stopPlay(did))
   }
 
   /** False when it isn't worth a try. */
   private connect(): boolean {
-    const { link, isOnline, sharpness } = this.getCamera()
-    const prompt: TextKey | undefined = !netWorkStore.network.isNetConnected
-      ? 'CUSTOM_CAMERA_NETWORK_OFFLINE'
-      : !isOnline
-        ? 'CUSTOM_CAMERA_DEVICE_OFFLINE'
-        : link
-          ? undefined
-          : 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS'
-    if (prompt || !link) {
-      this.fail(prompt!)
+    const { link, sharpness } = this.getCamera()
+    if (!link || this.findObstacle()) {
+      this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       return false
     }
     this.show('waiting')
@@ -241,16 +264,20 @@ export class P2pSession {
   // What comes back
 
   private readonly hearLink = ({ host_did, host_status }: LinkStatus): void => {
-    if (host_did !== this.did) return
+    if (host_did !== this.did || this.isAway) return
     if (this.isPlaying) return this.doubt()
     if (Number(host_status) === linked) void this.takeLink()
-    else if (Number(host_status) === crowded) {
+    else if (Number(host_status) === crowded && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()
     }
   }
   private async takeLink(): Promise<void> {
     this.isLinked = true
+    if (this.phase === 'prompt') {
+      this.show('waiting') // late, but there
+      this.wait('connect', this.checkLink)
+    }
     this.prepare()
     if (!this.options.asksForMotor) return
     const canTurn = await SYConnectManager.checkAppVersion(this.did).catch(() => undefined)
@@ -266,12 +293,12 @@ export class P2pSession {
   }
 
   private readonly hearVideo = (event: VideoStatus): void => {
-    if (event.did !== this.did) return
+    if (event.did !== this.did || this.isAway) return
     if (event.cmd === 'preparePlaySuccess') {
       if (this.isShown) this.start()
       else runInAction(() => (this.isShown = true)) // once it stands there the view says so
     } else if (event.cmd === 'viewPrepareSuccess') this.start()
-    else if (event.cmd === 'startSuccess') this.begin()
+    else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') this.begin()
     else if (event.cmd === 'onVideoInfo') this.takeInfo(event)
   }
   private begin(): void {
@@ -279,7 +306,8 @@ export class P2pSession {
     this.stopWaiting('connect', 'replay', 'reconnect')
     this.show('playing')
     if (this.isListening) this.call('startListen', () => this.listen(true))
-    if (this.isTalking) this.call('startTalk', () => this.talk(true))
+    if (this.isTalking || this.wantsTalk) this.call('startTalk', () => this.talk(true))
+    this.wantsTalk = false
   }
   private takeInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {
     if (!this.isSending) return // of a picture that has been ended
@@ -298,10 +326,15 @@ export class P2pSession {
 
   private readonly hearApp = (state: AppStateStatus): void => {
     if (state === 'background') {
+      this.isAway = true
       this.stopWaiting()
       this.endPlay()
       this.show('waiting')
-    } else if (state === 'active' && !this.isPlaying && !this.isHeldUp) {
+      return
+    }
+    if (state !== 'active') return
+    this.isAway = false
+    if (!this.isPlaying && !this.isHeldUp) {
       if (this.isLinked) this.prepare()
       else if (!this.connect()) return
       this.show('waiting')

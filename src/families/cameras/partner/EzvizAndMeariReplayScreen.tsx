@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { AppState, View } from 'react-native'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { columnWidth, HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeMoment } from '../../../core/util/words'
 import { MeariPlayBackView, type PlayBackCommand, type PlayBackMessage, type ViewHandle } from '../../../native/views'
@@ -15,12 +16,15 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { cameraRead } from '../shared/cameraCalls'
 import { writeRunning } from '../shared/RecordTimeView'
 import { ToolButton } from '../shared/ToolButtons'
 import { useFront } from '../shared/useFront'
 import { type StagePhase, VideoStage } from '../shared/VideoStage'
 
 const say = (key: TextKey) => ToastUtil.showToast(I18n.t(key))
+/** A clip that hasn't begun by then won't. */
+const longestWait = 20_000
 const prompts: { [M in PlayBackMessage]?: TextKey } = {
   deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
   startPlayFailed: 'CAMERA_CLIP_FAILED',
@@ -39,7 +43,13 @@ function usePlayback(length = 0) {
   const [seconds, setSeconds] = useState(length)
   const hasBegun = useRef(false)
   const send = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
+  const fail = (reason: TextKey) => {
+    hasBegun.current = false
+    setPrompt(reason)
+    setPhase('prompt')
+  }
   const play = () => {
+    if (!netWorkStore.network.isNetConnected) return fail('CUSTOM_CAMERA_NETWORK_OFFLINE')
     setPhase('waiting')
     send(hasBegun.current ? 'resume' : 'play')
   }
@@ -49,11 +59,8 @@ function usePlayback(length = 0) {
   }
   const take = ({ type, data }: { type: PlayBackMessage; data?: unknown }) => {
     const reason = prompts[type]
-    if (reason) {
-      hasBegun.current = false
-      setPrompt(reason)
-      setPhase('prompt')
-    } else if (type === 'startPlaySuccess') {
+    if (reason) fail(reason)
+    else if (type === 'startPlaySuccess') {
       hasBegun.current = true
       if (Number(data)) setSeconds(Number(data))
       setPhase('playing')
@@ -65,6 +72,17 @@ function usePlayback(length = 0) {
     } else if (type === 'captureSuccess') say('snapshotSuccessTips')
     else if (type === 'captureFail') say('operat_fail_retry')
   }
+  useEffect(() => {
+    if (phase === 'waiting') {
+      const timer = setTimeout(() => fail('CAMERA_CLIP_FAILED'), longestWait)
+      return () => clearTimeout(timer)
+    }
+    if (phase !== 'playing') return undefined
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'background') send('pause')
+    })
+    return () => subscription.remove()
+  }, [phase])
   const seek = (next: number) => {
     setPlace(next)
     send('setSeek', next)
@@ -89,7 +107,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
     })
     if (!isSure) return
     try {
-      await Mearikit.deleteAlarms([alarmInfo])
+      await cameraRead(() => Mearikit.deleteAlarms([alarmInfo]))
       navigation.goBack()
     } catch (error) {
       LogUtil.warn('EzvizAndMeariReplayScreen ', nameFailure(error))

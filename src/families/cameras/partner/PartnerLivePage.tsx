@@ -1,8 +1,7 @@
-import { useEffect, useRef, useState } from 'react'
-import { AppState, ScrollView, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { ScrollView, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { columnWidth, HorizontalSize } from '../../../core/look/measures'
-import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { MeariView } from '../../../native/views'
 import { DetailHeader } from '../../../things/detail/DetailHeader'
@@ -13,50 +12,14 @@ import { Menu } from '../../../ui/overlays/Menu'
 import { PtzPad } from '../shared/PtzPad'
 import { RecordTimeView } from '../shared/RecordTimeView'
 import { ToolButton } from '../shared/ToolButtons'
-import { useFront } from '../shared/useFront'
 import { VideoStage } from '../shared/VideoStage'
-import { PartnerPlayer } from './PartnerPlayer'
 import { MEARI_CAMERA } from './types'
-
-/** Plays while the page is in front. Who turns back without the camera's code isn't asked again by itself. */
-function usePlayer(navigation: ScreenNavigation): PartnerPlayer {
-  const isAsking = useRef(false)
-  const hasTurnedBack = useRef(false)
-  const [player] = useState(
-    () =>
-      new PartnerPlayer((isAgain, answer) => {
-        isAsking.current = hasTurnedBack.current = true
-        navigation.push('VerificationInputScreen', {
-          isAgain,
-          verifyCodeCallBack(code?: string) {
-            hasTurnedBack.current = code === undefined
-            answer(code)
-          },
-        })
-      }),
-  )
-  const come = () => {
-    isAsking.current = false
-    if (!hasTurnedBack.current) player.play()
-    hasTurnedBack.current = false
-  }
-  useFront(navigation, come, () => player.rest())
-  useEffect(() => {
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (isAsking.current || !navigation.isFocused()) return
-      if (state !== 'active') return player.rest()
-      player.comeBack()
-      if (player.phase === 'resting') player.play()
-    })
-    return () => subscription.remove()
-  }, [navigation, player])
-  return player
-}
+import { usePartnerPlayer } from './usePartnerPlayer'
 
 /** The live picture of a partner's camera, and what can be done with it. */
 export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, protocol, navigation }) {
   const styles = pageStyles.use()
-  const player = usePlayer(navigation)
+  const player = usePartnerPlayer(navigation, true)
   const quality = useRef<View>(null)
   const [isTurning, setTurning] = useState(false)
   const { phase, prompt, isRecording, isTalking, hasSound, sharpness } = player

@@ -4,7 +4,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import type { MeariCommand, MeariMessage, ViewHandle } from '../../../native/views'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
+import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { type Direction } from '../shared/directions'
 import type { StagePhase } from '../shared/VideoStage'
 
@@ -87,32 +87,34 @@ export class PartnerPlayer {
     if (!isReady) say('operat_fail_retry')
     return isReady
   }
+  /** Whoever has left while the phone asked for the permission wants it no more. */
+  private async ask(use: CameraUse, work: () => void): Promise<void> {
+    if (!(await CameraPermissionUtil.requestPermission(use))) say('no_permission')
+    else if (this.phase === 'playing') work()
+  }
   private stopRecord(): void {
     this.send('stopRecord')
   }
   toggleRecord = async (): Promise<void> => {
     if (!this.mayUse) return
     if (this.isRecording) return this.stopRecord()
-    if (await CameraPermissionUtil.requestPermission('videoRecord')) this.send('startRecord')
-    else say('no_permission')
+    await this.ask('videoRecord', () => this.send('startRecord'))
   }
   toggleTalk = async (): Promise<void> => {
     if (this.isTalking) return this.send('setTalking', false)
     if (!this.mayUse) return
-    if (await CameraPermissionUtil.requestPermission('talk')) this.send('setTalking', true)
-    else say('no_permission')
+    await this.ask('talk', () => this.send('setTalking', true))
   }
   takePhoto = async (): Promise<void> => {
     if (!this.mayUse) return
-    if (await CameraPermissionUtil.requestPermission('snapshot')) this.send('getCapture')
-    else say('no_permission')
+    await this.ask('snapshot', () => this.send('getCapture'))
   }
   @action private setSound(hasSound: boolean): void {
     this.hasSound = hasSound
     this.send('setVideoSound', hasSound)
   }
   toggleSound = (): void => {
-    if (this.mayUse) this.setSound(!this.hasSound)
+    if (this.hasSound || this.mayUse) this.setSound(!this.hasSound)
   }
   @action setSharpness(level: number): void {
     this.sharpness = level
@@ -173,6 +175,7 @@ export class PartnerPlayer {
       case 'startTalking':
       case 'stopTalking':
         this.isTalking = type === 'startTalking' && this.phase === 'playing'
+        if (type === 'startTalking' && !this.isTalking) this.send('setTalking', false) // it has come too late
         return
       case 'startTalkingFailed':
       case 'notSupportTalk':

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { now } from '../../../core/util/now'
+import { cameraRead } from '../shared/cameraCalls'
 
 /** Something that a partner's camera has noticed, with its clip. */
 export interface Alarm {
@@ -20,6 +21,7 @@ export const getLastDays = (count = 7): number[] =>
   Array.from({ length: count }, (_, place) => dayjs(now()).startOf('day').subtract(place, 'day').valueOf())
 
 export async function readAlarms(sn: string, day: number): Promise<Alarm[]> {
-  const list = await Mearikit.getAlarmList({ sn, from: day, to: dayjs(day).add(1, 'day').valueOf() })
+  const query = { sn, from: day, to: dayjs(day).add(1, 'day').valueOf() }
+  const list = await cameraRead(() => Mearikit.getAlarmList(query))
   return Array.isArray(list) ? (list as Alarm[]).sort((a, b) => b.time - a.time) : []
 }

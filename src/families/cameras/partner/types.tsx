@@ -56,6 +56,7 @@ export default [
     uiid: 35,
     name: 'Camera out of service',
     page: 'OutServiceDetailScreen',
+    pageProps: { hiddenDeviceMask: true },
     protocol: EZVIZ_CAMERA,
     settings,
     more: { cameraType: 'ezviz_device', vibrate: undefined },

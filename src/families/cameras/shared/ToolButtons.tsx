@@ -37,7 +37,7 @@ export function ToolButton(props: ToolProps) {
       aria-disabled={isResting}
       timeOutInterval={400}
       onPress={() => !busy && onPress()}
-      style={[styles.tool, isFloating && styles.free, isResting && styles.resting]}
+      style={[styles.tool, !isFloating && styles.share, isResting && styles.resting]}
     >
       <View style={isLarge && [styles.halo, isOn && styles.heard]}>
         <View
@@ -92,8 +92,9 @@ export function ToolTile({ name, icon: Icon, isOn, busy, isResting, onPress }: T
 
 const alarm = '#E5484D'
 const toolStyles = createStyles((colors) => ({
-  tool: { flex: 1, alignItems: 'center', gap: HorizontalSize(12) },
-  free: { flex: undefined },
+  tool: { alignItems: 'center', gap: HorizontalSize(12) },
+  /** Keys below the picture have the same room each. */
+  share: { flex: 1 },
   halo: { padding: 4, borderRadius: radius.round, borderWidth: 3, borderColor: 'transparent' },
   /** One is heard at the other end. */
   heard: { borderColor: alarm },

@@ -6,14 +6,17 @@ export function useFront(navigation: ScreenNavigation, come: () => void, go: () 
   const latest = useRef({ come, go })
   useEffect(() => void (latest.current = { come, go }))
   useEffect(() => {
-    if (navigation.isFocused()) latest.current.come()
-    const stops = [
-      navigation.addListener('focus', () => latest.current.come()),
-      navigation.addListener('blur', () => latest.current.go()),
-    ]
+    let isHere = false
+    const turn = (next: boolean) => {
+      if (next === isHere) return // a new page may be told of what it has seen itself
+      isHere = next
+      latest.current[next ? 'come' : 'go']()
+    }
+    if (navigation.isFocused()) turn(true)
+    const stops = [navigation.addListener('focus', () => turn(true)), navigation.addListener('blur', () => turn(false))]
     return () => {
       for (const stop of stops) stop()
-      latest.current.go()
+      turn(false)
     }
   }, [navigation])
 }

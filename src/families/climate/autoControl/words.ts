@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
 import { getSign, keepOrder, toShown, toTenths } from '../../../things/kits/readings/format'
-import { dayNames } from '../../../ui/pickers/DayChips'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { type Action, getHigh, getLow, readLimits } from './AutoMode'
 
 type Places = readonly (readonly [place: string, text: string])[]
@@ -29,15 +29,8 @@ export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low'
   ])
 }
 
-/** Days of the week, 0 is Sunday: "Monday, Sunday". The week ends with it. */
-export function arrToWeeks(days: readonly number[]): string {
-  if (new Set(days).size === dayNames.length) return I18n.t('EVERY_DAY')
-  const ordered = days[0] === 0 ? [...days.slice(1), 0] : days
-  const names = ordered.map((day) => I18n.t(dayNames[day]!))
-  if (!I18n.isChinaCulture()) return names.join(I18n.isRTL() ? '، ' : ', ')
-  const week = I18n.t('week')
-  return week + names.map((name) => name.replace(week, '')).join('、')
-}
+/** Days of the week, 0 is Sunday. */
+export const describeDays = (days: readonly number[]): string => createWeeksStr(days.map((day) => day + 1))
 
 /** A time that ends before it begins ends on the next day. */
 export const describeSpan = (from: string, to: string): string =>

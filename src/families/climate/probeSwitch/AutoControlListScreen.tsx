@@ -14,7 +14,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
 import { toLocalTime } from '../autoControl/window'
-import { _effectDes, arrToWeeks, describeSpan } from '../autoControl/words'
+import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
 import { enableEntry, entriesOf, explainLastEntry, getProtocol } from './commands'
 import { type AutoControlEntry, findPlace, isEnabled, isReadable, mostEntries } from './entries'
 
@@ -61,7 +61,7 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
   const protocol = getProtocol(thing)
   const time = useUTCTime ? toLocalTime(entry.effTime) : entry.effTime
   const lines = [
-    arrToWeeks(time.days),
+    describeDays(time.days),
     _effectDes(entry, 'high', protocol.isFahrenheit),
     _effectDes(entry, 'low', protocol.isFahrenheit),
   ]

@@ -6,7 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
-import { arrToWeeks, describeSpan } from '../autoControl/words'
+import { describeDays, describeSpan } from '../autoControl/words'
 import type { PeriodList } from './PeriodList'
 import type { CloudTimerPeriod } from './periods'
 
@@ -55,7 +55,7 @@ export const PeriodPage = observer(function PeriodPage(props: Props) {
             <Row
               key={period.tid}
               name={describeTime(period)}
-              description={[arrToWeeks(period.days), ...(describe?.(period) ?? [])].filter(Boolean).join('\n')}
+              description={[describeDays(period.days), ...(describe?.(period) ?? [])].filter(Boolean).join('\n')}
               onPress={() => open(period)}
             />
           ))}

@@ -6,6 +6,7 @@ import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import {
   countRemotes,
   type LearnedRemotes,
+  readRemotes,
   tellLearned,
   toDeleteRemote,
   toStudy,
@@ -75,9 +76,9 @@ export class Kesta_2_LIGHT_PROTOCOL
   protected override updateParam(key: string, value: any, params: Params): void {
     const { remoteCtrlList: held } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: { ...this.getScene(key), ...value } })
-    else super.updateParam(key, value, params)
+    else super.updateParam(key, key === 'remoteCtrlList' ? readRemotes(value) : value, params)
     // whoever hears of it looks for it in the list
-    if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, value)
+    if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, this.remoteCtrlList)
   }
 
   isOn(): boolean {

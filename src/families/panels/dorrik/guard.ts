@@ -5,7 +5,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { firstTone, play, toneForm } from './alarmForms'
-import { modesOf, now, readName, readSensors, untilReported, writeName } from './ownModes'
+import { modesOf, now, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
 const getState = (hub: Thing) => stateOf(now(hub), DORRIK_PROTOCOL)
@@ -22,8 +22,9 @@ export const updateMode = (payload: SecurityRecord): Params => ({
 const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
   commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
 
-function readMode({ name, alarm_tone: alarm = firstTone, trigger_device_lists: list }: SecurityRecord): SecurityMode {
-  return { name: readName(name), alarm, sensors: readSensors(list).filter(({ enable }) => enable) }
+function readMode(hub: Thing, place: number): SecurityMode {
+  const { name, alarm_tone: alarm = firstTone, trigger_device_lists: list } = getRecord(hub, place)
+  return { name: readName(name), alarm, sensors: readGuarding(hub, list).filter(({ enable }) => enable) }
 }
 
 /** The hub lists all devices behind it, whether they trigger the alarm or not. */
@@ -54,7 +55,7 @@ export const guard: Guard = {
     paramsOf<SecurityMode>(
       hub,
       [modeKeys[place]!],
-      (thing) => readMode(getRecord(thing, place)),
+      (thing) => readMode(thing, place),
       (next) => ({ [modeKeys[place]!]: writeMode(hub, place, next) }),
       {
         async send(thing, changes) {

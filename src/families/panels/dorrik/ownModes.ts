@@ -6,7 +6,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { fetchThingsInChunks } from '../../../things/scenes/completeDevices'
 import type { Params } from '../../../things/templates/template'
-import type { GuardModes, Guarding } from '../../sensors/security/guard'
+import { isBehind } from '../../sensors/security/cloudModes'
+import { type GuardModes, type Guarding, nameMode } from '../../sensors/security/guard'
 import { guardingTypes } from '../../sensors/security/guardingTypes'
 
 // What hubs and panels have in common that keep their modes themselves.
@@ -15,6 +16,9 @@ import { guardingTypes } from '../../sensors/security/guardingTypes'
 const usualNames: readonly unknown[] = ['home_mode', 'away_mode', 'sleep_mode']
 /** The user's own word alone: the usual names are told in the phone's language. */
 export const readName = (name: unknown): string => (typeof name === 'string' && !usualNames.includes(name) ? name : '')
+/** As people read it. */
+export const tellName = (name: unknown): string =>
+  usualNames.includes(name) ? nameMode(usualNames.indexOf(name)) : readName(name)
 export const writeName = (name: string, place: number, known: unknown): unknown =>
   name || (usualNames.includes(known) ? known : usualNames[place])
 
@@ -26,6 +30,9 @@ export const readSensors = (list: unknown): Guarding[] =>
   })
 
 export const now = (hub: Thing): Thing => findCurrent(hub) ?? hub
+/** Who triggers the alarm; one that has been removed guards nothing. */
+export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
+  readSensors(list).filter((one) => isBehind(hub, one))
 
 export const modesOf = (
   mode: keyof Routes,

@@ -5,7 +5,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import type { GuardModes, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
-import { modesOf, now, readName, readSensors, writeName } from '../dorrik/ownModes'
+import { modesOf, now, readGuarding, readName, writeName } from '../dorrik/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
@@ -13,11 +13,14 @@ export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp
 
 const getSetting = (panel: Thing, place: number): Params =>
   stateOf(now(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
-const readMode = ({ name, triggers, operation }: Params): SecurityMode => ({
-  name: readName(name),
-  alarm: operation?.buzzerAlarm ?? firstAlarm,
-  sensors: readSensors(triggers),
-})
+function readMode(panel: Thing, place: number): SecurityMode {
+  const { name, triggers, operation } = getSetting(panel, place)
+  return {
+    name: readName(name),
+    alarm: operation?.buzzerAlarm ?? firstAlarm,
+    sensors: readGuarding(panel, triggers),
+  }
+}
 function writeMode(known: Params, place: number, { name, alarm, sensors }: SecurityMode): Params {
   return {
     ...known,
@@ -35,7 +38,7 @@ export const panelModes: GuardModes = {
     paramsOf<SecurityMode>(
       panel,
       [tags[place]!],
-      (thing) => readMode(getSetting(thing, place)),
+      (thing) => readMode(thing, place),
       (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
       { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },
     ),

@@ -1,19 +1,20 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { Picture } from '../../../ui/touch/QXImage'
 import { BIND_TYPE } from './bindable'
 import { useBindable } from './SelectTaskDevice'
+import { useScenes } from './useScenes'
 import { arrange, iconOfSceneEntity, isIdle, isSame, slotsOf, type Widget } from './widgets'
 
 interface Candidate extends Widget {
@@ -28,9 +29,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const [stored] = useState(() => slotsOf(thing))
   const [touched, touch] = useState<readonly (Widget & { isOn: boolean })[]>([])
   const uiids = useBindable(thing, BIND_TYPE.BIND_WIDGET)
-  useEffect(() => {
-    if (!SceneStore.isFinishRequest) void requestSceneList().catch(() => undefined) // then there are none to choose
-  }, [])
+  const { hasFailed, retry } = useScenes()
 
   const slots = stored.known()
   const stands = (one: Widget) => slots.some((slot) => isSame(slot, one))
@@ -39,14 +38,22 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const added = changed.filter(({ isOn }) => isOn)
   const removed = changed.filter(({ isOn }) => !isOn)
   const room = slots.filter(isIdle).length + removed.length - added.length
+  const tellFull = () => ToastUtil.showToast(I18n.t('WIDGETS_FULL', { count: slots.length }))
   const press = ({ ctype, id }: Widget) => {
     const isOn = !isPicked({ ctype, id })
-    if (isOn && room <= 0) return ToastUtil.showToast(I18n.t('WIDGETS_FULL', { count: slots.length }))
+    if (isOn && room <= 0) return tellFull()
     touch([...touched.filter((one) => !isSame(one, { ctype, id })), { ctype, id, isOn }])
   }
-  const save = () => {
-    const toWidget = ({ ctype, id }: Widget): Widget => ({ ctype, id })
-    return stored.change((fresh) => arrange(fresh, added.map(toWidget), removed))
+  const save = async () => {
+    const widgets = added.map(({ ctype, id }): Widget => ({ ctype, id }))
+    let isFull = false
+    const isDone = await stored.change((fresh) => {
+      const next = arrange(fresh, widgets, removed)
+      isFull = widgets.some((one) => !next.some((slot) => isSame(slot, one))) // another phone has taken the last place
+      return isFull ? fresh : next
+    })
+    if (isFull) tellFull()
+    return isDone && !isFull
   }
 
   const things = ThingsStore.thingsList.filter(
@@ -87,6 +94,10 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
           ))}
         </Group>
       ))}
+      {hasFailed && <ErrorState onRetry={retry} />}
+      {uiids && !hasFailed && SceneStore.isFinishRequest && sections.every(([, candidates]) => !candidates.length) && (
+        <EmptyState drawing="noDevices" title={I18n.t('WIDGETS_NONE')} desc={I18n.t('WIDGETS_NONE_DESC')} />
+      )}
     </Page>
   )
 })

@@ -19,7 +19,7 @@ import { Row } from '../../../ui/page/Row'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { clamp } from '../../../ui/sliders/steps'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { createPeriod, periodsOf } from './periods'
+import { createPeriod, getSpan, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** One period of the week: when, and for the thermostat how warm. */
@@ -37,7 +37,8 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
     const fresh = createPeriod(feature === 'ATC' ? target : undefined)
     return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh)
   })
-  const { id, week, allDay, from, to, temperature } = draft.value
+  const { id, week, allDay, temperature } = draft.value
+  const span = getSpan(draft.value)
 
   const chooseDays = () => openWeekPicker({ defaultSelect: week, onSubmitWeeks: (days) => draft.edit({ week: days }) })
   const save = () => (week.length ? draft.save() : ToastUtil.showToast(I18n.t('SCENE_NO_DAY')))
@@ -59,8 +60,12 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
     >
       <Group>
         <Row name={I18n.t('SCENE_TIME_REPEAT')} value={createWeeksStr(week)} onPress={chooseDays} />
-        <Row name={I18n.t('SCENE_TIME_ALL_DAY')} on={allDay} onToggle={(next) => draft.edit({ allDay: next })} />
-        {!allDay && getSpanRows({ span: { from, to }, onChange: (span) => draft.edit({ ...span }) })}
+        <Row
+          name={I18n.t('SCENE_TIME_ALL_DAY')}
+          on={allDay}
+          onToggle={(next) => draft.edit({ allDay: next, ...(!next && span) })}
+        />
+        {!allDay && getSpanRows({ span, onChange: (next) => draft.edit({ ...next }) })}
       </Group>
       {feature === 'ATC' && (
         <Group>

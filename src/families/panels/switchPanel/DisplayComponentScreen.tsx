@@ -11,20 +11,22 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { PanelScreen } from './PanelScreen'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Slot } from './protocol'
-import { arrange, describeWidget, isIdle, slotsOf, type Widget } from './widgets'
+import { useScenes } from './useScenes'
+import { clear, describeWidget, isIdle, slotsOf } from './widgets'
 
 /** What stands on the panel's screen. */
 export default observer(function DisplayComponentScreen(props: ScreenProps<'DisplayComponentScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const [stored] = useState(() => slotsOf(thing))
+  useScenes()
   const slots = stored.known()
   const add = () => navigation.push('AddDisplayComponentScreen', { thing })
-  const press = async (slot: Slot) => {
+  const press = async (slot: Slot, place: number) => {
     if (isIdle(slot)) return add()
     const choices = [{ id: 'remove', name: I18n.t('WIDGET_REMOVE'), danger: true }]
     if (await chooseInSheet({ title: describeWidget(slot).name, choices }))
-      await stored.change((fresh) => arrange(fresh, [], [slot as Slot & Widget]))
+      await stored.change((fresh) => clear(fresh, place, slot))
   }
   const isEmpty = slots.every(isIdle)
   return (
@@ -38,7 +40,7 @@ export default observer(function DisplayComponentScreen(props: ScreenProps<'Disp
           <PanelScreen
             slots={slots}
             wallpaperId={stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.wallpaperId ?? 1}
-            onPress={(slot) => void press(slot)}
+            onPress={(slot, place) => void press(slot, place)}
           />
           <QXText role="note" style={{ textAlign: 'center' }}>
             {I18n.t(isEmpty ? 'ADD_WIDGETS_CONTROL_PANEL' : 'WIDGETS_NOTE')}

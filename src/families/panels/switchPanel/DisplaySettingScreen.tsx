@@ -18,6 +18,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -29,13 +30,14 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
   const thing = useCurrentThing(route.params.thing, navigation)
   const { wallpaperId, HMI_dimEnable, HMI_dimOpen } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
   const [asked, ask] = useAsked<number>()
-  const sun = HMI_dimOpen && new SceneSunInfo(HMI_dimOpen)
+  const sun = HMI_dimOpen?.['type'] ? new SceneSunInfo(HMI_dimOpen) : undefined
   const quietly = { isQuiet: true, onSuccess: () => undefined }
   const chooseSun = () =>
     navigation.push('SceneSunInfoScreen', {
       defauleSunInfo: sun,
       centerText: I18n.t('SCREEN_DIM_FROM'),
       async onSubmitSunInfo(info: SceneSunInfo, page: ScreenNavigation) {
+        if (!info.type) return ToastUtil.showToast(I18n.t('NOT_SELECT_SUNINFO_TYPE'))
         if (await sendSetting(thing, { HMI_dimOpen: info.getServerData() }, quietly)) leave(page)
       },
     })

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useCallback, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -9,6 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
+import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -19,16 +20,16 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
   const thing = useCurrentThing(route.params.thing, navigation)
   const { energySaving } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
   const [list] = useState(() => periodsOf(thing, 'energySaving'))
-  const [turn, setTurn] = useState(0)
   const [hasFailed, setFailed] = useState(false)
-  useEffect(() => {
-    let isOver = false
-    list.refresh!().then(
-      () => isOver || setFailed(false),
-      () => isOver || setFailed(true),
-    )
-    return () => void (isOver = true)
-  }, [list, turn])
+  const refresh = useCallback(
+    () =>
+      list.refresh!().then(
+        () => setFailed(false),
+        () => setFailed(true),
+      ),
+    [list],
+  )
+  useFreshModes({ refresh }, thing, navigation)
   const known = list.known()
   const isAlways = known && !getReadable(known).length
   const own = { thing, navigation, feature: 'energySaving' } as const
@@ -52,7 +53,7 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
           </Group>
         </>
       )}
-      {energySaving === 1 && !known && hasFailed && <ErrorState onRetry={() => setTurn(turn + 1)} />}
+      {energySaving === 1 && !known && hasFailed && <ErrorState onRetry={() => void refresh()} />}
     </Page>
   )
 })

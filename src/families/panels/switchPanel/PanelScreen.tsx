@@ -15,7 +15,7 @@ import { describeWidget, isIdle } from './widgets'
 interface Props {
   slots: readonly Slot[]
   wallpaperId: number
-  onPress(slot: Slot): void
+  onPress(slot: Slot, place: number): void
 }
 
 function Tile({ slot, onPress }: { slot: Slot; onPress(): void }) {
@@ -50,7 +50,7 @@ export const PanelScreen = ({ slots, wallpaperId, onPress }: Props) => {
         {/* the panel reads from the left in every language */}
         <LtrView style={styles.tiles}>
           {slots.map((slot, place) => (
-            <Tile key={place} slot={slot} onPress={() => onPress(slot)} />
+            <Tile key={place} slot={slot} onPress={() => onPress(slot, place)} />
           ))}
         </LtrView>
       </View>

@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 
@@ -15,8 +17,10 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   const thing = useCurrentThing(route.params.thing, navigation)
   const list = { thing, navigation, feature: 'ATC' } as const
   const add = () => openPeriod(list)
+  const [stored] = useState(() => periodsOf(thing, 'ATC'))
+  useFreshModes(stored, thing, navigation)
   useHeader(navigation, I18n.t('TEMPERATURE_SETTINGS'), I18n.t('ADD'), add)
-  const isEmpty = !getReadable(periodsOf(thing, 'ATC').known()).length
+  const isEmpty = !getReadable(stored.known()).length
   return (
     <Page>
       {isEmpty ? (

@@ -26,14 +26,14 @@ export default observer(function TemperatureCalibrateScreen(props: ScreenProps<'
       max={limits[key]}
       value={protocol[key]}
       write={(value) => writeOffset(value, unit)}
-      onChange={(value) => void sendSetting(thing, { [key]: value }, { onSuccess: () => undefined })}
+      onChange={(value) => sendSetting(thing, { [key]: value }, { onSuccess: () => undefined })}
     />
   )
   return (
     <Page navigation={navigation} title={I18n.t('TEMPERATURE_CALIBRATE')}>
       <PanelReadings thing={thing} />
       <Group>{slider('tempCorrection', I18n.t('Temperature'), '°')}</Group>
-      <Group note={I18n.t('TEMPERATURE_CALIBRATE_NOTE')}>{slider('humiCorrection', I18n.t('Humidity'), ' %')}</Group>
+      <Group note={I18n.t('TEMPERATURE_CALIBRATE_NOTE')}>{slider('humiCorrection', I18n.t('Humidity'), '%')}</Group>
     </Page>
   )
 })

@@ -41,7 +41,10 @@ const readClock = (text: string): [hour: number, minute: number] => {
   return [Number(hour), Number(minute)]
 }
 const isReadable = (one: unknown): one is Params =>
-  isRecord(one) && Boolean(one['tid']) && Array.isArray(one['week']) && (one['allDay'] || clock.test(one['from']))
+  isRecord(one) &&
+  Boolean(one['tid']) &&
+  Array.isArray(one['week']) &&
+  (one['allDay'] || [one['from'], one['to']].every((time) => clock.test(time)))
 
 /** The days are those on which it begins. */
 function move<P extends Pick<Period, 'week' | 'allDay' | 'from' | 'to'>>(period: P, minutes: number): P {
@@ -94,7 +97,8 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
       const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo, dst: 0, ...zone })
-      answered = reply.error === 0 && reply.data?.spanInfo ? take(reply.data) : undefined
+      // it may answer without the clock that it was told
+      answered = reply.error === 0 && reply.data?.spanInfo ? take({ ...zone, ...reply.data }) : undefined
       return reply
     },
     keep(record) {
@@ -105,12 +109,15 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   })
 }
 
+const usualSpan = { from: '08:00', to: '20:00' } as const
+/** One for the whole day may have none. */
+export const getSpan = ({ from, to }: Period): Pick<Period, 'from' | 'to'> =>
+  [from, to].every((time) => clock.test(time)) ? { from, to } : usualSpan
 export const createPeriod = (temperature?: number): Period => ({
   id: uuid(),
   week: [1, 2, 3, 4, 5, 6, 7],
   allDay: false,
-  from: '08:00',
-  to: '20:00',
+  ...usualSpan,
   ...(temperature !== undefined && { temperature }),
 })
 

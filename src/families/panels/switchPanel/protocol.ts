@@ -61,6 +61,12 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** The periods of the week, as the cloud has last told them. */
   @observableRef accessor periods: { readonly [F in Feature]?: readonly Period[] } = {}
 
+  /** Other clients have stored numbers as text, with which nobody can count. */
+  protected override updateParam(key: string, value: any, params: Params): void {
+    const isNumber = this.reportedKeys.has(key) && typeof this.getReported(key) === 'number'
+    super.updateParam(key, isNumber && typeof value === 'string' ? (readNumber(value) ?? value) : value, params)
+  }
+
   get isFahrenheit(): boolean {
     return this.tempUnit !== 0
   }

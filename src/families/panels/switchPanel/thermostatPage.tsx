@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { now } from '../../../core/util/now'
@@ -13,6 +13,7 @@ import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
 import { readingColors } from '../../../things/kits/readings/format'
+import { describeSilence, isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
@@ -20,6 +21,7 @@ import { CalendarClock, Hand, Power } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { findTask, isTaskOn, nameTask } from './task'
@@ -33,7 +35,7 @@ const workColors = { heat: readingColors.temperature, cool: readingColors.humidi
 function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): string {
   const at = now()
   const next = findNext(
-    periods.filter(({ allDay, week }) => !allDay || week.length < 7),
+    periods.filter(({ allDay, week, temperature }) => temperature !== undefined && (!allDay || week.length < 7)),
     new Date(at),
   )
   if (!next) return ''
@@ -56,6 +58,8 @@ function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
   const isByHand = protocol.ATCEnable === 1 && protocol.ATCMode === byHand
   return {
     shown: protocol.toShown(target.shown),
+    /** What was chosen hasn't reached the panel yet. */
+    isChoosing: target.shown !== protocol.ATCExpect0,
     step(direction: 'sub' | 'add') {
       const next = protocol.protocolSetTemp(direction, target.shown)
       if (next !== -1) target.choose(next['ATCExpect0'])
@@ -73,7 +77,7 @@ function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
 function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   const [list] = useState(() => periodsOf(thing, 'ATC'))
   const [asked, ask] = useAsked<'periods'>()
-  useEffect(() => void list.refresh!().catch(() => undefined), [list]) // who opens them asks again
+  useFreshModes(list, thing, navigation) // who opens them asks again
   const open = async () => {
     try {
       await ask('periods', list.refresh!())
@@ -96,14 +100,15 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const isWeekly = ATCMode === byWeek
   const periods = getReadable(week.known)
   const found = findTask(protocol)
-  const isWorking = isOn && found && isTaskOn(found.thing, found.task.outlet)
+  const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
   const send = (key: 'power' | number, params: Params) => void ask(key, commandThing(thing, params))
 
   const [min, max] = protocol.range
   const held = ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds now
+  const isHeld = isWeekly && !hand.isChoosing // the finger takes over from the week
   const wheel = (
     <TargetWheel
-      value={String(isWeekly ? (held ?? '--') : hand.shown)}
+      value={String(isHeld ? (held ?? '--') : hand.shown)}
       unit={unit}
       caption={`${I18n.t('THERMOSTAT_ROOM')} ${writeReading(protocol.temp, unit)}`}
       label={I18n.t('THERMOSTAT_TARGET')}
@@ -111,7 +116,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
       isFixed={isWeekly}
       turns
       color={isWorking ? workColors[found.task.type ?? 'heat'] : undefined}
-      ring={{ min, max, step: 1, value: (isWeekly && held) || hand.shown }}
+      ring={{ min, max, step: 1, value: isHeld ? (held ?? min) : hand.shown }}
       onDrag={hand.drag}
       onRelease={hand.release}
       onLess={() => hand.step('sub')}
@@ -153,6 +158,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
         )}
         <Row
           name={I18n.t('THERMOSTAT_DEVICE')}
+          description={found && describeSilence(found.thing)}
           value={found ? nameTask(found.thing, found.task.outlet) : I18n.t('THERMOSTAT_CHOOSE')}
           onPress={() => navigation.push(found ? 'ShowHMIThermostatLinkDeviceScreen' : 'SelectTaskDevice', { thing })}
         />

@@ -13,6 +13,7 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Slot } from './protocol'
 
 const idle = 'idle'
 export const isIdle = (slot: Slot): boolean => !isRecord(slot) || slot.ctype === idle
+const kinds: readonly string[] = ['device', 'group', 'scene'] satisfies Widget['ctype'][]
 /** What stands on the panel: a kind of thing and its id. */
 export interface Widget {
   ctype: 'device' | 'group' | 'scene'
@@ -39,6 +40,13 @@ export function arrange(slots: readonly Slot[], added: readonly Widget[], remove
     .map((slot) => (isIdle(slot) && waiting.length ? { ...slot, ...waiting.shift()! } : slot))
 }
 
+/** Empties the place that was pressed, or wherever that has moved to since. */
+export function clear(slots: readonly Slot[], place: number, pressed: Slot): Slot[] {
+  const isPressed = (slot?: Slot) => Boolean(slot) && !isIdle(slot!) && isSame(slot!, pressed)
+  const at = isPressed(slots[place]) ? place : slots.findIndex(isPressed)
+  return slots.map((slot, index) => (index === at ? emptied(slot) : slot))
+}
+
 const iconOfScene = (index: number): Picture => getIconArray()[index]?.icon ?? getIconArray()[0]!.icon
 export const iconOfSceneEntity = ({ iconIndex }: { iconIndex?: unknown }): Picture => iconOfScene(Number(iconIndex))
 
@@ -46,8 +54,9 @@ export const iconOfSceneEntity = ({ iconIndex }: { iconIndex?: unknown }): Pictu
 export function describeWidget({ ctype, id = '' }: Pick<Slot, 'ctype' | 'id'>): { name: string; icon: Picture } {
   const scene = ctype === 'scene' ? SceneStore.getSceneWithID(id) : undefined
   if (scene) return { name: scene.name ?? '', icon: iconOfSceneEntity(scene) }
+  if (ctype === 'scene' && !SceneStore.isFinishRequest) return { name: I18n.t('WIDGET_SCENE'), icon: iconOfScene(0) }
   const thing = ctype === 'scene' ? undefined : ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
   return thing
     ? { name: thing.name, icon: getThingIcon(thing) }
-    : { name: I18n.t('WIDGET_ELSEWHERE'), icon: CircleQuestionMark }
+    : { name: I18n.t(kinds.includes(ctype) ? 'WIDGET_ELSEWHERE' : 'WIDGET_OTHER'), icon: CircleQuestionMark }
 }

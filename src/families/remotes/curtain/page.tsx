@@ -1,3 +1,4 @@
+import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -33,7 +34,7 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
           thing={keeperOf(thing)}
           kind={kind}
           isForward
-          disabled={!isCalibrated}
+          tip={isCalibrated ? undefined : I18n.t('SET_ITINERARY_TIP')}
           place={protocol.place}
           recall={(place) => void moveTo(thing, drive, place)}
         />

@@ -138,7 +138,7 @@ export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail(
         thing={keeperOf(thing)}
         kind={kind}
         isForward
-        disabled={!canGo || Number(protocol.runningMode) === 1}
+        tip={canGo && Number(protocol.runningMode) !== 1 ? undefined : getTip()}
         canSave={canGo}
         place={protocol.place}
         recall={(place) => void moveTo(thing, drive, place)}

@@ -36,7 +36,15 @@ export function keepNumber(text: string): string {
 
 /** A small number: one less, one more, or typed. */
 export function DoorNumberInput(props: Props) {
-  const { label, defaultValue: value = 1, minValue = 1, maxValue = 9, stepSize = 1, getValue, showDialogFunction } = props
+  const {
+    label,
+    defaultValue: value = 1,
+    minValue = 1,
+    maxValue = 9,
+    stepSize = 1,
+    getValue,
+    showDialogFunction,
+  } = props
   const toText = props.toText ?? String
   const styles = inputStyles.use()
   const typed = useRef('')

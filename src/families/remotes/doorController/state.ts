@@ -1,12 +1,13 @@
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DOOR_CONTROL_PROTOCOL, DoorState } from './protocol'
 
 /** Nothing before the door has told it. */
 export function describeDoor({ doorState }: DOOR_CONTROL_PROTOCOL): string {
-  if (doorState === undefined) return ''
-  const state = Number(doorState)
+  const state = toNumber(doorState, -1)
+  if (state < 0) return ''
   return I18n.t(state === DoorState.closed ? 'DOOR_CLOSED' : state === DoorState.fault ? 'DOOR_FAULT' : 'DOOR_OPENED')
 }
 

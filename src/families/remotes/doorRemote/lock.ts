@@ -3,7 +3,10 @@ import { orNothing } from '../../../connectivity/http/failure'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { now } from '../../../core/util/now'
+import { toRecord } from '../../../core/util/outside'
+import { readItem } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
+import { findCurrent } from '../../../things/model/useCurrentThing'
 
 // The door itself knows no lock: that its keys are dead is agreed between the phones, which keep the newest record.
 
@@ -28,13 +31,23 @@ export function setDoorLock(thing: Thing, value: boolean): void {
   void tellCloud(thing, lock)
 }
 
-/** What this phone has set while nobody heard it still counts, unless another phone has been later. */
-export async function getLatestRunning(thing: Thing): Promise<void> {
-  const stored = await DataStorageUtils.get<Lock>(keyOf(thing))
-  const cloud = thing.tags.isLock
-  const [mine, theirs] = [stored?.timestamp ?? 0, cloud?.timestamp ?? 0]
-  if (stored && mine > theirs) {
-    thing.tags.setIsLock(stored)
-    await tellCloud(thing, stored)
-  } else if (cloud && theirs > mine) await DataStorageUtils.save(keyOf(thing), cloud)
+const isNewer = (one?: Lock, other?: Lock): boolean => (one?.timestamp ?? 0) > (other?.timestamp ?? 0)
+
+/**
+ * What this phone has set while nobody heard it still counts, unless another phone has been later. The cloud is asked
+ * first: what this phone knows of it may be older than both.
+ */
+export async function getLatestRunning(door: Thing): Promise<void> {
+  const readTags = () => (findCurrent(door) ?? door).tags
+  const stored = await DataStorageUtils.get<Lock>(keyOf(door))
+  if (stored && isNewer(stored, readTags().isLock)) readTags().setIsLock(stored)
+  const item = netWorkStore.network.isNetConnected && (await orNothing('lock', readItem(door)))
+  if (!item) return
+  const { isLock: cloud } = toRecord(item['tags'])
+  const own = readTags().isLock // somebody may have pressed a key meanwhile
+  if (own && isNewer(own, cloud)) await tellCloud(door, own)
+  else if (cloud) {
+    readTags().setIsLock(cloud)
+    await DataStorageUtils.save(keyOf(door), cloud)
+  }
 }

@@ -7,7 +7,7 @@ import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
-import type { Motion } from '../../../things/kits/motor/drive'
+import { keeperOf, type Motion } from '../../../things/kits/motor/drive'
 import { MotorKeys } from '../../../things/kits/motor/MotorButtons'
 import { moving } from '../../../things/kits/motor/moving'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -17,7 +17,7 @@ import { BrandLogo } from '../../../things/detail/BrandLogo'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './lock'
 import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
-import { useDoorRemote } from './useDoorRemote'
+import { canCall, useDoorRemote } from './useDoorRemote'
 
 const sayLocked = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
@@ -25,18 +25,19 @@ const sayLocked = () =>
 /** A door whose remote can be locked: then only "stop" works, and unlocks it. */
 export const lockable = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function LockableDoor({ thing, protocol }) {
   const { isLit, press } = useDoorRemote(thing, protocol)
-  const isLocked = isDoorLocked(thing)
-  useEffect(() => void getLatestRunning(thing), [thing.deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
+  const door = keeperOf(thing)
+  const isLocked = isDoorLocked(door)
+  useEffect(() => void getLatestRunning(door), [door.deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
   const stop = async () => {
-    if ((await press(DoorKey.stop)) && isDoorLocked(thing)) setDoorLock(thing, false)
+    if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
   }
   const lock = async () => {
-    if (isDoorLocked(thing)) return sayLocked()
+    if (isDoorLocked(door)) return sayLocked()
     if (!(await press(DoorKey.fourth))) return undefined
-    setDoorLock(thing, true)
+    setDoorLock(door, true)
     return sayLocked()
   }
-  const move = (key: DoorKey) => () => (isDoorLocked(thing) ? sayLocked() : void press(key))
+  const move = (key: DoorKey) => () => (isDoorLocked(door) ? sayLocked() : void press(key))
   return (
     <DetailPage>
       <View style={pageStyles.use().stage}>
@@ -91,7 +92,8 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
   const styles = pageStyles.use()
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
-  const press = (motion: Motion) => void ask(motion, commandThing(thing, protocol.toggleIndex(keyOf[motion])))
+  const call = async (motion: Motion) =>
+    (await canCall(protocol)) && commandThing(thing, protocol.toggleIndex(keyOf[motion]))
   return (
     <DetailPage>
       <View style={styles.stage}>
@@ -102,7 +104,7 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
           <Door size={Size(400)} on closed={halfOpen} />
         </View>
       </View>
-      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={press} />
+      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={(motion) => void ask(motion, call(motion))} />
     </DetailPage>
   )
 }

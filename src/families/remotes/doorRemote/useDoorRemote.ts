@@ -9,6 +9,10 @@ const glowTime = 500
 /** What the history says of the keys; the fourth moves nothing. */
 const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
 
+/** On an iPhone the user is asked for Bluetooth first. A gateway calls without it. */
+export const canCall = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
+  (await PermissionUtils.checkBlueToothState()) || protocol.isRelayed
+
 /** A remote in the hand: its lamp, which glows for a moment with each press, and what a key does. */
 export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOCOL) {
   const [isLit, setLit] = useState(false)
@@ -23,7 +27,7 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
   }
   /** True when the key was heard, or at least called out. */
   const press = async (key: DoorKey): Promise<boolean> => {
-    if (!(await PermissionUtils.checkBlueToothState()) && !protocol.isRelayed) return false
+    if (!(await canCall(protocol))) return false
     glow()
     if (!(await commandThing(thing, protocol.toggleIndex(key)))) return false
     const word = written[key]

@@ -6,6 +6,7 @@ import {
   AC_KEY_TEMP_U,
   AC_KEY_WIND_U,
 } from '../../../connectivity/infrared/InfraredConstants'
+import { InfraredApi } from '../../../connectivity/infrared/InfraredApi'
 import { InfraredStore } from '../../../connectivity/infrared/InfraredStore'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
@@ -102,4 +103,22 @@ it('keeps a learned code only when it is stored, and drops one that comes too la
   answer({ dataStatus: 'DATA_LEARNING_SUCCESS', data: '01late' })
   await late
   expect([protocol.learnFlag, sent.length]).toEqual([2, 1])
+})
+
+it('presses again as soon as anybody has heard the blaster', async () => {
+  const params = { macAddress: 'mac', tid: 2 }
+  const { things } = aHome(templates, { uiid: 88, params }, { uiid: 88, params: { ...params, parentid: '1' } })
+  const [blaster, remote] = things
+  remote!.updateParams({ parentid: blaster!.deviceid })
+  const protocol = stateOf(remote, INFRARED_PROTOCOL)!
+  const ask = vi.spyOn(InfraredApi, 'queryDeviceStateByYkApi').mockResolvedValue({ code: 0, message: 'offline' })
+  await protocol.queryOnlineState()
+  expect([blaster!.online, remote!.online, protocol._isMainThingOnline()]).toEqual([false, false, false])
+  ask.mockResolvedValue({ code: 0, message: 'online' })
+  expect(protocol._isMainThingOnline()).toBe(false) // and asks
+  await vi.waitFor(() => expect([remote!.online, protocol._isMainThingOnline()]).toEqual([true, true]))
+  ask.mockResolvedValue({ code: 0, message: 'offline' })
+  await protocol.queryOnlineState()
+  blaster!.updateParams({ online: true }) // our own cloud is quicker
+  expect(protocol._isMainThingOnline()).toBe(true)
 })

@@ -17,6 +17,7 @@ import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { InfraredKeyPanel } from './InfraredKeyPanel'
 import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
+import { useReconnect } from './useReconnect'
 
 /** Asked again with each load of the home, which brings what our own cloud believes. */
 const useOnlineState = (thing: Thing, protocol: INFRARED_PROTOCOL) =>
@@ -77,6 +78,7 @@ export const remote = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, n
     void protocol.getRemoteControl().then((found) => setMissing(found?.rid !== protocol.rid))
   }
   useEffect(load, [protocol])
+  useReconnect(() => protocol.remoteControl || load())
   useOnlineState(thing, protocol)
   const { remoteControl } = protocol
   return (

@@ -24,6 +24,7 @@ import { InfraredKeyPanel } from './InfraredKeyPanel'
 import { InfraredKeyButton } from './keys'
 import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
+import { useReconnect } from './useReconnect'
 
 type SearchPage = 'InfraredTypeScreen' | 'InfraredBrandScreen' | 'InfraredTestScreen' | 'InfraredSelectRcScreen'
 
@@ -65,6 +66,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
     void protocol.getBrandList().then(() => setLoading(false))
   }
   useEffect(load, [protocol])
+  useReconnect(() => protocol.brandList.length || load())
   const choose = async (brand: Brand) => {
     Object.assign(protocol, { bid: brand.bid, bname: nameOf(brand) })
     if ((await protocol.getMatchRCList()) && navigation.isFocused()) navigation.push('InfraredTestScreen', { thing })

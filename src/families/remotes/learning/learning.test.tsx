@@ -47,6 +47,12 @@ it('takes only a remote that this device has learned, and is ready again however
   vi.advanceTimersByTime(10_000)
   learn(own!, 'B1', 'B2') // too late
   expect([learning.studying, learned, toasts]).toEqual([false, ['B1'], ['No remote was heard']])
+  vi.mocked(OperatorUtils.handle).mockImplementationOnce(async () => {
+    learn(own!, 'B1', 'B2', 'B3') // pressed before the answer is there
+    return { error: 0 }
+  })
+  await learning.learn()
+  expect([learning.studying, learned]).toEqual([false, ['B1', 'B3']])
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
   await learning.learn()
   expect([learning.studying, toasts.length]).toEqual([false, 2])

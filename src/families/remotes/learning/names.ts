@@ -26,11 +26,12 @@ export const findRemotes = ({ protocol }: Thing, outlet?: number): Remote[] =>
 export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): string | undefined =>
   tags.remote_name_map[outlet]?.[address] || tags.remote_name[address]
 
-/** The next number that no other remote of the device is called by. */
+/** The next number that no other remote of the device is called by; those without a name are counted in their list. */
 export function getDefaultRemoteName(thing: Thing): string {
-  const taken = findRemotes(thing).map((remote) => getRemoteName(thing, remote))
+  const remotes = findRemotes(thing)
+  const taken = remotes.map((remote) => getRemoteName(thing, remote))
   const create = (number: number) => `${I18n.t('RF_BRIDGE_REMOTE_NAME')} ${number}`
-  let number = 1
+  let number = Math.max(1, remotes.length)
   while (taken.includes(create(number))) number++
   return create(number)
 }

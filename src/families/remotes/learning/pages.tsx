@@ -7,6 +7,7 @@ import { openThing } from '../../../things/cards/openThing'
 import { AddWindow, addWindowLength } from '../../../things/kits/hub/AddWindow'
 import { toast } from '../../../things/model/askCloud'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { describeSilence } from '../../../things/model/hearing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { RemotePicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
@@ -143,10 +144,11 @@ export const RemoteSubDeviceAddScreen = observer(function RemoteSubDeviceAddScre
   }, [isOver, navigation, start])
 
   const found = findRemoteSubDevices(thing).length - known
+  const silence = describeSilence(thing)
   return (
     <Page navigation={navigation} title={I18n.t('REMOTE_ADD')}>
-      {isRefused ? (
-        <ErrorState title={I18n.t('REMOTE_ADD_REFUSED')} onRetry={start} />
+      {isRefused || silence ? (
+        <ErrorState title={silence || I18n.t('REMOTE_ADD_REFUSED')} onRetry={start} />
       ) : (
         <View style={{ flexGrow: 1, justifyContent: 'center' }}>
           <CountdownRing

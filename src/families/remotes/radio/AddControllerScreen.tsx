@@ -1,15 +1,18 @@
 import { useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { toList } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { toast } from '../../../things/model/askCloud'
 import type { RfRemote } from '../../../things/model/DeviceTags'
-import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import { findPressed, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -18,13 +21,22 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { createRemote, hasRoom, kinds, remotesOf } from './records'
 
+/** By which cameras record. */
+const findRecordedChannels = ({ deviceid }: Thing): number[] =>
+  ThingsStore.getDevices()
+    .flatMap((camera) => camera.deviceFeature.getDeviceSceneList())
+    .flatMap((rule) => toList<Params>(rule?.['trigger']?.triggers))
+    .filter((one) => one?.['deviceInfo']?.deviceid === deviceid)
+    .flatMap((one) => findPressed(String(one['deviceInfo'].expression)) ?? [])
+
 /** Channels that something still speaks of would make it act on the new remote. */
 async function findTakenChannels(thing: Thing): Promise<Set<number>> {
   await requestAllSceneList()
   const { enableTimerList, disableTimerList } = thing.timerData
   const ofTimers = [...enableTimerList, ...disableTimerList].flatMap(RfBridgeRemoteUtil.getChannelsOfTimer)
   const learned = stateOf(thing, RF_HUBS_PROTOCOL)?.rfList.map(({ rfChl }) => rfChl) ?? []
-  return new Set([...ofTimers, ...learned, ...RfBridgeRemoteUtil.getChannelsInScenes(SceneStore.sceneList, thing)])
+  const ofScenes = RfBridgeRemoteUtil.getChannelsInScenes(SceneStore.sceneList, thing)
+  return new Set([...ofTimers, ...learned, ...ofScenes, ...findRecordedChannels(thing)])
 }
 
 const longestName = 30

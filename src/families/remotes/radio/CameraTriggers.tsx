@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { globalPush } from '../../../core/navigation/navigation'
-import { getChannels, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import { findPressed, getChannels, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
+import { getLabel, identify } from './records'
 
 interface Props {
   device: Thing
@@ -15,14 +17,21 @@ const event = { desc: 'RF_REMOTE_PRESSED', eventDesc: 'remotePressed' }
 
 /** Which remote a camera records by. */
 export const CameraTriggers = observer(function CameraTriggers({ device, trigger, callBack }: Props) {
-  const [, channel] = /rfTrig(\d+)/.exec(trigger?.expression ?? '') ?? []
+  const [expression, setExpression] = useState(trigger?.expression ?? '')
+  const channel = findPressed(expression) ?? NaN
+  const key = RfBridgeRemoteUtil.getItemOfButtonNameByRfchl(channel, device)
+  const keep = (record: { serverStr?: string }) => {
+    setExpression(record.serverStr ?? '')
+    callBack(record)
+  }
   return (
     <Group>
       {RfBridgeRemoteUtil.getHubsRemoteInfo(device).map((remote) => {
         const { name, buttonName } = remote
-        const choose = () => globalPush('RfTriggerChooseScreen', { buttonName, triggerDate: event, callBack })
-        const picked = channel !== undefined && getChannels(remote).includes(Number(channel))
-        return <Row key={getChannels(remote).join()} {...{ name, picked }} onPress={choose} />
+        const choose = () => globalPush('RfTriggerChooseScreen', { buttonName, triggerDate: event, callBack: keep })
+        const picked = getChannels(remote).includes(channel)
+        const description = picked && key ? getLabel(key) : undefined
+        return <Row key={identify(remote)} {...{ name, picked, description }} onPress={choose} />
       })}
     </Group>
   )

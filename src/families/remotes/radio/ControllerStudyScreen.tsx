@@ -5,6 +5,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { tellFailure } from '../../../things/command/tellFailure'
 import { toast } from '../../../things/model/askCloud'
+import { describeSilence, isHeard } from '../../../things/model/hearing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -24,6 +25,7 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const [protocol] = useState(() => stateOf(thing, RF_HUBS_PROTOCOL)!)
   const [left, setLeft] = useState(length)
+  const [isRefused, setRefused] = useState(false)
   const [before, setBefore] = useState(protocol.lastLearned)
   const isListening = useRef(false)
   const latest = useRef(thing)
@@ -39,10 +41,12 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     isListening.current = true
     setBefore(protocol.lastLearned)
     setLeft(length)
+    setRefused(false)
     const result = await askHub(latest.current, rfChl, protocol.getCaptureApi(), 'capture')
     if (!result.error || !isListening.current) return
     cancel() // it may listen although its answer was lost
     setLeft(0)
+    setRefused(true)
     tellFailure(latest.current, result)
   }, [protocol, rfChl, cancel])
   useEffect(() => {
@@ -50,6 +54,10 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     return cancel
   }, [start, cancel])
 
+  if (left > 0 && !isHeard(thing)) {
+    setLeft(0)
+    setRefused(true)
+  }
   const isOver = left <= 0
   useEffect(() => {
     if (isOver) return cancel()
@@ -73,7 +81,11 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
       bottom={isOver && <MainButton name={I18n.t('RETRY')} onPress={() => void start()} />}
     >
       {isOver ? (
-        <EmptyState drawing="failed" title={I18n.t('REMOTE_NOT_LEARNED')} desc={I18n.t('RF_LEARN_HELP')} />
+        <EmptyState
+          drawing="failed"
+          title={I18n.t(isRefused ? 'RF_NOT_LISTENING' : 'REMOTE_NOT_LEARNED')}
+          desc={isRefused ? describeSilence(thing) : I18n.t('RF_LEARN_HELP')}
+        />
       ) : (
         <View style={{ flexGrow: 1, justifyContent: 'center' }}>
           <CountdownRing

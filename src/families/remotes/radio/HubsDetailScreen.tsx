@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { VibrateManager } from '../../../core/events/VibrateManager'
 import { createStyles } from '../../../core/look/createStyles'
@@ -25,7 +26,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { askHub } from './askHub'
 import { RF_HUBS_PROTOCOL } from './protocol'
-import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom } from './records'
+import { alarm, type Button, changeRemote, getChannel, getChannels, hasRoom, remotesOf } from './records'
 import { removeRemote } from './removeRemote'
 import { RfRemoteListComponent } from './RfRemoteListComponent'
 import { useHold } from './useHold'
@@ -101,6 +102,8 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
     const { topAlertText, onLongPressStudy, stop } = useHold(thing, navigation)
     const [sending, ask] = useAsked<number>()
     const remotes = RfBridgeRemoteUtil.getHubsRemoteInfo(thing)
+    const [list] = useState(() => remotesOf(thing))
+    useEffect(() => void list.refresh?.().catch(() => undefined), [list]) // nobody tells what other phones have added
     const rename = (item: RfRemote) => {
       const onUserInputChange = (next: RfRemote) => changeRemote(thing, item, next)
       navigation.push('ModifyRemoteNameScreen', { item, onUserInputChange })

@@ -9,7 +9,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { RF_HUBS_PROTOCOL } from './protocol'
-import { createRemote } from './records'
+import { createRemote, mergeRemote } from './records'
 import { removeRemote } from './removeRemote'
 import { AlarmSceneOperation, HubsSceneOperation } from './scenes'
 import { RFBridgeRfChlSwitchOperation } from './timers'
@@ -45,6 +45,17 @@ it('knows what it has learned, and what it forgets with a remote', () => {
 test('a new remote takes no channel that anything else speaks of', () => {
   const { buttonName } = createRemote('New', '4', zyx_info, new Set([0, 2]))
   expect(buttonName.flatMap((button) => Object.keys(button))).toEqual(['1', '5', '6', '7'])
+})
+
+test('two phones name the keys of one remote', () => {
+  const opened = zyx_info[0]!
+  const rename = (name: string, gate: string, garage: string): RfRemote => ({
+    ...opened,
+    name,
+    buttonName: [{ 3: gate }, { 4: garage }],
+  })
+  const [mine, other] = [rename('Keys', 'Gate', 'Barn'), rename('Fob', 'Drive', 'Garage')]
+  expect(mergeRemote(opened, mine, other)).toEqual(rename('Keys', 'Drive', 'Barn'))
 })
 
 test.each([
@@ -98,10 +109,11 @@ it('learns only for its owner, and only while a finger stays', () => {
 test('a deletion that the cloud has refused is finished later, without the hub', async () => {
   vi.useFakeTimers()
   const stored = { zyx_info }
+  const params = { rfList: [{ rfChl: 4 }, { rfChl: 9 }] } // another phone has just taught the last one
   let error = 500
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(undefined as never)
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
-    thingList: [{ itemType: 1, itemData: { tags: stored } }],
+    thingList: [{ itemType: 1, itemData: { tags: stored, params } }],
   }))
   vi.spyOn(ThingHttp, 'saveBatchTags').mockImplementation(async ({ devices }) => {
     if (!error) Object.assign(stored, devices[0].tags)
@@ -110,6 +122,7 @@ test('a deletion that the cloud has refused is finished later, without the hub',
   const sent: unknown[] = []
   vi.spyOn(WsManager, 'send').mockImplementation((request, handler) => {
     sent.push((request.data as { params?: unknown }).params)
+    Object.assign(params, sent.at(-1))
     handler.handle({ error: 0 })
   })
   const { things } = aHome(templates, { uiid: 28, params: { rfList: [{ rfChl: 4 }] }, tags: { zyx_info } })
@@ -119,7 +132,7 @@ test('a deletion that the cloud has refused is finished later, without the hub',
     return (await removing).isGone
   }
   expect([await remove(), sent.length, things[0]!.tags.zyx_info.length]).toEqual([false, 1, 2])
-  expect(sent[0]).toMatchObject({ cmd: 'edit', rfList: [] })
+  expect(sent[0]).toMatchObject({ cmd: 'edit', rfList: [{ rfChl: 9 }] })
   error = 0
   expect([await remove(), sent.length, stored.zyx_info]).toEqual([true, 1, [zyx_info[1]]])
 })

@@ -56,12 +56,23 @@ export function hasRoom(thing: Thing, remotes: readonly unknown[]): boolean {
   return isSo
 }
 
+const labelsOf = ({ buttonName }: RfRemote): Record<number, string> =>
+  Object.assign({}, ...toList(buttonName).filter(isRecord))
+/** Another phone may have named the next key meanwhile. */
+export function mergeRemote(opened: RfRemote, mine: RfRemote, now: RfRemote): RfRemote {
+  const labels = mergeEdits(labelsOf(opened), labelsOf(mine), labelsOf(now))
+  const buttonName = toList<Button>(now.buttonName).map((button) =>
+    isRecord(button) ? { [getChannel(button)]: labels[getChannel(button)]! } : button,
+  )
+  return { ...mergeEdits(opened, mine, now), buttonName }
+}
+
 /** Somebody else may have deleted it meanwhile. */
 export async function changeRemote(thing: Thing, remote: RfRemote, next: RfRemote): Promise<boolean> {
   let isThere = true
   const isDone = await remotesOf(thing).change((remotes) => {
     isThere = remotes.some(isRemote(remote))
-    return remotes.map((entry) => (isRemote(remote)(entry) ? mergeEdits(remote, next, entry) : entry))
+    return remotes.map((entry) => (isRemote(remote)(entry) ? mergeRemote(remote, next, entry) : entry))
   })
   if (isDone && !isThere) toast('REMOTE_GONE')
   return isDone && isThere

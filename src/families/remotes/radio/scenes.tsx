@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
-import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import { findPressed, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
 import {
   type OnChangeOperation,
@@ -54,8 +54,8 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
     return this.disable ? '' : this.expression
   }
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
-    const [, channel] = new RegExp(`${pressed}(\\d+)`).exec(expression) ?? []
-    return channel ? [new this({ key: pressed, value: Number(channel), device, enable: true })] : []
+    const value = findPressed(expression)
+    return value === undefined ? [] : [new this({ key: pressed, value, device, enable: true })]
   }
 }
 

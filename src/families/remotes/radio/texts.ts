@@ -60,6 +60,7 @@ const texts = {
     '请靠近网关，按住按键直到网关收到信号。',
     'قف قرب المركز واضغط الزر حتى يلتقطه.',
   ],
+  RF_NOT_LISTENING: ['The hub isn’t listening', '网关未进入学习状态', 'المركز لا يستمع الآن'],
 
   // History
   ALARM_RECORD: ['Alarms', '警报记录', 'الإنذارات'],

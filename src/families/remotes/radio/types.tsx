@@ -6,7 +6,7 @@ import { type BottomProps, StatusLine } from '../../../things/cards/parts'
 import { DescriptionRowListItemComponent } from '../../../things/cards/rows'
 import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
-import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
+import { findPressed, RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { readRequest } from '../../../things/history/records'
 import { later, laterView } from '../../../things/templates/later'
@@ -40,8 +40,8 @@ const scenes = () => import('./scenes')
 /** A record names the channel that was heard. */
 const records: OperateRecordTemplate = {
   getActionDescStr(record, thing: Thing) {
-    const [, channel] = /rfTrig(\d+)/.exec(JSON.stringify(readRequest(record))) ?? []
-    return channel ? describeHeard(thing, Number(channel)) : ''
+    const channel = findPressed(JSON.stringify(readRequest(record)))
+    return channel === undefined ? '' : describeHeard(thing, channel)
   },
 }
 
@@ -62,7 +62,10 @@ export default [
       detailTemplate: { operateRecordTemplate: records },
       deviceSceneTemplate: {
         deviceFeatureSceneTrigger: {
-          deviceSceneTriggerProtocol: { getTriggerDesc: () => I18n.t('RF_REMOTE_PRESSED') },
+          deviceSceneTriggerProtocol: {
+            getTriggerDesc: (expression, device) =>
+              describeHeard(device, findPressed(expression) ?? NaN) || I18n.t('RF_REMOTE_PRESSED'),
+          },
           deviceSceneTriggerComp: (device, trigger, callBack) => <CameraTriggers {...{ device, trigger, callBack }} />,
         },
         supportCameraEvent: true,

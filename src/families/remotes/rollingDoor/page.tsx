@@ -1,10 +1,15 @@
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
+import { commandThing } from '../../../things/command/commandThing'
+import { useAsked } from '../../../things/command/useAsked'
+import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import type { Motion } from '../../../things/kits/motor/drive'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
+import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
+import { PanelTop } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 
@@ -17,6 +22,26 @@ function getEnds({ params }: ROLLING_DOOR_PROTOCOL): Motion[] {
   ]
 }
 
+/** Some windows can be tilted instead. */
+function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
+  const [asked, ask] = useAsked<'tilt'>()
+  const { thing } = protocol
+  if (!(protocol instanceof WINDOW_OPENER_PROTOCOL && DeviceFunctionCreator.isSupportWindowOpenerInside(thing)))
+    return []
+  const isLocked = protocol._isChildLockEnabled()
+  const tilt = () => void ask('tilt', commandThing(thing, protocol._dType(WINDOW_OPENER_PROTOCOL.D_TYPE_6)))
+  return [
+    {
+      source: PanelTop,
+      text: I18n.t('IN_DOWN'),
+      chosen: protocol.isTilted(),
+      busy: Boolean(asked),
+      resting: isLocked,
+      onPress: isLocked ? () => ToastUtil.showToast(I18n.t('DOOR_CHILD_LOCK_ON')) : tilt,
+    },
+  ]
+}
+
 /** Without a position nothing else shows that it has heard. */
 function confirm(motion: Motion): void {
   if (motion !== 'pause')
@@ -26,8 +51,9 @@ function confirm(motion: Motion): void {
 const doorPage = (getDisabled: (protocol: ROLLING_DOOR_PROTOCOL) => readonly Motion[]) =>
   detailScreen(ROLLING_DOOR_PROTOCOL, function RollingDoorDetail({ thing, navigation, protocol }) {
     const isLocked = protocol._isChildLockEnabled()
+    const tilt = useTilt(protocol)
     return (
-      <DetailPage bar={getTimerEntries(navigation, thing)}>
+      <DetailPage bar={[...getTimerEntries(navigation, thing), ...tilt]}>
         <MotorPanel
           thing={thing}
           drive={protocol.drive}

@@ -53,6 +53,13 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
 
 /** Opens a window: by tilting it, too. */
 export class WINDOW_OPENER_PROTOCOL extends ROLLING_DOOR_PROTOCOL {
+  static readonly D_TYPE_6 = 6
+  _dType(dtype: number): Params {
+    return { dtype }
+  }
+  isTilted(): boolean {
+    return toNumber(this.params['dtype']) === WINDOW_OPENER_PROTOCOL.D_TYPE_6
+  }
   override _hasPerField(): boolean {
     return true
   }

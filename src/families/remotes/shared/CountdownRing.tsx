@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
+import { I18n } from '../../../core/texts/I18n'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -23,7 +24,11 @@ export function CountdownRing({ length, left, title, desc }: Props) {
   return (
     <View style={styles.ring}>
       <CircleProgressView ref={ring} radius={HorizontalSize(170)} circleWidth={HorizontalSize(16)}>
-        <QXText role="display" digits accessibilityRole="timer">{`${seconds}s`}</QXText>
+        <QXText
+          role="display"
+          digits
+          accessibilityRole="timer"
+        >{`${seconds} ${I18n.t('INCHING_SETTING_SECOND')}`}</QXText>
       </CircleProgressView>
       <QXText role="title" style={styles.text}>
         {title}

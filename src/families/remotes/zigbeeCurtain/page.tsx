@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
+import { toNumber } from '../../../core/util/outside'
 import { commandThing } from '../../../things/command/commandThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -24,9 +25,9 @@ type Props = DetailProps & { protocol: ZIGBEE_CURTAIN_PROTOCOL }
 
 /** How full it is, and whether it may drop off for want of power. */
 function Battery({ thing, protocol }: Pick<Props, 'thing' | 'protocol'>) {
-  const { battery } = protocol
+  const battery = toNumber(protocol.battery, -1)
   const isShown = !thing.groupThing && DeviceFunctionCreator.isSupportCurtainBatteryControl(thing)
-  if (!isShown || typeof battery !== 'number' || battery < 0) return null
+  if (!isShown || battery < 0) return null
   const isWeak = thing.template.detailTemplate.isAlarm && thing.params['supportPowConfig'] === 0
   return (
     <View
@@ -72,23 +73,18 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
   const { drive } = protocol
   const kind = getKind(thing)
   const canGo = protocol.canPercentControl()
+  const tip = canGo || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')
   const setup = useQuickSetup(thing, protocol, canGo)
   const follow = useProbableMotion(protocol)
   return (
     <DetailPage top={<Battery {...{ thing, protocol }} />} bar={getBar(props)}>
-      <MotorPanel
-        thing={thing}
-        drive={drive}
-        kind={kind}
-        tip={canGo || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')}
-        onMoved={follow}
-      />
+      <MotorPanel thing={thing} drive={drive} kind={kind} tip={tip} onMoved={follow} />
       {!thing.groupThing && DeviceFunctionCreator.isSupportCurtainPreference(thing) && (
         <PresetRow
           thing={thing}
           kind={kind}
           isForward
-          disabled={!canGo}
+          tip={tip}
           place={protocol.place}
           recall={(place) => void moveTo(thing, drive, place)}
         />

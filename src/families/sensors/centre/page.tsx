@@ -51,7 +51,7 @@ export default detailScreen(SENSOR_CENTER_PROTOCOL, function SensorCentreDetail(
               quantity: 'humidity',
               name: I18n.t('Humidity'),
               value: formatReading(params['humidity'], 'humidity'),
-              unit: '％',
+              unit: '%',
             },
           ]}
         />

@@ -39,7 +39,7 @@ export function getSensorReadings(thing: Thing): [temperature: Reading, humidity
     {
       quantity: 'humidity',
       value: showHundredths(protocol?.humidity),
-      unit: '％',
+      unit: '%',
       mark: say(['READING_DRY', 'READING_DAMP'], protocol?.humiComfortStatus),
     },
   ]

@@ -3,12 +3,13 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { entryOf } from '../../../things/changes/stored'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow } from '../../../ui/rows/SwipeRow'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle } from './DoNotDisturbTimeUtils'
+import { type DoNotDisturbSlot, readCycle } from './DoNotDisturbTimeUtils'
 import type {} from './routes'
 import { getReadableSlots, slotsOf } from './slots'
 
@@ -46,7 +47,7 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
             >
               <Row
                 name={name}
-                description={DoNotDisturbTimeUtils.getCycleText(readCycle(slot.cycle))}
+                description={createWeeksStr(readCycle(slot.cycle).map((day) => day + 1))}
                 onPress={() => edit(slot)}
               />
             </SwipeRow>

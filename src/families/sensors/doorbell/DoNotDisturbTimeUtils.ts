@@ -1,4 +1,3 @@
-import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toMinutes } from '../shared/clock'
 
 export interface DoNotDisturbSlot {
@@ -10,17 +9,10 @@ export interface DoNotDisturbSlot {
   range?: readonly [from: string, to: string]
 }
 
-const days: readonly TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
-
 export const readCycle = (cycle: string): number[] => cycle.split(',').filter(Boolean).map(Number)
 export const writeCycle = (chosen: readonly number[]): string => chosen.map((day) => `${day},`).join('')
 
 export const DoNotDisturbTimeUtils = {
-  getCycleText(chosen: readonly number[]): string {
-    if (chosen.length > days.length) return ''
-    if (chosen.length === days.length) return I18n.t('EVERY_DAY')
-    return chosen.map((day) => I18n.t(days[day]!)).join(I18n.isChinaCulture() ? '、' : ', ')
-  },
   getRandomId: (): string =>
     Math.floor(10_000_000 * (Math.random() + 1))
       .toString(16)

@@ -4,7 +4,7 @@ import { Wheels } from '../../../ui/pickers/Wheels'
 import { isShort, type Rows, shortest, toRows, toSeconds, turnWheel } from './duration'
 
 const list = (from: number, to: number, unit: string): string[] =>
-  Array.from({ length: to - from }, (_, index) => `${String(from + index).padStart(2, '0')} ${unit}`)
+  Array.from({ length: to - from }, (_, index) => `${from + index} ${unit}`)
 
 interface Props {
   /** In seconds, as the sensor has it. */

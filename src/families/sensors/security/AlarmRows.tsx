@@ -1,6 +1,6 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { writeLength } from '../../../core/util/words'
+import { writeLength, writeReading } from '../../../core/util/words'
 import type { Thing } from '../../../things/model/Thing'
 import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
 import type { Params } from '../../../things/templates/template'
@@ -68,7 +68,7 @@ export function AlarmRows({ thing, navigation, form, alarm, record, onChange }: 
           min={1}
           max={100}
           value={volume}
-          write={(now) => `${now} %`}
+          write={(now) => writeReading(now, '%')}
           onChange={(next) => onChange({ volume: next })}
         />
       </Group>

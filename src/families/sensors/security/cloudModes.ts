@@ -70,7 +70,7 @@ async function readScene(hub: Thing): Promise<void> {
 }
 
 /** A sensor that the home's list lacks just now still guards, as long as the hub knows it. */
-function isBehind(hub: Thing, { id }: Guarding): boolean {
+export function isBehind(hub: Thing, { id }: Guarding): boolean {
   const { params, subDevices } = now(hub)
   return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
 }

@@ -16,7 +16,8 @@ interface Props {
 export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
   function SecurityLog({ navigation, route }: Props) {
     const [pager] = useState(() => createPager(route.params.thing))
-    return <TimeLinePage {...{ navigation, pager }} title={I18n.t('SMART_SECURITY_LOG')} />
+    const empty = { title: I18n.t('HISTORY_EMPTY'), desc: I18n.t('SECURITY_LOG_EMPTY') }
+    return <TimeLinePage {...{ navigation, pager, empty }} title={I18n.t('SMART_SECURITY_LOG')} />
   }
 
 /** Those that the cloud keeps beside the modes. */

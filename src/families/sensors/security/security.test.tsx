@@ -155,7 +155,7 @@ it('a siren that sounds until somebody disarms has no time', () => {
     duration: 5,
     fileName: 'Dog',
   })
-  expect(buzzerForm.describe({ volume: 50, duration: 10 })).toBe('50 %, 10 s')
+  expect(buzzerForm.describe({ volume: 50, duration: 10 })).toBe('50%, 10 s')
 })
 
 it('who can wait before it arms has a row and a page for that', async () => {

@@ -3,6 +3,11 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   SMART_SECURITY: ['Security', '智能安防', 'الأمان'],
   SMART_SECURITY_LOG: ['Security log', '安防日志', 'سجل الأمان'],
+  SECURITY_LOG_EMPTY: [
+    'Alarms of an armed mode show up here.',
+    '布防期间触发的警报会显示在这里。',
+    'تظهر هنا إنذارات الأوضاع المفعّلة.',
+  ],
   SECURITY_SETTINGS: ['Security modes', '安防设置', 'أوضاع الأمان'],
   ARMED: ['Armed', '已布防', 'الحماية مفعّلة'],
   DISARMED: ['Disarmed', '已撤防', 'الحماية متوقفة'],

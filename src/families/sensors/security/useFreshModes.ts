@@ -10,9 +10,13 @@ const period = 10_000
 
 /**
  * Somebody else may arm or disarm while the page is open, and each load of the home brings what was true when it began.
- * For observers.
+ * For observers, and for whatever else the cloud keeps and nobody reports.
  */
-export function useFreshModes({ refresh }: GuardModes, thing: Thing, navigation: ScreenNavigation): void {
+export function useFreshModes(
+  { refresh }: Pick<GuardModes, 'refresh'>,
+  thing: Thing,
+  navigation: ScreenNavigation,
+): void {
   const isInFront = useFocused(navigation)
   const isHere = isInFront && AppStateStore.appState !== 'background' && netWorkStore.network.isNetConnected
   useEffect(() => {

@@ -28,7 +28,7 @@ export default observer(function AmmeterPowerStatisticsMainScreen({
       history={
         <>
           <MeterDataShowComponent {...{ thing, navigation, outlet }} />
-          <OutletHistory {...{ thing, navigation }} outlets={[outlet]} title="POWER_CONSUMPTION" />
+          <OutletHistory {...{ thing, navigation }} outlets={[outlet]} title="POWER_EVERY_USE" />
         </>
       }
       count={<CountView {...{ thing, outlet }} start="START_STATISTICS" />}

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
-  CONSUMPTION_STATISTICS: ['Usage', '用电统计', 'الاستهلاك'],
+  CONSUMPTION_STATISTICS: ['Total energy', '总用电量', 'إجمالي الطاقة'],
   CONSUMPTION_STATISTICS_DIALOG: ['The history couldn’t be loaded', '用电记录加载失败', 'تعذّر تحميل سجل الاستهلاك'],
   CONSUMPTION_STATISTICS_DIALOG_RETRY: ['Try again', '重试', 'إعادة المحاولة'],
   LOADED_FAILED_UTC_RESON: [
@@ -50,7 +50,6 @@ const texts = {
   POWER_DETECTION_CONSUMED: ['Used', '用电量', 'الاستهلاك'],
   POWER_DETECTION_PAYABLE: ['Cost', '电费', 'التكلفة'],
   POWER_EVERY_USE: ['Day by day', '每日用电', 'يومًا بيوم'],
-  POWER_CONSUMPTION: ['Consumption', '耗电量', 'الاستهلاك'],
   METER_ALL_OUTLETS: ['All channels together', '所有通道合计', 'كل القنوات معًا'],
   EXPORT_HISTORY: ['Export', '导出', 'تصدير'],
 } satisfies TextTable

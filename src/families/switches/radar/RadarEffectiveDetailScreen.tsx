@@ -30,7 +30,7 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
     if ((await effectDetailCallBack(isAllDay ? record : { ...record, effIndex })) !== false) navigation.pop()
   }
   const isChanged = JSON.stringify(record) !== JSON.stringify(before)
-  useHeader(navigation, I18n.t('EFFECTIVE_TIME_RANGE'), I18n.t('Save'), save, isChanged)
+  useHeader(navigation, I18n.t('SCENE_TIME'), I18n.t('Save'), save, isChanged)
   const openRanges = () =>
     navigation.push('RadarEffectiveTimeRangeScreen', {
       effIndex,

@@ -28,7 +28,7 @@ export default observer(function MotorModeSettingScreen({ navigation, route }: S
     motorSwMode !== params.motorSwMode ||
     isOutputReversed !== (params.OUTPUT_REVERSE === 1) ||
     isSwitchReversed !== (params.MOTOR_SW_REVERSE === 1)
-  useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('DIALOG_CONFIRM'), save, isChanged)
+  useHeader(navigation, I18n.t('MOTOR_SETTINGS'), I18n.t('SAVE'), save, isChanged)
   const relay = stateOf(thing, HBKN_M8_PROTOCOL)
   const isMotor = relay?.WORK_MODE === WorkMode.asMotor && relay.INIT_SETTING === 1
   return (

@@ -25,7 +25,7 @@ export default observer(function SwitchModeSettingScreen({
     navigation.pop(2)
   }
   const isChanged = mode !== swMode[modeKey] || isReversed !== (swReverse[reverseKey] === 1)
-  useHeader(navigation, DeviceHelper.getDeviceChannelName(thing, outlet), I18n.t('DIALOG_CONFIRM'), save, isChanged)
+  useHeader(navigation, DeviceHelper.getDeviceChannelName(thing, outlet), I18n.t('SAVE'), save, isChanged)
   return (
     <Page>
       <Group>

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
 import { convertToCurrentLanguageUrl } from '../../../connectivity/content/convertToCurrentLanguageUrl'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { writeReading } from '../../../core/util/words'
 import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../things/model/askCloud'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -39,8 +40,6 @@ const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {
 
 /** What a sub-device says without a reading, and what there is before it has said anything. */
 const noReading = [127, 0]
-/** Keeps the minus before its number. */
-const leftToRight = '\u200e'
 function rate(signal: number): string {
   if (noReading.includes(signal)) return ''
   if (signal >= -50) return I18n.t('SINAGAL_STROANGE_EXCELLENT')
@@ -53,7 +52,7 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
     return () => signalPoller.clearSubDeviceRssi()
   }, [deviceid])
   const signal = Number(thing.protocol.subDevRssi ?? thing.params['subDevRssi'] ?? 0)
-  const value = `${I18n.isRTL() ? leftToRight : ''}${signal}dBm`
+  const value = writeReading(signal, 'dBm')
   return <Row name={`${name} ${rate(signal)}`.trim()} value={noReading.includes(signal) ? '--' : value} />
 })
 

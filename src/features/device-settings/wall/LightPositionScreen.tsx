@@ -16,13 +16,7 @@ export default function LightPositionScreen({ navigation, route }: ScreenProps<'
     saveCallback(Number(isTop), Number(isBelow))
     navigation.goBack()
   }
-  useHeader(
-    navigation,
-    I18n.t('W6_OUTPUT_INDICATOR'),
-    I18n.t('DIALOG_CONFIRM'),
-    save,
-    isTop !== wasTop || isBelow !== wasBelow,
-  )
+  useHeader(navigation, I18n.t('W6_OUTPUT_INDICATOR'), I18n.t('SAVE'), save, isTop !== wasTop || isBelow !== wasBelow)
   return (
     <Page>
       <Group>

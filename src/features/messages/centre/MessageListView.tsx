@@ -1,10 +1,10 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps, ReactElement } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { writeTime } from '../../../core/util/words'
 import { type Day, groupByDay } from '../../../ui/lists/DayList'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { ErrorBoundary } from '../../../ui/small/ErrorBoundary'
@@ -32,7 +32,7 @@ export function messageDataToUIProps(
     iconSource: getMessageIcon(message),
     hasRedPoint: ts > seen,
     title: title || text,
-    time: dayjs(ts).format('HH:mm'),
+    time: writeTime(ts),
     desc: title ? text : '',
     onPressDetail,
     showRightArrow: Boolean(onPressDetail),

@@ -7,6 +7,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { toList, toNumber, toText } from '../../../core/util/outside'
 import { writeTime } from '../../../core/util/words'
 import type { ZenDeskComment } from '../../../native/push'
 import { openURL } from '../../../native/services'
@@ -15,7 +16,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { isVideo } from './attachments'
+import { decode, isVideo } from './attachments'
 import type { Conversation } from './desk'
 import { findLinks } from './links'
 import { readReport } from './report'
@@ -32,16 +33,16 @@ export interface CommentView {
 export const toViews = ({ userList, commentList }: Conversation): CommentView[] =>
   commentList.map(({ id, body, attachments, createTime, authorId }) => ({
     msgId: id,
-    txt: body,
-    time: Number(createTime),
-    attachments,
+    txt: toText(body),
+    time: toNumber(createTime),
+    attachments: toList(attachments),
     isAgent: userList.find((user) => String(user.id) === String(authorId))?.isAgent ?? false,
   }))
 
 const player = 'VideoPlayerScreen'
 const openOutside = (url: string): void => void openURL(url).catch(() => ToastUtil.showToast(I18n.t('FEEDBACK_NO_APP')))
 
-const getFileName = (url: string): string => new URLSearchParams(/\?([^#]*)/.exec(url)?.[1]).get('name') ?? ''
+const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')
 const isClip = ({ contentUrl, contentType }: ZenDeskComment['attachments'][number]) =>
   isVideo(getFileName(contentUrl), contentType)
 
@@ -60,7 +61,7 @@ function Attachments({ attachments, navigation }: Pick<CommentView, 'attachments
       {attachments.map(({ contentUrl }) => (
         <QXTouchableOpacity
           key={contentUrl}
-          accessibilityLabel={getFileName(contentUrl)}
+          accessibilityLabel={getFileName(contentUrl) || I18n.t('FEEDBACK_ATTACHMENT')}
           onPress={() => open(contentUrl)}
           style={styles.file}
         >

@@ -88,7 +88,7 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
     <Page
       navigation={navigation}
       title={selectTypes.at(-1)?.name ?? I18n.t('SUPPORT_FEEDBACK')}
-      isChanged={Boolean(feedbackContent || images.length)}
+      isChanged={Boolean(feedbackContent || images.length || phoneNumber || (email && email !== ownEmail))}
       bottom={<MainButton name={I18n.t('commit')} busy={isSending} onPress={commit} />}
     >
       <Group>

@@ -9,8 +9,6 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { goBackWithRouteName } from '../../../core/navigation/navigation'
-import { useFocused } from '../../../core/navigation/useFocused'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { isToday } from '../../../core/util/days'
 import { lookUp } from '../../../core/util/outside'
@@ -25,6 +23,7 @@ import { Comment, type CommentView, toViews } from './Comment'
 import { desk } from './desk'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { useSending } from './useSending'
+import { useWhenBack } from './useWhenBack'
 import { Waiting } from './Waiting'
 
 const open: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
@@ -42,6 +41,10 @@ class Talk {
   @observable accessor hasFailed = false
   constructor(private readonly id: FeedbackTicket['id']) {}
 
+  lacks(commentId?: FeedbackTicket['id']): boolean {
+    const { chatData } = this
+    return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
+  }
   async load(): Promise<void> {
     runInAction(() => (this.hasFailed = false))
     try {
@@ -54,16 +57,15 @@ class Talk {
     }
   }
 }
-/** Read anew whenever somebody comes back to the page, or the phone to its network. */
-function useTalk(id: FeedbackTicket['id'], navigation: ScreenNavigation): Talk {
+function useTalk({ id, lastCommentId }: FeedbackTicket, navigation: ScreenNavigation) {
   const [talk] = useState(() => new Talk(id))
-  const isFocused = useFocused(navigation)
-  const { isNetConnected } = netWorkStore.network
+  const load = () => Promise.all([talk.load(), tickets.load()]) // an answer changes the state of the request as well
   useEffect(() => void tickets.markRead(id), [id]) // whether it can be loaded or not
+  useWhenBack(navigation, load)
   useEffect(() => {
-    if (isFocused) void talk.load()
-  }, [isFocused, isNetConnected, talk])
-  return talk
+    if (talk.lacks(lastCommentId)) void talk.load() // a touched notice leads to the page that is open already
+  }, [talk, lastCommentId])
+  return { talk, load }
 }
 
 interface FootProps {
@@ -116,14 +118,13 @@ const Foot = observer(function Foot({ ticket, routeKey, navigation }: FootProps)
   )
 })
 
-/** A request as a talk with the support desk. */
-export default observer(function FeedbackChatScreen({ navigation, route }: ScreenProps<'FeedbackChatScreen'>) {
+const Chat = observer(function Chat({ navigation, route }: ScreenProps<'FeedbackChatScreen'>) {
   const { item } = route.params
   const ticket = tickets.find(item.id) ?? item
   const styles = chatStyles.use()
-  const talk = useTalk(item.id, navigation)
+  const { talk, load } = useTalk(ticket, navigation)
   const { chatData, hasFailed } = talk
-  const { indicator, list, around } = usePullToRefresh(() => talk.load())
+  const { indicator, list, around } = usePullToRefresh(load)
   const scroll = useRef<ScrollView>(null)
   const shownCount = useRef(0)
   const showNewest = () => {
@@ -179,6 +180,11 @@ export default observer(function FeedbackChatScreen({ navigation, route }: Scree
     </Page>
   )
 })
+
+/** A request as a talk with the support desk. A notice may put another one in its place. */
+export default function FeedbackChatScreen(props: ScreenProps<'FeedbackChatScreen'>) {
+  return <Chat key={props.route.params.item.id} {...props} />
+}
 
 const chatStyles = createStyles((colors) => ({
   state: {

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { View } from 'react-native'
 import { useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
-import { useFocused } from '../../../core/navigation/useFocused'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { writeTime } from '../../../core/util/words'
+import { asItIs } from '../../../things/history/records'
 import { DayList, groupByDay } from '../../../ui/lists/DayList'
 import { TabBar } from '../../../ui/lists/TabBar'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
@@ -16,6 +15,7 @@ import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { tabStylesPlain } from '../../../ui/small/tabStyles'
 import { readReport } from './report'
 import { describeStatus, type FeedbackTicket, isUnread, orderStatus, tickets } from './tickets'
+import { useWhenBack } from './useWhenBack'
 import { Waiting } from './Waiting'
 
 /** Enough to know it again. */
@@ -28,7 +28,7 @@ function preview(description: string): string {
 const TicketRow = ({ item, navigation }: { item: FeedbackTicket; navigation: ScreenNavigation }) => (
   <EventRow
     title={item.subject}
-    desc={`${describeStatus(item.status)} · ${preview(item.description)}`}
+    desc={`${describeStatus(item.status)} · ${asItIs(preview(item.description))}`}
     time={writeTime(item.updateTime)}
     isNew={isUnread(item)}
     onPress={() => navigation.navigate('FeedbackChatScreen', { item })}
@@ -37,14 +37,10 @@ const TicketRow = ({ item, navigation }: { item: FeedbackTicket; navigation: Scr
 
 /** What the user has written to the support desk, and how it stands. */
 export default observer(function FeedbackHistoryScreen({ navigation }: ScreenProps<'FeedbackHistoryScreen'>) {
-  const isFocused = useFocused(navigation)
-  const { isNetConnected } = netWorkStore.network
   const scheme = useQXColorScheme()
   const [page, setPage] = useState(0)
   const { indicator, list: pulled, around } = usePullToRefresh(() => tickets.load())
-  useEffect(() => {
-    if (isFocused) void tickets.load()
-  }, [isFocused, isNetConnected])
+  useWhenBack(navigation, () => tickets.load())
 
   const filters = [{ type: undefined, desc: I18n.t('FEEDBACK_ALL') }, ...orderStatus()]
   const { type } = filters[page]!

@@ -12,7 +12,8 @@ export default function ImageViewerScreen({ navigation, route }: ScreenProps<'Im
   const { width: wide } = useWindowDimensions()
   const [size, setSize] = useState({ width: wide, height: 0 })
   const scroll = useRef<ScrollView>(null)
-  const showFirst = () => scroll.current?.scrollTo({ x: defaultIndex * size.width, animated: false })
+  const shown = useRef(defaultIndex)
+  const showAgain = () => scroll.current?.scrollTo({ x: shown.current * size.width, animated: false }) // the phone was turned
   return (
     <Page navigation={navigation} title={title} scrolls={false}>
       <LtrView
@@ -24,7 +25,9 @@ export default function ImageViewerScreen({ navigation, route }: ScreenProps<'Im
           horizontal
           pagingEnabled
           showsHorizontalScrollIndicator={false}
-          onContentSizeChange={showFirst}
+          scrollEventThrottle={32}
+          onScroll={({ nativeEvent: { contentOffset } }) => (shown.current = Math.round(contentOffset.x / size.width))}
+          onContentSizeChange={showAgain}
         >
           {images.map((uri, place) => (
             <QXImage

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
+import { writeMoment } from '../../../core/util/words'
 import { now } from '../../../core/util/now'
 import { tidyNumber } from '../../../core/util/phoneNumber'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
@@ -20,7 +20,7 @@ import type { FeedbackAttachment } from './attachments'
 import { type FeedbackOption, FeedbackOptionUtil } from './FeedbackOptionUtil'
 import type { FeedbackDevice } from './screens'
 import { LogRow } from './LogRow'
-import { findFault, getOwnContact, submitFeedback, tellMissing, writesByPhone } from './sendRequest'
+import { findFault, getOwnContact, submitFeedback, writesByPhone } from './sendRequest'
 import { showSent, useSending } from './useSending'
 import { WordsBox } from './WordsBox'
 
@@ -52,6 +52,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
   const [feedbackContent, setFeedbackContent] = useState('')
   const [images, setImages] = useState<readonly FeedbackAttachment[]>([])
   const [isUploadLog, setUploadLog] = useState(false)
+  const typeFault = useFault()
   const contactFault = useFault()
   const wordsFault = useFault()
   const [isSending, send] = useSending()
@@ -61,12 +62,15 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
   const chooseType = async () => {
     const chosen = await choose(I18n.t('WHAT_CAN_I_HELP'), getOptionList(), type)
     if (!chosen) return
+    typeFault.clear()
     setType(chosen)
     if (chosen.key !== type?.key) setCategory(undefined)
   }
   const chooseCategory = async () => {
     const chosen = await choose(I18n.t('WHAT_ISSUE_ABOUT'), subOptions, category)
-    if (chosen) setCategory(chosen)
+    if (!chosen) return
+    typeFault.clear()
+    setCategory(chosen)
   }
   const chooseDevice = () =>
     navigation.navigate(isPair ? 'FeedbackPairDeviceListScreen' : 'FeedbackDeviceListScreen', {
@@ -82,7 +86,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
 
   const submit = async () => {
     const missing = I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS')
-    if (!type || (subOptions.length && !category)) return tellMissing()
+    if (!type || (subOptions.length && !category)) return typeFault.tell(missing)
     if (!contactInfo) return contactFault.tell(missing)
     if (!feedbackContent.trim()) return wordsFault.tell(missing)
     const fault = findFault(contactInfo, images)
@@ -103,15 +107,25 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
     <Page
       navigation={navigation}
       title={I18n.t('SUPPORT_FEEDBACK')}
-      isChanged={Boolean(feedbackContent || images.length)}
+      isChanged={Boolean(
+        type || device || breakDownTime || feedbackContent || images.length || contactInfo !== getOwnContact(),
+      )}
       bottom={<MainButton name={I18n.t('APPLY_FOR_CANCELLATION')} busy={isSending} onPress={submit} />}
     >
       <Group>
-        <Row name={I18n.t('ISSUE_TYPE')} value={type?.name ?? required} onPress={() => void chooseType()} />
+        <Row
+          arrow
+          name={I18n.t('ISSUE_TYPE')}
+          value={type?.name ?? required}
+          danger={typeFault.isTold && !type}
+          onPress={() => void chooseType()}
+        />
         {subOptions.length > 0 && (
           <Row
+            arrow
             name={I18n.t('ISSUE_CATEGORY')}
             value={category?.name ?? required}
+            danger={typeFault.isTold}
             onPress={() => void chooseCategory()}
           />
         )}
@@ -130,7 +144,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
         {isLogin && (
           <Row
             name={I18n.t('TIME_OF_FAILURE')}
-            value={breakDownTime && dayjs(breakDownTime).format('MM-DD HH:mm:ss')}
+            value={breakDownTime && writeMoment(breakDownTime)}
             onPress={chooseTime}
           />
         )}

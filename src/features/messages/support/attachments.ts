@@ -32,7 +32,7 @@ export const isSameFile = (a: FeedbackAttachment, b: FeedbackAttachment): boolea
   a.uri === b.uri || (a.fileSize > 0 && a.fileSize === b.fileSize && a.fileName === b.fileName)
 
 /** Some galleries hand over a text that only looks encoded. */
-function decode(text: string): string {
+export function decode(text: string): string {
   try {
     return decodeURIComponent(text)
   } catch {

@@ -1,6 +1,12 @@
 const sign = '[-+&@#/%?=~_|!:,.;A-Za-z0-9]'
 const address = new RegExp(`https?://${sign}${sign}*[-+&@#/%=~_|A-Za-z0-9]`)
 
+/** What ends the sentence belongs to it; a bracket only to an address that has opened one. */
+function cutEnd(link: string): string {
+  const [start] = link.split(/[，。；：！？、（）《》【】“”"<>]/u) as [string]
+  return start.replace(start.includes('(') ? /[.,;:!?']+$/ : /[.,;:!?')]+$/, '')
+}
+
 export interface Piece {
   text: string
   /** Where a press on it leads: from "http" on, whatever stands before it in the word. */
@@ -13,7 +19,7 @@ export function findLinks(text: string): Piece[] {
   for (const word of text.split(/(\s+)/)) {
     const start = word.search(address)
     const last = pieces.at(-1)
-    if (start >= 0) pieces.push({ text: word, link: word.slice(start) })
+    if (start >= 0) pieces.push({ text: word, link: cutEnd(word.slice(start)) })
     else if (last && !last.link) last.text += word
     else if (word) pieces.push({ text: word })
   }

@@ -4,10 +4,8 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
-import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { type FeedbackAttachment, mostBytes, uploadAttachments } from './attachments'
 import { desk } from './desk'
 import type { FeedbackOption } from './FeedbackOptionUtil'
@@ -78,5 +76,3 @@ export async function submitFeedback(wish: object, wanted: Wanted, isUploadLog: 
 /** Nobody waits for the log: the desk can ask for it again. */
 export const sendLogBehind = (account: string, words: string): void =>
   void attempt('feedback log', () => sendRequestLog(account, words))
-
-export const tellMissing = (): void => ToastUtil.showToast(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))

@@ -66,6 +66,32 @@ test('the list has the newest change first; what was read stays so until somebod
   expect(tickets.hasUnread('REPLIED')).toBe(true)
 })
 
+test('a late answer of the desk undoes nothing newer', async () => {
+  const answers = vi.spyOn(desk, 'getRequests').mockResolvedValue([request(1)])
+  await tickets.load()
+  await tickets.markRead(1, 11) // written since the list was read
+  expect(tickets.hasUnread()).toBe(false)
+
+  const ways: (() => Promise<unknown>)[] = [
+    () => tickets.setSameOrderMsg(1, 12),
+    () => {
+      answers.mockResolvedValueOnce([request(1, { lastComment: { id: 12, isAgent: false } })])
+      return tickets.load()
+    },
+  ]
+  for (const happen of ways) {
+    let answer: (requests: ZenDeskRequest[]) => void = () => undefined
+    answers.mockReturnValueOnce(new Promise((done) => (answer = done)))
+    const late = tickets.load()
+    await vi.waitFor(() => expect(answers.mock.results.at(-1)?.value).toBeInstanceOf(Promise))
+    await new Promise((done) => setTimeout(done))
+    await happen()
+    answer([request(1)])
+    await late
+    expect([tickets.list[0]?.lastCommentId, tickets.hasUnread()]).toEqual([12, false])
+  }
+})
+
 test('requests belong to whoever wrote them, also when the phone can’t write them down', async () => {
   vi.spyOn(desk, 'getRequests')
     .mockResolvedValueOnce([request(1)])
@@ -164,6 +190,12 @@ test('a link leads from "http" on, and the text stays as it was', () => {
   const pieces = findLinks(text)
   expect(pieces.map((piece) => piece.text).join('')).toBe(text)
   expect(pieces.flatMap(({ link }) => link ?? [])).toEqual(['http://a.test/x?y=1'])
+  const ends = '(http://a.test/b). http://a.test/b_(c), 请看http://a.test/d，谢谢'
+  expect(findLinks(ends).flatMap(({ link }) => link ?? [])).toEqual([
+    'http://a.test/b',
+    'http://a.test/b_(c)',
+    'http://a.test/d',
+  ])
 })
 
 test('the user’s words are told from what was sent along', () => {

@@ -129,6 +129,7 @@ const texts = {
   // One of them
   ORVANE_SERVICE: ['Orvane support', 'Orvane 客服', 'دعم Orvane'],
   ME: ['You', '我', 'أنت'],
+  FEEDBACK_ATTACHMENT: ['Attachment', '附件', 'مرفق'],
   FEEDBACK_SENT_ALONG: ['What was sent along', '随附信息', 'ما أُرسل معها'],
   FEEDBACK_NO_APP: ['No app on this phone opens this', '手机上没有可打开它的应用', 'لا يوجد تطبيق يفتح هذا على الهاتف'],
   WE_WILL_BACK_TO_YOU_SOON: ['we answer soon', '我们会尽快回复', 'سنرد قريبًا'],

@@ -61,7 +61,7 @@ export const ServerTicketListToLocal = (
       const before = known.find((ticket) => isSame(ticket.id, id))
       return {
         id,
-        subject: toText(request.subject),
+        subject: toText(request.subject) || `#${id}`,
         description: toText(request.description),
         status: getStatus(request),
         updateTime: Number(updateTime),
@@ -86,6 +86,10 @@ class Tickets {
   @observable accessor hasFailed = false
   /** The desk has answered since the app started. */
   @observable accessor isLoaded = false
+
+  private lastCall = 0
+  /** What was asked before this call is old news, however late the desk answers it. */
+  private lastHeard = 0
 
   @computed get list(): readonly FeedbackTicket[] {
     return this.known.owner === getDeskOwner() ? this.known.list : nothing
@@ -113,17 +117,20 @@ class Tickets {
 
   /** What is known is shown at once, and stays when the desk can't be reached. */
   async load(): Promise<void> {
+    const call = ++this.lastCall
+    const isLate = () => call < this.lastHeard
     runInAction(() => (this.hasFailed = false))
     try {
       await this.open()
       const owner = getDeskOwner()
       const requests = await desk.getRequests()
-      if (owner !== getDeskOwner()) return
+      if (owner !== getDeskOwner() || isLate()) return
+      this.lastHeard = call
       await this.change((list) => ServerTicketListToLocal(requests, list))
       runInAction(() => Object.assign(this, { hasFailed: false, isLoaded: true }))
     } catch (error) {
       LogUtil.warn('FeedbackHistoryScreen ', nameFailure(error))
-      runInAction(() => (this.hasFailed = true))
+      if (!isLate()) runInAction(() => (this.hasFailed = true))
     }
   }
 
@@ -132,12 +139,17 @@ class Tickets {
     runInAction(() => Object.assign(this, { known: nobody, hasFailed: false, isLoaded: false }))
   }
 
-  /** Everything up to this comment has been seen. */
+  /** Everything up to this comment has been seen; it may be newer than the list. */
   markRead = (id: Id, lastSeen?: Id): Promise<void> =>
-    this.changeOne(id, ({ lastCommentId }) => ({ lastReadCommentId: lastSeen ?? lastCommentId }))
+    this.changeOne(id, ({ lastCommentId: last }) => {
+      const newest = lastSeen ?? last
+      return { lastCommentId: newest, lastReadCommentId: newest }
+    })
   /** The user's own comment is the newest one, and nothing new to them. */
-  setSameOrderMsg = (id: Id, commentId: Id): Promise<void> =>
-    this.changeOne(id, () => ({ lastCommentId: commentId, lastReadCommentId: commentId }))
+  setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
+    this.lastHeard = this.lastCall + 1
+    return this.markRead(id, commentId)
+  }
 
   async setEnded(id: Id, isEnded: boolean): Promise<void> {
     const next = (ended: readonly Id[]) => [...ended.filter((one) => !isSame(one, id)), ...(isEnded ? [id] : [])]
@@ -158,11 +170,11 @@ class Tickets {
     getKey: (owner: string) => string,
     next: (old: Known[F]) => Known[F],
   ): Promise<void> {
-    await this.open()
-    const owner = getDeskOwner()
-    if (this.known.owner !== owner) return
-    runInAction(() => (this.known = { ...this.known, [field]: next(this.known[field]) }))
     try {
+      await this.open()
+      const owner = getDeskOwner()
+      if (this.known.owner !== owner) return
+      runInAction(() => (this.known = { ...this.known, [field]: next(this.known[field]) }))
       await DataStorageUtils.save(getKey(owner), this.known[field])
     } catch (error) {
       LogUtil.warn('FeedbackTicket ', nameFailure(error))

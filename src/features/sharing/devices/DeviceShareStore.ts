@@ -51,8 +51,9 @@ class Store {
     const { allDeviceList, homeId } = this
     return homeId === allHomes ? allDeviceList : allDeviceList.filter(({ family }) => family.familyid === homeId)
   }
+  /** What is chosen and still there. */
   @computed get currentDeviceList(): ShareEntry[] {
-    return [...this.chosen].map(([deviceid, terms]) => ({ deviceid, ...terms }))
+    return [...this.chosen].flatMap(([deviceid, terms]) => (this.byId.has(deviceid) ? { deviceid, ...terms } : []))
   }
   getTerms(deviceid: string): Terms | undefined {
     return this.chosen.get(deviceid)

@@ -28,6 +28,7 @@ import { useAccountShare } from './useAccountShare'
 export default observer(function ShareDeviceScreen({ navigation, route }: ScreenProps<'ShareDeviceScreen'>) {
   const styles = pageStyles.use()
   const { thing } = route.params
+  const { userRegion } = currentUserStore
   const entries = getEntries(route.params, rules.toAccount)
   const { receiver, share } = useAccountShare(navigation, entries, { byRegion: true })
   const [showOrvaneType, setShown] = useState(true)
@@ -63,7 +64,10 @@ export default observer(function ShareDeviceScreen({ navigation, route }: Screen
       <ReceiverForm
         {...{ receiver, navigation }}
         isOpen={showOrvaneType}
-        isAtHome={currentUserStore.userRegion === 'cn'}
+        isAtHome={userRegion === 'cn'}
+        placeholder={
+          userRegion === 'as' ? undefined : I18n.t(userRegion === 'cn' ? 'SHARE_TO_PHONE' : 'SHARE_TO_EMAIL')
+        }
       >
         <Row
           icon={CircleUserRound}

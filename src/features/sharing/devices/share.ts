@@ -28,7 +28,7 @@ interface Ask<T> {
   /** Told in the end, unless there is more to do. */
   success?: TextKey
   /** In place of the cloud's own words, by its number; `other` where it has none. */
-  words?: { [code: number]: TextKey; other?: TextKey }
+  words?: { [code: number]: TextKey | (() => void); other?: TextKey }
   navigation?: ScreenNavigation
 }
 
@@ -38,9 +38,10 @@ const open = new WeakSet<object>()
 function tellFailure(failure: unknown, { words = {}, navigation }: Pick<Ask<never>, 'words' | 'navigation'>): void {
   LogUtil.warn('sharing ', 'refused ', HttpErrorCodes._getErrorCode(failure))
   const handler = (code: number) => {
-    const key = words[code]
-    if (key) toast(key)
-    return Boolean(key)
+    const word = words[code]
+    if (typeof word === 'function') word()
+    else if (word) toast(word)
+    return Boolean(word)
   }
   const defaultHandler = () => toast(words.other ?? 'OPERATE_FAIL')
   HttpErrorCodes.interceptorWithV2(failure, { handler, defaultHandler }, navigation)
@@ -117,6 +118,8 @@ interface Share {
   entries: readonly ShareEntry[]
   user: Receiver
   comment: string
+  /** Says at its field that there is no such account. */
+  tellUnknown(): void
   /** Who had the devices when the page was opened. */
   before: ReadonlySet<string>
   navigation: ScreenNavigation
@@ -127,7 +130,10 @@ export const listShares = (deviceids: readonly string[]): ReadonlySet<string> =>
   new Set(deviceids.flatMap((id) => getReceivers(id).map(({ apikey }) => toName(id, apikey))))
 
 /** Shares devices with one account: all on the same terms, or each on its own. */
-export function shareWith({ entries, user, comment, before, navigation }: Share, isEachOwn = false): Promise<boolean> {
+export function shareWith(
+  { entries, user, comment, tellUnknown, before, navigation }: Share,
+  isEachOwn = false,
+): Promise<boolean> {
   const share = { user, comment, permit: getPermit(entries) }
   const { expiredAt, authority } = entries[0]!
   const deviceidList = entries.map(({ deviceid }) => deviceid)
@@ -142,7 +148,7 @@ export function shareWith({ entries, user, comment, before, navigation }: Share,
       ),
     wish: before,
     success: 'SHARE_SUCCESS',
-    words: { ...shareWords, [isUnknown]: 'ACCOUNT_NOT_EXIST' },
+    words: { ...shareWords, [isUnknown]: tellUnknown },
     navigation,
   })
 }

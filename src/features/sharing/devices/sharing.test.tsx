@@ -8,9 +8,11 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import hubs from '../../../families/panels/hub/types'
 import { aHome } from '../../../things/kits/aHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { SHARE_TYPE, sendCard } from './cards'
 import { changeReceivers, DeviceShareStore, getReceivers } from './DeviceShareStore'
+import { endShares } from './manage'
 import { getEntries, rules, withParts } from './parts'
 import { readCount } from './SetReceiverNumScreen'
 import { checkReceiver } from './share'
@@ -107,6 +109,15 @@ it('a card carries its sender’s account as it is, and each app the one that it
     'name=$&me@orvane.test&quantity=1&type=shareDevice&shareid=c1&region=us',
   )
   expect(toast).toHaveBeenLastCalledWith('Something went wrong on our side. Please try again later.')
+})
+
+it('a refusal takes nothing from anybody, whatever comes with it', async () => {
+  aHome(hubs, { uiid: 96, deviceid: 'hub', shareTo: [{ apikey: 'ann' }] })
+  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  vi.spyOn(ShareHttp, 'deleteShare').mockResolvedValue({ error: 406, data: {} })
+  vi.spyOn(ShareHttp, 'listShare').mockRejectedValue({ error: 4000 })
+  expect(await endShares({ deviceids: ['hub'], person: { apikey: 'ann' }, navigation })).toBe(false)
+  expect(getReceivers('hub')).toHaveLength(1)
 })
 
 it('an answer that was on its way doesn’t bring back what the user has ended meanwhile', async () => {

@@ -17,10 +17,12 @@ export function useAccountShare(
     const { account, comment, country, fault } = receiver
     if (isOver(entries)) return false
     const checked = await checkReceiver(account, country.countryCode, options)
-    if ('user' in checked)
-      return shareWith({ entries, user: checked.user, comment, before, navigation }, options.isEachOwn)
-    fault.tell(I18n.t(checked.fault))
-    return false
+    if ('fault' in checked) {
+      fault.tell(I18n.t(checked.fault))
+      return false
+    }
+    const tellUnknown = () => fault.tell(I18n.t('ACCOUNT_NOT_EXIST'))
+    return shareWith({ entries, ...checked, comment, tellUnknown, before, navigation }, options.isEachOwn)
   }
   return { receiver, share }
 }

@@ -7,7 +7,7 @@ import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PRO
 import { inSlots } from '../lightScenes/slots'
 import { createKeyPress } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
-import { countRemotes, type LearnedRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
+import { countRemotes, type LearnedRemotes, readRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
 
 const toggleType = 2
 const addressLength = 4
@@ -39,7 +39,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
-    else if (key === 'remoteCtrlList') this.updateRemotes(value)
+    else if (key === 'remoteCtrlList') this.updateRemotes(readRemotes(value))
     else super.updateParam(key, value, params)
   }
   private updateRemotes(received: LearnedRemotes[]): void {

@@ -1,4 +1,5 @@
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
 import type { Params } from '../../templates/template'
 
 /** A device has learned a remote; its address comes along, but not which device it was. */
@@ -9,6 +10,12 @@ export interface LearnedRemotes {
   outlet: number
   addr: string[]
 }
+
+/** Devices and other clients may have left anything in the list. */
+export const readRemotes = (value: unknown): LearnedRemotes[] =>
+  toList(value)
+    .filter(isRecord)
+    .map(({ outlet, addr }) => ({ outlet: toNumber(outlet), addr: toList(addr).map(toText).filter(Boolean) }))
 
 const sorted = (addresses: readonly string[]): string[] => [...addresses].sort()
 export const countRemotes = (all: readonly LearnedRemotes[]): number =>

@@ -15,6 +15,7 @@ import { MotorButtons, type MotorProps } from './MotorButtons'
 import { MotorPositionSlider } from './MotorPositionSlider'
 import { moving, type MovingKind } from './moving'
 import { describePlace, toClosed, useGliding, useMotionWord } from './place'
+import { useFootLine } from './useFootLine'
 
 interface Props extends MotorProps {
   /** What it moves. */
@@ -35,6 +36,7 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
   const { thing, drive, kind = 'shutter', disabled, tip, onLocked, onMoved } = props
   const styles = panelStyles.use()
   const isLow = useIsLow()
+  const footLine = useFootLine()
   const { place } = drive
   const { isForward } = place ?? {}
   /** What a finger has chosen, until the motor has answered. */
@@ -83,7 +85,9 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
           )}
         </View>
       </View>
-      <MotorButtons {...{ thing, drive, disabled, onMoved }} isLarge isSideways={kind === 'curtains'} />
+      <View {...footLine}>
+        <MotorButtons {...{ thing, drive, disabled, onMoved }} isLarge isSideways={kind === 'curtains'} />
+      </View>
       {place && (
         <View>
           <MotorPositionSlider

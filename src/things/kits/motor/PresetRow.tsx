@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
-import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -9,13 +8,13 @@ import { I18n } from '../../../core/texts/I18n'
 import { toNumber, toRecord } from '../../../core/util/outside'
 import { Plus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
-import { useFoot } from '../../../ui/toasts/foot'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { tagOf } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
 import { moving, type MovingKind } from './moving'
 import { toClosed } from './place'
+import { useFootLine } from './useFootLine'
 
 export const presetKeys = ['1', '2', '3'] as const
 
@@ -31,8 +30,8 @@ interface Props {
   thing: Thing
   kind: MovingKind
   isForward?: boolean
-  /** It can't go to a place now. */
-  disabled?: boolean
+  /** Why it can't go to a place now. */
+  tip?: string
   /** Where it is counts all the same. */
   canSave?: boolean
   /** Where it is now. */
@@ -41,28 +40,20 @@ interface Props {
 }
 
 export const PresetRow = observer(function PresetRow(props: Props) {
-  const { thing, kind, isForward, disabled, canSave = !disabled, place, recall } = props
+  const { thing, kind, isForward, tip, canSave = !tip, place, recall } = props
   const styles = presetStyles.use()
   const presets = presetsOf(thing)
   const Picture = moving[kind]
-  // what is said of them must not lie over them
-  const row = useRef<View>(null)
-  const foot = useFoot()
-  const { height } = useWindowDimensions()
-  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
-    row.current?.measureInWindow((_x, y) =>
-      foot({
-        nativeEvent: { ...nativeEvent, layout: { ...nativeEvent.layout, height: height - y } },
-      } as LayoutChangeEvent),
-    )
+  const footLine = useFootLine()
   const save = async (key: string) => {
-    if (!canSave || place === undefined) return
+    if (!canSave) return
+    if (place === undefined) return ToastUtil.showToast(I18n.t('MOTOR_PLACE_UNKNOWN'))
     if (!netWorkStore.network.isNetConnected) return ToastUtil.showToast(I18n.t('not_internet_current'))
     if (await presets.change((fresh) => ({ ...fresh, [key]: place })))
       ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(place)))
   }
   return (
-    <View ref={row} accessibilityLabel={I18n.t('MOTOR_PRESETS')} onLayout={measure} style={styles.row}>
+    <View {...footLine} accessibilityLabel={I18n.t('MOTOR_PRESETS')} style={styles.row}>
       {presetKeys.map((key) => {
         const stored = readPreset(presets.known(), key)
         const isSet = stored !== undefined
@@ -72,7 +63,8 @@ export const PresetRow = observer(function PresetRow(props: Props) {
             key={key}
             accessibilityLabel={`${I18n.t('MOTOR_PRESET', { number: key })}, ${text}`}
             accessibilityHint={I18n.t('LONG_PRESS_TO_SET')}
-            disabled={disabled}
+            disabled={Boolean(tip)}
+            disabledCallBack={() => tip && ToastUtil.showToast(tip)}
             style={[styles.preset, isSet && styles.set]}
             onPress={() => isSet && recall(stored)}
             onLongPress={() => void save(key)}

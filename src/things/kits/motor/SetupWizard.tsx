@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { ScrollView, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -89,15 +89,15 @@ function Card({ pages, marksSteps, onSkip, onFinish, close }: Omit<Props, 'isOpe
           </QXTouchableOpacity>
         )}
       </View>
-      <View style={styles.texts}>
+      <ScrollView key={index} style={styles.body} contentContainerStyle={styles.content}>
         <QXText role="title" accessibilityRole="header" style={styles.centred}>
           {I18n.t(title)}
         </QXText>
         <QXText role="body" style={styles.centred}>
           {I18n.t(desc)}
         </QXText>
-      </View>
-      <View style={styles.picture}>{picture}</View>
+        <View style={styles.picture}>{picture}</View>
+      </ScrollView>
       {outcome === 'done' ? (
         <View style={styles.done}>
           <CircleCheck size={HorizontalSize(64)} color={styles.doneMark.color} />
@@ -161,9 +161,11 @@ const cardStyles = createStyles((colors) => ({
   head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
   icon: { color: colors.textColor },
   skip: { minHeight: 44, justifyContent: 'center' },
-  texts: { gap: VerticalSize(16) },
+  /** Held sideways, a phone has no room for all of it. */
+  body: { flexGrow: 1, flexShrink: 1 },
+  content: { flexGrow: 1, gap: VerticalSize(16) },
   centred: { textAlign: 'center' },
-  picture: { flexGrow: 1, flexShrink: 1, justifyContent: 'center', gap: VerticalSize(32) },
+  picture: { flexGrow: 1, justifyContent: 'center', gap: VerticalSize(32), paddingTop: VerticalSize(12) },
   failed: { textAlign: 'center', color: colors.errorTextColor },
   done: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },
   doneMark: { color: colors.highLightTextColor },

@@ -26,13 +26,14 @@ export function useMotionWord(thing: Thing, { place }: Drive, told: number | und
   useEffect(() => {
     const from = before.current
     before.current = told
-    if (told === undefined || from === undefined || told === from) return undefined
+    const isOurs = Boolean(motorOf(thing)?.motion) // which ends when it is stopped here
+    if (isOurs || told === undefined || from === undefined || told === from) return undefined
     const opens = told > from !== Boolean(place?.isForward)
     const isAtEnd = told === 0 || told === 100
     setSeen(isAtEnd ? undefined : opens ? 'MOTOR_OPENS' : 'MOTOR_CLOSES')
     const timer = setTimeout(() => setSeen(undefined), rest)
     return () => clearTimeout(timer)
-  }, [told, place])
+  }, [thing, told, place])
   const word = begun[motorOf(thing)?.motion ?? 0] ?? seen
   return word ? I18n.t(word) : ''
 }

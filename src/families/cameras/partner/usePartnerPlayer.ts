@@ -1,0 +1,53 @@
+import { reaction } from 'mobx'
+import { useEffect, useRef, useState } from 'react'
+import { AppState } from 'react-native'
+import type { ScreenNavigation } from '../../../core/module'
+import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { useFront } from '../shared/useFront'
+import { PartnerPlayer } from './PartnerPlayer'
+
+/**
+ * Plays while the page is in front, and the app too. With `asksForCode` a camera that wants its code gets it; who turns
+ * back without it isn't asked again by itself.
+ */
+export function usePartnerPlayer(navigation: ScreenNavigation, asksForCode = false): PartnerPlayer {
+  const isAsking = useRef(false)
+  const hasTurnedBack = useRef(false)
+  const [player] = useState(() => {
+    const ask = (isAgain: boolean, answer: (code?: string) => void) => {
+      isAsking.current = hasTurnedBack.current = true
+      navigation.push('VerificationInputScreen', {
+        isAgain,
+        verifyCodeCallBack(code?: string) {
+          hasTurnedBack.current = code === undefined
+          answer(code)
+        },
+      })
+    }
+    return new PartnerPlayer(asksForCode ? ask : undefined)
+  })
+  const come = () => {
+    isAsking.current = false
+    if (!hasTurnedBack.current) player.play()
+    hasTurnedBack.current = false
+  }
+  useFront(navigation, come, () => player.rest())
+  useEffect(() => {
+    const isHere = () => !isAsking.current && navigation.isFocused()
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (!isHere()) return
+      if (state !== 'active') return player.rest()
+      player.comeBack()
+      if (player.phase === 'resting') player.play()
+    })
+    const stop = reaction(
+      () => netWorkStore.network.isNetConnected,
+      (isBack) => isBack && isHere() && player.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' && player.play(),
+    )
+    return () => {
+      subscription.remove()
+      stop()
+    }
+  }, [navigation, player])
+  return player
+}

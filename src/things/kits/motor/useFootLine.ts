@@ -1,0 +1,17 @@
+import { useRef } from 'react'
+import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native'
+import { useFoot } from '../../../ui/toasts/foot'
+
+/** For what stands in the middle of a page: toasts stay above it, as what they say of it must not lie over it. */
+export function useFootLine() {
+  const ref = useRef<View>(null)
+  const foot = useFoot()
+  const { height } = useWindowDimensions()
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) =>
+    ref.current?.measureInWindow((_x, y) =>
+      foot({
+        nativeEvent: { ...nativeEvent, layout: { ...nativeEvent.layout, height: height - y } },
+      } as LayoutChangeEvent),
+    )
+  return { ref, onLayout }
+}
