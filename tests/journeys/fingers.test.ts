@@ -58,12 +58,12 @@ test.each(['Counter lights', 'Blind'])(
   },
 )
 
-test('a finger along a curve reads it, and the tab stays', async () => {
+test('a finger along a curve reads it, and the period stays', async () => {
   const phone = await simulator.openHome()
   await phone.getByRole('tab', { name: 'Conservatory room' }).click()
   await phone.getByRole('button', { name: 'Greenhouse, details' }).click()
   await phone.getByRole('button', { name: 'History', exact: true }).click()
-  const day = phone.getByRole('tab', { name: 'Day', selected: true })
+  const day = phone.getByRole('radio', { name: 'Day', checked: true })
   await day.waitFor()
   await phone.waitForTimeout(400) // until the page has come
   const curve = phone.getByRole('slider', { name: 'Temperature' }).last()

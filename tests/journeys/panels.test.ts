@@ -234,5 +234,5 @@ test('what two phones change on one hub and one panel is all there', async () =>
   await settle(a)
   await press(b, 'Save')
   await readFailure(b, 'There is room for 3. Take something off first')
-  expect(shown()).toEqual([undefined, undefined, idOf('Kettle')])
+  await expect.poll(shown).toEqual([undefined, undefined, idOf('Kettle')])
 })
