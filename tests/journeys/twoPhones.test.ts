@@ -6,6 +6,9 @@ import { findRow, getSwitch, morning, night, openList } from './porchLight'
 
 const simulator = useSimulator()
 const slow = 1200
+/** For so long a phone defends what it has just set against lists that are older; people take longer to change their minds. */
+const lookedAfter = 6500
+const pass = (time: number) => new Promise((done) => setTimeout(done, time))
 const porchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
 
 async function openTimers(tagDelay = 0): Promise<Page> {
@@ -44,18 +47,20 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
+  await pass(lookedAfter)
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('button', { name: 'Confirm' }).click()
   for (const phone of [ann, ben]) await settle(phone)
   await findRow(ann, time).waitFor({ state: 'detached' })
+  await pass(lookedAfter)
 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, false).waitFor()
   await Promise.all([getSwitch(ben, morning, false).click(), getSwitch(ann, night, false).click()])
   for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, true).waitFor()
-  await new Promise((done) => setTimeout(done, 5 * slow)) // whatever was still on its way has come
+  await pass(5 * slow) // whatever was still on its way has come
 
   await expect.poll(() => readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
   await expect.poll(() => readRows(ben)).toEqual(await readRows(ann))

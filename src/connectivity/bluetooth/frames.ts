@@ -1,13 +1,5 @@
 import { bluetoothSettings } from '../../core/config/bluetooth'
-import {
-  aesCbcDecrypt,
-  aesCbcEncrypt,
-  base64,
-  bytesToUtf8,
-  hexToBytes,
-  md5Hex,
-  utf8ToBytes,
-} from '../../core/util/crypto'
+import { bytesToUtf8, decipherText, encipherText, hexToBytes, md5Hex, utf8ToBytes } from '../../core/util/crypto'
 
 interface Message {
   iv: string
@@ -17,9 +9,9 @@ interface Message {
 }
 
 export const encodeCryptData = ({ iv, secretKey, data }: Message): string =>
-  base64.encode(aesCbcEncrypt(hexToBytes(secretKey), utf8ToBytes(iv), utf8ToBytes(data)))
+  encipherText(hexToBytes(secretKey), iv, data)
 export const decodeCryptData = ({ iv, secretKey, data }: Message): string =>
-  bytesToUtf8(aesCbcDecrypt(hexToBytes(secretKey), utf8ToBytes(iv), base64.decode(data)))
+  decipherText(hexToBytes(secretKey), iv, data)
 
 const headerLength = 4
 const getSecret = (apikey: string) => ({ iv: bluetoothSettings.payloadVector, secretKey: md5Hex(apikey) })

@@ -1,9 +1,9 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import {
-  aesCbcDecrypt,
-  aesCbcEncrypt,
   base64,
   bytesToUtf8,
+  decipherText,
+  encipherText,
   hexToBytes,
   md5Hex,
   utf8ToBytes,
@@ -28,15 +28,14 @@ export const LanCipher = {
   /** Base64, or nothing when it can't be enciphered. */
   encryptionData({ iv, key, data }: Message): string | undefined {
     try {
-      return base64.encode(aesCbcEncrypt(getKey(key), utf8ToBytes(iv), utf8ToBytes(data)))
+      return encipherText(getKey(key), iv, data)
     } catch (error) {
       LogUtil.error(`LanCipher ${(error as Error).message}`)
       return undefined
     }
   },
   /** Fails with a wrong key or vector. */
-  decryptionData: ({ iv, key, data }: Message): string =>
-    bytesToUtf8(aesCbcDecrypt(getKey(key), utf8ToBytes(iv), base64.decode(data))),
+  decryptionData: ({ iv, key, data }: Message): string => decipherText(getKey(key), iv, data),
 
   encryptionBase64: (text: string): string => base64.encode(utf8ToBytes(text)),
   decryptionBase64: (text: string): string => bytesToUtf8(base64.decode(text)),

@@ -1,11 +1,11 @@
 import { oneDay } from '../config/connectivity'
 import { I18n, type TextKey } from '../texts/I18n'
+import { twoDigits } from './CommonUtils'
 import { now } from './now'
 
 const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']
 const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '_SAT']
 
-const two = (value: number): string => String(value).padStart(2, '0')
 const noDate = { calendar: '', time: '', wholeTime: '' }
 
 export const TimeUtil = {
@@ -13,8 +13,8 @@ export const TimeUtil = {
   getTimeFromDate(value: number | string | null | undefined): typeof noDate {
     const date = new Date(value || NaN)
     if (Number.isNaN(date.getTime())) return noDate
-    const calendar = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('.')
-    const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')
+    const calendar = [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('.')
+    const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':')
     return { calendar, time, wholeTime: `${calendar}  ${time}` }
   },
 

@@ -2,13 +2,12 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { twoDigits } from '../../../core/util/CommonUtils'
 import { QXText } from '../../../ui/text/QXText'
 
 /** "00:01:01"; more than 99 hours take their room. */
 export const writeRunning = (seconds: number): string =>
-  [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds % 60)]
-    .map((part) => String(part).padStart(2, '0'))
-    .join(':')
+  [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds % 60)].map(twoDigits).join(':')
 
 /** How long a recording runs. */
 export function RecordTimeView({ seconds }: { seconds: number }) {

@@ -5,6 +5,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { twoDigits } from '../../../core/util/CommonUtils'
 import { now } from '../../../core/util/now'
 import { askThing } from '../../../things/command/askThing'
 import { commandThing } from '../../../things/command/commandThing'
@@ -134,7 +135,7 @@ function Running({ since }: { since: string }) {
   const parts = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60]
   return (
     <QXText role="note" digits>
-      {parts.map((part) => String(part).padStart(2, '0')).join(':')}
+      {parts.map(twoDigits).join(':')}
     </QXText>
   )
 }

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { twoDigits } from '../../../core/util/CommonUtils'
 import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../ui/charts/months'
 
 /** Devices write a history without separators, the newest entry first. Only whole kWh are hexadecimal. */
@@ -46,7 +47,7 @@ export interface KwhHourRecord {
 }
 
 const hoursOfDay = 24
-const nameHour = (hour: number): string => `${String(hour).padStart(2, '0')}:00`
+const nameHour = (hour: number): string => `${twoDigits(hour)}:00`
 /** "00:00" for the hour that ends at "01:00". */
 export const beginHour = (hour: string): string => nameHour(Number.parseInt(hour, 10) - 1)
 export const hoursOfEachDay = Array.from({ length: hoursOfDay }, (_, index) => nameHour(index + 1))
