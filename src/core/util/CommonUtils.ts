@@ -1,3 +1,4 @@
+import { twoDigits } from './digits'
 import { colord } from 'colord'
 import { getRandomBytes } from '../../native/services'
 import { nativeSleep } from '../../native/timers'
@@ -19,9 +20,6 @@ function compareNames(a: string, b: string): number {
 }
 
 const sleep = (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds))
-
-/** "07" */
-export const twoDigits = (number: number): string => String(number).padStart(2, '0')
 
 /**
  * Between the phone's time of day and UTC's. `crossDay`: it becomes the day before in UTC, or the day after here. A text

@@ -1,6 +1,6 @@
 import { oneDay } from '../config/connectivity'
 import { I18n, type TextKey } from '../texts/I18n'
-import { twoDigits } from './CommonUtils'
+import { twoDigits } from './digits'
 import { now } from './now'
 
 const names: TextKey[] = ['SUNDAY', 'MON', 'TUE', 'WED', 'THU', 'FRI', 'SAT']

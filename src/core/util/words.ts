@@ -1,7 +1,7 @@
 import dayjs, { type ConfigType } from 'dayjs'
 import { I18n } from '../texts/I18n'
 import { LanguageManager } from '../texts/LanguageManager'
-import { twoDigits } from './CommonUtils'
+import { twoDigits } from './digits'
 import { startOfToday } from './today'
 
 // How the app writes times, readings and lists: one way for each, on every page.

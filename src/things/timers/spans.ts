@@ -1,4 +1,4 @@
-import { twoDigits } from '../../core/util/CommonUtils'
+import { twoDigits } from '../../core/util/digits'
 import { TIMER_TYPE } from '../../ui/pickers/timeInfo'
 import { DateTimeInfo } from './DateTimeInfo'
 

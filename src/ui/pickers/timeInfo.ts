@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { twoDigits } from '../../core/util/CommonUtils'
+import { twoDigits } from '../../core/util/digits'
 import { now } from '../../core/util/now'
 
 /** The columns of a time wheel. */

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
-import { twoDigits } from '../../../core/util/CommonUtils'
+import { twoDigits } from '../../../core/util/digits'
 import { QXText } from '../../../ui/text/QXText'
 
 /** "00:01:01"; more than 99 hours take their room. */

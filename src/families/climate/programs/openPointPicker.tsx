@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { I18n } from '../../../core/texts/I18n'
-import { twoDigits } from '../../../core/util/CommonUtils'
+import { twoDigits } from '../../../core/util/digits'
 import { writeReading } from '../../../core/util/words'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'

@@ -1,4 +1,4 @@
-import { twoDigits } from '../../../core/util/CommonUtils'
+import { twoDigits } from '../../../core/util/digits'
 
 /** "HH:MM" */
 export const toClock = (time: number): string => [Math.floor(time / 60), time % 60].map(twoDigits).join(':')

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { twoDigits } from '../../../core/util/CommonUtils'
+import { twoDigits } from '../../../core/util/digits'
 import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../ui/charts/months'
 
 /** Devices write a history without separators, the newest entry first. Only whole kWh are hexadecimal. */
