@@ -1,6 +1,7 @@
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
+import { isolate } from '../../core/texts/isolate'
 import type { Params } from '../templates/template'
 
 /** One entry of a device's history in the cloud. */
@@ -36,11 +37,8 @@ export function readSwitches({ opsSwitchs }: Params): Switched[] {
   return Array.isArray(list) ? list : []
 }
 
-/**
- * Names and accounts keep their own direction among words that are read from the right. The mark before them says that
- * the line as a whole is one of those, though it begins with a name.
- */
-export const asItIs = (name: string): string => (I18n.isRTL() ? `\u200F\u2068${name}\u2069` : name)
+/** A name at the beginning of a line: the mark before it says that the line as a whole is read from the right. */
+export const asItIs = (name: string): string => (I18n.isRTL() ? `\u200F${isolate(name)}` : name)
 
 /** A record that can't be read must not take the others with it. */
 export function orElse<T>(otherwise: T, read: () => T): T {

@@ -23,20 +23,25 @@ export interface ToolProps {
   onPress(): unknown
 }
 
+/** How every tool is pressed and read out. */
+const describePress = ({ name, isOn, busy, isResting, onPress }: ToolProps) => ({
+  accessibilityLabel: name,
+  'aria-pressed': isOn,
+  'aria-busy': busy,
+  'aria-disabled': isResting,
+  timeOutInterval: 400,
+  onPress: () => !busy && onPress(),
+})
+
 /** A round key under the picture, or on it. */
 export function ToolButton(props: ToolProps) {
-  const { name, icon: Icon, isOn, busy, isResting, isLarge, isFloating, onPress } = props
+  const { name, icon: Icon, isOn, busy, isResting, isLarge, isFloating } = props
   const styles = toolStyles.use()
   const size = isLarge ? 76 : 52
   const color = isFloating || (isOn && isLarge) ? 'white' : ((isOn ? styles.chosen : styles.icon).color as string)
   return (
     <QXTouchableOpacity
-      accessibilityLabel={name}
-      aria-pressed={isOn}
-      aria-busy={busy}
-      aria-disabled={isResting}
-      timeOutInterval={400}
-      onPress={() => !busy && onPress()}
+      {...describePress(props)}
       style={[styles.tool, !isFloating && styles.share, isResting && styles.resting]}
     >
       <View style={isLarge && [styles.halo, isOn && styles.heard]}>
@@ -69,19 +74,12 @@ export function ToolButton(props: ToolProps) {
 export function ToolGrid({ children }: { children: ReactNode }) {
   return <View style={toolStyles.use().grid}>{children}</View>
 }
-export function ToolTile({ name, icon: Icon, isOn, busy, isResting, onPress }: ToolProps) {
+export function ToolTile(props: ToolProps) {
+  const { name, icon: Icon, isOn, busy, isResting } = props
   const styles = toolStyles.use()
   const { color } = isOn ? styles.chosen : styles.icon
   return (
-    <QXTouchableOpacity
-      accessibilityLabel={name}
-      aria-pressed={isOn}
-      aria-busy={busy}
-      aria-disabled={isResting}
-      timeOutInterval={400}
-      onPress={() => !busy && onPress()}
-      style={[styles.tile, isResting && styles.resting]}
-    >
+    <QXTouchableOpacity {...describePress(props)} style={[styles.tile, isResting && styles.resting]}>
       {busy ? <Ring size={22} color={color as string} /> : <Icon size={22} color={color as string} strokeWidth={1.8} />}
       <QXText role="small" numberOfLines={2} style={[styles.name, isOn && styles.chosen]}>
         {name}

@@ -13,7 +13,7 @@ function createProgram(draft: Draft<Week>): Program {
   const read = (day: keyof Week) => draft.value[day] ?? []
   return {
     mayAdd: true,
-    getPoints: (day) => read(day).map(toPoint),
+    getPoints: (day) => draft.value[day]?.map(toPoint), // a day that was never told isn't empty
     put: (day, next, old) => draft.edit({ [day]: putPoint(read(day), next, old) }),
     remove: (day, old) => draft.edit({ [day]: removePoint(read(day), old) }),
   }

@@ -1,16 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { changeTag } from '../../../things/changes/changeTag'
+import { toRecord } from '../../../core/util/outside'
+import { tagOf } from '../../../things/changes/ofThing'
 import { toast } from '../../../things/model/askCloud'
 import { homeStore } from '../../../things/model/HomeStore'
 import { MdnsSwitchUtil } from '../../../things/model/MdnsSwitchUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { findCurrent } from '../../../things/model/useCurrentThing'
 import { isSharable } from '../../../things/sharing/isSharable'
 import { openSharing } from '../../../things/sharing/openSharing'
 import { opens, switches } from '../../../things/settings/rows'
@@ -51,14 +50,9 @@ const WeChatRow = ({ name, thing }: SettingRowProps) => <Row name={name} onPress
 const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: SettingRowProps) {
   const turn = async (next: boolean) => {
     const own = { [MdnsSwitchUtil.key]: next ? 'on' : 'off' }
-    const { error, record } = await changeTag<string>(thing, 'mdnsTags', (all) => ({ ...all, ...own }))
-    if (error) {
-      HttpErrorCodes.interceptorWithV2(error, { defaultHandler: () => toast('OPERATE_FAIL') })
-      return false
-    }
-    ;(findCurrent(thing) ?? thing).updateTags({ mdnsTags: record })
-    ThingsStore.evaluateMdnsService()
-    return true
+    const isDone = await tagOf(thing, 'mdnsTags', toRecord).change((all) => ({ ...all, ...own }))
+    if (isDone) ThingsStore.evaluateMdnsService()
+    return isDone
   }
   return <Row name={name} on={MdnsSwitchUtil.mdnsSymbolOpened(thing)} onToggle={turn} />
 })

@@ -1,10 +1,8 @@
 import { I18n } from '../../../core/texts/I18n'
+import { isolate } from '../../../core/texts/isolate'
 import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { describeStart } from '../shared/sentences'
-
-/** Names keep their own order in a line that is read the other way. */
-const isolate = (text: string): string => (I18n.isRTL() ? `\u2068${text}\u2069` : text)
 
 const describeTrigger = (trigger: SceneConditionTrigger): string => {
   const what = isolate(describeStart(trigger))

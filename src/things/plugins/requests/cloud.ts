@@ -28,7 +28,21 @@ const closed = (
   [
     ...(['LOGOUT', 'DELETE_ACCOUNT', 'UPDATE_ACCOUNT', 'MODIFY_PASSWORD', 'RESET_PASSWORD', 'USER_PROFILE'] as const),
     ...(['GET_CLIENT_AT', 'REFRESH_USER_TOKEN', 'QRCODE_AUTHORIZATION'] as const),
-    ...(['FAMILY', 'FAMILY_SWITCH', 'FAMILY_LEAVE', 'FAMILY_SHARE', 'FAMILY_SHARE_ACCEPT', 'FAMILY_MEMBER'] as const),
+    ...([
+      'FAMILY',
+      'FAMILY_SWITCH',
+      'FAMILY_LEAVE',
+      'FAMILY_SHARE',
+      'FAMILY_SHARE_CARD',
+      'FAMILY_SHARE_ACCEPT',
+    ] as const),
+    ...([
+      'FAMILY_MEMBER',
+      'SMART_SCENE_V2',
+      'SMART_SCENES_V2',
+      'SMART_SCENE_V2_SORTS',
+      'SMART_SCENE_V2_EXCUTE',
+    ] as const),
     ...(['ROOM', 'ROOM_SORT', 'ROOM_THINGS'] as const),
   ] satisfies V2Path[]
 ).map((key) => V2ApiPaths[key])

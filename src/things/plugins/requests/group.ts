@@ -1,10 +1,9 @@
 import { runInAction, toJS } from 'mobx'
 import type { GroupEntity } from '../../model/GroupEntity'
-import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { DynamicNavigateManager } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findGroup } from '../reach'
+import { findDevice, findGroup } from '../reach'
 
 const describe = (group: GroupEntity): Params => ({
   index: group.index,
@@ -25,7 +24,7 @@ function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
 
 /** Ids without a device stay in the notice, as the plug-in has sent them. */
 function changeMembers(group: GroupEntity, ids: string[]): Outcome {
-  const members = ids.map((id) => ThingsStore.findDeviceEntityById(id)).filter((thing) => thing !== undefined)
+  const members = ids.map(findDevice).filter((thing) => thing !== undefined)
   runInAction(() => (group.deviceList = members))
   return { afterwards: tell({ deviceList: ids, ...describe(group) }) }
 }

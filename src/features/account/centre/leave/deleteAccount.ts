@@ -31,11 +31,11 @@ async function requestDeletion(account: string, verifyCode: string): Promise<Res
   return UserHttp.logout(body, at)
 }
 
-/** A cloud that knows neither of the user's tokens any more has no such account. */
+/** A cloud that refuses both of the user's tokens has no such account any more. Silence says nothing. */
 async function findDeletion(): Promise<Result | undefined> {
-  const isGone =
-    isSignInOver(await UserHttp.getUserProfile(currentUserStore.at)) && !(await currentUserStore.renewTokens())
-  return isGone ? done : undefined
+  const { at, rt } = currentUserStore
+  if (!isSignInOver(await UserHttp.getUserProfile(at)) || (await currentUserStore.renewTokens(at))) return undefined
+  return (await UserHttp.refreshAt(at, rt))?.error ? done : undefined
 }
 
 export async function deleteAccount(account: string, verifyCode: string, once = createOnce()): Promise<void> {

@@ -81,6 +81,10 @@ test('an account whose deletion was never answered is gone when the cloud knows 
 
   verify.mockResolvedValue({ error: 401 })
   profile.mockResolvedValue({ error: 401 })
+  const refresh = vi.spyOn(UserHttp, 'refreshAt').mockResolvedValue(undefined) // silence proves nothing
+  await deleteAccount('me@a.b', '1', once)
+  expect(wipe).not.toHaveBeenCalled()
+  refresh.mockResolvedValue({ error: 401 })
   await deleteAccount('me@a.b', '1', once)
   expect([dialog.mock.lastCall![0].title, wipe.mock.calls.length]).toEqual([I18n.t('LOG_OUT_ACCOUNT_SUCCESS'), 1])
 })
