@@ -99,6 +99,8 @@ test('nobody calls all well whom nobody hears: a sensor goes with its hub, and a
   await phone.getByText(/^No smoke/).waitFor()
   simulator.world.setOnline(find('Zigbee hub'), false)
   await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()
+  const since = new RegExp(`${find('Smoke alarm').itemData['deviceid']}\\W+\\d{13}`)
+  await expect.poll(() => readStorage(phone)).toMatch(since)
   await phone.reload() // it still knows since when
   await searchAlarm(phone)
   await phone.getByText(/^Offline since \d\d:\d\d$/).waitFor()

@@ -5,6 +5,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
+import { recentReports } from '../protocol/recentReports'
 
 const actions = ['sysmsg', 'update', 'updateShare']
 
@@ -20,9 +21,12 @@ class Handler extends MsgHandler {
     return actions.includes(message.action)
   }
   override handle({ deviceid, action, params, seq, userAgent }: Message): void {
+    if (!params || !isKept(params)) return // another phone has tried something out
     const thing = ThingsStore.findDeviceEntityById(deviceid) ?? otherHomes.find(deviceid)
-    if (!thing || !params) return LogUtil.info('UpdateHandler ', 'for no device here ', deviceid)
-    if (!isKept(params)) return // another phone has tried something out
+    if (!thing) {
+      recentReports.note(deviceid, params) // the list that brings this device may be on its way, and older
+      return LogUtil.info('UpdateHandler ', 'for no device here ', deviceid)
+    }
     if (action === 'update' && typeof params.fwVersion === 'string') void this.updateFwVersion(thing, params.fwVersion)
     const isEcho = seq !== undefined && userAgent !== 'device'
     thing.updateParams(params, isEcho ? undefined : 'updateFromDevice')

@@ -30,15 +30,15 @@ class Handler extends MsgHandler {
     const sub = ThingsStore.findDeviceEntityById(deviceid)
     if (type === change.added) {
       if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice) gateway?.addValue?.(deviceid, uiid)
-    } else if (!sub) {
-      LogUtil.info('ZigbeeUploadHandler ', 'unknown sub-device ', deviceid, ' ', type)
     } else if (type === change.deleted) {
+      if (!sub) return LogUtil.info('ZigbeeUploadHandler ', 'unknown sub-device ', deviceid)
       ThingsStore.deleteThing(sub)
       gateway?.deleteSubDevice?.(deviceid)
       ThingsStore.deleteMainDeviceNeedDeleteGroup(sub)
     } else {
-      sub.online = type === change.online
-      recentReports.note(deviceid, { online: sub.online })
+      const online = type === change.online
+      if (sub) sub.online = online
+      recentReports.note(deviceid, { online })
     }
   }
 }

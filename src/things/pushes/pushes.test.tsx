@@ -118,6 +118,14 @@ it('follows a hub’s devices, also while the list is on its way', () => {
   expect((protocol as Hub).subs).toEqual(['new'])
 })
 
+it('keeps what is told of a device before the list that brings it has come', () => {
+  const reading = ThingsStore.beginLoad()
+  ThingsStore.saveThings([device('first')], reading)
+  UpdateHandler.handle({ action: 'sysmsg', deviceid: 'first', params: { online: false } } as Message)
+  ThingsStore.onFinishPage(reading)
+  expect(find('first').online).toBe(false)
+})
+
 it('loads the home again when a hub has found its devices', async () => {
   vi.useFakeTimers()
   const read = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
